@@ -1,0 +1,114 @@
+/** The version of the design format that new documents are written in. */
+export const PELLU_FORMAT_VERSION = 1;
+
+export type PrintUnit = 'in' | 'mm' | 'cm';
+
+/** A physical size, as the person typed it. */
+export interface PrintSize {
+  width: number;
+  height: number;
+  unit: PrintUnit;
+}
+
+/**
+ * One scene object as stored: its `type`, the scene library's own properties and ours, whose names begin with `qtv`.
+ * Records come from other programs and older versions, so every property is read as unknown.
+ */
+export interface ElementRecord {
+  type: string;
+  objects?: ElementRecord[];
+  [key: string]: unknown;
+}
+
+/** The picture behind a page. */
+export interface BackgroundImage {
+  src: string;
+  width?: number;
+  height?: number;
+  scaleX?: number;
+  scaleY?: number;
+  [key: string]: unknown;
+}
+
+export interface Page {
+  /** The page's place, counted from 1. */
+  page_num: number;
+  elements: ElementRecord[];
+  /** A colour, or null for none. */
+  background: string | null;
+  backgroundImage: BackgroundImage | null;
+  /** Animated designs: the page's effect and its length in seconds. */
+  effect?: string;
+  time?: number;
+  [key: string]: unknown;
+}
+
+/** Guide lines, in canvas pixels: `v` holds the x positions of the upright ones, `h` the y positions of the others. */
+export interface Grid {
+  unit: string;
+  v: number[];
+  h: number[];
+}
+
+export interface Music {
+  url: string;
+  name?: string;
+  mime_type?: string;
+  /** Seconds. */
+  total_time?: number;
+  start_time?: number;
+}
+
+/** A video project, kept whole until its model reads it. */
+export type VideoProject = Record<string, unknown>;
+
+/** A collage project, kept whole until its model reads it. */
+export type CollageProject = Record<string, unknown>;
+
+/** One design, as the library stores it and a package carries it. */
+export interface DesignDocument {
+  name: string;
+  /** Canvas size in pixels. */
+  width: number;
+  height: number;
+  unit: string;
+  dpi: number;
+  bleed: boolean;
+  /** Inches on each side. */
+  bleed_value: number;
+  pages: Page[];
+  print?: PrintSize;
+  grid?: Grid;
+  music?: Music | null;
+  variables?: unknown;
+  /** Managed font id to the package path of its file. */
+  fonts?: Record<string, string>;
+  video?: boolean;
+  type?: string;
+  timeline?: VideoProject;
+  collage?: CollageProject;
+  [key: string]: unknown;
+}
+
+/** A document as a window gets it: its files as addresses that the page can load, with facts that are never stored. */
+export interface ResolvedDocument extends DesignDocument {
+  id: string;
+  /** Managed font id to the address of its file. */
+  fontUrls: Record<string, string>;
+  /** Folder of the pictures that the engine draws on an element's handles. */
+  controlIconBase: string;
+  /** Where the design came from, or null. */
+  origin: string | null;
+  /** Package paths of files that are gone; absent when there are none. */
+  missingAssets?: string[];
+}
+
+/** The keys that exist only while a design is open; saving takes them off. */
+export const TRANSIENT_KEYS = [
+  'id',
+  'fontUrls',
+  'controlIconBase',
+  'origin',
+  'missingAssets',
+  'sizeSource',
+] as const;

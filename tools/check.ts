@@ -1,0 +1,26 @@
+// npm run check: formatting, lint with import rules, and types. Templates are checked by the editor's build.
+import { spawnSync } from 'node:child_process';
+import { globSync, readFileSync } from 'node:fs';
+
+const run = (program: string, ...args: string[]): boolean =>
+  spawnSync('npx', ['--no-install', program, ...args], {
+    stdio: 'inherit',
+    shell: process.platform === 'win32',
+  }).status === 0;
+
+/** Markup made from text is how a stranger's design would reach the editor's page. */
+const templatesAreSafe = (): boolean => {
+  const unsafe = globSync('apps/editor-ui/src/**/*.{ts,html}').filter((file) =>
+    /\[(inner|outer)HTML\]|bypassSecurityTrust(Html|Script)/.test(readFileSync(file, 'utf8')),
+  );
+  for (const file of unsafe)
+    console.error(`${file}: binds text as markup. Show it as text, or a drawing through an <img>.`);
+  return unsafe.length === 0;
+};
+
+const steps = [
+  () => run('oxfmt', '--check'),
+  () => run('oxlint', '--type-aware', '--type-check'),
+  templatesAreSafe,
+];
+process.exitCode = steps.map((step) => step()).every(Boolean) ? 0 : 1;

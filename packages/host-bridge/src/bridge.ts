@@ -1,0 +1,80 @@
+import { operations, type Offered, type Operations } from './contract.ts';
+import {
+  readPresetTarget,
+  readQuestion,
+  readToolCall,
+  type HostEvents,
+  type PresetTarget,
+  type Question,
+  type ToolCall,
+  type WindowMessages,
+} from './events.ts';
+import { bridgeOperations, type Channels } from './channels.ts';
+import type { ImportProgress } from './packages.ts';
+
+/** The page's line to the host, as the window layer gives it to the bridge script. */
+export interface HostLink {
+  invoke(channel: string, ...args: unknown[]): Promise<unknown>;
+  send(message: string, ...args: unknown[]): void;
+  on(event: string, listener: (value: unknown) => void): () => void;
+  pathForFile(file: File): Promise<string | null>;
+}
+
+type Off = () => void;
+
+/** What the window hears of the host without asking. Each answers the function that stops listening. */
+export interface Listeners {
+  onAsk(listener: (question: Question) => void): Off;
+  onOpenPreset(listener: (target: PresetTarget) => void): Off;
+  onImportProgress(listener: (progress: ImportProgress | null) => void): Off;
+  /** The path of a file that was dropped or chosen; null for one made in the page. */
+  pathForFile(file: File): Promise<string | null>;
+  ai: { onCall(listener: (call: ToolCall) => unknown): Off };
+}
+
+/** The editor's handle on the host. An operation or part that is missing means that its feature isn't offered. */
+export type PlatformBridge = Offered<Operations<Channels, typeof bridgeOperations> & Listeners>;
+
+/** The record that the bridge script puts on the window as `pellu`. */
+export function makeBridge(link: HostLink): PlatformBridge {
+  const hear = <E extends keyof HostEvents>(event: E, listener: (value: unknown) => void): Off =>
+    link.on(event, listener);
+  const say = <M extends keyof WindowMessages>(message: M, ...args: WindowMessages[M]): void =>
+    link.send(message, ...args);
+  const listeners: Listeners = {
+    onAsk: (listener) => {
+      const off = hear('app:ask', (event) => {
+        const question = readQuestion(event);
+        if (question) listener(question);
+      });
+      say('app:ask-ready');
+      return off;
+    },
+    onOpenPreset: (listener) =>
+      hear('app:open-preset', (event) => {
+        const target = readPresetTarget(event);
+        if (target) listener(target);
+      }),
+    onImportProgress: (listener) =>
+      hear('import:progress', (event) => listener(event as ImportProgress | null)),
+    pathForFile: (file) => link.pathForFile(file),
+    ai: {
+      onCall: (listener) =>
+        hear('ai:call', (event) => {
+          const call = readToolCall(event);
+          if (!call) return;
+          const { id, ...rest } = call;
+          void outcomeOf(() => listener(rest)).then((outcome) => say('ai:result', id, outcome));
+        }),
+    },
+  };
+  return { ...operations<Channels, typeof bridgeOperations>(bridgeOperations, link.invoke), ...listeners };
+}
+
+async function outcomeOf(run: () => unknown): Promise<unknown> {
+  try {
+    return await run();
+  } catch (failure) {
+    return { error: failure instanceof Error ? failure.message : String(failure) };
+  }
+}

@@ -1,0 +1,34 @@
+import { collectionOperations, type CollectionChannels } from './collections.ts';
+import type { Handlers } from './contract.ts';
+import { designOperations, type DesignChannels } from './designs.ts';
+import { exportOperations, type ExportChannels } from './exports.ts';
+import { fileOperations, type FileChannels } from './files.ts';
+import { packageOperations, type PackageChannels } from './packages.ts';
+import { profileOperations, type ProfileChannels } from './profile.ts';
+import { recoveryOperations, type RecoveryChannels } from './recovery.ts';
+import { windowOperations, type WindowChannels } from './window.ts';
+
+/** Every channel between window and host. */
+export type Channels = DesignChannels &
+  ProfileChannels &
+  RecoveryChannels &
+  PackageChannels &
+  CollectionChannels &
+  ExportChannels &
+  FileChannels &
+  WindowChannels;
+
+/** Which channel each operation of the window bridge calls. */
+export const bridgeOperations = {
+  ...designOperations,
+  ...profileOperations,
+  ...recoveryOperations,
+  ...packageOperations,
+  ...collectionOperations,
+  ...exportOperations,
+  ...fileOperations,
+  ...windowOperations,
+} as const;
+
+/** The host's handlers, one for every channel; the compiler asks for whichever is missing. */
+export type HostHandlers = Handlers<Channels>;

@@ -1,0 +1,103 @@
+import type { DesignDocument, PrintSize, ResolvedDocument } from '@vantelle/design-format';
+
+export type LibrarySort = 'added' | 'edited' | 'name';
+
+/** Which part of the library a list or a count looks at. */
+export interface LibraryScope {
+  collectionId?: string;
+  /** Only the designs that are in no collection. */
+  uncollected?: boolean;
+  ids?: string[];
+  madeWith?: 'video' | 'collage' | 'mockup';
+}
+
+export interface ListOptions extends LibraryScope {
+  limit?: number;
+  offset?: number;
+  sort?: LibrarySort;
+}
+
+/** One design as the library lists it. */
+export interface LibraryRow {
+  id: string;
+  name: string;
+  width: number;
+  height: number;
+  print: PrintSize | null;
+  pageCount: number;
+  origin: string;
+  importedAt: string;
+  createdAt: string;
+  madeWith?: 'video' | 'collage';
+  /** For a search: the words that matched, between "[" and "]". */
+  snippet: string | null;
+  /** Address of the cover picture; it changes with each new drawing. */
+  cover: string | null;
+}
+
+export interface NewDesign {
+  name?: string;
+  width: number;
+  height: number;
+  unit?: string;
+  dpi?: number;
+  print?: PrintSize;
+  /** Inches on each side. */
+  bleed?: number;
+  video?: boolean;
+}
+
+export interface SaveResult {
+  /** False when the library no longer holds the design: nothing was stored. */
+  saved: boolean;
+  bytes: number;
+}
+
+export interface RemovalResult {
+  removed: boolean;
+  assetsDeleted?: number;
+  assetsKept?: number;
+  bytesFreed?: number;
+}
+
+export interface TagCount {
+  tag: string;
+  count: number;
+}
+
+export type DesignChannels = {
+  'vault:list': (query: string, options?: ListOptions) => LibraryRow[];
+  'vault:count': (query: string, scope?: LibraryScope) => number;
+  'vault:tags': () => TagCount[];
+  'vault:open': (id: string) => ResolvedDocument;
+  'vault:save': (id: string, document: DesignDocument) => SaveResult;
+  'design:create': (options: NewDesign) => { id: string };
+  'design:duplicate': (id: string) => { id: string };
+  'design:save-as': (
+    id: string,
+    document: DesignDocument,
+    options?: { name?: string },
+  ) => { id: string; name: string };
+  'design:rename': (id: string, name: string) => boolean;
+  'design:delete': (id: string) => RemovalResult;
+  'design:delete-many': (ids: string[]) => { removed: number };
+  'design:drop-missing': (id: string) => { dropped: number; cleared: number };
+  /** The page is counted from 1; the answer is a JPEG as a data address. */
+  'design:page-thumb': (id: string, page: number) => string | null;
+};
+
+export const designOperations = {
+  listDesigns: 'vault:list',
+  countDesigns: 'vault:count',
+  listTags: 'vault:tags',
+  loadDesign: 'vault:open',
+  saveDesign: 'vault:save',
+  createDesign: 'design:create',
+  duplicateDesign: 'design:duplicate',
+  saveDesignAs: 'design:save-as',
+  renameDesign: 'design:rename',
+  deleteDesign: 'design:delete',
+  deleteDesigns: 'design:delete-many',
+  dropMissingAssets: 'design:drop-missing',
+  pageThumbnail: 'design:page-thumb',
+} as const;

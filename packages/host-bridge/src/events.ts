@@ -1,0 +1,79 @@
+import type { ImportProgress } from './packages.ts';
+
+/** A question of the host that the window draws. */
+export interface Question {
+  id: number;
+  type: string;
+  title: string;
+  message: string;
+  detail: string;
+  buttons: string[];
+  defaultId: number;
+  cancelId: number;
+}
+
+/** The size that a link asks a new design for: a preset, or inches. */
+export type PresetTarget = { preset: string } | { width: number; height: number; bleed: number };
+
+/** A tool call of an AI assistant. */
+export interface ToolCall {
+  tool: string;
+  args: Record<string, unknown>;
+  client: string;
+}
+
+/** Every event that the host sends to the editor window. */
+export interface HostEvents {
+  'app:ask': Question;
+  'app:open-preset': PresetTarget;
+  'ai:call': ToolCall & { id: number };
+  /** Null when the batch is through. */
+  'import:progress': ImportProgress | null;
+}
+
+/** Every message that the window sends without waiting for an answer. */
+export interface WindowMessages {
+  'app:ask-ready': [];
+  'ai:result': [id: number, outcome: unknown];
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+const textOr = (value: unknown, otherwise: string): string => (typeof value === 'string' ? value : otherwise);
+const wholeOr = (value: unknown, otherwise: number): number =>
+  Number.isInteger(value) ? (value as number) : otherwise;
+
+/** An `app:ask` event as the window's dialog takes it, or null for anything else. */
+export function readQuestion(event: unknown): Question | null {
+  if (!isRecord(event) || !Number.isInteger(event.id)) return null;
+  return {
+    id: event.id as number,
+    type: textOr(event.type, 'info'),
+    title: textOr(event.title, ''),
+    message: textOr(event.message, ''),
+    detail: textOr(event.detail, ''),
+    buttons: Array.isArray(event.buttons) ? event.buttons.map(String) : ['OK'],
+    defaultId: wholeOr(event.defaultId, 0),
+    cancelId: wholeOr(event.cancelId, 0),
+  };
+}
+
+/** An `app:open-preset` event, or null for anything else. */
+export function readPresetTarget(event: unknown): PresetTarget | null {
+  if (!isRecord(event)) return null;
+  if (typeof event.preset === 'string') return { preset: event.preset };
+  const { width, height, bleed } = event;
+  if (typeof width !== 'number' || typeof height !== 'number') return null;
+  return { width, height, bleed: typeof bleed === 'number' ? bleed : 0 };
+}
+
+/** An `ai:call` event, or null for anything else. */
+export function readToolCall(event: unknown): (ToolCall & { id: number }) | null {
+  if (!isRecord(event) || !Number.isInteger(event.id)) return null;
+  return {
+    id: event.id as number,
+    tool: textOr(event.tool, ''),
+    args: isRecord(event.args) ? event.args : {},
+    client: textOr(event.client, 'AI'),
+  };
+}

@@ -1,0 +1,103 @@
+import type { DesignDocument } from '@vantelle/design-format';
+
+/** What every format reads of an export request: a list such as "1-3, 5"; absent for every page. */
+interface PageChoice {
+  pages?: string;
+}
+
+export interface PdfOptions extends PageChoice {
+  bleed?: boolean;
+  cropMarks?: boolean;
+  /** A paper size's id; absent for a sheet of the design's own size. */
+  paper?: string | null;
+  /** Several copies to a sheet. */
+  multiple?: boolean;
+  /** Copies of one page on a sheet, or the pages in order. */
+  fill?: 'repeat' | 'sequence';
+  background?: boolean;
+}
+
+export interface PdfExport {
+  /** How each page was drawn. */
+  pages: { page: number; route: 'vector' | 'raster' }[];
+  files: string[];
+  bytes: number;
+  copies: number;
+  rotated: boolean;
+  fill: 'repeat' | 'sequence';
+  sheets: number;
+  fonts: number;
+  fontNames: string[];
+  inches: { width: number; height: number };
+  sheet: { width: number; height: number; paper: string };
+  bleed: number;
+  /** Page numbers, counted from 1. */
+  exported: number[];
+  outDir: string;
+}
+
+export interface PdfPreviewOptions extends PdfOptions {
+  /** Which printed sheet to show, counted from 0. */
+  sheet?: number;
+  longPx?: number;
+}
+
+export interface PdfPreview {
+  /** A PNG as a data address. */
+  image: string;
+  sheet: { width: number; height: number; paper: string };
+  copies: number;
+  rotated: boolean;
+  fill: 'repeat' | 'sequence';
+  page: number;
+  pages: number[];
+  sheetIndex: number;
+  sheets: number;
+  route: 'vector' | 'raster';
+  bleed: number;
+  marks: boolean;
+  background: boolean;
+  transparent: boolean;
+}
+
+export interface ImageOptions extends PageChoice {
+  format?: 'png' | 'jpeg';
+  dpi?: number;
+  scale?: number;
+  transparent?: boolean;
+  cropMarks?: boolean;
+}
+
+export interface ImageExport {
+  pages: {
+    page: number;
+    width: number;
+    height: number;
+    designWidth: number;
+    designHeight: number;
+    bytes: number;
+  }[];
+  files: string[];
+  multiplier: number;
+  /** The margin that holds the trim marks, in inches; 0 without. */
+  marks: number;
+  dpi: number | null;
+  outDir: string;
+}
+
+export type ExportChannels = {
+  /** Every export answers null when the person cancels the file dialog. */
+  'export:pdf': (id: string, options: PdfOptions) => PdfExport | null;
+  'export:pdf-preview': (
+    id: string,
+    options: PdfPreviewOptions,
+    document?: DesignDocument,
+  ) => PdfPreview | { error: string };
+  'export:image': (id: string, options: ImageOptions) => ImageExport | null;
+};
+
+export const exportOperations = {
+  exportPdf: 'export:pdf',
+  previewPdf: 'export:pdf-preview',
+  exportImage: 'export:image',
+} as const;

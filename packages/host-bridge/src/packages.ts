@@ -1,0 +1,71 @@
+export type CollisionChoice = 'replace' | 'copy' | 'cancel';
+
+/** The library already holds a design with the package's id: the person chooses. */
+export interface Collision {
+  id: string;
+  name: string;
+  existingName: string;
+  choices: CollisionChoice[];
+}
+
+interface ImportedFile {
+  file: string;
+  path: string;
+}
+
+/** What became of one file of an import. */
+export type ImportResult = ImportedFile &
+  (
+    | {
+        ok: true;
+        id: string;
+        name: string;
+        assetsAdded: number;
+        assetsShared: number;
+        bytesSaved: number;
+        replaced: boolean;
+        /** Files that a web-shop export named and nobody had any more, in words. */
+        missing?: string[];
+        covered?: boolean;
+      }
+    | { ok: false; collision: Collision }
+    | { ok: false; cancelled: true }
+    | { ok: false; error: string; retryable: boolean }
+  );
+
+export interface ImportOptions {
+  /** The answers to earlier questions, by file path. */
+  decisions?: Record<string, CollisionChoice | 'update'>;
+  /** One file only: it takes the place of this design. */
+  replaceId?: string;
+}
+
+export interface ImportProgress {
+  file: string;
+  index: number;
+  count: number;
+  step: string;
+  done: number;
+  total: number;
+}
+
+export interface PackageExport {
+  path: string;
+  bytes: number;
+  assets: number;
+  fonts: number;
+  fontWarnings: string[];
+  fontsOmitted: number;
+  fontsOmittedNames: string[];
+  missing: string[];
+  selfContained: boolean;
+  pages: number;
+}
+
+export type PackageChannels = {
+  /** Without paths the person is asked for files; null when they cancel. */
+  'design:import': (paths?: string[], options?: ImportOptions) => ImportResult[] | null;
+  'design:export': (id: string, options?: { pages?: string }) => PackageExport | null;
+};
+
+export const packageOperations = { importDesigns: 'design:import', exportDesign: 'design:export' } as const;

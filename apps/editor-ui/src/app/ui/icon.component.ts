@@ -1,0 +1,18 @@
+import { Component, computed, input } from '@angular/core';
+import { ICONS } from './icons.ts';
+
+/** A line icon in the text colour. A name that has no drawing leaves its space empty. */
+@Component({
+  selector: 'pellu-icon',
+  template: `
+    <svg viewBox="0 0 24 24" [attr.width]="size()" [attr.height]="size()" aria-hidden="true">
+      <path [attr.d]="drawing()" />
+    </svg>
+  `,
+  host: { '[attr.name]': 'name()' },
+})
+export class Icon {
+  readonly name = input.required<string>();
+  readonly size = input(16);
+  protected readonly drawing = computed(() => ICONS[this.name()] ?? '');
+}

@@ -1,1 +1,2 @@
-export {};
+export * from './records.ts';
+export { Vault } from './vault.ts';

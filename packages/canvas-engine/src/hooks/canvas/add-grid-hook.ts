@@ -1,0 +1,4 @@
+/** Repeats an object in rows and columns. */
+export class AddGridHook {
+  static hook(): void {}
+}

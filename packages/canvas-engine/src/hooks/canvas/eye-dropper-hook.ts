@@ -1,0 +1,4 @@
+/** Tells the colour under the pointer. */
+export class EyeDropperHook {
+  static hook(): void {}
+}

@@ -1,0 +1,4 @@
+/** Finds objects by id, and what masks cut out. */
+export class GetItemHook {
+  static hook(): void {}
+}

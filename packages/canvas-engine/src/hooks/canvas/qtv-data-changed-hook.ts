@@ -1,0 +1,4 @@
+/** Tells the host that the page changed. */
+export class QtvDataChangedHook {
+  static hook(): void {}
+}

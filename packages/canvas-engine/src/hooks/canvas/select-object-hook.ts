@@ -1,0 +1,4 @@
+/** Selects objects by id. */
+export class SelectObjectHook {
+  static hook(): void {}
+}

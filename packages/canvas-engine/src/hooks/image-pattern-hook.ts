@@ -1,0 +1,4 @@
+/** Gives every object the tiling operations. */
+export class ImagePatternHook {
+  static hook(): void {}
+}

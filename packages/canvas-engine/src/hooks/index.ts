@@ -1,0 +1,101 @@
+import { initAligningGuidelines } from '../guides/aligning-guidelines.ts';
+import { initCenteringGuidelines } from '../guides/centering-guidelines.ts';
+import { initGridlines } from '../guides/grid-lines.ts';
+import type { ClassHook, Engine, SceneCanvas } from '../contracts.ts';
+import { CanvasHook } from './canvas-hook.ts';
+import { AddGridHook } from './canvas/add-grid-hook.ts';
+import { AfterOrderHook } from './canvas/after-order-hook.ts';
+import { AlignObjectsActiveHook } from './canvas/align-objects-active-hook.ts';
+import { BackgroundHook } from './canvas/background-hook.ts';
+import { ClippingMaskHook } from './canvas/clipping-mask-hook.ts';
+import { DeleteObjectHook } from './canvas/delete-object-hook.ts';
+import { EyeDropperHook } from './canvas/eye-dropper-hook.ts';
+import { GetIndexByIdHook } from './canvas/get-index-by-id-hook.ts';
+import { GetItemHook } from './canvas/get-item-hook.ts';
+import { IsTargetTransparentHook } from './canvas/is-target-transparent-hook.ts';
+import { LoadingHook } from './canvas/loading-hook.ts';
+import { OverrideHook } from './canvas/override-hook.ts';
+import { QtvDataChangedHook } from './canvas/qtv-data-changed-hook.ts';
+import { SelectObjectHook } from './canvas/select-object-hook.ts';
+import { SetObjectScaleHook } from './canvas/set-object-scale-hook.ts';
+import { SymmetryHook } from './canvas/symmetry-hook.ts';
+import { TextHitTestHook } from './canvas/text-hit-test-hook.ts';
+import { CurvedTextHook } from './curved-text-hook.ts';
+import { CustomiseCornerIconsHook } from './customise-corner-icons-hook.ts';
+import { EmptyCacheHook } from './empty-cache-hook.ts';
+import { FilterBackendHook } from './filter-backend-hook.ts';
+import { ImageEffectsHook } from './image-effects-hook.ts';
+import { ImagePatternHook } from './image-pattern-hook.ts';
+import { LayeredStyleHook } from './layered-style-hook.ts';
+import { ObjectEventsHook } from './object-events-hook.ts';
+import { ObjectHook } from './object-hook.ts';
+import { PatternFillHook } from './pattern-fill-hook.ts';
+import { SpriteHook } from './sprite-hook.ts';
+import { StrokePatternHook } from './stroke-pattern-hook.ts';
+import { SvgFontFacesHook } from './svg-font-faces-hook.ts';
+import { SvgFontStackHook } from './svg-font-stack-hook.ts';
+import { SvgImageSizeHook } from './svg-image-size-hook.ts';
+import { SvgIntrinsicSizeHook } from './svg-intrinsic-size-hook.ts';
+import { SvgLinkHook } from './svg-link-hook.ts';
+import { SvgTextClipHook } from './svg-text-clip-hook.ts';
+import { TextEditHook } from './text-edit-hook.ts';
+import { TextPathHook } from './text-path-hook.ts';
+import { ToObjectHook } from './to-object-hook.ts';
+
+/** What changes the scene library's classes for the whole window. Later hooks wrap what earlier ones made. */
+export const CLASS_HOOKS: readonly ClassHook[] = [
+  EmptyCacheHook,
+  ObjectHook,
+  ToObjectHook,
+  CanvasHook,
+  CurvedTextHook,
+  TextPathHook,
+  SpriteHook,
+  ImagePatternHook,
+  FilterBackendHook,
+  SvgFontFacesHook,
+  SvgImageSizeHook,
+  SvgIntrinsicSizeHook,
+  ImageEffectsHook,
+  LayeredStyleHook,
+  StrokePatternHook,
+  SvgTextClipHook,
+  SvgFontStackHook,
+  PatternFillHook,
+  SvgLinkHook,
+];
+
+/** The operations of every canvas that a person works on, in the order in which `CanvasHook` installs them. */
+export const CANVAS_HOOKS: readonly ClassHook[] = [
+  LoadingHook,
+  ClippingMaskHook,
+  DeleteObjectHook,
+  EyeDropperHook,
+  GetIndexByIdHook,
+  GetItemHook,
+  QtvDataChangedHook,
+  SelectObjectHook,
+  OverrideHook,
+  AlignObjectsActiveHook,
+  BackgroundHook,
+  AddGridHook,
+  SymmetryHook,
+  SetObjectScaleHook,
+  IsTargetTransparentHook,
+  TextHitTestHook,
+  AfterOrderHook,
+];
+
+/** What each new canvas gets after its first page is drawn. Listeners hear an event in this order. */
+export const AFTER_DRAW_STEPS: readonly ((canvas: SceneCanvas, engine: Engine) => void)[] = [
+  (canvas) => ObjectEventsHook.hook(canvas),
+  (canvas, engine) => {
+    if (engine.config.enableContextMenu !== false) engine.contextMenu.register(canvas);
+  },
+  initCenteringGuidelines,
+  initAligningGuidelines,
+  initGridlines,
+  (canvas) => CustomiseCornerIconsHook.hook(canvas),
+  (canvas) => TextEditHook.hook(canvas),
+  (_canvas, engine) => engine.events.register(engine),
+];

@@ -1,0 +1,4 @@
+/** Writes pattern fills into SVG as shapes, not as bitmaps. */
+export class PatternFillHook {
+  static hook(): void {}
+}

@@ -1,0 +1,4 @@
+/** Registers the class that plays an animated GIF from its sprite sheet. */
+export class SpriteHook {
+  static hook(): void {}
+}

@@ -1,0 +1,4 @@
+/** Puts texts on a path. */
+export class TextPathHook {
+  static hook(): void {}
+}

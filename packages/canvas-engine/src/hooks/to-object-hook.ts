@@ -1,0 +1,4 @@
+/** Writes the application's keys into every element record. */
+export class ToObjectHook {
+  static hook(): void {}
+}

@@ -1,0 +1,21 @@
+export type DesktopErrorCode =
+  | 'no-browser'
+  | 'browser-failed'
+  | 'still-closing'
+  | 'no-dialogs'
+  | 'no-clipboard'
+  | 'no-key-store'
+  | 'foreign-secret'
+  | 'cannot-open'
+  | 'page-gone';
+
+/** Something that the computer refuses: a code for the program and a whole sentence for the person. */
+export class DesktopError extends Error {
+  readonly code: DesktopErrorCode;
+
+  constructor(code: DesktopErrorCode, message: string) {
+    super(message);
+    this.name = 'DesktopError';
+    this.code = code;
+  }
+}

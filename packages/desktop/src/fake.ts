@@ -1,0 +1,172 @@
+import { decodeMessage, encodeMessage } from './message-codec.ts';
+import { Listeners } from './peer.ts';
+import type { AppWindow, Desktop, DialogOptions, Page, Question, WindowOptions } from './types.ts';
+
+/** What a test sees and steers of a desktop that draws nothing. */
+export interface FakeDesktop extends Desktop {
+  /** Calls a channel as a page does: the values travel as they would over the connection. */
+  call<T>(channel: string, ...args: unknown[]): Promise<T>;
+  /** Sends a message as a page does. */
+  message(name: string, ...args: unknown[]): void;
+  /** Hands over a link as the operating system does. */
+  followLink(link: string): void;
+  /** What the windows were sent, in order. */
+  readonly events: { event: string; value: unknown }[];
+  /** The answers that the next dialogs give, in order; a dialog without one is cancelled. */
+  readonly dialogAnswers: unknown[];
+  /** The dialogs that were opened, in order. */
+  readonly dialogsAsked: { kind: keyof Desktop['dialogs']; options: DialogOptions | Question }[];
+  /** Addresses, files and folders that were handed to the system, in order. */
+  readonly opened: string[];
+  /** What the clipboard holds. */
+  copied: { text?: string; picture?: Uint8Array; file?: string };
+  /** The answers of the next menus, in order; a menu without one closes without a choice. */
+  readonly menuAnswers: (string | null)[];
+  /** The code that `quit` was called with. */
+  exitCode?: number;
+  /** The windows that are open. */
+  readonly windows: FakeWindow[];
+}
+
+export interface FakeWindow extends AppWindow {
+  readonly options: WindowOptions;
+  usable: boolean;
+  focused: number;
+}
+
+const travel = (value: unknown): any => (decodeMessage(encodeMessage({ value })) as { value: unknown }).value;
+
+const noPage = (what: string): never => {
+  throw new Error(`The fake desktop has no pages: ${what} needs the real one.`);
+};
+
+const fakePage: Omit<Page, 'closed' | 'close'> = {
+  load: async () => noPage('load'),
+  evaluate: async () => noPage('evaluate'),
+  call: async () => noPage('call'),
+  capture: async () => noPage('capture'),
+  print: async () => noPage('print'),
+  protocol: async () => noPage('protocol'),
+  onProtocol: () => noPage('onProtocol'),
+};
+
+/** A desktop in memory for tests of the host: channels can be called, dialogs answer as scripted, pages fail clearly. */
+export function fakeDesktop(folders = { userData: '/user-data', downloads: '/downloads' }): FakeDesktop {
+  const handlers = new Map<string, (...args: unknown[]) => unknown>();
+  const messages = new Listeners();
+  const own = new Listeners();
+  const windows: FakeWindow[] = [];
+
+  const fake: FakeDesktop = {
+    folders,
+    packaged: false,
+    blockedRequests: 0,
+    events: [],
+    dialogAnswers: [],
+    dialogsAsked: [],
+    opened: [],
+    copied: {},
+    menuAnswers: [],
+    windows,
+    engine: async () => 'Fake 1.0',
+    openWindow: async (options) => openWindow(options),
+    openPage: async () => noPage('openPage'),
+    startWorker: () => noPage('startWorker'),
+    handle(channel, handler) {
+      if (handlers.has(channel)) throw new Error(`The channel ${channel} has a handler already.`);
+      handlers.set(channel, handler);
+    },
+    onMessage: (message, listener) => void messages.add(message, listener),
+    broadcast(event, value) {
+      if (windows.length > 0) fake.events.push({ event, value: travel(value) });
+    },
+    onLink: (listener) => void own.add('link', (link) => listener(String(link))),
+    onLastClosed: (listener) => void own.add('last-closed', listener),
+    async quit(exitCode = 0) {
+      fake.exitCode ??= exitCode;
+      return undefined as never;
+    },
+    async call(channel, ...args) {
+      const handler = handlers.get(channel);
+      if (!handler) throw new Error(`Nothing answers ${channel}.`);
+      return travel(await handler(...args.map(travel)));
+    },
+    message: (name, ...args) => messages.emit(name, ...args.map(travel)),
+    followLink: (link) => own.emit('link', link),
+    dialogs: fakeDialogs(() => fake),
+    ...fakeSystem(() => fake),
+  };
+
+  function openWindow(options: WindowOptions): FakeWindow {
+    const gone = new Listeners();
+    const window: FakeWindow = {
+      ...fakePage,
+      options,
+      usable: true,
+      focused: 0,
+      get closed() {
+        return !windows.includes(window);
+      },
+      send(event, value) {
+        if (window.usable) fake.events.push({ event, value: travel(value) });
+      },
+      async focus() {
+        window.focused++;
+      },
+      showMenu: async () => fake.menuAnswers.shift() ?? null,
+      onGone: (listener) => void gone.add('gone', listener),
+      close() {
+        if (window.closed) return;
+        windows.splice(windows.indexOf(window), 1);
+        window.usable = false;
+        gone.emit('gone');
+        if (windows.length === 0) own.emit('last-closed');
+      },
+    };
+    windows.push(window);
+    return window;
+  }
+
+  return fake;
+}
+
+function fakeDialogs(fake: () => FakeDesktop): Desktop['dialogs'] {
+  const answer =
+    (kind: keyof Desktop['dialogs'], cancelled: (options: any) => unknown = () => null) =>
+    async (options: DialogOptions | Question): Promise<any> => {
+      fake().dialogsAsked.push({ kind, options });
+      return fake().dialogAnswers.length > 0 ? fake().dialogAnswers.shift() : cancelled(options);
+    };
+  return {
+    openFiles: answer('openFiles'),
+    openFolder: answer('openFolder'),
+    saveFile: answer('saveFile'),
+    ask: answer(
+      'ask',
+      ({ cancelId, buttons }: Question) => cancelId ?? Math.max(0, (buttons?.length ?? 1) - 1),
+    ),
+  };
+}
+
+function fakeSystem(fake: () => FakeDesktop): Pick<Desktop, 'clipboard' | 'shell' | 'secrets'> {
+  const open = async (target: string): Promise<void> => void fake().opened.push(target);
+  return {
+    clipboard: {
+      readText: async () => fake().copied.text ?? '',
+      clear: async () => void (fake().copied = {}),
+      readPicture: async () => fake().copied.picture ?? null,
+      writePicture: async (picture) => void (fake().copied = { picture }),
+      copiedFile: async () => fake().copied.file ?? null,
+    },
+    shell: { openAddress: open, openFile: open, reveal: open },
+    secrets: {
+      available: () => true,
+      encrypt: (text) => new TextEncoder().encode(`sealed:${btoa(encodeURIComponent(text))}`),
+      decrypt(bytes) {
+        const [seal, text] = new TextDecoder().decode(bytes).split(':');
+        if (seal !== 'sealed' || text === undefined) throw new Error('These bytes were sealed elsewhere.');
+        return decodeURIComponent(atob(text));
+      },
+    },
+  };
+}

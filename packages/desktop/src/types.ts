@@ -1,0 +1,197 @@
+export interface DesktopOptions {
+  /** Visible name, also the class of the windows: "Vantelle". */
+  name: string;
+  /** Names the user-data folder. It never changes between releases. */
+  packageName: string;
+  /** Scheme of the links that the operating system hands over: "vantelle". */
+  linkScheme: string;
+  /** A tool run: own empty page storage, secrets kept in memory only, and no wait for the running application. */
+  toolRun: boolean;
+  /** True for an installed application, false for a run from the sources. */
+  packaged?: boolean;
+  /** Folder behind `pellu://app/…`: the application's own pictures, fonts and sounds. */
+  assets: string;
+  /** Folder behind every other `pellu://` address. One application at a time works on it. */
+  library: string;
+  /** The built script of `src/page/index.ts`, which every page runs before its own scripts. */
+  pageScript: string;
+  /** Whether a link that a page opens may go to the system browser; any other link goes nowhere. */
+  mayLeave(address: string): boolean;
+  /** The menu for a right-click that no page has answered, or null for none. */
+  textMenu(click: TextClick): MenuItem[] | null;
+}
+
+export interface Desktop {
+  readonly folders: { userData: string; downloads: string };
+  /** False for a run from the sources. */
+  readonly packaged: boolean;
+  /** Web requests of pages refused since the start. */
+  readonly blockedRequests: number;
+  readonly dialogs: Dialogs;
+  readonly clipboard: Clipboard;
+  readonly shell: Shell;
+  readonly secrets: Secrets;
+
+  /** Name and version of the page engine, for the log report. */
+  engine(): Promise<string>;
+  /** A visible window; it settles once the page has loaded with its bridge. */
+  openWindow(options: WindowOptions): Promise<AppWindow>;
+  /** A page that nobody sees. It draws at full speed and plays sound without a click. */
+  openPage(options: PageOptions): Promise<Page>;
+  /** A Node process for work that would hold up the host; it ends with the host at the latest. */
+  startWorker(script: string, argument: string): WorkerProcess;
+
+  /** One handler a channel; a second one for the same channel is an error. */
+  handle(channel: string, handler: (...args: unknown[]) => unknown): void;
+  /** Messages that a window sends without waiting for an answer. */
+  onMessage(message: string, listener: (...args: unknown[]) => void): void;
+  /** An event for every open window. */
+  broadcast(event: string, value: unknown): void;
+
+  /** Links of the application's scheme, the one it was started with included. */
+  onLink(listener: (link: string) => void): void;
+  /** The last window, hidden pages included, has closed. */
+  onLastClosed(listener: () => void): void;
+  /** Closes the browsers so that the pages' storage is kept, then ends the process. */
+  quit(exitCode?: number): Promise<never>;
+}
+
+export interface PageOptions extends Size {
+  /** See-through where the page draws nothing. */
+  transparent?: boolean;
+  onConsole?(text: string, level: string): void;
+  /** For tests of published pages: storage, cookies and downloads of its own, and no request block. */
+  profile?: { name: string; downloads: string };
+}
+
+export interface Page {
+  readonly closed: boolean;
+  /** Loads a file, a private address or a data address; settles when the document has loaded. */
+  load(target: string): Promise<void>;
+  /** Runs an expression in the page and answers its awaited value: plain data and byte arrays. */
+  evaluate<T>(expression: string): Promise<T>;
+  /** Calls a function of the page's window by name. Fails with the message that the page threw. */
+  call<T>(name: string, ...args: unknown[]): Promise<T>;
+  /** The page's area from its top left corner, as PNG. */
+  capture(size?: Size): Promise<Uint8Array>;
+  print(options: PrintOptions): Promise<Uint8Array>;
+  /** One command of the page debugging protocol, for test harnesses. */
+  protocol(method: string, params?: object): Promise<unknown>;
+  onProtocol(listener: (method: string, params: unknown) => void): void;
+  /** Ends the page at once, also in the middle of a step, which then fails. */
+  close(): void;
+}
+
+export interface WindowOptions extends Size {
+  /** The page's file, with a fragment where one is wanted. */
+  page: string;
+  /** The file of the script that makes the page's bridge, run before the page's own scripts. */
+  bridge: string;
+  title: string;
+}
+
+export interface AppWindow extends Page {
+  /** False once the window is gone or its page has crashed. */
+  readonly usable: boolean;
+  /** Dropped silently when the window is gone. */
+  send(event: string, value: unknown): void;
+  /** Restores a minimised window and brings it to the front. */
+  focus(): Promise<void>;
+  /** The id of the chosen item, or null when the menu closed without a choice. */
+  showMenu(items: MenuItem[], theme: Theme): Promise<string | null>;
+  /** The window has closed or its page has crashed: nobody answers what it was asked. */
+  onGone(listener: () => void): void;
+}
+
+export type Theme = 'light' | 'dark' | 'system';
+
+export interface Dialogs {
+  /** Null when cancelled, here and below. */
+  openFiles(options: DialogOptions & { several?: boolean }): Promise<string[] | null>;
+  openFolder(options: DialogOptions): Promise<string | null>;
+  /** Asks before it replaces a file. */
+  saveFile(options: DialogOptions & { fileName: string }): Promise<string | null>;
+  /** For the time when no window can draw the question; answers the button's index. */
+  ask(question: Question): Promise<number>;
+}
+
+export interface DialogOptions {
+  title: string;
+  /** Label of the button that accepts, where the system lets us set it. */
+  button?: string;
+  folder?: string;
+  filters?: { name: string; extensions: string[] }[];
+}
+
+export interface Question {
+  type?: 'info' | 'question' | 'warning';
+  title?: string;
+  message?: string;
+  detail?: string;
+  buttons?: string[];
+  defaultId?: number;
+  cancelId?: number;
+}
+
+export type MenuItem =
+  | { separator: true }
+  | { label: string; enabled?: boolean; id: string }
+  | { label: string; enabled?: boolean; role: EditRole }
+  | { label: string; enabled?: boolean; items: MenuItem[] };
+
+/** What a menu item does to the field or the text under the right-click. */
+export type EditRole = 'cut' | 'copy' | 'paste' | 'selectAll';
+
+export interface TextClick {
+  editable: boolean;
+  selectedText: string;
+  canCut: boolean;
+  canCopy: boolean;
+  canPaste: boolean;
+  canSelectAll?: boolean;
+}
+
+export interface Clipboard {
+  readText(): Promise<string>;
+  clear(): Promise<void>;
+  /** The bitmap as PNG, or null. */
+  readPicture(): Promise<Uint8Array | null>;
+  writePicture(png: Uint8Array): Promise<void>;
+  /** macOS: the file that the Finder copied; null elsewhere. */
+  copiedFile(): Promise<string | null>;
+}
+
+export interface Shell {
+  openAddress(address: string): Promise<void>;
+  /** Opens a file with its own program; fails with the system's reason. */
+  openFile(file: string): Promise<void>;
+  /** Shows a file or folder in the file manager. */
+  reveal(path: string): Promise<void>;
+}
+
+/** Text sealed for this user on this computer. */
+export interface Secrets {
+  available(): boolean;
+  encrypt(text: string): Uint8Array;
+  /** Fails for bytes sealed elsewhere. */
+  decrypt(bytes: Uint8Array): string;
+}
+
+export interface WorkerProcess {
+  /** Messages are plain data and may hold byte arrays. */
+  post(message: unknown): void;
+  onMessage(listener: (message: unknown) => void): void;
+  /** The exit code, or the signal that ended the process. */
+  onExit(listener: (code: number | string) => void): void;
+  kill(): void;
+}
+
+export interface Size {
+  width: number;
+  height: number;
+}
+
+/** Inches. Backgrounds are printed, and the document's own page size goes first. */
+export interface PrintOptions extends Size {
+  margin?: number;
+}

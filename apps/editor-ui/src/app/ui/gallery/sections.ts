@@ -1,0 +1,17 @@
+import type { Type } from '@angular/core';
+import { ButtonsSection } from './buttons.section.ts';
+import { FieldsSection } from './fields.section.ts';
+import { FloatingSection } from './floating.section.ts';
+import { IconsSection } from './icons.section.ts';
+import { SurfacesSection } from './surfaces.section.ts';
+import { TokensSection } from './tokens.section.ts';
+
+/** What the gallery shows, from top to bottom. A new control is a component in this folder and a row here. */
+export const SECTIONS: readonly { name: string; component: Type<unknown> }[] = [
+  { name: 'Colours and type', component: TokensSection },
+  { name: 'Buttons', component: ButtonsSection },
+  { name: 'Fields', component: FieldsSection },
+  { name: 'Surfaces', component: SurfacesSection },
+  { name: 'Floating things', component: FloatingSection },
+  { name: 'Icons', component: IconsSection },
+];

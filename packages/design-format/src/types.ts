@@ -59,6 +59,39 @@ export interface Music {
   start_time?: number;
 }
 
+export type VariableType = 'text' | 'dropdown' | 'image';
+
+/** A question that a buyer of a personalised design answers. */
+export interface Variable {
+  /** The name written in placeholders, such as `{{baby_name}}`. */
+  id: string;
+  /** The question that the buyer reads. */
+  label: string;
+  type: VariableType;
+  required?: boolean;
+  /** Text only: the longest answer, in UTF-16 code units. */
+  max_length?: number;
+  /** The example, used when no answer is given. */
+  default_value?: string;
+  /** Dropdown only. */
+  allowed_options?: string[];
+  /** Image only: the id of the picture that the buyer's photo replaces. */
+  target_object_id?: string;
+  /** Optional text questions only, in the currency's major unit; absent keeps the price that Etsy has, null removes it. */
+  add_on_price?: number | null;
+  /** A hint shown beneath the question. */
+  placeholder?: string;
+}
+
+/** The Etsy listing that sells a design. */
+export interface EtsyLink {
+  shopId: number;
+  listingId: number;
+  listingUrl: string;
+  /** ISO 8601. */
+  linkedAt: string;
+}
+
 /** A video project, kept whole until its model reads it. */
 export type VideoProject = Record<string, unknown>;
 
@@ -80,7 +113,7 @@ export interface DesignDocument {
   print?: PrintSize;
   grid?: Grid;
   music?: Music | null;
-  variables?: unknown;
+  variables?: Variable[];
   /** Managed font id to the package path of its file. */
   fonts?: Record<string, string>;
   video?: boolean;

@@ -1,1 +1,7 @@
-export {};
+export { inferExtension, nameAssetsByContent, sha256Hex } from './content-names.ts';
+export * from './export-package.ts';
+export * from './import-design.ts';
+export { findMissingAssets } from './missing-assets.ts';
+export * from './package-record.ts';
+export { readPackage } from './read-package.ts';
+export { writePackage } from './write-package.ts';

@@ -1,0 +1,96 @@
+import type { DesignDocument, PrintUnit } from './types.ts';
+
+export interface Size {
+  width: number;
+  height: number;
+}
+
+/** How many of each unit make an inch. */
+export const PER_INCH: Readonly<Record<PrintUnit, number>> = { in: 1, cm: 2.54, mm: 25.4 };
+
+/** The largest canvas side, in pixels, that the sizing rule aims for. */
+export const MAX_CANVAS = 1500;
+
+/** The smallest side of a divided canvas, and the longer side of a scaled one. */
+export const MIN_CANVAS = 500;
+
+export interface Paper extends Size {
+  id: string;
+  label: string;
+}
+
+/** The papers that the program prints on, in inches. */
+export const PAPER_SIZES: readonly Paper[] = [
+  { id: 'letter', label: '8.5 × 11 in (Letter)', width: 8.5, height: 11 },
+  { id: 'legal', label: '8.5 × 14 in (Legal)', width: 8.5, height: 14 },
+  { id: 'ledger', label: '11 × 17 in (Ledger)', width: 11, height: 17 },
+  { id: 'a4', label: '21 × 29.7 cm (A4)', width: 21 / 2.54, height: 29.7 / 2.54 },
+];
+
+const SCREEN_DPI = 96;
+
+/** The parts of a document that say how large it is. */
+export type SizedDocument = Pick<DesignDocument, 'width' | 'height' | 'print'>;
+
+/** The design's physical size in inches, or null when it has none. */
+export function printInches(doc: SizedDocument): Size | null {
+  const print = doc.print;
+  if (!print || !Object.hasOwn(PER_INCH, print.unit)) return null;
+  if (!(print.width > 0 && print.height > 0)) return null;
+  const perInch = PER_INCH[print.unit];
+  return { width: print.width / perInch, height: print.height / perInch };
+}
+
+/** The size of one PDF page in inches; a design without a physical size has 96 pixels to the inch. */
+export function pdfPageInches(doc: SizedDocument): Size {
+  return printInches(doc) ?? { width: doc.width / SCREEN_DPI, height: doc.height / SCREEN_DPI };
+}
+
+/** The factor from canvas pixels to output pixels at a resolution, or null for a design without a physical size. */
+export function rasterScaleForDpi(doc: SizedDocument, dpi: number): number | null {
+  const inches = printInches(doc);
+  if (!inches || !(dpi > 0) || !(doc.width > 0)) return null;
+  return (inches.width * dpi) / doc.width;
+}
+
+/** The canvas that a design of this size is made with; equal sizes get equal canvases in every release. */
+export function canvasSizeFor(
+  width: number,
+  height: number,
+  unit: string,
+  dpi: number,
+  isVideo = false,
+): Size {
+  const pixels = { width: toPixels(width, unit, dpi), height: toPixels(height, unit, dpi) };
+  if (isVideo) return scaled(pixels, 1 / 2);
+  if (pixels.width <= MAX_CANVAS && pixels.height <= MAX_CANVAS) return pixels;
+  return dividedCanvas(pixels) ?? smallCanvas(pixels);
+}
+
+function toPixels(length: number, unit: string, dpi: number): number {
+  if (unit === 'in') return length * dpi;
+  if (unit === 'cm') return (length / 2.54) * dpi;
+  if (unit === 'mm') return (length / 25.4) * dpi;
+  return length;
+}
+
+function scaled(size: Size, factor: number): Size {
+  return { width: size.width * factor, height: size.height * factor };
+}
+
+/** The pixel size divided by the first whole number that leaves whole pixels and a canvas of a handy width. */
+function dividedCanvas(pixels: Size): Size | null {
+  for (let divisor = 2; divisor <= 9; divisor++) {
+    const divides = Math.trunc(pixels.width) % divisor === 0 && Math.trunc(pixels.height) % divisor === 0;
+    const canvas = { width: pixels.width / divisor, height: pixels.height / divisor };
+    // A tall page keeps its height: only the width has an upper bound.
+    const fits = canvas.width >= MIN_CANVAS && canvas.width <= MAX_CANVAS && canvas.height >= MIN_CANVAS;
+    if (divides && fits) return canvas;
+  }
+  return null;
+}
+
+function smallCanvas(pixels: Size): Size {
+  const factor = Math.min(MIN_CANVAS / pixels.width, MIN_CANVAS / pixels.height);
+  return { width: Math.round(pixels.width * factor), height: Math.round(pixels.height * factor) };
+}

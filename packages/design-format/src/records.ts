@@ -1,0 +1,73 @@
+/** A JSON object of unknown content. */
+export type UnknownRecord = Record<string, unknown>;
+
+/** Whether the value is an object with properties: not null, not a list. */
+export function isRecord(value: unknown): value is UnknownRecord {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+/** The object itself, or an empty one for anything else. */
+export function record(value: unknown): UnknownRecord {
+  return isRecord(value) ? value : {};
+}
+
+/** The text itself, or the fallback for anything that is not a text. */
+export function text(value: unknown, fallback = ''): string {
+  return typeof value === 'string' ? value : fallback;
+}
+
+/** The text without the white space around it, cut to a length; '' for anything that is not a text. */
+export function trimmedText(value: unknown, maxLength = Infinity): string {
+  return text(value).trim().slice(0, maxLength);
+}
+
+/** The number itself, or the fallback for anything that is not a finite number. */
+export function number(value: unknown, fallback = 0): number {
+  return typeof value === 'number' && Number.isFinite(value) ? value : fallback;
+}
+
+/** A finite number, also from a text that reads as one; null for anything else. */
+export function numeric(value: unknown): number | null {
+  if (typeof value === 'string' && value.trim() === '') return null;
+  if (typeof value !== 'number' && typeof value !== 'string') return null;
+  const read = Number(value);
+  return Number.isFinite(read) ? read : null;
+}
+
+/** A number or numeric text above zero; null for anything else. */
+export function positive(value: unknown): number | null {
+  const read = numeric(value);
+  return read !== null && read > 0 ? read : null;
+}
+
+/** The number held between two bounds; the fallback, as it is, for anything that is not a finite number. */
+export function numberBetween(value: unknown, least: number, most: number, fallback: number): number {
+  if (typeof value !== 'number' || !Number.isFinite(value)) return fallback;
+  return Math.min(Math.max(value, least), most);
+}
+
+/** Whether the value is exactly true. */
+export function flag(value: unknown): boolean {
+  return value === true;
+}
+
+/** The list itself, or an empty one for anything that is not a list. */
+export function list(value: unknown): unknown[] {
+  return Array.isArray(value) ? value : [];
+}
+
+/** Each item of a list as its reader gives it, without those for which it gives null. */
+export function listOf<Item>(value: unknown, readItem: (item: unknown) => Item | null): Item[] {
+  return list(value)
+    .map((item) => readItem(item))
+    .filter((item) => item !== null);
+}
+
+/** The value when it is one of the choices, else the fallback. */
+export function oneOf<Choice, Fallback = Choice>(
+  value: unknown,
+  choices: readonly Choice[],
+  fallback: Fallback,
+): Choice | Fallback {
+  return choices.find((choice) => choice === value) ?? fallback;
+}

@@ -1,0 +1,79 @@
+import type { DesignDocument, EtsyLink } from '@vantelle/design-format';
+
+/** Where a design came from. */
+export interface PackageOrigin {
+  /** `local` for a design made here, `quorrin` for one from the web shop. */
+  source: string;
+  /** The web shop's id of the design. */
+  designId?: string;
+  [key: string]: unknown;
+}
+
+/** `manifest.json`: the facts of a design that are not part of its document. */
+export interface PackageManifest {
+  format: 'pellu';
+  formatVersion: number;
+  id: string;
+  name: string;
+  width: number;
+  height: number;
+  unit: string;
+  dpi: number;
+  pageCount: number;
+  /** ISO 8601, as is `modifiedAt`. */
+  createdAt: string;
+  modifiedAt: string;
+  /** What wrote the manifest. */
+  generator: string;
+  origin?: PackageOrigin;
+  /** Only in the library's own manifests. */
+  etsy?: EtsyLink;
+  [key: string]: unknown;
+}
+
+export type FontRight = 'allowed' | 'unknown' | 'forbidden';
+
+/** `license.json`: what whoever receives the design may do with it. */
+export interface LicenseNote {
+  author?: string;
+  resale?: string;
+  /** Managed font id to the right to pass its file on. */
+  fontRedistribution?: Record<string, FontRight>;
+  notes?: string;
+  [key: string]: unknown;
+}
+
+/** A design with its files, in memory. */
+export interface DesignPackage {
+  manifest: PackageManifest;
+  document: DesignDocument;
+  license?: LicenseNote;
+  /** Entry name, such as `assets/images/<sha256>.png`, to the file's bytes. */
+  assets: Map<string, Uint8Array>;
+  /** Entry name, such as `thumbnails/page-1.jpg`, to the picture's bytes. */
+  thumbnails: Map<string, Uint8Array>;
+}
+
+/** The form of a design id. */
+export const PACKAGE_ID = /^[A-Za-z0-9_-]{1,120}$/;
+
+const MEBIBYTE = 1024 * 1024;
+
+/** What a package file may hold at most. */
+export const PACKAGE_LIMITS = {
+  /** The file itself. */
+  bytes: 1024 * MEBIBYTE,
+  /** Entries, folders included. */
+  entries: 20_000,
+  /** One entry, unpacked. */
+  entryBytes: 512 * MEBIBYTE,
+  /** All entries, unpacked. */
+  totalBytes: 2048 * MEBIBYTE,
+  /** Each JSON entry, unpacked. */
+  jsonBytes: 64 * MEBIBYTE,
+} as const;
+
+/** A package that can't be read; the message is a sentence for the person. */
+export class PelluFormatError extends Error {
+  override readonly name = 'PelluFormatError';
+}

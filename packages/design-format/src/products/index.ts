@@ -1,0 +1,31 @@
+export * from './builtin-types.ts';
+export * from './choices.ts';
+export * from './family-record.ts';
+export {
+  newFulfillmentMapping,
+  type FulfilledOrder,
+  type FulfillmentMapping,
+  type PendingOperation,
+  type VariantMapping,
+} from './fulfillment-mapping.ts';
+export * from './ids.ts';
+export * from './product-checks.ts';
+export * from './product-edits.ts';
+export {
+  normaliseProduct,
+  PRODUCT_SCHEMA,
+  type ArtworkPlacement,
+  type ListingText,
+  type MarketplaceLink,
+  type Personalization,
+  type ProductRecord,
+  type ProductVariant,
+} from './product-record.ts';
+export * from './product-type.ts';
+export {
+  BUILTIN_TYPE_IDS,
+  isBuiltinType,
+  type BuiltinTypeId,
+  type ProductSlot,
+  type TypeSnapshot,
+} from './type-snapshot.ts';

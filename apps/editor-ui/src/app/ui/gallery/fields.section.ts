@@ -25,7 +25,7 @@ import { Component } from '@angular/core';
     </label>
     <label class="field">
       <span>Width</span>
-      <span class="unit-field"><input type="number" value="1080" />px</span>
+      <span class="field-frame"><input type="number" value="1080" />px</span>
     </label>
     <label class="field">
       <span>Not now</span>

@@ -1,0 +1,40 @@
+import { afterNextRender, Directive, ElementRef, inject, input } from '@angular/core';
+
+/**
+ * The first text box of a dialog: takes the focus when it appears, its whole text selected, so that typing
+ * replaces it. The first click into the box keeps the selection, the next one puts the caret down.
+ */
+@Directive({
+  selector: 'input[pelluFocusHere], textarea[pelluFocusHere]',
+  host: { '(keydown)': 'untouched = false', '(blur)': 'untouched = true', '(mouseup)': 'release($event)' },
+})
+export class FocusHere {
+  /** `[pelluFocusHere]="false"` leaves the text unselected. */
+  readonly selectAll = input(true, {
+    alias: 'pelluFocusHere',
+    transform: (bound: unknown) => bound !== false,
+  });
+  protected untouched = true;
+  private readonly box = inject<ElementRef<HTMLInputElement | HTMLTextAreaElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    afterNextRender(() => requestAnimationFrame(() => this.arrive()));
+  }
+
+  private arrive(): void {
+    if (!this.box.isConnected || this.box.disabled) return;
+    this.box.focus({ preventScroll: true });
+    if (this.selectAll()) this.box.select();
+  }
+
+  // A press inside a selection drops it only when the button comes up, so that is when to keep it.
+  protected release(event: Event): void {
+    const first = this.untouched;
+    this.untouched = false;
+    const { selectionStart: start, selectionEnd: end, value } = this.box;
+    const choseAPart = start !== end && !(start === 0 && end === value.length);
+    if (!first || !this.selectAll() || choseAPart) return;
+    event.preventDefault();
+    this.box.select();
+  }
+}

@@ -1,0 +1,17 @@
+const TYPED_INTO =
+  'input:not([type=checkbox], [type=radio], [type=range], [type=button], [type=submit], [type=reset], [type=color], [type=file], [type=image]), textarea';
+const USES_KEYS =
+  'input, select, [role=slider], [role=spinbutton], [role=option], [role=listbox], [role=combobox], [role^=menuitem], [data-own-keys]';
+
+/**
+ * Who owns a key press: "text" for something typed into, "control" for a control that uses keys of its own, else
+ * null. A plain button owns none, so that Delete still works on the page after a click in a panel; one that does
+ * (a colour of a gradient) carries `data-own-keys`.
+ */
+export const keyOwner = (event: Event): 'text' | 'control' | null => {
+  const target = event.composedPath()[0] ?? event.target;
+  if (!(target instanceof Element)) return null;
+  if (target.matches(TYPED_INTO) || (target instanceof HTMLElement && target.isContentEditable))
+    return 'text';
+  return target.closest(USES_KEYS) ? 'control' : null;
+};

@@ -1,0 +1,57 @@
+import { Directive, ElementRef, inject, input } from '@angular/core';
+import { clamp, decimalsOf, roundTo } from './rounding.ts';
+
+const limit = (field: HTMLInputElement, name: 'min' | 'max'): number | null => {
+  const text = field.getAttribute(name)?.trim();
+  return text && Number.isFinite(Number(text)) ? Number(text) : null;
+};
+
+/**
+ * Up and Down step the number in a field by `pelluNumKeys` (1 when bare), with Shift ten times as far. The field
+ * sends a change event, as if the number had been typed. Focus selects the whole number.
+ */
+@Directive({
+  selector: 'input[pelluNumKeys]',
+  host: { '(focus)': 'focused()', '(mouseup)': 'release($event)', '(keydown)': 'key($event)' },
+})
+export class NumKeys {
+  readonly unit = input(1, {
+    alias: 'pelluNumKeys',
+    transform: (bound: unknown) => (Number(bound) > 0 ? Number(bound) : 1),
+  });
+  private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
+  private focusing = false;
+
+  protected focused(): void {
+    this.focusing = true;
+    this.field.select();
+  }
+
+  // The click that brought the focus would put the caret down and undo the selection.
+  protected release(event: Event): void {
+    if (this.focusing) event.preventDefault();
+    this.focusing = false;
+  }
+
+  protected key(event: KeyboardEvent): void {
+    const direction = { ArrowUp: 1, ArrowDown: -1 }[event.key];
+    if (!direction || event.altKey || event.metaKey || event.ctrlKey) return;
+    event.preventDefault();
+    event.stopPropagation();
+    const text = this.field.value.trim();
+    if (text === '' || !Number.isFinite(Number(text))) return;
+    const step = this.unit() * (event.shiftKey ? 10 : 1) * direction;
+    const value = roundTo(Number(text) + step, decimalsOf(this.unit()));
+    this.settle(clamp(value, limit(this.field, 'min'), limit(this.field, 'max')));
+  }
+
+  private settle(value: number): void {
+    this.field.value = String(value);
+    this.field.dispatchEvent(new Event('change', { bubbles: true }));
+    this.field.select();
+    // By then the owner has written its own value into the field.
+    requestAnimationFrame(() => {
+      if (document.activeElement === this.field) this.field.select();
+    });
+  }
+}

@@ -1,0 +1,116 @@
+import { Component, computed, input, output } from '@angular/core';
+import { ModelValue } from './model-value.ts';
+import { NumKeys } from './num-keys.ts';
+import { clamp, roundTo, typedNumber } from './rounding.ts';
+
+/**
+ * A slider with its name and a number field. `live` while it moves: update the canvas, record nothing.
+ * `commit` when it settles or a number was typed: one undo step. The owner feeds both back into `value`.
+ */
+@Component({
+  selector: 'pellu-slider',
+  imports: [ModelValue, NumKeys],
+  template: `
+    <span class="head">
+      <span class="name">{{ label() }}</span>
+      <span class="field-frame">
+        <input
+          type="text"
+          inputmode="decimal"
+          class="number"
+          [attr.aria-label]="label() || null"
+          [attr.min]="shown(min())"
+          [attr.max]="shown(highest())"
+          [pelluNumKeys]="shown(step())"
+          [pelluValue]="reading()"
+          [disabled]="disabled()"
+          (change)="typed($event)"
+        />
+        @if (unit()) {
+          <span>{{ unit() }}</span>
+        }
+      </span>
+    </span>
+    <input
+      type="range"
+      [class]="cls()"
+      [attr.aria-label]="label() || null"
+      [attr.aria-valuetext]="reading() + unit()"
+      [min]="min()"
+      [max]="max()"
+      [step]="step()"
+      [pelluValue]="value()"
+      [disabled]="disabled()"
+      (input)="live.emit(position($event))"
+      (change)="commit.emit(position($event))"
+    />
+  `,
+  host: { '[class.disabled]': 'disabled()' },
+  styles: `
+    :host {
+      display: block;
+    }
+    .head {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+      transition: opacity var(--quick) var(--ease);
+    }
+    :host(.disabled) .head {
+      opacity: 0.55;
+    }
+    .name {
+      flex: 1;
+      overflow: hidden;
+      color: var(--muted);
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+    .field-frame {
+      height: 24px;
+    }
+    .number {
+      width: 40px;
+      padding: 0 6px;
+      color: inherit;
+      text-align: right;
+    }
+  `,
+})
+export class Slider {
+  readonly label = input('');
+  readonly value = input.required<number>();
+  readonly min = input(0);
+  readonly max = input(100);
+  readonly step = input(1);
+  /** How far a typed number may go beyond `max`. */
+  readonly limit = input<number | null>(null);
+  /** The field shows the value times this: 100 reads a fraction as a percentage. */
+  readonly scale = input(1);
+  readonly unit = input('');
+  readonly decimals = input(0);
+  /** A class for the range input, by which one particular slider can be found. */
+  readonly cls = input('');
+  readonly disabled = input(false);
+  readonly live = output<number>();
+  readonly commit = output<number>();
+
+  protected readonly highest = computed(() => Math.max(this.max(), this.limit() ?? this.max()));
+  protected readonly reading = computed(() => roundTo(this.value() * this.scale(), this.decimals()));
+
+  protected shown(value: number): number {
+    return roundTo(value * this.scale(), 6);
+  }
+
+  protected position(event: Event): number {
+    return (event.target as HTMLInputElement).valueAsNumber;
+  }
+
+  // Enter sends a change event too, so listening to both would take every number twice.
+  protected typed(event: Event): void {
+    const number = typedNumber((event.target as HTMLInputElement).value);
+    this.commit.emit(
+      number === null ? this.value() : clamp(roundTo(number / this.scale(), 6), this.min(), this.highest()),
+    );
+  }
+}

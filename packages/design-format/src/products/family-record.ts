@@ -2,7 +2,8 @@ import { isRecord, oneOf, record } from '../records.ts';
 import { FULFILLMENT_PROVIDERS, type FulfillmentProvider } from './choices.ts';
 import { DESIGN_ID, FAMILY_ID, PRODUCT_ID } from './ids.ts';
 import { PRODUCT_SCHEMA } from './product-record.ts';
-import { distinct, firstOf, line, matching, minorUnits, time, timeNow } from './readers.ts';
+import { distinct, firstOf, line, matching, time, timeNow } from '../record-fields.ts';
+import { minorUnits } from './amounts.ts';
 
 const MAX_MEMBERS = 30;
 

@@ -1,7 +1,8 @@
 import { isRecord, oneOf, record } from '../records.ts';
 import { FULFILLMENT_PROVIDERS } from './choices.ts';
 import { MAX_VARIANTS } from './fulfillment-mapping.ts';
-import { firstOf, positiveWhole, providerReference } from './readers.ts';
+import { firstOf, positiveWhole } from '../record-fields.ts';
+import { providerReference } from './amounts.ts';
 
 type Input = Record<string, unknown>;
 

@@ -8,7 +8,8 @@ import {
   type PendingKind,
 } from './choices.ts';
 import { MAPPING_ID, newMappingId, OPERATION_ID, VARIANT_ID } from './ids.ts';
-import { distinct, firstOf, line, matching, providerReference, time, timeNow } from './readers.ts';
+import { distinct, firstOf, line, matching, time, timeNow } from '../record-fields.ts';
+import { providerReference } from './amounts.ts';
 
 export const MAX_VARIANTS = 400;
 const MAX_FULFILLED = 200;

@@ -1,3 +1,5 @@
+import { freshId } from '../fresh-id.ts';
+
 export const PRODUCT_ID = /^prod_[a-z0-9]{6,20}_[a-z0-9]{4,10}$/;
 export const FAMILY_ID = /^fam_[a-z0-9]{6,20}_[a-z0-9]{4,10}$/;
 export const MAPPING_ID = /^ful_[a-z0-9]{6,20}_[a-z0-9]{4,10}$/;
@@ -5,17 +7,6 @@ export const VARIANT_ID = /^var_[A-Za-z0-9_-]{1,40}$/;
 export const OPERATION_ID = /^op_[A-Za-z0-9_-]{6,60}$/;
 export const PRODUCT_TYPE_ID = /^ptype_[a-z0-9]{6,20}_[a-z0-9]{4,10}$/;
 export const DESIGN_ID = /^[A-Za-z0-9_-]{1,100}$/;
-
-/** Random lower-case letters and digits. */
-function randomText(length: number): string {
-  const bytes = crypto.getRandomValues(new Uint8Array(length));
-  return Array.from(bytes, (byte) => (byte % 36).toString(36)).join('');
-}
-
-/** A fresh id: its prefix, the time, and enough chance that two made in one moment differ. */
-export function freshId(prefix: string): string {
-  return `${prefix}_${Date.now().toString(36)}_${randomText(10)}`;
-}
 
 export const newProductId = (): string => freshId('prod');
 export const newFamilyId = (): string => freshId('fam');

@@ -9,7 +9,8 @@ import {
   type ProductRecord,
   type ProductVariant,
 } from './product-record.ts';
-import { providerReference, timeNow } from './readers.ts';
+import { timeNow } from '../record-fields.ts';
+import { providerReference } from './amounts.ts';
 import type { TypeSnapshot } from './type-snapshot.ts';
 
 export interface NewProduct {

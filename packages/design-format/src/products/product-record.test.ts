@@ -44,7 +44,7 @@ describe('normaliseProduct', () => {
       variants: [{ id: 'var_1' }],
       fulfillment: [
         mapping('first00', { variantMappings, providerProductId: 77 }),
-        mapping('second0', { active: true }),
+        mapping('second0', { active: true, providerProductId: -1 }),
         mapping('third00', { active: true, variantMappings }),
         mapping('third00', { active: true }),
       ],
@@ -55,6 +55,7 @@ describe('normaliseProduct', () => {
       [true, 1],
     ]);
     expect(fulfillment[0]!.providerProductId).toBe('77');
+    expect(fulfillment[1]).not.toHaveProperty('providerProductId');
   });
 
   it('stores nothing in a mapping that looks like a credential', () => {

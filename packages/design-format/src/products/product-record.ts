@@ -16,12 +16,12 @@ import {
   firstOf,
   line,
   matching,
-  minorUnits,
   paragraphs,
   positiveWhole,
   time,
   timeNow,
-} from './readers.ts';
+} from '../record-fields.ts';
+import { minorUnits } from './amounts.ts';
 import { upgradeFirstSchema } from './first-schema.ts';
 import { readTypeSnapshot, type TypeSnapshot } from './type-snapshot.ts';
 

@@ -1,7 +1,7 @@
 import { isRecord, list, oneOf, record } from '../records.ts';
 import type { ProductCategory } from './choices.ts';
 import { PRODUCT_TYPE_ID } from './ids.ts';
-import { distinct, line, matching, time, timeNow } from './readers.ts';
+import { distinct, line, matching, time, timeNow } from '../record-fields.ts';
 import { isBuiltinType, MAX_SLOTS, type ProductSlot, type TypeSnapshot } from './type-snapshot.ts';
 
 export const PRODUCT_TYPE_SCHEMA = 1;

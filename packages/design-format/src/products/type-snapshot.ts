@@ -1,6 +1,6 @@
 import { isRecord } from '../records.ts';
 import { PRODUCT_TYPE_ID } from './ids.ts';
-import { distinct, firstOf, line, matching } from './readers.ts';
+import { distinct, firstOf, line, matching } from '../record-fields.ts';
 
 export const BUILTIN_TYPE_IDS = ['printed_invitation', 'tshirt'] as const;
 export type BuiltinTypeId = (typeof BUILTIN_TYPE_IDS)[number];

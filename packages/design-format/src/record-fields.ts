@@ -1,4 +1,4 @@
-import { list } from '../records.ts';
+import { list } from './records.ts';
 
 /** The value as one line of text: each run of white space one blank, trimmed and cut; '' when nothing is left. */
 export function line(value: unknown, maxLength: number): string {
@@ -36,17 +36,6 @@ export function matching(value: unknown, form: RegExp): string | undefined {
 /** A whole number above zero, else undefined. */
 export function positiveWhole(value: unknown): number | undefined {
   return Number.isSafeInteger(value) && (value as number) > 0 ? (value as number) : undefined;
-}
-
-/** An id that a provider gave, as text; undefined for anything that can't be one. */
-export function providerReference(value: unknown): string | undefined {
-  return matching(typeof value === 'number' ? String(positiveWhole(value)) : value, /^[A-Za-z0-9_-]{1,40}$/);
-}
-
-/** An amount of money in the currency's smallest unit; what is no amount counts as nothing. */
-export function minorUnits(value: unknown): number {
-  const amount = typeof value === 'number' ? Math.round(value) : 0;
-  return Number.isSafeInteger(amount) ? Math.max(0, amount) : 0;
 }
 
 /** The items of a list as their reader gives them, without those for which it gives null and without repeats of a key. */

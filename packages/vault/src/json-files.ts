@@ -1,0 +1,69 @@
+import fs from 'node:fs';
+import path from 'node:path';
+
+/** Writes a whole file beside its place, waits for the disk, and moves it into place. */
+export function writeFileWhole(file: string, content: string | Uint8Array): void {
+  const beside = `${file}.${process.pid}.tmp`;
+  fs.writeFileSync(beside, content, { flush: true });
+  fs.renameSync(beside, file);
+}
+
+/** The JSON files of one folder, a record each, named after the record's id. */
+export class RecordFolder<Stored extends { id: string }> {
+  readonly #folder: string;
+  readonly #idForm: RegExp;
+  readonly #clean: (value: unknown) => Stored | null;
+
+  /** `clean` makes a fresh record of what a file holds, or gives null. */
+  constructor(folder: string, idForm: RegExp, clean: (value: unknown) => Stored | null) {
+    this.#folder = folder;
+    this.#idForm = idForm;
+    this.#clean = clean;
+  }
+
+  /** The file of an id; null for anything that is no id, so that no path is ever made of it. */
+  fileOf(id: unknown): string | null {
+    const name = String(id);
+    return this.#idForm.test(name) ? path.join(this.#made(), `${name}.json`) : null;
+  }
+
+  /** Every record that can be read, with the name of its file. */
+  all(): { file: string; record: Stored }[] {
+    const files = fs.readdirSync(this.#made()).filter((name) => name.endsWith('.json'));
+    return files.flatMap((file) => {
+      const record = this.#read(path.join(this.#folder, file));
+      return record ? [{ file, record }] : [];
+    });
+  }
+
+  /** The record of an id, or null when there is none or it can't be read. */
+  get(id: unknown): Stored | null {
+    const file = this.fileOf(id);
+    return file === null ? null : this.#read(file);
+  }
+
+  write(record: Stored): Stored {
+    const file = this.fileOf(record.id);
+    if (!file) throw new Error(`${record.id} is not an id of this folder`);
+    writeFileWhole(file, JSON.stringify(record, null, 2));
+    return record;
+  }
+
+  remove(id: string): void {
+    const file = this.fileOf(id);
+    if (file) fs.rmSync(file, { force: true });
+  }
+
+  #read(file: string): Stored | null {
+    try {
+      return this.#clean(JSON.parse(fs.readFileSync(file, 'utf8')));
+    } catch {
+      return null;
+    }
+  }
+
+  #made(): string {
+    fs.mkdirSync(this.#folder, { recursive: true });
+    return this.#folder;
+  }
+}

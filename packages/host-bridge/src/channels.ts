@@ -1,7 +1,6 @@
 import { collectionOperations, type CollectionChannels } from './collections.ts';
 import type { Handlers } from './contract.ts';
 import { designOperations, type DesignChannels } from './designs.ts';
-import { exportOperations, type ExportChannels } from './exports.ts';
 import { fileOperations, type FileChannels } from './files.ts';
 import { packageOperations, type PackageChannels } from './packages.ts';
 import { profileOperations, type ProfileChannels } from './profile.ts';
@@ -14,7 +13,6 @@ export type Channels = DesignChannels &
   RecoveryChannels &
   PackageChannels &
   CollectionChannels &
-  ExportChannels &
   FileChannels &
   WindowChannels;
 
@@ -25,7 +23,6 @@ export const bridgeOperations = {
   ...recoveryOperations,
   ...packageOperations,
   ...collectionOperations,
-  ...exportOperations,
   ...fileOperations,
   ...windowOperations,
 } as const;

@@ -54,9 +54,9 @@ export interface PackageExport {
   bytes: number;
   assets: number;
   fonts: number;
-  fontWarnings: string[];
-  fontsOmitted: number;
-  fontsOmittedNames: string[];
+  /** Fonts carried whose right to be passed on isn't certain. */
+  fontWarnings: { font: string; right: string }[];
+  fontsOmitted: string[];
   missing: string[];
   selfContained: boolean;
   pages: number;

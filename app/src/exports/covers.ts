@@ -1,0 +1,97 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import type { Desktop, Page } from '@vantelle/desktop';
+import type { ResolvedDocument } from '@vantelle/design-format';
+import type { Vault } from '@vantelle/vault';
+import { drawPage, withExportPage, withTimeout } from './export-page-driver.ts';
+
+/** The longest side of a cover, in pixels. */
+const MAX_DIM = 512;
+const WINDOW = { width: 700, height: 700 };
+const DRAW_MS = 45_000;
+
+const bytesOf = (dataUrl: string): Buffer => Buffer.from(dataUrl.slice(dataUrl.indexOf(',') + 1), 'base64');
+
+async function thumbnail(
+  page: Page,
+  document: ResolvedDocument,
+  index: number,
+  side: number,
+): Promise<Buffer> {
+  await drawPage(page, document, index, DRAW_MS);
+  return bytesOf(await withTimeout(page.call<string>('thumbnail', side), 20_000, 'thumbnail'));
+}
+
+function storeCover(vault: Vault, id: string, picture: Buffer): void {
+  const folder = vault.thumbnailDir(id);
+  const file = path.join(folder, 'cover.jpg');
+  fs.mkdirSync(folder, { recursive: true });
+  fs.writeFileSync(`${file}.${process.pid}.tmp`, picture);
+  fs.renameSync(`${file}.${process.pid}.tmp`, file);
+  vault.setCover(id, path.join('thumbnails', id, 'cover.jpg'));
+}
+
+export interface CoverServices {
+  desktop: Desktop;
+  vault: Vault;
+}
+
+/** Draws the covers of page designs, one after the other; a video or collage keeps the one that its studio drew. */
+export async function generateCovers(
+  { desktop, vault }: CoverServices,
+  ids: string[],
+  resolve: (id: string) => ResolvedDocument | null,
+): Promise<{ made: number; failed: number }> {
+  const count = { made: 0, failed: 0 };
+  if (!ids.length) return count;
+  await withExportPage(desktop, WINDOW, async (page) => {
+    for (const id of ids) {
+      try {
+        const document = resolve(id);
+        if (!document?.pages.length) throw new Error('it has no pages');
+        if (document.timeline || document.collage) continue;
+        storeCover(vault, id, await thumbnail(page, document, 0, MAX_DIM));
+        count.made++;
+      } catch (failure) {
+        console.warn(`cover for ${id} could not be drawn: ${(failure as Error).message}`);
+        count.failed++;
+      }
+    }
+  });
+  return count;
+}
+
+/** Small pictures of a design's first pages, by their place in a design package; a page that fails is left out. */
+export async function renderPageThumbnails(
+  { desktop }: Pick<CoverServices, 'desktop'>,
+  document: ResolvedDocument,
+  maxDim = 480,
+  maxPages = 20,
+): Promise<Map<string, Uint8Array>> {
+  const pictures = new Map<string, Uint8Array>();
+  const count = Math.min(document.pages.length, maxPages);
+  if (!count) return pictures;
+  const drawAll = async (page: Page): Promise<void> => {
+    for (let index = 0; index < count; index++) {
+      const picture = await thumbnail(page, document, index, maxDim).catch(() => null);
+      if (picture) pictures.set(`thumbnails/page-${index + 1}.jpg`, picture);
+    }
+  };
+  await withExportPage(desktop, WINDOW, drawAll).catch(() => {});
+  return pictures;
+}
+
+/** One page (counted from 0) as a PNG with a clear ground, or null. */
+export async function renderPagePicture(
+  { desktop }: Pick<CoverServices, 'desktop'>,
+  document: ResolvedDocument,
+  index = 0,
+  maxDim = 2000,
+): Promise<Uint8Array | null> {
+  if (!document.pages[index]) return null;
+  const draw = async (page: Page): Promise<Uint8Array> => {
+    await drawPage(page, document, index, DRAW_MS);
+    return bytesOf(await withTimeout(page.call<string>('picture', maxDim || 2000), 30_000, 'picture'));
+  };
+  return withExportPage(desktop, WINDOW, draw).catch(() => null);
+}

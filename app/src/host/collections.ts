@@ -1,0 +1,75 @@
+import type { CollectionChannels, CollectionSummary, Handlers, Refusal } from '@vantelle/host-bridge';
+import { CollectionStore, type CollectionRecord } from '@vantelle/vault';
+import type { HostContext } from './context.ts';
+import { idOf, optionsOf, textOf, textsOf } from './read-arguments.ts';
+
+const MEMBER = /^[A-Za-z0-9_-]{1,120}$/;
+const MAX_MEMBERS = 5000;
+
+/** Whether a product is still there; answered by the products' own channels. */
+export type ProductExists = (id: string) => Promise<boolean>;
+
+const wellFormed = (ids: unknown): string[] =>
+  textsOf(ids)
+    .filter((id) => MEMBER.test(id))
+    .slice(0, MAX_MEMBERS);
+
+async function keep(ids: string[], exists: ProductExists): Promise<string[]> {
+  const kept: string[] = [];
+  for (const id of ids) if (await exists(id)) kept.push(id);
+  return kept;
+}
+
+/** Answers a failure as a refusal: these channels never fail towards the window. */
+async function refusing<T>(work: () => T | Promise<T>): Promise<T | Refusal> {
+  try {
+    return await work();
+  } catch (failure) {
+    const { code, message } = failure as { code?: unknown; message?: unknown };
+    const known = code === 'BAD_NAME' || code === 'NOT_FOUND';
+    return { error: { code: known ? code : 'UNKNOWN', message: textOf(message).slice(0, 300) } };
+  }
+}
+
+export function collectionHandlers(
+  { vault }: HostContext,
+  productExists: ProductExists,
+): Handlers<CollectionChannels> {
+  const store = (): CollectionStore => new CollectionStore(vault.root);
+  const existing = async (members: unknown): Promise<{ designIds: string[]; productIds: string[] }> => {
+    const { designIds, productIds } = optionsOf(members);
+    return {
+      designIds: wellFormed(designIds).filter((id) => vault.has(id)),
+      productIds: await keep(wellFormed(productIds), productExists),
+    };
+  };
+  const view = async (record: CollectionRecord): Promise<CollectionSummary> => {
+    const { designIds, productIds } = await existing(record);
+    const { id, name, modifiedAt } = record;
+    return {
+      id,
+      name,
+      designIds,
+      productIds,
+      designCount: designIds.length,
+      productCount: productIds.length,
+      modifiedAt,
+    };
+  };
+  return {
+    'collections:list': () => refusing(() => Promise.all(store().list().map(view))),
+    'collections:create': (name, members) =>
+      refusing(async () => view(store().create(textOf(name), await existing(members)))),
+    'collections:rename': (id, name) => refusing(() => view(store().rename(idOf(id), textOf(name)))),
+    'collections:delete': (id) => refusing(() => ({ deleted: store().remove(idOf(id)) })),
+    'collections:add': (id, members) =>
+      refusing(async () => view(store().add(idOf(id), await existing(members)))),
+    'collections:remove': (id, members) =>
+      refusing(() => {
+        const { designIds, productIds } = optionsOf(members);
+        return view(
+          store().take(idOf(id), { designIds: wellFormed(designIds), productIds: wellFormed(productIds) }),
+        );
+      }),
+  };
+}

@@ -1,0 +1,29 @@
+import path from 'node:path';
+
+/** The switches that start the application as a tool: it drives itself and ends with an exit code. */
+export const TOOL_MODES = ['--selftest', '--probe', '--press', '--sheet', '--perf', '--smoke'];
+
+/** Whether the run was started by one of the tool switches. */
+export const isToolRun = (args: string[] = process.argv.slice(2)): boolean =>
+  TOOL_MODES.some((mode) => args.includes(mode));
+
+/** The values of every `--<name>=<value>` argument, in order. */
+export const valuesOf = (name: string, args: string[] = process.argv.slice(2)): string[] =>
+  args.filter((arg) => arg.startsWith(`--${name}=`)).map((arg) => arg.slice(name.length + 3));
+
+export interface LibraryChoice {
+  args: string[];
+  packaged: boolean;
+  userData: string;
+}
+
+/** The library folder: `--vault=<dir>`, in a run from the sources the first plain argument, else `vault` beside the settings. */
+export function vaultFromArgs({ args, packaged, userData }: LibraryChoice): string {
+  const named = valuesOf('vault', args)[0];
+  if (named) return path.resolve(named);
+  const [first] = args;
+  // A link that the system hands over stands where a folder would.
+  if (!packaged && first && !first.startsWith('--') && !/^[a-z]+:\/\//i.test(first))
+    return path.resolve(first);
+  return path.join(userData, 'vault');
+}

@@ -1,0 +1,65 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { generateCovers } from '../exports/covers.ts';
+import type { HostContext } from './context.ts';
+import { resolveDesign } from './resolve-design.ts';
+
+const WAIT_MS = 1500;
+
+/** Address of a design's cover; it changes with each drawing, so that no window keeps an old one. */
+export function coverUrl({ vault }: HostContext, coverPath: string | null): string | null {
+  if (!coverPath) return null;
+  const drawn = fs.statSync(path.join(vault.root, coverPath), { throwIfNoEntry: false });
+  return drawn
+    ? `pellu://vault/${coverPath.split(path.sep).join('/')}?v=${Math.round(drawn.mtimeMs).toString(36)}`
+    : null;
+}
+
+/** Draws the covers of these designs, one after the other; answers how many were made. */
+export const drawCovers = (host: HostContext, ids: string[]): Promise<{ made: number; failed: number }> =>
+  generateCovers(host, ids, (id) => resolveDesign(host.vault, id));
+
+/** Redraws a design's cover once its saves have settled; never two drawings of one design at once. */
+export class CoverRedraw {
+  readonly #host: HostContext;
+  readonly #waiting = new Map<string, NodeJS.Timeout>();
+  readonly #drawing = new Set<string>();
+  readonly #again = new Set<string>();
+
+  constructor(host: HostContext) {
+    this.#host = host;
+  }
+
+  refreshCover = (id: string): void => {
+    clearTimeout(this.#waiting.get(id));
+    const timer = setTimeout(() => {
+      this.#waiting.delete(id);
+      if (this.#drawing.has(id)) this.#again.add(id);
+      else void this.#draw(id);
+    }, WAIT_MS);
+    timer.unref();
+    this.#waiting.set(id, timer);
+  };
+
+  async #draw(id: string): Promise<void> {
+    this.#drawing.add(id);
+    try {
+      await drawCovers(this.#host, [id]);
+    } catch (failure) {
+      console.warn(`cover for ${id} could not be drawn: ${(failure as Error).message}`);
+    }
+    this.#drawing.delete(id);
+    if (this.#again.delete(id)) this.refreshCover(id);
+  }
+}
+
+/** The host's one queue of page pictures: each starts when the one before has ended, however it ended. */
+export class PageThumbQueue {
+  #tail: Promise<unknown> = Promise.resolve();
+
+  run<T>(work: () => Promise<T>): Promise<T> {
+    const mine = this.#tail.then(work, work);
+    this.#tail = mine.catch(() => {});
+    return mine;
+  }
+}

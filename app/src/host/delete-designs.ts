@@ -1,0 +1,102 @@
+import type { RemovalResult } from '@vantelle/host-bridge';
+import { CollectionStore } from '@vantelle/vault';
+import type { HostContext } from './context.ts';
+
+const LAST_WORD = 'This cannot be undone. Images and fonts shared with other designs are kept.';
+
+/** Names of the products and product families that print a design. */
+export type UsingDesign = (id: string) => Promise<{ products: string[]; families: string[] }>;
+
+const artworkNames = async (using: UsingDesign, ids: string[]): Promise<string[]> => {
+  const names: string[] = [];
+  for (const id of ids) {
+    const { products, families } = await using(id);
+    names.push(...products, ...families.map((family) => `${family} (family)`));
+  }
+  return names;
+};
+
+const firstFive = (names: string[]): string => names.slice(0, 5).join(', ') + (names.length > 5 ? '…' : '');
+
+const artworkNote = (names: string[], several: boolean): string => {
+  if (!names.length) return '';
+  const what = names.length > 1 ? `${names.length} products` : 'a product';
+  const [subject, kept] = several ? ['They are', 'Those'] : ['It is', 'They'];
+  return `${subject} the artwork of ${what}: ${firstFive(names)}. ${kept} will be kept, but cannot be made until you choose another design.\n\n`;
+};
+
+const designNames = (names: string[]): string => {
+  if (names.length < 2) return '';
+  const shown = names.slice(0, 8).map((name) => `“${name}”`);
+  const more = names.length > 8 ? ` and ${names.length - 8} more` : '';
+  return `${shown.join(', ')}${more}.\n\n`;
+};
+
+export interface DeleteQuestion {
+  message: string;
+  detail: string;
+  buttons: string[];
+}
+
+/** The question before several designs go. */
+export function deleteManyQuestion(names: string[], artwork: string[]): DeleteQuestion {
+  const one = names.length === 1;
+  return {
+    message: one ? `Delete “${names[0]}”?` : `Delete these ${names.length} designs?`,
+    detail: designNames(names) + artworkNote(artwork, true) + LAST_WORD,
+    buttons: ['Cancel', one ? 'Delete' : `Delete ${names.length} designs`],
+  };
+}
+
+const ask = async (host: HostContext, title: string, question: DeleteQuestion): Promise<boolean> => {
+  if (host.answers.forcedDeleteAnswer) return host.answers.forcedDeleteAnswer === 'delete';
+  const { response } = await host.questions.askInApp({
+    type: 'warning',
+    title,
+    ...question,
+    defaultId: 0,
+    cancelId: 0,
+  });
+  return response === 1;
+};
+
+/** Takes a design out of the library and then out of every collection. */
+function removeDesign({ vault }: HostContext, id: string): RemovalResult {
+  const result = vault.remove(id);
+  if (result.removed) {
+    try {
+      new CollectionStore(vault.root).forget({ designId: id });
+    } catch {
+      // The collections leave out designs that are gone.
+    }
+  }
+  return result;
+}
+
+export async function deleteDesign(
+  host: HostContext,
+  using: UsingDesign,
+  id: string,
+): Promise<RemovalResult> {
+  const row = host.vault.rowOf(id);
+  if (!row) throw new Error('design not found');
+  const question = {
+    message: `Delete “${row.name}”?`,
+    detail: artworkNote(await artworkNames(using, [id]), false) + LAST_WORD,
+    buttons: ['Cancel', 'Delete'],
+  };
+  return (await ask(host, 'Delete design', question)) ? removeDesign(host, id) : { removed: false };
+}
+
+export async function deleteDesigns(
+  host: HostContext,
+  using: UsingDesign,
+  asked: string[],
+): Promise<{ removed: number }> {
+  const ids = [...new Set(asked)].filter((id) => host.vault.has(id));
+  if (!ids.length) return { removed: 0 };
+  const names = ids.map((id) => host.vault.rowOf(id)?.name ?? id);
+  const question = deleteManyQuestion(names, await artworkNames(using, ids));
+  if (!(await ask(host, 'Delete designs', question))) return { removed: 0 };
+  return { removed: ids.filter((id) => removeDesign(host, id).removed).length };
+}

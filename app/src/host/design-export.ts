@@ -1,0 +1,79 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { parsePageRange } from '@vantelle/design-format';
+import type { PackageExport } from '@vantelle/host-bridge';
+import { exportPackage, type DesignPackage, type ExportOptions } from '@vantelle/package-io';
+import { renderPageThumbnails } from '../exports/covers.ts';
+import type { HostContext } from './context.ts';
+import { readProfile } from './profile.ts';
+import { textOf, type Options } from './read-arguments.ts';
+import { resolveDesign } from './resolve-design.ts';
+
+const SHOP_NOTE =
+  "Bought on quorrin, for the buyer's own celebration. Not for resale, for products sold, or for passing on the fonts. Some designs use characters or brands owned by other people; quorrin cannot grant rights it does not own.";
+
+/** The pages to carry when they are fewer than all, with the id and name of the design that they become. */
+function partOf(
+  { document, manifest }: DesignPackage,
+  pages: unknown,
+): Pick<ExportOptions, 'pages' | 'pagesId' | 'pagesName'> {
+  const range = typeof pages === 'string' ? pages.trim() : '';
+  if (!range) return {};
+  const chosen = parsePageRange(range, document.pages.length);
+  if (chosen.length >= document.pages.length) return {};
+  const random = Math.random().toString(36).slice(2, 7).padEnd(5, '0');
+  const word = chosen.length === 1 ? 'page' : 'pages';
+  return {
+    pages: chosen,
+    pagesId: `pellu_${Date.now().toString(36)}_${random}`,
+    pagesName: `${manifest.name || 'Design'} (${word} ${range.replace(/\s/g, '')})`.slice(0, 200),
+  };
+}
+
+const suggestedName = (name: string): string =>
+  `${name.replace(/[^A-Za-z0-9_.-]+/g, '_').slice(0, 60) || 'design'}.pellu`;
+
+async function pagePictures(
+  host: HostContext,
+  id: string,
+  pages?: readonly number[],
+): Promise<Map<string, Uint8Array>> {
+  const document = resolveDesign(host.vault, id);
+  if (!document) return new Map();
+  const shown = pages ? pages.map((index) => document.pages[index]!) : document.pages;
+  return renderPageThumbnails(host, { ...document, pages: shown });
+}
+
+const chooseFile = ({ desktop, answers }: HostContext, fileName: string): Promise<string | null> | string =>
+  answers.forcedExportPath ??
+  desktop.dialogs.saveFile({
+    title: 'Export design',
+    folder: desktop.folders.downloads,
+    fileName,
+    filters: [{ name: 'Vantelle package', extensions: ['pellu'] }],
+  });
+
+/** Writes a design, or some of its pages, to a package file for somebody else; null when the person cancels. */
+export async function exportDesign(
+  host: HostContext,
+  id: string,
+  options: Options,
+): Promise<PackageExport | null> {
+  const pkg = host.vault.readPackageFor(id);
+  if (!pkg) throw new Error('design not found');
+  const part = partOf(pkg, options.pages);
+  const file = await chooseFile(host, suggestedName(part.pagesName ?? textOf(pkg.manifest.name)));
+  if (!file) return null;
+  const fromShop = pkg.manifest.origin?.source === 'quorrin';
+  const { bytes, report } = exportPackage(pkg, {
+    ...part,
+    thumbnails: await pagePictures(host, id, part.pages).catch(() => new Map()),
+    author: readProfile(host)?.displayName,
+    resale: pkg.license?.resale || (fromShop ? 'forbidden' : 'unspecified'),
+    notes: pkg.license?.notes || (fromShop ? SHOP_NOTE : undefined),
+  });
+  const beside = path.join(path.dirname(file), `.${path.basename(file)}.${process.pid}.part`);
+  fs.writeFileSync(beside, bytes);
+  fs.renameSync(beside, file);
+  return { ...report, path: file, pages: part.pages?.length ?? pkg.document.pages.length };
+}

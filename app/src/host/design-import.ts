@@ -1,0 +1,138 @@
+import fs from 'node:fs/promises';
+import path from 'node:path';
+import type { Collision, ImportProgress, ImportResult } from '@vantelle/host-bridge';
+import { tell, type HostContext } from './context.ts';
+import { drawCovers } from './covers.ts';
+import { idOf, optionsOf, textOf, textsOf, type Options } from './read-arguments.ts';
+import { packageFromQuorrinExport } from './web-shop-export.ts';
+
+export type ImportAnswer =
+  | {
+      ok: true;
+      id: string;
+      name: string;
+      assetsAdded: number;
+      assetsShared: number;
+      bytesSaved: number;
+      replaced: boolean;
+    }
+  | { ok: false; collision: Collision }
+  | { ok: false; cancelled: true };
+
+export interface PackageImport {
+  decision?: string;
+  /** Store the package as this design, in place of the one there. */
+  replaceId?: string;
+  originSource?: 'local' | 'quorrin';
+}
+
+/** The one road by which a package enters the library. A design that is there already is asked about, never overwritten. */
+export async function importPackageBytes(
+  { vault }: HostContext,
+  bytes: Uint8Array,
+  { decision, replaceId, originSource = 'local' }: PackageImport = {},
+): Promise<ImportAnswer> {
+  const found = vault.inspectPackage(bytes);
+  const { existing } = found;
+  let mode: 'replace' | 'copy' = 'replace';
+  let source = originSource;
+  if (!replaceId && existing) {
+    if (!decision) {
+      const { id, name } = found;
+      const choices = ['replace', 'copy', 'cancel'] as const;
+      return { ok: false, collision: { id, name, existingName: existing.name, choices: [...choices] } };
+    }
+    if (decision === 'cancel') return { ok: false, cancelled: true };
+    if (decision === 'copy') mode = 'copy';
+    else if (decision !== 'replace' && decision !== 'update') throw new Error('unknown choice');
+    else if (vault.rowOf(existing.id)?.origin_source === 'quorrin') source = 'quorrin';
+  }
+  const result = await vault.importPackage(found.package, { id: replaceId, mode, originSource: source });
+  return { ok: true, ...result };
+}
+
+/** As `importPackageBytes`, with every failure as an answer. */
+export async function importBytes(
+  host: HostContext,
+  bytes: Uint8Array,
+  decision?: string,
+): Promise<ImportAnswer | { ok: false; error: { code: string; message: string } }> {
+  try {
+    return await importPackageBytes(host, bytes, { decision });
+  } catch (failure) {
+    const { code, message } = failure as { code?: unknown; message: string };
+    return { ok: false, error: { code: textOf(code) || 'unavailable', message } };
+  }
+}
+
+type Progress = (step: string, done?: number, total?: number) => void;
+
+async function importFile(
+  host: HostContext,
+  file: string,
+  options: PackageImport,
+  progress: Progress,
+): Promise<ImportResult> {
+  const named = { file: path.basename(file), path: file };
+  progress('Reading');
+  try {
+    const isShopExport = /\.json$/i.test(file);
+    const { bytes, missing } = isShopExport
+      ? await packageFromQuorrinExport(file, progress)
+      : { bytes: await fs.readFile(file), missing: [] };
+    const originSource = isShopExport ? 'quorrin' : 'local';
+    const answer = await importPackageBytes(host, bytes, { ...options, originSource });
+    return { ...named, ...answer, ...(answer.ok && missing.length && { missing }) };
+  } catch (failure) {
+    const { message, retryable } = failure as { message: string; retryable?: boolean };
+    return { ...named, ok: false, error: message, retryable: retryable === true };
+  }
+}
+
+const chooseFiles = ({ desktop, answers }: HostContext): Promise<string[] | null> | string[] =>
+  answers.forcedImportPaths ??
+  desktop.dialogs.openFiles({
+    title: 'Import designs',
+    button: 'Import',
+    folder: desktop.folders.downloads,
+    several: true,
+    filters: [{ name: 'Designs', extensions: ['pellu', 'json'] }],
+  });
+
+/** Takes packages and web-shop exports into the library, one after the other, and draws their covers. */
+export async function importDesigns(
+  host: HostContext,
+  given: unknown,
+  options: Options,
+): Promise<ImportResult[] | null> {
+  const asked = textsOf(given).filter(Boolean);
+  const files = asked.length ? asked : await chooseFiles(host);
+  if (!files?.length) return null;
+  const wanted = idOf(options.replaceId);
+  const replaceId = files.length === 1 && host.vault.has(wanted) ? wanted : undefined;
+  const decisions = optionsOf(options.decisions);
+  const results: ImportResult[] = [];
+  for (const [index, file] of files.entries()) {
+    const progress: Progress = (step, done = 0, total = 0) => {
+      const record: ImportProgress = {
+        file: path.basename(file),
+        index,
+        count: files.length,
+        step,
+        done,
+        total,
+      };
+      tell(host, 'import:progress', record);
+    };
+    const decision = textOf(decisions[file]) || undefined;
+    results.push(await importFile(host, file, { decision, replaceId }, progress));
+  }
+  tell(host, 'import:progress', null);
+  const imported = results.filter((result) => result.ok);
+  const { made } = await drawCovers(
+    host,
+    imported.map(({ id }) => id),
+  ).catch(() => ({ made: 0 }));
+  for (const result of imported) result.covered = made > 0;
+  return results;
+}

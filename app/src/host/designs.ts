@@ -1,0 +1,164 @@
+import { dropMissingAssets, type DesignDocument, type PrintSize } from '@vantelle/design-format';
+import type { DesignChannels, Handlers, LibraryRow, SaveResult } from '@vantelle/host-bridge';
+import type { FoundDesign, ListedDesign } from '@vantelle/vault';
+import { renderPageThumbnails } from '../exports/covers.ts';
+import type { HostContext } from './context.ts';
+import { coverUrl, type CoverRedraw, type PageThumbQueue } from './covers.ts';
+import { deleteDesign, deleteDesigns, type UsingDesign } from './delete-designs.ts';
+import { designScope, readPaging, readSort } from './design-scope.ts';
+import { documentOf, idOf, optionsOf, textOf, textsOf, type Options } from './read-arguments.ts';
+import { derefDesign, resolveDesign } from './resolve-design.ts';
+
+const MAX_CANVAS = 20_000;
+
+export interface DesignServices {
+  covers: CoverRedraw;
+  pageThumbQueue: PageThumbQueue;
+  usingDesign: UsingDesign;
+}
+
+const printOf = (text: string | null): PrintSize | null => (text ? (JSON.parse(text) as PrintSize) : null);
+
+function libraryRow(host: HostContext, row: ListedDesign | FoundDesign): LibraryRow {
+  return {
+    id: row.id,
+    name: row.name,
+    width: row.width,
+    height: row.height,
+    print: printOf(row.print_size),
+    pageCount: row.page_count,
+    origin: row.origin_source ?? 'local',
+    importedAt: row.imported_at,
+    createdAt: row.created_at || row.imported_at,
+    ...(row.made_with && { madeWith: row.made_with }),
+    snippet: 'snippet' in row ? row.snippet : null,
+    cover: coverUrl(host, row.cover_path),
+  };
+}
+
+function listDesigns(host: HostContext, query: string, options: Options): LibraryRow[] {
+  const { limit, offset } = readPaging(options);
+  const ids = designScope(host.vault, options);
+  const rows = query.trim()
+    ? host.vault.search(query, limit, offset, ids)
+    : host.vault.list({ sort: readSort(options.sort), limit, offset, ids });
+  return rows.map((row) => libraryRow(host, row));
+}
+
+/** The document in its stored form; refused while an address is left that only this computer knows. */
+function portable(host: HostContext, document: DesignDocument): DesignDocument {
+  const stored = derefDesign(host.vault, document);
+  const left = JSON.stringify(stored).split('pellu://').length - 1;
+  if (left) throw new Error(`${left} unresolved shell URL(s) — refusing to save a non-portable document`);
+  return stored;
+}
+
+function saveDesign(host: HostContext, covers: CoverRedraw, id: string, document: unknown): SaveResult {
+  const doc = documentOf(document);
+  if (!doc) throw new Error('There is no document to save.');
+  const result = host.vault.updateDocument(id, portable(host, doc));
+  if (result.saved) covers.refreshCover(id);
+  return result;
+}
+
+const readPrint = (value: unknown): PrintSize | undefined => {
+  const { width, height, unit } = optionsOf(value);
+  const sizes = { width: Number(width), height: Number(height) };
+  if (!(sizes.width > 0 && sizes.height > 0)) return undefined;
+  return unit === 'in' || unit === 'mm' || unit === 'cm' ? { ...sizes, unit } : undefined;
+};
+
+function createDesign(host: HostContext, options: Options): { id: string } {
+  const width = Number(options.width);
+  const height = Number(options.height);
+  if (!(width > 0 && height > 0)) throw new Error('A width and height are required.');
+  if (width > MAX_CANVAS || height > MAX_CANVAS) throw new Error('Maximum canvas is 20000 × 20000 pixels.');
+  const print = readPrint(options.print);
+  const bleed = Number(options.bleed);
+  const { id } = host.vault.createDesign({
+    width,
+    height,
+    name: textOf(options.name),
+    unit: textOf(options.unit) || 'px',
+    dpi: Number(options.dpi) || 300,
+    print,
+    bleed: print && bleed > 0 && bleed <= 1 ? bleed : undefined,
+    video: options.video === true,
+  });
+  return { id };
+}
+
+function saveAs(
+  host: HostContext,
+  covers: CoverRedraw,
+  from: string,
+  document: unknown,
+  options: Options,
+): { id: string; name: string } {
+  const doc = documentOf(document);
+  const asked = textOf(options.name).replace(/\s+/g, ' ').trim().slice(0, 120);
+  const name = asked || `${textOf(doc?.name) || 'Design'} copy`;
+  const id = host.vault.duplicate(from, name);
+  if (!id) throw new Error('design not found');
+  try {
+    if (!doc?.pages.length) throw new Error('no pages to save');
+    host.vault.updateDocument(id, portable(host, { ...doc, name }));
+  } catch (failure) {
+    host.vault.remove(id);
+    throw failure;
+  }
+  covers.refreshCover(id);
+  return { id, name };
+}
+
+function dropMissing({ vault }: HostContext, id: string): { dropped: number; cleared: number } {
+  const stored = vault.get(id);
+  if (!stored) throw new Error(`design ${id} not found`);
+  const document = structuredClone(stored.document);
+  const gone = (value: string): boolean => value.startsWith('assets/') && vault.resolve(value) === null;
+  const actions = dropMissingAssets(document, gone);
+  if (!actions.length) return { dropped: 0, cleared: 0 };
+  vault.updateDocument(id, document);
+  const dropped = actions.filter(({ action }) => action === 'dropped').length;
+  const cleared = actions.length - dropped;
+  console.log(`design ${id}: dropped ${dropped} element(s), cleared ${cleared} dead reference(s)`);
+  return { dropped, cleared };
+}
+
+async function pageThumbnail(host: HostContext, id: string, asked: unknown): Promise<string | null> {
+  const document = resolveDesign(host.vault, id);
+  const page = document?.pages[Math.floor(Number(asked)) - 1];
+  if (!document || !page) return null;
+  const pictures = await renderPageThumbnails(host, { ...document, pages: [page] }, 240, 1);
+  const picture = pictures.get('thumbnails/page-1.jpg');
+  return picture ? `data:image/jpeg;base64,${Buffer.from(picture).toString('base64')}` : null;
+}
+
+export function designHandlers(host: HostContext, services: DesignServices): Handlers<DesignChannels> {
+  const { vault } = host;
+  const { covers, pageThumbQueue, usingDesign } = services;
+  return {
+    'vault:list': (query, options) => listDesigns(host, textOf(query), optionsOf(options)),
+    'vault:count': (query, scope) =>
+      vault.count(textOf(query).trim() || undefined, designScope(vault, optionsOf(scope))),
+    'vault:tags': () => vault.tagCounts(),
+    'vault:open': (id) => {
+      const document = resolveDesign(vault, idOf(id));
+      if (!document) throw new Error(`design ${idOf(id)} not found`);
+      return document;
+    },
+    'vault:save': (id, document) => saveDesign(host, covers, idOf(id), document),
+    'design:create': (options) => createDesign(host, optionsOf(options)),
+    'design:duplicate': (id) => {
+      const copy = vault.duplicate(idOf(id));
+      if (!copy) throw new Error('design not found');
+      return { id: copy };
+    },
+    'design:save-as': (id, document, options) => saveAs(host, covers, idOf(id), document, optionsOf(options)),
+    'design:rename': (id, name) => vault.rename(idOf(id), textOf(name)),
+    'design:delete': (id) => deleteDesign(host, usingDesign, idOf(id)),
+    'design:delete-many': (ids) => deleteDesigns(host, usingDesign, textsOf(ids)),
+    'design:drop-missing': (id) => dropMissing(host, idOf(id)),
+    'design:page-thumb': (id, page) => pageThumbQueue.run(() => pageThumbnail(host, idOf(id), page)),
+  };
+}

@@ -1,0 +1,14 @@
+/** Host name of the product's own web site; `PELLU_SITE` names it for a release. */
+export const SITE = process.env.PELLU_SITE || 'vantelle.example';
+
+const bare = (host: string): string => host.replace(/^www\./, '');
+
+/** Whether a link that a page opens may go to the system's browser or mail program. */
+export function outsideLink(address: string): boolean {
+  const link = URL.parse(address);
+  if (!link) return false;
+  if (link.protocol === 'mailto:') return true;
+  if (link.protocol !== 'https:') return false;
+  if (bare(link.hostname) === 'facebook.com') return /^\/reel\/\d+\/?$/.test(link.pathname);
+  return link.hostname === 'pixabay.com' || bare(link.hostname) === SITE;
+}

@@ -1,0 +1,12 @@
+import path from 'node:path';
+
+/** The application's folder: the built host with its pages and assets beside it. */
+export const APP_FOLDER = import.meta.dirname;
+export const EDITOR_HTML = path.join(APP_FOLDER, 'editor', 'index.html');
+export const RENDERER_HTML = path.join(APP_FOLDER, 'renderer', 'index.html');
+/** Root of `pellu://app/`. */
+export const APP_ASSETS = path.join(APP_FOLDER, 'assets');
+/** Gives the editor's page its bridge. */
+export const BRIDGE_SCRIPT = path.join(APP_FOLDER, 'bridge.js');
+/** Makes private addresses load in every page. */
+export const PAGE_SCRIPT = path.join(APP_FOLDER, 'page.js');

@@ -1,0 +1,140 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import type { DesignDocument, ResolvedDocument } from '@vantelle/design-format';
+import type { Handlers, PendingRecovery, RecoveryChannels } from '@vantelle/host-bridge';
+import type { RenamedDesign } from '@vantelle/vault';
+import type { HostContext } from './context.ts';
+import { documentOf, idOf, optionsOf, textOf } from './read-arguments.ts';
+import { derefDesign, resolveDesign } from './resolve-design.ts';
+
+const DESIGN_ID = /^[A-Za-z0-9_-]{1,120}$/;
+
+interface RecoveryRecord {
+  id: string;
+  savedAt: string;
+  doc: DesignDocument;
+}
+
+/** One file a design: its newest unsaved changes, kept until they are saved or given up. */
+export class RecoveryFiles {
+  readonly #folder: string;
+
+  constructor(folder: string) {
+    this.#folder = folder;
+  }
+
+  /** The file of an id of the library's form; any other id has none. */
+  #file(id: string): string | null {
+    return DESIGN_ID.test(id) ? path.join(this.#folder, `${id}.json`) : null;
+  }
+
+  write(id: string, doc: DesignDocument, savedAt = new Date().toISOString()): void {
+    const file = this.#file(id);
+    if (!file) return;
+    fs.mkdirSync(this.#folder, { recursive: true });
+    fs.writeFileSync(`${file}.tmp`, JSON.stringify({ id, savedAt, doc }));
+    fs.renameSync(`${file}.tmp`, file);
+  }
+
+  /** The kept copy; null when there is none or it can't be read. */
+  read(id: string): RecoveryRecord | null {
+    const file = this.#file(id);
+    if (!file || !fs.existsSync(file)) return null;
+    try {
+      const record = optionsOf(JSON.parse(fs.readFileSync(file, 'utf8')));
+      const doc = documentOf(record.doc);
+      return doc && { id, savedAt: textOf(record.savedAt), doc };
+    } catch {
+      return null;
+    }
+  }
+
+  /** A rename counts as a save of the design: a copy that was newer than the last save stays newer than the rename. */
+  keepAfterRename = ({ id, savedBefore, modifiedAt }: RenamedDesign): void => {
+    const record = this.read(id);
+    const pending = record && !(Date.parse(record.savedAt) <= Date.parse(savedBefore ?? ''));
+    if (pending) this.write(id, record.doc, new Date(Date.parse(modifiedAt) + 1).toISOString());
+  };
+
+  remove(id: string): void {
+    const file = this.#file(id);
+    if (file) fs.rmSync(file, { force: true });
+  }
+
+  ids(): string[] {
+    if (!fs.existsSync(this.#folder)) return [];
+    return fs
+      .readdirSync(this.#folder)
+      .filter((name) => name.endsWith('.json'))
+      .map((name) => name.slice(0, -'.json'.length));
+  }
+}
+
+/** The design's kept copy while it is newer than the last save; a copy that has become stale is removed. */
+export function pendingRecovery(host: HostContext, files: RecoveryFiles, id: string): RecoveryRecord | null {
+  const record = files.read(id);
+  if (!record) return null;
+  const row = host.vault.rowOf(id);
+  const stale = !row || Date.parse(record.savedAt) <= Date.parse(row.modified_at ?? '');
+  if (!stale) return record;
+  files.remove(id);
+  return null;
+}
+
+async function offer(host: HostContext, files: RecoveryFiles, id: string): Promise<ResolvedDocument | null> {
+  const record = pendingRecovery(host, files, id);
+  if (!record) return null;
+  const time = new Date(record.savedAt).toLocaleString();
+  const restore = host.answers.forcedRecoverChoice
+    ? host.answers.forcedRecoverChoice === 'restore'
+    : (
+        await host.questions.askInApp({
+          type: 'question',
+          buttons: ['Restore', 'Discard'],
+          defaultId: 0,
+          cancelId: 1,
+          message: 'Restore unsaved changes?',
+          detail: `This design has changes from ${time} that were never saved — the app closed before they were. Restore them?`,
+        })
+      ).response === 0;
+  if (restore) return resolveDesign(host.vault, id, record.doc);
+  files.remove(id);
+  return null;
+}
+
+async function askUnsaved(host: HostContext, title: string): Promise<'save' | 'discard' | 'cancel'> {
+  if (host.answers.forcedUnsavedChoice) return host.answers.forcedUnsavedChoice;
+  const { response } = await host.questions.askInApp({
+    type: 'warning',
+    buttons: ['Save', "Don't save", 'Cancel'],
+    defaultId: 0,
+    cancelId: 2,
+    message: `Save changes to “${title}”?`,
+    detail: 'Your changes will be lost if you do not save them.',
+  });
+  return (['save', 'discard', 'cancel'] as const)[response] ?? 'cancel';
+}
+
+export function recoveryHandlers(host: HostContext, files: RecoveryFiles): Handlers<RecoveryChannels> {
+  const list = (): PendingRecovery[] =>
+    files.ids().flatMap((id) => {
+      const record = pendingRecovery(host, files, id);
+      return record ? [{ id, name: host.vault.rowOf(id)?.name ?? id, savedAt: record.savedAt }] : [];
+    });
+  return {
+    'recovery:write': (id, document) => {
+      if (!host.vault.has(idOf(id))) return false;
+      const doc = documentOf(document);
+      if (!doc) throw new Error('There is no document to keep.');
+      files.write(idOf(id), derefDesign(host.vault, doc));
+      return true;
+    },
+    'recovery:list': list,
+    'recovery:offer': (id) => offer(host, files, idOf(id)),
+    'recovery:clear': (id) => {
+      files.remove(idOf(id));
+      return null;
+    },
+    'dialog:unsaved': (title) => askUnsaved(host, textOf(title)),
+  };
+}

@@ -1,0 +1,36 @@
+import path from 'node:path';
+import { serve, type Channels, type HostHandlers } from '@vantelle/host-bridge';
+import { collectionHandlers } from './collections.ts';
+import type { HostContext } from './context.ts';
+import { CoverRedraw, PageThumbQueue } from './covers.ts';
+import { exportDesign } from './design-export.ts';
+import { importDesigns } from './design-import.ts';
+import { designHandlers } from './designs.ts';
+import { fileHandlers } from './fonts.ts';
+import { profileHandlers } from './profile.ts';
+import { idOf, optionsOf } from './read-arguments.ts';
+import { recoveryHandlers, type RecoveryFiles } from './recovery.ts';
+import { windowHandlers } from './window.ts';
+
+export const recoveryFolder = (userData: string): string => path.join(userData, 'recovery');
+
+/** Puts every channel of the window bridge in place, before the editor's page loads. */
+export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
+  const handlers: HostHandlers = {
+    ...designHandlers(host, {
+      covers: new CoverRedraw(host),
+      pageThumbQueue: new PageThumbQueue(),
+      // No product prints a design until there are products.
+      usingDesign: async () => ({ products: [], families: [] }),
+    }),
+    ...profileHandlers(host),
+    ...recoveryHandlers(host, recovery),
+    ...collectionHandlers(host, async () => false),
+    ...fileHandlers(host),
+    ...windowHandlers(host),
+    'design:import': (paths, options) => importDesigns(host, paths, optionsOf(options)),
+    'design:export': (id, options) => exportDesign(host, idOf(id), optionsOf(options)),
+  };
+  serve<Channels>(host.desktop.handle, handlers);
+  host.desktop.onMessage('app:ask-ready', host.questions.windowIsReady);
+}

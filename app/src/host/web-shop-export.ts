@@ -1,0 +1,120 @@
+import fs from 'node:fs/promises';
+import path from 'node:path';
+import { normaliseQuorrinDesign, type DesignDocument } from '@vantelle/design-format';
+import {
+  importDesign,
+  PACKAGE_LIMITS,
+  writePackage,
+  type FetchedAsset,
+  type ImportReport,
+} from '@vantelle/package-io';
+import { optionsOf, textOf, type Options } from './read-arguments.ts';
+
+const DOWNLOAD_MS = 60_000;
+
+/** An import that may go through when it is tried again. */
+class RetryableError extends Error {
+  readonly retryable = true;
+}
+
+async function readExport(file: string): Promise<Options> {
+  try {
+    return optionsOf(JSON.parse(await fs.readFile(file, 'utf8')));
+  } catch {
+    throw new Error('not a quorrin export (unreadable JSON)');
+  }
+}
+
+function designOf({ design, format }: Options): Options {
+  const record = optionsOf(design);
+  if (!Array.isArray(record.pages) || (format !== undefined && format !== 'quorrin-design')) {
+    throw new Error('not a quorrin export: expected a file from quorrin’s Templates → Export');
+  }
+  return record;
+}
+
+const fallbackName = (design: Options, file: string): string =>
+  textOf(design.name) || path.basename(file).replace(/(\.quorrin)?\.json$/i, '');
+
+/** These addresses end in a key that expires within the hour; the picture comes without it, in its own colours. */
+function dropExpiringKeys(value: unknown): void {
+  if (typeof value !== 'object' || value === null) return;
+  for (const [key, inner] of Object.entries(value)) {
+    if (typeof inner !== 'string') dropExpiringKeys(inner);
+    else if (!Array.isArray(value) && inner.includes('/design/view-svg/')) {
+      (value as Options)[key] = inner.split('?', 1)[0];
+    }
+  }
+}
+
+/** The answer's body, given up as soon as it is larger than any file of a package may be. */
+async function bodyOf(response: Response): Promise<Uint8Array> {
+  const parts: Uint8Array[] = [];
+  let size = 0;
+  for await (const part of response.body ?? []) {
+    size += part.length;
+    if (size > PACKAGE_LIMITS.entryBytes) throw new Error('too large');
+    parts.push(part);
+  }
+  return Buffer.concat(parts);
+}
+
+/** Downloads one file of a design; the failures are words for the import's report. */
+async function download(address: string): Promise<FetchedAsset> {
+  const signal = AbortSignal.timeout(DOWNLOAD_MS);
+  const lost = (): Error => new Error(signal.aborted ? 'timed out' : 'no connection');
+  const response = await fetch(address, { signal }).catch(() => {
+    throw lost();
+  });
+  if (response.status === 404) throw new Error('no longer on the server');
+  if (!response.ok) throw new Error(`server said ${response.status}`);
+  const bytes = await bodyOf(response).catch((failure: Error) => {
+    throw failure.message === 'too large' ? failure : lost();
+  });
+  return { bytes, contentType: response.headers.get('content-type') };
+}
+
+const fileNameOf = (address: string): string => {
+  try {
+    return decodeURIComponent(new URL(address).pathname.split('/').at(-1) ?? '') || address;
+  } catch {
+    return address;
+  }
+};
+
+function refuseEmpty({ urls, fetched, failures }: ImportReport): void {
+  if (urls === 0 || fetched > 0) return;
+  const offline = failures.every(({ error }) => /no connection|timed out/.test(error));
+  throw new RetryableError(
+    offline
+      ? 'no internet connection — its pictures and fonts are downloaded while importing. Connect and choose Retry.'
+      : `none of its files could be downloaded (${failures[0]?.error ?? 'unknown error'})`,
+  );
+}
+
+/** A design that the web shop wrote to a file, as a package that holds all its pictures and fonts. */
+export async function packageFromQuorrinExport(
+  file: string,
+  progress: (step: string, done: number, total: number) => void = () => {},
+): Promise<{ bytes: Uint8Array; missing: string[] }> {
+  const content = await readExport(file);
+  const design = designOf(content);
+  const { sizeSource: _, ...document } = normaliseQuorrinDesign(design, fallbackName(design, file));
+  dropExpiringKeys(document.pages);
+  const designId = textOf(design._id);
+  const { pkg, report } = await importDesign({
+    document: document as DesignDocument,
+    fontUrls: optionsOf(content.fontUrls) as Record<string, string>,
+    concurrency: 6,
+    origin: { source: 'quorrin', ...(designId && { designId }) },
+    license: { resale: 'unspecified' },
+    fetchAsset: download,
+    onProgress: (done, total) => progress('Downloading pictures', done, total),
+  });
+  refuseEmpty(report);
+  const missing = [
+    ...report.fontsMissing.map((font) => `a font (${font})`),
+    ...report.failures.map(({ url, error }) => `${fileNameOf(url)} (${error})`),
+  ];
+  return { bytes: writePackage(pkg), missing: [...new Set(missing)] };
+}

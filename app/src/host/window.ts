@@ -1,0 +1,48 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import type { CanvasMenuState, Handlers, WindowChannels } from '@vantelle/host-bridge';
+import { canvasMenu } from './canvas-menu.ts';
+import type { HostContext } from './context.ts';
+import { logReport } from './log.ts';
+import { optionsOf, textOf } from './read-arguments.ts';
+
+async function showContextMenu(host: HostContext, state: CanvasMenuState): Promise<string | null> {
+  const { forcedContextChoice } = host.answers;
+  if (forcedContextChoice) return forcedContextChoice.shift() ?? null;
+  const theme = state.theme === 'light' || state.theme === 'dark' ? state.theme : 'system';
+  return (await host.mainWindow?.showMenu(canvasMenu(state), theme)) ?? null;
+}
+
+/** Saves the log report where the person says; null when they cancel. */
+export async function saveLog(host: HostContext): Promise<string | null> {
+  const { desktop, vault, version, log, answers } = host;
+  const file =
+    answers.forcedLogPath ??
+    (await desktop.dialogs.saveFile({
+      title: 'Save log',
+      folder: desktop.folders.downloads,
+      fileName: `ostrelle-log-${new Date().toISOString().slice(0, 10)}.txt`,
+    }));
+  if (!file) return null;
+  const facts = { version, engine: await desktop.engine(), library: vault.root, stats: () => statsOf(host) };
+  fs.writeFileSync(file, logReport(log, facts));
+  return file;
+}
+
+function statsOf({ vault }: HostContext): { designs: number; assets: number; bytes: number } {
+  const { designs, assets, assetBytes } = vault.stats();
+  return { designs, assets, bytes: assetBytes };
+}
+
+export const windowHandlers = (host: HostContext): Handlers<WindowChannels> => ({
+  'app:answer': (question, button) => {
+    host.questions.answer(question, button);
+    return null;
+  },
+  'app:menu': (state) => showContextMenu(host, optionsOf(state)),
+  'dialog:reveal': async (file) => {
+    await host.desktop.shell.reveal(path.resolve(textOf(file)));
+    return null;
+  },
+  'log:save': () => saveLog(host),
+});

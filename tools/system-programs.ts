@@ -1,0 +1,64 @@
+// The programs of the operating system that Vantelle works with; on Debian and its relatives the missing ones are installed.
+import { spawnSync } from 'node:child_process';
+import fs from 'node:fs';
+import path from 'node:path';
+import { findChromium } from '../packages/desktop/src/find-chromium.ts';
+
+interface Needed {
+  /** Why a person wants it. */
+  use: string;
+  debian: string;
+  found(): unknown;
+}
+
+const onPath = (program: string): boolean =>
+  (process.env.PATH ?? '').split(path.delimiter).some((folder) => fs.existsSync(path.join(folder, program)));
+const program = (name: string, debian: string, use: string): Needed => ({
+  use,
+  debian,
+  found: () => onPath(name),
+});
+
+const APPLICATION: Needed[] = [
+  { use: 'draws the windows', debian: 'chromium', found: findChromium },
+  program('zenity', 'zenity', 'shows file dialogs'),
+  program('xclip', 'xclip', 'reads and writes the clipboard'),
+];
+
+const TESTS: Needed[] = [
+  program('Xvfb', 'xvfb', 'gives tests a display'),
+  program('xauth', 'xauth', 'lets tests use it'),
+  program('xdotool', 'xdotool', 'types and clicks in tests'),
+  program('openbox', 'openbox', 'manages the windows of tests'),
+  program('pdfinfo', 'poppler-utils', 'checks PDF files'),
+];
+
+function installWithApt(packages: string[]): boolean {
+  if (process.platform !== 'linux' || !onPath('apt-get')) return false;
+  const asRoot =
+    process.getuid?.() === 0 ? [] : onPath('sudo') ? ['sudo'] : onPath('pkexec') ? ['pkexec'] : null;
+  if (!asRoot) return false;
+  const apt = (...args: string[]): boolean => {
+    const [first, ...rest] = [
+      ...asRoot,
+      'env',
+      'DEBIAN_FRONTEND=noninteractive',
+      'apt-get',
+      '-qq',
+      ...args,
+    ] as [string, ...string[]];
+    return spawnSync(first, rest, { stdio: ['inherit', 'ignore', 'inherit'] }).status === 0;
+  };
+  console.log(`Installing ${packages.join(', ')} …`);
+  return apt('update') && apt('install', '-y', '--no-install-recommends', ...packages);
+}
+
+const needed = process.platform === 'linux' ? APPLICATION : APPLICATION.slice(0, 1);
+const missing = [...needed, ...(process.argv.includes('--tests') ? TESTS : [])].filter(
+  ({ found }) => !found(),
+);
+if (missing.length && !installWithApt(missing.map(({ debian }) => debian))) {
+  console.error('Please install these programs, then start again:');
+  for (const { debian, use } of missing) console.error(`  ${debian} (${use})`);
+  process.exitCode = 1;
+}

@@ -44,6 +44,9 @@ export const hex = (value: unknown): string | null => {
   return toHex(rgb.slice(1, 4).map(Number));
 };
 
+/** A colour as a person types or pastes it, with or without "#". */
+export const typedColour = (text: string): string | null => hex(text) ?? hex(`#${text.trim()}`);
+
 const channelsOf = (color: string): number[] => {
   const digits = /^#?([\da-f]{6})$/i.exec(color.trim())?.[1] ?? '000000';
   return [0, 2, 4].map((start) => parseInt(digits.slice(start, start + 2), 16));

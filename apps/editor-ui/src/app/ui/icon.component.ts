@@ -1,4 +1,5 @@
-import { Component, computed, input } from '@angular/core';
+import { afterNextRender, Component, computed, DestroyRef, ElementRef, inject, input } from '@angular/core';
+import { nameIconButton } from './icon-button-name.ts';
 import { ICONS } from './icons.ts';
 
 /** A line icon in the text colour. A name that has no drawing leaves its space empty. */
@@ -15,4 +16,10 @@ export class Icon {
   readonly name = input.required<string>();
   readonly size = input(16);
   protected readonly drawing = computed(() => ICONS[this.name()] ?? '');
+
+  constructor() {
+    const { nativeElement } = inject<ElementRef<Element>>(ElementRef);
+    const gone = inject(DestroyRef);
+    afterNextRender(() => gone.onDestroy(nameIconButton(nativeElement)));
+  }
 }

@@ -1,4 +1,12 @@
-import { Directive, ElementRef, Injector, afterNextRender, afterRenderEffect, inject, input } from '@angular/core';
+import {
+  Directive,
+  ElementRef,
+  Injector,
+  afterNextRender,
+  afterRenderEffect,
+  inject,
+  input,
+} from '@angular/core';
 
 /**
  * `<input [pelluValue]="name()" (change)="rename($event)">`: the field shows the model's value, and shows it again
@@ -10,7 +18,8 @@ import { Directive, ElementRef, Injector, afterNextRender, afterRenderEffect, in
 })
 export class ModelValue {
   readonly pelluValue = input.required<string | number | boolean>();
-  private readonly element = inject<ElementRef<HTMLInputElement | HTMLSelectElement>>(ElementRef).nativeElement;
+  private readonly element =
+    inject<ElementRef<HTMLInputElement | HTMLSelectElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
 
   constructor() {

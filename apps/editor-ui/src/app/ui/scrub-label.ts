@@ -59,11 +59,11 @@ export class ScrubLabel {
       this.scrubbed.emit({ value: drag.value, done: true });
       swallowNextClick();
     };
-    this.label.setPointerCapture(press.pointerId);
     document.documentElement.style.cursor = 'ew-resize';
     window.addEventListener('pointermove', drag.move, { signal: listening.signal });
     window.addEventListener('pointerup', end, { signal: listening.signal });
     window.addEventListener('pointercancel', end, { signal: listening.signal });
+    this.label.setPointerCapture(press.pointerId);
   }
 
   private follow(press: PointerEvent) {

@@ -1,5 +1,6 @@
 import type { Type } from '@angular/core';
 import { ButtonsSection } from './buttons.section.ts';
+import { ControlsSection } from './controls.section.ts';
 import { FieldsSection } from './fields.section.ts';
 import { FloatingSection } from './floating.section.ts';
 import { IconsSection } from './icons.section.ts';
@@ -11,6 +12,7 @@ export const SECTIONS: readonly { name: string; component: Type<unknown> }[] = [
   { name: 'Colours and type', component: TokensSection },
   { name: 'Buttons', component: ButtonsSection },
   { name: 'Fields', component: FieldsSection },
+  { name: 'Controls', component: ControlsSection },
   { name: 'Surfaces', component: SurfacesSection },
   { name: 'Floating things', component: FloatingSection },
   { name: 'Icons', component: IconsSection },

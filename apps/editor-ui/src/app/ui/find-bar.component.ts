@@ -1,0 +1,48 @@
+import { Component, computed, input, signal } from '@angular/core';
+import { EscapeCloses } from './escape-stack.ts';
+import { Icon } from './icon.component.ts';
+
+/**
+ * The frame of every search: the owner puts in its own field, and searches and sorts its own list.
+ *
+ *     <pellu-find-bar [active]="…" [summary]="…" [clear]="…">
+ *       <input type="search" />
+ *       <div findFilters>chips, a list of categories</div>
+ *       <label findSort>Sort <select>…</select></label>
+ *     </pellu-find-bar>
+ */
+@Component({
+  selector: 'pellu-find-bar',
+  imports: [EscapeCloses, Icon],
+  templateUrl: './find-bar.component.html',
+  styleUrl: './find-bar.component.css',
+})
+export class FindBar {
+  /** False for a bar with nothing but a search field. */
+  readonly hasOptions = input(true);
+  /** Some filter or sort differs from its default. */
+  readonly active = input(false);
+  /** The words for what is in force. */
+  readonly summary = input('');
+  /** Puts every filter and sort back to its default. */
+  readonly clear = input<(() => void) | null>(null);
+  /** The keys that lead into the search field. */
+  readonly hint = input('');
+
+  protected readonly open = signal(false);
+  protected readonly tip = computed(() =>
+    this.active() ? `Filter and sort — now: ${this.summary()}` : 'Filter and sort',
+  );
+  protected readonly name = computed(() =>
+    this.active() ? `Filter and sort: ${this.summary()}` : 'Filter and sort',
+  );
+
+  toggle(): void {
+    this.open.update((open) => !open);
+  }
+
+  protected showEverything(): void {
+    this.clear()?.();
+    this.open.set(false);
+  }
+}

@@ -1,7 +1,7 @@
 /** What the engine adds to the scene library's classes, and what its own parts ask of each other. */
 import type { StoredProperties } from './element-record.ts';
 import type { EngineEvents } from './events.ts';
-import type { ActiveSelection, Canvas, FabricObject, Shadow, TPointerEvent } from './scene.ts';
+import type { ActiveSelection, Canvas, FabricObject, Shadow, TMat2D, TPointerEvent } from './scene.ts';
 
 /** An object on a page, with its stored keys and the engine's operations. */
 export type SceneObject = FabricObject;
@@ -21,6 +21,8 @@ export interface ObjectOperations extends StoredProperties {
   qtvGetObjectsFlowObject(): SceneObject[];
   /** Brings the texts that repeat this one up to date; false when there is none. */
   qtvUpdateFlowObject(): boolean;
+  /** Fills or outlines the object with a gradient; a tiled text hands it to its tiles too. */
+  setGradient(property: 'fill' | 'stroke', options: GradientOptions): void;
   /** Makes the fill anew from the gradient in the looks record. */
   qtvUpdateGradient(): void;
   /** Brings the cut-out made from this mask in step with it. */
@@ -47,6 +49,21 @@ export interface ObjectOperations extends StoredProperties {
   getPathString(canvas: SceneCanvas, option: TextPathOption): string;
   setPathOfText(canvas: SceneCanvas, option: TextPathOption): void;
   setAngle(angle: number): this;
+}
+
+/** A gradient in an object's own box, measured from its top left corner. */
+export interface GradientOptions {
+  type?: 'linear' | 'radial';
+  x1: number;
+  y1: number;
+  x2: number;
+  y2: number;
+  r1?: number;
+  r2?: number;
+  gradientUnits?: 'pixels' | 'percentage';
+  gradientTransform?: TMat2D;
+  /** Colours by their place from 0 to 1. */
+  colorStops: Record<string, string>;
 }
 
 /** The curve that a text is set on. */
@@ -124,6 +141,7 @@ export interface CanvasOperations {
 
 declare module 'fabric' {
   interface FabricObject extends ObjectOperations {}
+  interface FabricObjectProps extends StoredProperties {}
   interface FabricImage extends PictureOperations {}
   interface StaticCanvas extends PageSized {}
   interface Canvas extends CanvasOperations {}

@@ -1,4 +1,7 @@
 /** What windows use of the engine. The scene library's own classes come from `@vantelle/canvas-engine/scene`. */
+export * from './canvas-helper.ts';
+export * from './canvas-service.ts';
+export * from './canvas.ts';
 export * from './clip-copies.ts';
 export * from './commands/index.ts';
 export * from './context-menu.ts';
@@ -6,6 +9,7 @@ export * from './contracts.ts';
 export * from './element-record.ts';
 export * from './events.ts';
 export * from './factories/index.ts';
+export * from './fonts.ts';
 export * from './guides/index.ts';
 export * from './hooks/index.ts';
 export * from './keyboard/index.ts';
@@ -13,4 +17,6 @@ export * from './lib/index.ts';
 export * from './looks-record.ts';
 export * from './looks/index.ts';
 export * from './maths.ts';
+export * from './page-margin.ts';
+export * from './path-data.ts';
 export * from './svg/index.ts';

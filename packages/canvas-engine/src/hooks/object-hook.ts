@@ -1,4 +1,135 @@
+import { syncClipCopies } from '../clip-copies.ts';
+import type { ObjectOperations, PictureOperations, SceneObject } from '../contracts.ts';
+import { fillGradient, makeGradient } from '../fill-gradient.ts';
+import { followersOf, updateFollowers } from '../followers.ts';
+import { type GradientLine, gradientLine } from '../maths.ts';
+import {
+  BaseFabricObject,
+  config,
+  FabricImage,
+  FabricObject,
+  filters,
+  hook,
+  Line,
+  once,
+  Textbox,
+} from '../scene.ts';
+
 /** Sets the defaults that every object starts with, and gives objects and pictures their operations. */
 export class ObjectHook {
-  static hook(): void {}
+  static hook(): void {
+    once(FabricObject, '__qtvObjectDefaults', setDefaults);
+    Object.assign(FabricObject.prototype, OBJECT_OPERATIONS);
+    Object.assign(FabricImage.prototype, PICTURE_OPERATIONS);
+  }
+
+  /** The two ends of a gradient at this angle, in a box of this size. */
+  static _getOffset(angle: number, width: number, height: number): GradientLine {
+    return gradientLine(angle, width, height);
+  }
+}
+
+function setDefaults(): void {
+  // Larger pictures are filtered without the graphics card.
+  config.textureSize = 4096;
+  config.configure({ NUM_FRACTION_DIGITS: 10 });
+  Object.assign(BaseFabricObject.ownDefaults, { strokeUniform: true });
+  Object.assign(FabricObject.ownDefaults, { lockScalingFlip: true, cornerStrokeColor: '#b8b8b8' });
+  shareControls();
+  Line.ownDefaults = { padding: 5, perPixelTargetFind: false };
+  filters.BlendImage.prototype.calculateMatrix = function () {
+    const { scaleX, scaleY, left, top, width, height } = this.image;
+    return [1 / scaleX, 0, 0, 0, 1 / scaleY, 0, -left / width, -top / height, 1];
+  };
+}
+
+/** One set of handles serves all objects of a class: nine new ones for each object would cost more than the object. */
+function shareControls(): void {
+  hook(FabricObject, 'createControls', function (own) {
+    const { controls } = own.call(this);
+    controls.mtr.offsetY = -20;
+    return { controls };
+  });
+  hook(Line, 'createControls', function (own) {
+    const { controls } = own.call(this);
+    // A flat line that is dragged by its top or bottom handle grows without bound.
+    for (const key of ['tl', 'tr', 'bl', 'br', 'mt', 'mb']) controls[key].visible = false;
+    return { controls };
+  });
+  const made = new WeakMap<object, object>();
+  for (const kind of [FabricObject, Line, Textbox])
+    hook(kind, 'createControls', function (own) {
+      const shared = made.get(this) ?? own.call(this);
+      made.set(this, shared);
+      return shared;
+    });
+}
+
+const OBJECT_OPERATIONS: Partial<ObjectOperations> & ThisType<SceneObject> = {
+  lock() {
+    this.set({ locked: true, selectable: false, evented: false });
+    if (this.qtvElementType === 'text') this.set({ editable: false });
+  },
+  unlock() {
+    this.set({ locked: false, selectable: true, evented: true });
+    if (this.qtvElementType === 'text') this.set({ editable: true });
+  },
+  customerLock() {
+    this.set({ customerLocked: true });
+  },
+  customerUnlock() {
+    this.set({ customerLocked: false });
+  },
+  hide() {
+    this.set({ visible: false, hasBorders: false, hasControls: false });
+  },
+  show() {
+    this.set({ visible: true, hasBorders: true, hasControls: true });
+  },
+  getZIndex() {
+    return this.canvas?.getObjects().indexOf(this) ?? -1;
+  },
+  qtvGetObjectsFlowObject() {
+    return followersOf(this);
+  },
+  qtvUpdateFlowObject() {
+    return updateFollowers(this);
+  },
+  setGradient(property, options) {
+    this.set({ [property]: makeGradient(options) });
+  },
+  qtvUpdateGradient() {
+    const gradient = fillGradient(this.qtvStyles, this.width, this.height);
+    if (gradient) this.setGradient('fill', gradient);
+  },
+  qtvUpdateClipPath() {
+    if (this.qtvElementType !== 'image') syncClipCopies([this]);
+  },
+};
+
+const PICTURE_OPERATIONS: PictureOperations & ThisType<FabricImage> = {
+  isVideo() {
+    return this.qtvMineType?.includes('video') ?? false;
+  },
+  replaceSrc(img, callback) {
+    if (this.isVideo()) replaceVideo(this, img, callback);
+    else void this.setSrc(img.src, { crossOrigin: 'anonymous' }).then(() => callback?.(this));
+  },
+};
+
+/** The moment that a video shows before it is played, in seconds: the very first frame is often black. */
+const FIRST_MOMENT = 0.1;
+
+function replaceVideo(
+  picture: FabricImage,
+  img: { src: string; width: number; height: number },
+  callback?: (picture: SceneObject) => void,
+): void {
+  const video = picture.getElement() as HTMLVideoElement;
+  Object.assign(video, { width: img.width, height: img.height });
+  video.querySelector('source')!.src = `${img.src}#t=${FIRST_MOMENT}`;
+  video.load();
+  video.addEventListener('timeupdate', () => {
+    if (video.currentTime >= FIRST_MOMENT) callback?.(picture);
+  });
 }

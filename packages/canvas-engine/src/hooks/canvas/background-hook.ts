@@ -1,4 +1,28 @@
+import { moveBy, wayTo } from '../../arrange.ts';
+import type { Alignment, SceneCanvas } from '../../contracts.ts';
+import { pageSize } from '../../maths.ts';
+import { addOperations } from './add-operations.ts';
+
 /** Moves and removes the page's background. */
 export class BackgroundHook {
-  static hook(): void {}
+  static hook(): void {
+    addOperations({
+      setAlignBackground(type) {
+        BackgroundHook.alignBackgroundWithPage(this, type);
+      },
+      deleteBackground(type) {
+        if (type === 'image') this.backgroundImage = undefined;
+        else this.backgroundColor = '';
+        this.renderAll();
+        this.qtvDataChanged();
+      },
+    });
+  }
+
+  static alignBackgroundWithPage(canvas: SceneCanvas, type: Alignment): void {
+    const picture = canvas.backgroundImage;
+    if (!picture) return;
+    moveBy(picture, wayTo(type, picture.getBoundingRect(), { left: 0, top: 0, ...pageSize(canvas) }));
+    canvas.requestRenderAll();
+  }
 }

@@ -1,4 +1,12 @@
+import { addOperations } from './add-operations.ts';
+
 /** Tells the host that the page changed. */
 export class QtvDataChangedHook {
-  static hook(): void {}
+  static hook(): void {
+    addOperations({
+      qtvDataChanged() {
+        this.fire('qtv:data_changed');
+      },
+    });
+  }
 }

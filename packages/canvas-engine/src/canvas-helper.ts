@@ -1,0 +1,162 @@
+import type { SceneObject } from './contracts.ts';
+import type { ElementRecord } from './element-record.ts';
+import { Fonts } from './fonts.ts';
+import { FabricImage, failWhole, type Group, type StaticCanvas, util } from './scene.ts';
+
+/** Milliseconds that a drawing waits for a video. */
+const VIDEO_LIMIT = 10_000;
+
+/** Some browsers report a frame a moment before it can be drawn. */
+const SETTLE_TIME = 100;
+
+export interface VideoRequest {
+  id?: string;
+  /** With the moment to show as its time fragment. */
+  url: string;
+  width?: number;
+  height?: number;
+  /** Seconds. */
+  currentTime?: number;
+}
+
+/** A page's content, as it is stored and as undo keeps it. */
+export interface SceneRecord {
+  objects: ElementRecord[];
+  background?: string | null;
+  backgroundImage?: unknown;
+  [key: string]: unknown;
+}
+
+/** Loads pages, their videos and animated pictures included. */
+export class CanvasHelper {
+  /** The videos that have loaded, by address and moment. Every picture of that moment shares the element. */
+  static videoElemObjects = new Map<string, HTMLVideoElement>();
+
+  /**
+   * Replaces what a canvas shows by these records, in their order. Done when the videos show their moment; one that can't
+   * be had leaves its element empty. With `isReplaceSpriteSrc`, animated GIFs come as sprites that can be played.
+   */
+  static async loadFromJSONWithVideos(
+    canvas: StaticCanvas,
+    scene: SceneRecord,
+    isReplaceSpriteSrc = false,
+  ): Promise<true> {
+    // A copy, or the objects would share records within records with the caller.
+    const copy: SceneRecord = JSON.parse(JSON.stringify(scene));
+    if (isReplaceSpriteSrc) copy.objects = copy.objects.map(asSprite);
+    await canvas.loadFromJSON(copy);
+    canvas.renderAll();
+    const videos = canvas.getObjects().flatMap(videosIn);
+    if (videos.length > 0) {
+      await Promise.all(videos.map(showVideo));
+      canvas.renderAll();
+    }
+    return true;
+  }
+
+  /** Live objects of these records, on no canvas yet, with their fonts and videos. */
+  static async makeObjects(records: readonly ElementRecord[]): Promise<SceneObject[]> {
+    await Fonts.awaitFontsLoaded(records);
+    const objects = await util.enlivenObjects<SceneObject>([...records], { reviver: failWhole });
+    await Promise.all(objects.flatMap(videosIn).map(showVideo));
+    return objects;
+  }
+
+  /** A paused video at the moment that is asked for; after ten seconds it comes as it is. */
+  static getVideoElement(request: VideoRequest): Promise<HTMLVideoElement> {
+    const kept = CanvasHelper.videoElemObjects.get(request.url);
+    return kept ? showMoment(kept, request.currentTime ?? 0) : loadVideo(request);
+  }
+}
+
+/** GIF records, in groups too, as records of the class that plays them. */
+function asSprite(record: ElementRecord): ElementRecord {
+  if (record.qtvMineType === 'image/gif') return { ...record, type: 'sprite' };
+  return record.objects ? { ...record, objects: record.objects.map(asSprite) } : record;
+}
+
+const videosIn = (object: SceneObject): FabricImage[] => {
+  if (object instanceof FabricImage) return 'videoSrc' in object ? [object] : [];
+  return object.isType('group') ? (object as Group).getObjects().flatMap(videosIn) : [];
+};
+
+async function showVideo(picture: FabricImage): Promise<void> {
+  const { id, videoSrc, width, height } = picture;
+  const currentTime = Number(picture.qtvCurrentTime) || 0;
+  const url = `${videoSrc}#t=${currentTime}`;
+  picture.setElement(await CanvasHelper.getVideoElement({ id, url, width, height, currentTime }), {
+    width,
+    height,
+  });
+  picture.set({ dirty: true });
+}
+
+/** Resolves with the first of these events, or after the limit. */
+function firstOf(limit: number, ...events: [EventTarget, string][]): Promise<string> {
+  const { promise, resolve } = Promise.withResolvers<string>();
+  const timer = setTimeout(resolve, limit, 'timeout');
+  const hear = ({ type }: Event) => resolve(type);
+  for (const [target, name] of events) target.addEventListener(name, hear, { once: true });
+  return promise.finally(() => {
+    clearTimeout(timer);
+    for (const [target, name] of events) target.removeEventListener(name, hear);
+  });
+}
+
+/** A video that was played before stands elsewhere: its moment can be drawn only after the seek. */
+async function showMoment(video: HTMLVideoElement, moment: number): Promise<HTMLVideoElement> {
+  video.pause();
+  if (video.currentTime !== moment) {
+    video.currentTime = moment;
+    await firstOf(VIDEO_LIMIT, [video, 'seeked'], [video, 'error']);
+  }
+  return video;
+}
+
+/** Videos that are on their way: two pictures of one moment ask for it once. */
+const loading = new Map<string, Promise<HTMLVideoElement>>();
+
+function loadVideo(request: VideoRequest): Promise<HTMLVideoElement> {
+  const pending = loading.get(request.url);
+  if (pending) return pending;
+  const video = makeVideo(request);
+  const load = untilShown(video, request.currentTime ?? 0).then((shown) => {
+    video.pause();
+    if (shown) CanvasHelper.videoElemObjects.set(request.url, video);
+    else console.warn('video did not load, drawing without it:', request.url);
+    return video;
+  });
+  loading.set(request.url, load);
+  return load.finally(() => loading.delete(request.url));
+}
+
+function makeVideo({ id = '', url, width = 0, height = 0 }: VideoRequest): HTMLVideoElement {
+  const video = document.createElement('video');
+  Object.assign(video, { id, width, height, muted: true, loop: true, controls: false });
+  video.autoplay = !/firefox/i.test(navigator.userAgent);
+  for (const name of ['playsinline', 'webkit-playsinline']) video.setAttribute(name, name);
+  Object.assign(video, { preload: 'metadata', crossOrigin: 'anonymous' });
+  const source = document.createElement('source');
+  Object.assign(source, { src: url, type: 'video/mp4' });
+  video.append(source);
+  return video;
+}
+
+/** True when the video shows its moment, false when it can't be had within the limit. */
+async function untilShown(video: HTMLVideoElement, moment: number): Promise<boolean> {
+  const source = video.querySelector('source')!;
+  const failures: [EventTarget, string][] = [
+    [source, 'error'],
+    [video, 'error'],
+  ];
+  const started = performance.now();
+  if ((await firstOf(VIDEO_LIMIT, [video, 'loadeddata'], ...failures)) !== 'loadeddata') return false;
+  if (video.currentTime >= moment) {
+    await new Promise((resolve) => setTimeout(resolve, SETTLE_TIME));
+    return true;
+  }
+  const left = VIDEO_LIMIT - (performance.now() - started);
+  const seeked = firstOf(left, [video, 'seeked'], ...failures);
+  video.currentTime = moment;
+  return (await seeked) === 'seeked';
+}

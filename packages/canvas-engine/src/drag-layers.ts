@@ -1,0 +1,3 @@
+import type { SceneCanvas } from './contracts.ts';
+
+export function keepLayersWhileDragging(_canvas: SceneCanvas): void {}

@@ -1,0 +1,139 @@
+import type { SceneCanvas, SceneObject } from './contracts.ts';
+import { pageSize } from './maths.ts';
+import { holding, hook, type StaticCanvas, type TPointerEvent, util } from './scene.ts';
+
+/** How strongly the parts of a selected object show that stick out of the page. */
+export const GHOST_ALPHA = 0.3;
+
+/** The page's box, in pixels of the canvas element or in page units. */
+interface PageBox {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+}
+
+/**
+ * Sizes the canvas element for a page with a margin around it, in screen pixels. The wrapper's negative margin keeps the
+ * page in the place that it would have without one.
+ */
+export function sizeWithMargin(
+  canvas: SceneCanvas,
+  width: number,
+  height: number,
+  zoom: number,
+  margin = 0,
+): void {
+  const space = Math.max(0, Math.round(margin) || 0);
+  canvas.setDimensions({ width: width * zoom + 2 * space, height: height * zoom + 2 * space });
+  canvas.setViewportTransform([zoom, 0, 0, zoom, space, space]);
+  canvas.wrapperEl.style.margin = space ? `${-space}px` : '';
+  const { style } = canvas.lowerCanvasEl;
+  style.background = space ? 'transparent' : '';
+  style.boxShadow = space ? 'none' : '';
+}
+
+/** The page's box in pixels while it stands inside a larger canvas element. */
+function pageBox(canvas: StaticCanvas): PageBox | undefined {
+  const [zoomX, , , zoomY, left, top] = canvas.viewportTransform;
+  const { qtv_canvas_width: width, qtv_canvas_height: height } = canvas;
+  if (!width || !height || !(left > 0.5 || top > 0.5)) return undefined;
+  return { left, top, width: width * zoomX, height: height * zoomY };
+}
+
+/** Cuts a drawing off at the edges of a box, if there is one. */
+function within(box: PageBox | undefined, ctx: CanvasRenderingContext2D, draw: () => void): void {
+  if (!box) {
+    draw();
+    return;
+  }
+  const { left, top, width, height } = box;
+  ctx.save();
+  ctx.beginPath();
+  ctx.rect(left, top, width, height);
+  ctx.clip();
+  draw();
+  ctx.restore();
+}
+
+/** The page as a white sheet on the desk. */
+function drawSheet(ctx: CanvasRenderingContext2D, { left, top, width, height }: PageBox): void {
+  ctx.save();
+  Object.assign(ctx, {
+    fillStyle: '#fff',
+    shadowColor: 'rgba(0, 0, 0, 0.28)',
+    shadowBlur: 18,
+    shadowOffsetY: 2,
+  });
+  ctx.fillRect(left, top, width, height);
+  ctx.restore();
+}
+
+/** What is selected shows faintly where it sticks out of the page. */
+function drawGhosts(ctx: CanvasRenderingContext2D, canvas: SceneCanvas, drawn: readonly SceneObject[]): void {
+  const active = canvas.getActiveObject();
+  const { width, height } = pageSize(canvas);
+  if (!active || isWithin(active, width, height)) return;
+  const selected = canvas.getActiveObjects().filter((object) => drawn.includes(object));
+  if (selected.length === 0) return;
+  const { tl, br } = canvas.vptCoords;
+  ctx.save();
+  ctx.beginPath();
+  ctx.rect(tl.x, tl.y, br.x - tl.x, br.y - tl.y);
+  ctx.rect(0, 0, width, height);
+  ctx.clip('evenodd');
+  ctx.globalAlpha = GHOST_ALPHA;
+  if (active === selected[0]) active.render(ctx);
+  else drawMembers(ctx, active, selected);
+  ctx.restore();
+}
+
+function isWithin(object: SceneObject, width: number, height: number): boolean {
+  const box = util.makeBoundingBoxFromPoints(Object.values(object.calcACoords()));
+  return box.left >= 0 && box.top >= 0 && box.left + box.width <= width && box.top + box.height <= height;
+}
+
+/** Members of a selection set the drawing's opacity anew, unless the selection has prepared it like a group. */
+function drawMembers(ctx: CanvasRenderingContext2D, selection: SceneObject, members: readonly SceneObject[]) {
+  selection.transform(ctx);
+  holding(selection, { _transformDone: true }, () => {
+    for (const member of members) member.render(ctx);
+  });
+}
+
+/**
+ * Lets a canvas show its page as a sheet with a margin around it: everything is cut off at the page's edge, but for a
+ * faint rest of what is selected, and only that can be picked outside. Without a margin nothing changes.
+ */
+export function installPageMargin(canvas: SceneCanvas & { __pageMargin?: boolean }): void {
+  if (canvas.__pageMargin) return;
+  canvas.__pageMargin = true;
+  const isLive = (ctx: CanvasRenderingContext2D) => ctx === canvas.getContext();
+  hook(canvas, '_renderBackground', (own, ctx: CanvasRenderingContext2D) => {
+    const page = pageBox(canvas);
+    if (page && isLive(ctx)) drawSheet(ctx, page);
+    within(page, ctx, () => own.call(canvas, ctx));
+  });
+  hook(canvas, '_renderObjects', (own, ctx: CanvasRenderingContext2D, objects: SceneObject[]) => {
+    // Objects are drawn in page units.
+    const page = pageBox(canvas) && { left: 0, top: 0, ...pageSize(canvas) };
+    within(page, ctx, () => own.call(canvas, ctx, objects));
+    if (page && isLive(ctx)) drawGhosts(ctx, canvas, objects);
+  });
+  hook(canvas, '_renderOverlay', (own, ctx: CanvasRenderingContext2D) => {
+    within(pageBox(canvas), ctx, () => own.call(canvas, ctx));
+  });
+  hook(canvas, 'findTarget', (own, event: TPointerEvent) => {
+    const found = own.call(canvas, event);
+    return isPickable(canvas, found.target, event) ? found : { subTargets: [], currentSubTargets: [] };
+  });
+}
+
+/** Outside the page only what is selected can be picked. */
+function isPickable(canvas: SceneCanvas, target: SceneObject | undefined, event: TPointerEvent): boolean {
+  if (!target || !pageBox(canvas)) return true;
+  if (target === canvas.getActiveObject() || canvas.getActiveObjects().includes(target)) return true;
+  const { x, y } = canvas.getScenePoint(event);
+  const { width, height } = pageSize(canvas);
+  return x >= 0 && y >= 0 && x <= width && y <= height;
+}

@@ -1,0 +1,103 @@
+import { beforeAll, describe, expect, test } from 'vitest';
+import { makeRecords } from '../testing/records.ts';
+import { Canvas as Engine } from './canvas.ts';
+import type { ElementRecord } from './element-record.ts';
+import { ActiveSelection, Canvas, type FabricObject, getFilterBackend, StaticCanvas } from './scene.ts';
+
+beforeAll(() => Engine.registerHooks());
+
+const NOT_YET = ['curvedText', 'textPath', 'imagePattern', 'textboxPattern'];
+const records = makeRecords().filter(([, { type }]) => !NOT_YET.includes(type));
+const named = (name: string, more: object = {}): ElementRecord => ({
+  ...structuredClone(records.find(([each]) => each === name)![1]),
+  ...more,
+});
+
+const page = () => new StaticCanvas(undefined, { width: 200, height: 200, enableRetinaScaling: false });
+const load = async (objects: ElementRecord[], canvas = page()): Promise<FabricObject> => {
+  await canvas.loadFromJSON({ objects });
+  canvas.renderAll();
+  return canvas.getObjects()[0]!;
+};
+const alphaAt = (object: FabricObject, x: number, y: number): number =>
+  object.canvas!.getContext().getImageData(x, y, 1, 1).data[3]!;
+
+/** As it is stored, but for the size of texts: they are measured again with this machine's fonts. */
+const stored = (value: object) =>
+  JSON.parse(JSON.stringify(value), (_key, each) =>
+    each && typeof each === 'object' && 'fontSize' in each && 'text' in each
+      ? { ...each, width: 0, height: 0 }
+      : each,
+  );
+
+test.each(records)('a record comes back as it went in: %s', async (_name, record) => {
+  const object = await load([structuredClone(record)]);
+  expect(object.type).toBe(record.type);
+  expect(stored(object)).toEqual(stored(record));
+  expect(stored(await object.clone())).toEqual(stored(record));
+});
+
+test('a page of which a part is selected is saved in page coordinates', async () => {
+  const canvas = new Canvas(undefined, { width: 400, height: 300 });
+  const objects = records.map(([, record]) => structuredClone(record));
+  await canvas.loadFromJSON({ objects });
+  const selected = canvas.getObjects().filter((object) => !object.flipX);
+  canvas.setActiveObject(new ActiveSelection(selected, { canvas }));
+  const places = (list: ElementRecord[]) =>
+    list.map(({ left, top, angle, scaleX }) =>
+      [left, top, angle, scaleX].map((each) => Number(each).toFixed(6)),
+    );
+  expect(places(canvas.toObject().objects)).toEqual(places(objects));
+});
+
+describe('what the page shows', () => {
+  test('a stored circle is whole', async () => {
+    expect(alphaAt(await load([named('circle', { left: 0, top: 0 })]), 25, 5)).toBe(255);
+  });
+
+  test('a faded gradient stop is faded', async () => {
+    const object = await load([named('rect: linear gradient, faded stop', { left: 0, top: 0 })]);
+    expect(alphaAt(object, 1, 25)).toBeCloseTo(128, -1);
+  });
+});
+
+describe('what cannot be had', () => {
+  test('a picture whose file is missing stays, with its address and filters', async () => {
+    const saved = (
+      await load([named('animated GIF', { src: '/none.png', filters: [{ type: 'Sepia' }] })])
+    ).toObject();
+    expect(saved).toMatchObject({ src: '/none.png', filters: [{ type: 'Sepia' }] });
+  });
+
+  test('so does a pattern', async () => {
+    const { fill } = named('rect: pattern fill');
+    const object = await load([
+      named('rect: pattern fill', { fill: { ...(fill as object), source: '/none.png' } }),
+    ]);
+    expect(object.toObject().fill).toMatchObject({ source: '/none.png' });
+  });
+
+  test.each(['rect', 'group'])('an unknown type fails the page, also in a %s', async (name) => {
+    const unknown = named('rect', { type: 'x' });
+    await expect(load([name === 'group' ? named('group', { objects: [unknown] }) : unknown])).rejects.toThrow(
+      'x',
+    );
+  });
+});
+
+test('a page colour adds no markup to an SVG', () => {
+  const canvas = page();
+  canvas.backgroundColor = '"/><script>';
+  expect(canvas.toSVG()).not.toContain('<script>');
+});
+
+test('loading a page again keeps no texture of the pictures before', async () => {
+  const canvas = page();
+  const textures = async () => {
+    await load([named('animated GIF', { filters: [{ type: 'Brightness', brightness: 0.1 }] })], canvas);
+    return Object.keys((getFilterBackend() as { textureCache?: object }).textureCache ?? {}).length;
+  };
+  const first = await textures();
+  await textures();
+  expect(await textures()).toBe(first);
+});

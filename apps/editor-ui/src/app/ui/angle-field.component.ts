@@ -1,0 +1,51 @@
+import { Component, computed, input, output } from '@angular/core';
+import { AngleDial } from './angle-dial.component.ts';
+import { cssAngle, engineAngle } from './colour.ts';
+import { ModelValue } from './model-value.ts';
+import { NumKeys } from './num-keys.ts';
+import { typedNumber } from './rounding.ts';
+
+/** A gradient's angle on a dial and as a number. In and out it counts as the canvas engine does. */
+@Component({
+  selector: 'pellu-angle-field',
+  imports: [AngleDial, ModelValue, NumKeys],
+  template: `
+    <pellu-angle-dial [value]="shown()" (live)="turn($event, false)" (commit)="turn($event, true)" />
+    <span class="field-frame">
+      <input
+        type="text"
+        inputmode="numeric"
+        class="number"
+        aria-label="Angle in degrees"
+        pelluNumKeys
+        [pelluValue]="shown()"
+        (change)="typed($event)"
+      />°
+    </span>
+  `,
+  styles: `
+    :host {
+      display: inline-flex;
+      flex: none;
+      align-items: center;
+      gap: var(--space-2);
+    }
+    .field-frame {
+      width: 58px;
+    }
+  `,
+})
+export class AngleField {
+  readonly angle = input.required<number>();
+  readonly edit = output<{ angle: number; commit: boolean }>();
+  protected readonly shown = computed(() => cssAngle(this.angle()));
+
+  protected turn(degrees: number, commit: boolean): void {
+    this.edit.emit({ angle: engineAngle(degrees), commit });
+  }
+
+  protected typed(event: Event): void {
+    const degrees = typedNumber((event.target as HTMLInputElement).value.replace('°', ''));
+    if (degrees !== null) this.turn(degrees, true);
+  }
+}

@@ -1,0 +1,52 @@
+import { afterEveryRender, Directive, ElementRef, inject } from '@angular/core';
+import { arrow } from './gestures.ts';
+
+/**
+ * Arrow keys move among the buttons of this element, across and down. The Tab key stops at one of them: the one
+ * in use, else the first.
+ */
+@Directive({
+  selector: '[pelluArrowKeys]',
+  host: { '(keydown)': 'key($event)', '(focusin)': 'markStop()' },
+})
+export class ArrowKeys {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    afterEveryRender({ write: () => this.markStop() });
+  }
+
+  protected markStop(): void {
+    const buttons = this.buttons();
+    const stop =
+      buttons.find((button) => button === document.activeElement) ??
+      buttons.find((button) => button.matches('.on')) ??
+      buttons[0];
+    for (const button of buttons) button.tabIndex = button === stop ? 0 : -1;
+  }
+
+  protected key(event: KeyboardEvent): void {
+    const to = arrow(event);
+    const buttons = this.buttons();
+    const at = buttons.indexOf(event.target as HTMLElement);
+    if (!to || at < 0) return;
+    const next = buttons[at + to.x - to.y * this.columns(buttons)];
+    if (!next) return;
+    event.preventDefault();
+    next.focus();
+  }
+
+  /** Those of a box that opened from a button inside don't count. */
+  private buttons(): HTMLElement[] {
+    const layer = this.host.closest('[popover]');
+    return [...this.host.querySelectorAll<HTMLElement>('button')].filter(
+      (button) => button.closest('[popover]') === layer,
+    );
+  }
+
+  private columns(buttons: readonly HTMLElement[]): number {
+    const [first, ...rest] = buttons.map((button) => button.getBoundingClientRect());
+    const wrapped = rest.findIndex(({ top }) => top >= first!.bottom);
+    return wrapped < 0 ? buttons.length : wrapped + 1;
+  }
+}

@@ -1,0 +1,183 @@
+import {
+  Component,
+  ElementRef,
+  afterNextRender,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+  type OnDestroy,
+} from '@angular/core';
+import { AngleField } from './angle-field.component.ts';
+import { ArrowKeys } from './arrow-keys.ts';
+import { tidyStops, type Gradient, type GradientEdit, type GradientPatch, type Stop } from './colour.ts';
+import { ColourGrid } from './colour-grid.component.ts';
+import type { Swatches } from './colour-groups.ts';
+import { EscapeCloses } from './escape-stack.ts';
+import { followPointer } from './gestures.ts';
+import { HsvPicker } from './hsv-picker.component.ts';
+import { Icon } from './icon.component.ts';
+import { beside, insideWindow, underOrOver, type Corner } from './placement.ts';
+import { recolourStop } from './stop-bar.ts';
+import { StopBar } from './stop-bar.component.ts';
+
+type Tab = 'solid' | 'linear' | 'radial';
+
+const TABS: readonly { id: Tab; name: string }[] = [
+  { id: 'solid', name: 'Solid' },
+  { id: 'linear', name: 'Linear' },
+  { id: 'radial', name: 'Radial' },
+];
+
+/** The box before its size can be measured. */
+const UNMEASURED = { width: 284, height: 400 };
+
+/**
+ * The quick colour box that opens from a chip or a button: one colour, or a gradient where the caller passes one.
+ * It changes nothing itself. The caller creates it, applies what it reports and removes it on `closed`.
+ */
+@Component({
+  selector: 'pellu-colour-pop',
+  imports: [AngleField, ArrowKeys, ColourGrid, EscapeCloses, HsvPicker, Icon, StopBar],
+  templateUrl: './colour-pop.component.html',
+  styleUrl: './colour-pop.component.css',
+  host: {
+    popover: 'manual',
+    'data-colour-pop': '',
+    '[class.placed]': 'placed()',
+    '[style.left.px]': 'at().x',
+    '[style.top.px]': 'at().y',
+  },
+})
+export class ColourPop implements OnDestroy {
+  /** What the box opens from; a press on it leaves the box to its owner. */
+  readonly anchor = input.required<HTMLElement>();
+  /** Null where there are several colours, a gradient or a pattern. */
+  readonly value = input<string | null>(null);
+  /** Null where only a plain colour will do. */
+  readonly gradient = input<Gradient | null>(null);
+  readonly swatches = input<Swatches>([]);
+  readonly recent = input<readonly string[]>([]);
+  readonly design = input<readonly string[]>([]);
+  readonly note = input<string | null>(null);
+  readonly fieldClass = input('');
+  readonly title = input('Colour');
+  /** The button that opens the full colour panel; null leaves it out. */
+  readonly moreLabel = input<string | null>('More');
+  readonly radial = input(true);
+  readonly side = input<'right'>();
+  readonly preview = output<string>();
+  readonly pick = output<string>();
+  readonly gradientEdit = output<GradientEdit>();
+  readonly more = output();
+  readonly closed = output();
+
+  protected readonly tabs = computed(() => TABS.filter(({ id }) => id !== 'radial' || this.radial()));
+  protected readonly tab = computed<Tab>(() => {
+    const gradient = this.gradient();
+    if (!gradient?.on) return 'solid';
+    return gradient.style === 'radial' ? 'radial' : 'linear';
+  });
+  protected readonly stop = signal(0);
+  protected readonly stops = computed(() => tidyStops(this.gradient()?.stops ?? []));
+  protected readonly stopAt = computed(() => Math.min(this.stop(), this.stops().length - 1));
+  protected readonly colour = computed(() =>
+    this.tab() === 'solid' ? this.value() : this.stops()[this.stopAt()]!.color,
+  );
+
+  protected readonly at = signal<Corner>({ x: 0, y: 0 });
+  protected readonly placed = signal(false);
+  protected readonly dragging = signal(false);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly gone = new AbortController();
+  private letGo = (): void => {};
+
+  constructor() {
+    afterNextRender({ write: () => this.rise() });
+  }
+
+  ngOnDestroy(): void {
+    this.letGo();
+    this.gone.abort();
+    if (this.host.contains(document.activeElement)) this.anchor().focus({ preventScroll: true });
+    this.host.remove();
+  }
+
+  protected choose(tab: Tab): void {
+    const gradient = this.gradient();
+    if (!gradient || tab === this.tab()) return;
+    const first = gradient.stops[0]?.color;
+    if (tab === 'solid') return this.pick.emit(first ?? this.value() ?? '#000000');
+    const patch: GradientPatch = { on: true, style: tab };
+    if (!gradient.on) {
+      patch.stops = [
+        { pos: 0, color: this.value() ?? first ?? '#000000', opacity: 1 },
+        { pos: 100, color: '#ffffff', opacity: 1 },
+      ];
+      if (tab === 'linear') patch.angle = 180;
+      this.stop.set(0);
+    }
+    this.edit(patch, true);
+  }
+
+  protected paint(color: string, commit: boolean): void {
+    if (this.tab() !== 'solid') this.write(recolourStop(this.stops(), this.stopAt(), color), commit);
+    else if (commit) this.pick.emit(color);
+    else this.preview.emit(color);
+  }
+
+  protected write(stops: Stop[], commit: boolean): void {
+    this.edit({ stops }, commit);
+  }
+
+  protected edit(patch: GradientPatch, commit: boolean): void {
+    this.gradientEdit.emit({ patch, commit });
+  }
+
+  /** Moves the box by its head. From then on it stays where it was put. */
+  protected grab(event: PointerEvent): void {
+    if (event.button !== 0 || (event.target as Element).closest('button')) return;
+    event.preventDefault();
+    const { x, y } = this.at();
+    this.dragging.set(true);
+    const move = ({ clientX, clientY }: PointerEvent): void =>
+      this.at.set(
+        insideWindow({ x: x + clientX - event.clientX, y: y + clientY - event.clientY }, this.size()),
+      );
+    this.letGo = followPointer(event, move, () => this.dragging.set(false));
+  }
+
+  /** Over every panel and dialog, in the colours of the place that it opens from. */
+  private rise(): void {
+    const anchor = this.anchor();
+    (anchor.closest('dialog') ?? document.body).append(this.host);
+    this.host.style.colorScheme = getComputedStyle(anchor).colorScheme;
+    this.host.showPopover({ source: anchor });
+    const watch = new ResizeObserver(() => this.place());
+    watch.observe(this.host);
+    this.gone.signal.addEventListener('abort', () => watch.disconnect());
+    document.addEventListener('pointerdown', (event) => this.pressed(event), {
+      capture: true,
+      signal: this.gone.signal,
+    });
+    this.place();
+  }
+
+  private pressed(event: Event): void {
+    const path = event.composedPath();
+    if (!path.includes(this.host) && !path.includes(this.anchor())) this.closed.emit();
+  }
+
+  private place(): void {
+    const [size, anchor] = [this.size(), this.anchor().getBoundingClientRect()];
+    if (this.placed()) this.at.update((at) => insideWindow(at, size));
+    else this.at.set(this.side() === 'right' ? beside(anchor, size) : underOrOver(anchor, size, 'right'));
+    this.placed.set(true);
+  }
+
+  private size(): { width: number; height: number } {
+    const { offsetWidth: width, offsetHeight: height } = this.host;
+    return width && height ? { width, height } : UNMEASURED;
+  }
+}

@@ -1,0 +1,161 @@
+import {
+  Component,
+  computed,
+  effect,
+  input,
+  model,
+  output,
+  signal,
+  untracked,
+  type OnDestroy,
+  type OnInit,
+} from '@angular/core';
+import { typedColour } from './colour.ts';
+import { EscapeCloses } from './escape-stack.ts';
+import { Eyedropper } from './eyedropper.component.ts';
+import { arrow, followPointer, pointIn } from './gestures.ts';
+import { fromHsv, toHsv, type Hsv } from './hsv.ts';
+import { Icon } from './icon.component.ts';
+import { ModelValue } from './model-value.ts';
+import type { Corner } from './placement.ts';
+import { clamp } from './rounding.ts';
+import { TopLayer } from './top-layer.ts';
+
+/** The picker's colour; `hex` is the exact text it was set from, until the square or the hue moves. */
+export type PickedColour = Hsv & { hex?: string };
+
+/** The hue as whole degrees; a grey has none and takes `keepHue`. */
+export const hexToHsv = (color: string, keepHue = 0): Hsv => {
+  const { h, s, v } = toHsv(color);
+  return { h: s === 0 ? keepHue : Math.round(h), s, v };
+};
+
+/** The box that opens from a colour field, in the page's top layer, with the eyedropper beneath it. */
+@Component({
+  selector: 'pellu-picker-box',
+  imports: [EscapeCloses, Eyedropper, Icon, ModelValue],
+  hostDirectives: [TopLayer],
+  templateUrl: './picker-box.component.html',
+  styleUrl: './picker-box.component.css',
+})
+export class PickerBox implements OnInit, OnDestroy {
+  /** The caller's colour, #rrggbb. */
+  readonly value = input.required<string>();
+  readonly hsv = model.required<PickedColour>();
+  readonly at = input.required<Corner>();
+  readonly colours = input<readonly string[]>([]);
+  /** Opens with the eyedropper in hand. */
+  readonly sampleAtOnce = input(false);
+  readonly preview = output<string>();
+  readonly pick = output<string>();
+  readonly close = output();
+
+  protected readonly current = computed(() => this.hsv().hex ?? fromHsv(this.hsv()));
+  protected readonly hueColour = computed(() => fromHsv({ h: this.hsv().h, s: 1, v: 1 }));
+  protected readonly percent = computed(() => Math.round(this.hsv().s * 100));
+  protected readonly sampling = signal(false);
+  private dragging = false;
+  /** Something was previewed that no choice has settled yet. */
+  private changed = false;
+  private followed: string | null = null;
+  private letGo = (): void => {};
+
+  constructor() {
+    effect(() => {
+      const value = this.value();
+      untracked(() => this.follow(value));
+    });
+  }
+
+  ngOnInit(): void {
+    if (this.sampleAtOnce()) this.startSampling();
+  }
+
+  ngOnDestroy(): void {
+    this.letGo();
+    if (this.changed) this.commit();
+  }
+
+  protected startSampling(): void {
+    this.sampling.set(true);
+  }
+
+  protected stopSampling(): void {
+    this.sampling.set(false);
+  }
+
+  protected escape(): void {
+    if (this.sampling()) this.stopSampling();
+    else this.close.emit();
+  }
+
+  protected svDown(event: PointerEvent, square: HTMLElement): void {
+    if (event.button !== 0) return;
+    event.preventDefault();
+    square.focus({ preventScroll: true });
+    this.dragging = true;
+    const move = (at: PointerEvent): void => {
+      const { x, y } = pointIn(square, at);
+      this.move({ s: x, v: 1 - y });
+    };
+    move(event);
+    this.letGo = followPointer(event, move, () => this.commit());
+  }
+
+  protected svKey(event: KeyboardEvent): void {
+    const to = arrow(event);
+    if (!to) return;
+    event.preventDefault();
+    const step = event.shiftKey ? 0.1 : 0.01;
+    const { s, v } = this.hsv();
+    this.move({ s: clamp(s + to.x * step, 0, 1), v: clamp(v + to.y * step, 0, 1) });
+    this.commit();
+  }
+
+  /** The slider sends no change for a press that leaves it where it was, so the release ends the gesture. */
+  protected hueDown(event: PointerEvent): void {
+    this.dragging = true;
+    this.letGo = followPointer(
+      event,
+      () => {},
+      () => (this.dragging = false),
+    );
+  }
+
+  protected hue(event: Event): void {
+    this.move({ h: (event.target as HTMLInputElement).valueAsNumber });
+  }
+
+  protected commit(): void {
+    this.dragging = false;
+    this.changed = false;
+    this.pick.emit(this.current());
+  }
+
+  protected typedInPicker(event: Event): void {
+    const color = typedColour((event.target as HTMLInputElement).value);
+    if (color) this.choose(color);
+  }
+
+  protected choose(color: string): void {
+    this.set(color);
+    this.commit();
+  }
+
+  private move(part: Partial<Hsv>): void {
+    const { h, s, v } = this.hsv();
+    this.hsv.set({ h, s, v, ...part });
+    this.changed = true;
+    this.preview.emit(this.current());
+  }
+
+  private set(hex: string): void {
+    this.hsv.update(({ h }) => ({ ...hexToHsv(hex, h), hex }));
+  }
+
+  /** Takes a colour that changed elsewhere, but not the echo of its own, which would round the picker's place. */
+  private follow(value: string): void {
+    if (!this.dragging && value !== this.followed && value !== this.current()) this.set(value);
+    this.followed = value;
+  }
+}

@@ -1,0 +1,47 @@
+import type { ElementRecord } from '@vantelle/design-format';
+import { Canvas, type PageRecord } from '../src/canvas.ts';
+import type { EngineConfig, SceneCanvas } from '../src/contracts.ts';
+
+export const PAGE: PageRecord = { width: 400, height: 300, zoom: 1, objects: [], background: '#ffffff' };
+
+/** Draws a page the way hosts do, into a new canvas element of the document. */
+export async function drawPage(
+  objects: ElementRecord[] = [],
+  more: Partial<PageRecord> = {},
+  config: EngineConfig = {},
+): Promise<{ engine: Canvas; canvas: SceneCanvas }> {
+  const element = document.createElement('canvas');
+  element.id = `page-${crypto.randomUUID()}`;
+  document.body.replaceChildren(element);
+  const engine = new Canvas();
+  engine.setConfig({ enableContextMenu: false, ...config });
+  const canvas = await engine.draw(element.id, { ...PAGE, objects, ...more });
+  return { engine, canvas };
+}
+
+/** The colour at a place of the canvas element: red, green, blue and opacity. */
+export function pixel(canvas: SceneCanvas, x: number, y: number): number[] {
+  const density = canvas.getRetinaScaling();
+  return [...canvas.getContext().getImageData(x * density, y * density, 1, 1).data];
+}
+
+/** A plain rectangle of 100 × 50 at (10, 20), or what `more` makes of it. */
+export const rectangle = (more: object = {}): ElementRecord => ({
+  type: 'rect',
+  id: 'rect',
+  left: 10,
+  top: 20,
+  width: 100,
+  height: 50,
+  fill: '#ff0000',
+  strokeWidth: 0,
+  qtvElementType: 'shape',
+  qtvStyles: {},
+  ...more,
+});
+
+export const textbox = (more: object = {}): ElementRecord => ({
+  ...rectangle({ type: 'textbox', id: 'text', qtvElementType: 'text', fill: '#0000ff', fontSize: 20 }),
+  text: 'Hello',
+  ...more,
+});

@@ -1,5 +1,6 @@
 import { InjectionToken, signal, type Signal } from '@angular/core';
 import { hex, tidyStops, type Gradient, type GradientPatch } from './colour.ts';
+import { GRADIENT_PRESETS, presetStops } from './gradient-presets.ts';
 
 /** What the shared controls use of the canvas bridge. */
 export interface CanvasBridgeUse {
@@ -62,7 +63,10 @@ export class FakeCanvasBridge implements CanvasBridgeUse {
 
   setGradientPreset(id: string, commit = true): void {
     this.calls.push(['setGradientPreset', id, commit]);
-    if (commit) this.steps += 1;
+    const preset = GRADIENT_PRESETS.find((one) => one.id === id);
+    if (!preset) return;
+    const { style, angle } = preset;
+    this.setGradient({ on: true, style, angle, stops: presetStops(preset) }, commit);
   }
 
   setGradientAngle(angle: number, commit = true): void {

@@ -1,29 +1,36 @@
 import {
-  Directive,
-  ElementRef,
-  Injector,
   afterNextRender,
   afterRenderEffect,
+  DestroyRef,
+  Directive,
+  ElementRef,
   inject,
+  Injector,
   input,
 } from '@angular/core';
 
+type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
+
 /**
- * `<input [pelluValue]="name()" (change)="rename($event)">`: the field shows the model's value, and shows it again
- * after every change. So an entry that was refused or corrected doesn't stay standing. For switches and lists too.
+ * `<input [pelluValue]="name()" (change)="rename($event)">`: the field shows the model's value (a boolean for check
+ * boxes), and shows it again after every change. So an entry that was refused or corrected doesn't stay standing.
  */
 @Directive({
-  selector: 'input[pelluValue], select[pelluValue]',
+  selector: 'input[pelluValue], select[pelluValue], textarea[pelluValue]',
   host: { '(change)': 'restore()' },
 })
 export class ModelValue {
   readonly pelluValue = input.required<string | number | boolean>();
-  private readonly element =
-    inject<ElementRef<HTMLInputElement | HTMLSelectElement>>(ElementRef).nativeElement;
+  private readonly field = inject<ElementRef<Field>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
 
   constructor() {
     afterRenderEffect(() => this.write());
+    // A list's options, and a slider's limits, may come after the value that needs them.
+    const later = new MutationObserver(() => this.write());
+    const what = { childList: true, subtree: true, attributeFilter: ['min', 'max', 'step'] };
+    afterNextRender(() => later.observe(this.field, what));
+    inject(DestroyRef).onDestroy(() => later.disconnect());
   }
 
   protected restore(): void {
@@ -32,7 +39,7 @@ export class ModelValue {
 
   private write(): void {
     const value = this.pelluValue();
-    if (typeof value === 'boolean') (this.element as HTMLInputElement).checked = value;
-    else if (this.element.value !== String(value)) this.element.value = String(value);
+    if (typeof value === 'boolean') (this.field as HTMLInputElement).checked = value;
+    else if (this.field.value !== String(value)) this.field.value = String(value);
   }
 }

@@ -1,0 +1,42 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { closeWhenClickedAway } from './click-away.ts';
+
+@Component({
+  selector: 'pellu-popover',
+  template: `<button>inside</button>
+    <div class="shadow"></div>`,
+})
+class Popover {
+  readonly open = signal(true);
+  readonly closed = signal(0);
+
+  constructor() {
+    closeWhenClickedAway(this.open, () => this.closed.update((times) => times + 1));
+  }
+}
+
+test('a press outside closes an open popover and still reaches its target', async () => {
+  const { componentInstance: popover, nativeElement } = TestBed.createComponent(Popover);
+  const host = nativeElement as HTMLElement;
+  const outside = document.body.appendChild(document.createElement('button'));
+  outside.textContent = 'outside';
+  let presses = 0;
+  outside.addEventListener('click', () => (presses += 1));
+  const shadow = host.querySelector('.shadow')!.attachShadow({ mode: 'closed' });
+  const deep = shadow.appendChild(document.createElement('button'));
+
+  await userEvent.click(host.querySelector('button')!);
+  deep.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, composed: true }));
+  expect(popover.closed()).toBe(0);
+
+  await userEvent.click(outside);
+  expect([popover.closed(), presses]).toEqual([1, 1]);
+
+  popover.open.set(false);
+  await userEvent.click(outside);
+  expect([popover.closed(), presses]).toEqual([1, 2]);
+  outside.remove();
+});

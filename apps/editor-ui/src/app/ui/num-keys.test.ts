@@ -1,0 +1,52 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { NumKeys } from './num-keys.ts';
+
+@Component({
+  selector: 'pellu-number',
+  imports: [NumKeys],
+  template: `
+    <input min="0" max="50" pelluNumKeys />
+    <input [pelluNumKeys]="0.5" />
+  `,
+})
+class Numbers {}
+
+const show = async (): Promise<HTMLElement> => {
+  const fixture = TestBed.createComponent(Numbers);
+  await fixture.whenStable();
+  return fixture.nativeElement as HTMLElement;
+};
+
+test('the click that brings the focus selects the whole number', async () => {
+  const input = (await show()).querySelector('input')!;
+  input.value = '1080';
+  await userEvent.click(input);
+  expect([input.selectionStart, input.selectionEnd]).toEqual([0, 4]);
+});
+
+test.each([
+  { from: '3', keys: { key: 'ArrowDown' }, to: '2' },
+  { from: '3', keys: { key: 'ArrowDown', shiftKey: true }, to: '0' },
+  { from: '45', keys: { key: 'ArrowUp', shiftKey: true }, to: '50' },
+  { from: '12.7', keys: { key: 'ArrowUp' }, to: '14' },
+  { from: '1.25', field: 1, keys: { key: 'ArrowUp' }, to: '1.8' },
+  { from: '', keys: { key: 'ArrowUp' }, to: '', changes: 0 },
+  { from: 'wide', keys: { key: 'ArrowUp' }, to: 'wide', changes: 0 },
+  { from: '3', keys: { key: 'ArrowUp', altKey: true }, to: '3', changes: 0, taken: false },
+  { from: '3', keys: { key: 'ArrowLeft' }, to: '3', changes: 0, taken: false },
+])('$keys turns "$from" into "$to"', async ({ from, keys, to, field = 0, changes = 1, taken = true }) => {
+  const element = await show();
+  const input = element.querySelectorAll('input')[field]!;
+  const seen = { changes: 0, keys: 0 };
+  element.addEventListener('change', () => (seen.changes += 1));
+  element.addEventListener('keydown', () => (seen.keys += 1));
+  input.value = from;
+  const press = new KeyboardEvent('keydown', { ...keys, bubbles: true, cancelable: true });
+  input.dispatchEvent(press);
+  expect(input.value).toBe(to);
+  expect(seen).toEqual({ changes, keys: taken ? 0 : 1 });
+  expect(press.defaultPrevented).toBe(taken);
+});

@@ -53,10 +53,12 @@ export function fillGradient(
 export function makeGradient(options: GradientOptions): Gradient<'linear' | 'radial'> {
   const { x1, y1, x2, y2, r1 = 0, r2 = 0 } = options;
   const type = options.type ?? (r1 || r2 ? 'radial' : 'linear');
-  const colorStops = Object.entries(options.colorStops).map(([offset, text]) => {
-    const color = new Color(text);
-    return { offset: Number(offset), color: color.toRgb(), opacity: color.getAlpha() };
-  });
+  const colorStops = Object.entries(options.colorStops)
+    .map(([offset, text]) => {
+      const color = new Color(text);
+      return { offset: Number(offset), color: color.toRgb(), opacity: color.getAlpha() };
+    })
+    .sort((one, other) => one.offset - other.offset);
   return new Gradient({
     type,
     coords: type === 'radial' ? { x1, y1, x2, y2, r1, r2 } : { x1, y1, x2, y2 },

@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest';
+import { drawPage, pixel, rectangle } from '../testing/page.ts';
+import { sizeWithMargin } from './page-margin.ts';
+import { ActiveSelection } from './scene.ts';
+
+const WHITE = [255, 255, 255, 255];
+const RED = [255, 0, 0, 255];
+
+/** A page of 400 × 300 with 40 pixels around it, and a red box that sticks out at the left. */
+const withMargin = (zoom = 1) =>
+  drawPage(
+    [rectangle({ left: -30, top: 100 }), rectangle({ id: 'inside', left: 200 })],
+    { zoom },
+    { pageMargin: 40 },
+  );
+
+const press = (canvas: { upperCanvasEl: HTMLElement }, x: number, y: number): MouseEvent => {
+  const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
+  return new MouseEvent('mousedown', { clientX: left + x, clientY: top + y });
+};
+
+test('the page stands as a sheet in a larger element, in the place it had without a margin', async () => {
+  const { canvas } = await withMargin(0.5);
+  expect([canvas.width, canvas.height]).toEqual([280, 230]);
+  expect(canvas.wrapperEl.style.margin).toBe('-40px');
+  sizeWithMargin(canvas, 1000, 500, 0.5, 12.6);
+  expect([canvas.width, canvas.height, canvas.viewportTransform[4]]).toEqual([526, 276, 13]);
+  sizeWithMargin(canvas, 1000, 500, 0.5, 0);
+  expect([canvas.width, canvas.height, canvas.wrapperEl.style.margin]).toEqual([500, 250, '']);
+  expect(canvas.lowerCanvasEl.style.background).toBe('');
+});
+
+test('only what is selected shows outside the page, faintly', async () => {
+  const { canvas } = await withMargin();
+  expect(pixel(canvas, 45, 145)).toEqual(RED);
+  expect(pixel(canvas, 15, 145)[3]).toBe(0);
+  const [out, inside] = canvas.getObjects();
+  canvas.setActiveObject(out!);
+  canvas.renderAll();
+  expect(pixel(canvas, 15, 160)).toEqual([255, 0, 0, 77]);
+  canvas.setActiveObject(new ActiveSelection([out!, inside!], { canvas }));
+  canvas.renderAll();
+  expect(pixel(canvas, 15, 160)).toEqual([255, 0, 0, 77]);
+});
+
+test('a picture of the page holds no faint parts and no shadow', async () => {
+  const { canvas } = await withMargin();
+  canvas.setActiveObject(canvas.getObjects()[0]!);
+  const picture = canvas.toCanvasElement().getContext('2d')!;
+  expect([...picture.getImageData(15, 160, 1, 1).data]).toEqual([0, 0, 0, 0]);
+  expect([...picture.getImageData(300, 300, 1, 1).data]).toEqual(WHITE);
+});
+
+test('outside the page only what is selected can be picked', async () => {
+  const { canvas } = await withMargin();
+  const [out] = canvas.getObjects();
+  expect(canvas.findTarget(press(canvas, 15, 145)).target).toBeUndefined();
+  expect(canvas.findTarget(press(canvas, 45, 145)).target).toBe(out);
+  canvas.setActiveObject(out!);
+  expect(canvas.findTarget(press(canvas, 15, 145)).target).toBe(out);
+});

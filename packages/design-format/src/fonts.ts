@@ -1,25 +1,44 @@
+import { text } from './records.ts';
 import type { DesignDocument } from './types.ts';
+import { walkProperties, type Property } from './walk-properties.ts';
 
-const unwritten = (): never => {
-  throw new Error('not written yet');
-};
+const MANAGED_FONT = /^qtvFont[0-9a-f]{24}$/i;
 
 /** The family names of a font stack, without their quotes. */
-export function parseFontStack(_family: unknown): string[] {
-  return unwritten();
+export function parseFontStack(family: unknown): string[] {
+  return String(family ?? '')
+    .split(',')
+    .map((name) => name.trim().replace(/^["']/, '').replace(/["']$/, ''))
+    .filter((name) => name !== '');
 }
 
 /** Whether a family name is the id of a font of the library. */
-export function isManagedFont(_name: string): boolean {
-  return unwritten();
+export function isManagedFont(name: string): boolean {
+  return MANAGED_FONT.test(name);
 }
 
-/** The library fonts that the texts of the pages and of the video project use, each once. */
-export function collectFontIds(_doc: DesignDocument): string[] {
-  return unwritten();
+/** The library fonts that the texts of the pages, the video project and the collage use, each once. */
+export function collectFontIds(doc: DesignDocument): string[] {
+  const names = fontProperties(doc).flatMap(({ value }) => parseFontStack(value));
+  return [...new Set(names.filter(isManagedFont))];
 }
 
 /** Renames library fonts in every font stack of the document itself; gives the number of properties changed. */
-export function rewriteFontIds(_doc: DesignDocument, _mapping: ReadonlyMap<string, string>): number {
-  return unwritten();
+export function rewriteFontIds(doc: DesignDocument, mapping: ReadonlyMap<string, string>): number {
+  let changed = 0;
+  for (const { owner, key, value } of fontProperties(doc)) {
+    const names = parseFontStack(value);
+    const renamed = names.map((name) => (isManagedFont(name) && mapping.get(name)) || name);
+    if (renamed.every((name, index) => name === names[index])) continue;
+    owner[key] = renamed.join(',');
+    changed++;
+  }
+  return changed;
+}
+
+/** Elements name their font as `fontFamily`, the texts of a video or a collage as `font`. */
+function fontProperties({ pages, timeline, collage }: DesignDocument): Property[] {
+  const named = (root: unknown, name: string): Property[] =>
+    [...walkProperties(root)].filter(({ key, value }) => key === name && text(value) !== '');
+  return [...named(pages, 'fontFamily'), ...named(timeline, 'font'), ...named(collage, 'font')];
 }

@@ -122,6 +122,8 @@ function loadVideo(request: VideoRequest): Promise<HTMLVideoElement> {
   const video = makeVideo(request);
   const load = untilShown(video, request.currentTime ?? 0).then((shown) => {
     video.pause();
+    // The scene library goes by the element's own size.
+    if (!video.width) Object.assign(video, { width: video.videoWidth, height: video.videoHeight });
     if (shown) CanvasHelper.videoElemObjects.set(request.url, video);
     else console.warn('video did not load, drawing without it:', request.url);
     return video;

@@ -1,0 +1,62 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { labelFor, nameFor } from './element-names.ts';
+import type { LayerMember, LayerRow, Option } from './selection-model.ts';
+
+const idOf = (element: SceneObject): string => element.id ?? '';
+
+const membersOf = (group: SceneObject): SceneObject[] => {
+  const isGroup = group.type === 'group' && group.qtvElementType === 'group';
+  return isGroup ? (group as unknown as { getObjects(): SceneObject[] }).getObjects() : [];
+};
+
+/** A group's members, top first, each followed by its own. */
+const memberRows = (group: SceneObject, depth = 1): LayerMember[] =>
+  membersOf(group)
+    .toReversed()
+    .flatMap((member, index) => [
+      {
+        id: member.id ?? `${idOf(group)}:${index}`,
+        label: labelFor(member),
+        type: member.type,
+        qtvType: member.qtvElementType ?? '',
+        visible: member.visible,
+        depth,
+      },
+      ...memberRows(member, depth + 1),
+    ]);
+
+/** The element that this one is cut out by, among the page's elements. */
+function clippedTo(element: SceneObject, byId: ReadonlyMap<string, SceneObject>): SceneObject | undefined {
+  const clip = element.clipPath as SceneObject | undefined;
+  if (!clip) return undefined;
+  const base = byId.get(clip.id ?? '') ?? byId.get(clip.qtvFlowObjectId ?? '');
+  return base === element ? undefined : base;
+}
+
+/** The page's layers, top of the stack first. */
+export function layerRows(elements: readonly SceneObject[], chosen: ReadonlySet<SceneObject>): LayerRow[] {
+  const byId = new Map(elements.filter(({ id }) => id).map((element) => [idOf(element), element]));
+  const bases = new Map(elements.map((element) => [element, clippedTo(element, byId)]));
+  const clipBases = new Set(bases.values());
+  const option = (element: SceneObject): Option => ({ id: idOf(element), name: labelFor(element) });
+  return elements
+    .map((element, index): LayerRow => {
+      const base = bases.get(element);
+      return {
+        id: idOf(element),
+        label: labelFor(element),
+        name: nameFor(element),
+        type: element.type,
+        qtvType: element.qtvElementType ?? '',
+        locked: element.locked === true,
+        visible: element.visible,
+        index,
+        selected: Boolean(element.id) && chosen.has(element),
+        video: Boolean(element.videoSrc),
+        members: memberRows(element),
+        clippedTo: base ? option(base) : null,
+        clipBase: clipBases.has(element),
+      };
+    })
+    .toReversed();
+}

@@ -1,0 +1,136 @@
+// The arithmetic of pages: numbering, and what becomes of their content when the design takes another size.
+import type {
+  BackgroundImage,
+  DesignDocument,
+  ElementRecord,
+  Grid,
+  Page,
+  PrintSize,
+} from '@vantelle/design-format';
+
+export interface PixelSize {
+  width: number;
+  height: number;
+}
+
+export interface DesignSize extends PixelSize {
+  print: PrintSize | null;
+}
+
+export const hundredths = (value: number): number => Math.round(value * 100) / 100;
+
+/** Fresh page records, numbered by their place. */
+export const renumber = (pages: readonly Page[]): Page[] =>
+  pages.map((page, index) => ({ ...page, page_num: index + 1 }));
+
+export const blankPage = (isVideo: boolean): Page => ({
+  page_num: 1,
+  elements: [],
+  background: null,
+  backgroundImage: null,
+  ...(isVideo && { effect: 'effect1' }),
+});
+
+/** How content moves from a page of one size to one of another: its scale, then its shift. */
+interface Move {
+  k: number;
+  dx: number;
+  dy: number;
+}
+
+function moveBetween(from: PixelSize, to: PixelSize, scale: boolean): Move {
+  const k = scale ? Math.min(to.width / from.width, to.height / from.height) : 1;
+  return { k, dx: (to.width - from.width * k) / 2, dy: (to.height - from.height * k) / 2 };
+}
+
+const number = (value: unknown, otherwise: number): number =>
+  typeof value === 'number' && Number.isFinite(value) ? value : otherwise;
+
+const moved = <T extends Record<string, unknown>>(record: T, { k, dx, dy }: Move): T => ({
+  ...record,
+  left: number(record.left, 0) * k + dx,
+  top: number(record.top, 0) * k + dy,
+  scaleX: number(record.scaleX, 1) * k,
+  scaleY: number(record.scaleY, 1) * k,
+});
+
+/** A picture that covered the old page covers the new one; any other moves like an element. */
+function resizeBackground(
+  picture: BackgroundImage | null,
+  from: PixelSize,
+  to: PixelSize,
+  move: Move,
+): BackgroundImage | null {
+  const width = number(picture?.width, 0);
+  const height = number(picture?.height, 0);
+  if (!picture || width <= 0 || height <= 0) return picture;
+  const scaleX = number(picture.scaleX, 1);
+  const scaleY = number(picture.scaleY, 1);
+  const covered = width * Math.abs(scaleX) >= from.width - 1 && height * Math.abs(scaleY) >= from.height - 1;
+  if (!covered) return moved(picture, move);
+  const s = Math.max(to.width / width, to.height / height);
+  return {
+    ...picture,
+    scaleX: scaleX < 0 ? -s : s,
+    scaleY: scaleY < 0 ? -s : s,
+    left: picture.originX === 'center' ? to.width / 2 : (to.width - width * s) / 2,
+    top: picture.originY === 'center' ? to.height / 2 : (to.height - height * s) / 2,
+  };
+}
+
+/** Every page's content, centred on pages of another size; with `scale` it grows or shrinks with them. */
+export function resizePages(pages: readonly Page[], from: PixelSize, to: PixelSize, scale: boolean): Page[] {
+  const move = moveBetween(from, to, scale);
+  return pages.map((page) => ({
+    ...page,
+    elements: page.elements.map((element) => moved(element, move) as ElementRecord),
+    backgroundImage: resizeBackground(page.backgroundImage, from, to, move),
+  }));
+}
+
+export function resizeGuides(
+  grid: Grid | undefined,
+  from: PixelSize,
+  to: PixelSize,
+  scale: boolean,
+): Grid | undefined {
+  if (!grid) return grid;
+  const { k, dx, dy } = moveBetween(from, to, scale);
+  return {
+    ...grid,
+    v: grid.v.map((x) => hundredths(x * k + dx)),
+    h: grid.h.map((y) => hundredths(y * k + dy)),
+  };
+}
+
+/** The whole design at another size. */
+export function resizeDesign(document: DesignDocument, to: DesignSize, scale: boolean): DesignDocument {
+  const { print: _print, grid: _grid, ...rest } = document;
+  const grid = resizeGuides(document.grid, document, to, scale);
+  return {
+    ...rest,
+    width: to.width,
+    height: to.height,
+    pages: resizePages(document.pages, document, to, scale),
+    ...(to.print && { print: { ...to.print } }),
+    ...(grid && { grid }),
+  };
+}
+
+/** Guide positions as they are stored: to hundredths, each once, ascending. */
+export const tidyGuides = (positions: readonly number[]): number[] =>
+  [...new Set(positions.map(hundredths))].sort((a, b) => a - b);
+
+/** A copy in which every text that is a key of the map is its value; the same object where nothing matched. */
+export function swapTexts<T>(value: T, map: Readonly<Record<string, string>>): T {
+  if (typeof value === 'string') return (Object.hasOwn(map, value) ? map[value] : value) as T;
+  if (typeof value !== 'object' || value === null) return value;
+  let changed = false;
+  const entries = Object.entries(value).map(([key, inner]) => {
+    const swapped = swapTexts(inner, map);
+    changed ||= swapped !== inner;
+    return [key, swapped] as const;
+  });
+  if (!changed) return value;
+  return (Array.isArray(value) ? entries.map(([, inner]) => inner) : Object.fromEntries(entries)) as T;
+}

@@ -1,0 +1,85 @@
+/** What a bridge group adds to the model stands beside it, merged into `SelectionModel`. */
+export type FillKind = 'none' | 'color' | 'pattern' | 'gradient';
+
+/** What the panels show of the chosen element, or of several chosen together. */
+export interface SelectionModel {
+  id: string;
+  type: string;
+  qtvType: string;
+  text: string | null;
+  fontSize: number | null;
+  fontFamily: string | null;
+  /** The colour when `fillKind` is "color", else null. */
+  fill: string | null;
+  fillKind: FillKind;
+  fillStops?: string[];
+  opacity: number;
+  /** Whole degrees and page pixels, as are the five below. */
+  angle: number;
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+  locked: boolean;
+  flipX: boolean;
+  flipY: boolean;
+  /** A picture that is not a video. */
+  still: boolean;
+  blend: { op: string; download: string | null };
+  /** How many elements are chosen. */
+  count: number;
+  /** The fields on which the chosen elements differ. */
+  mixed: string[];
+  textCount: number;
+}
+
+export interface Option {
+  id: string;
+  name: string;
+}
+
+export interface LayerMember {
+  id: string;
+  label: string;
+  type: string;
+  qtvType: string;
+  visible: boolean;
+  depth: number;
+}
+
+/** One element in the layer list. */
+export interface LayerRow {
+  id: string;
+  label: string;
+  /** Null for a text, whose label is its words. */
+  name: string | null;
+  type: string;
+  qtvType: string;
+  locked: boolean;
+  visible: boolean;
+  /** Place in the stack, 0 at the bottom. */
+  index: number;
+  selected: boolean;
+  video: boolean;
+  members: LayerMember[];
+  clippedTo: Option | null;
+  clipBase: boolean;
+}
+
+export interface ClipRow {
+  id: string;
+  label: string;
+  index: number;
+  selected: boolean;
+}
+
+const SHAPES = new Set(['rect', 'ellipse', 'circle', 'line', 'path', 'polygon', 'polyline', 'triangle']);
+const TEXTS = new Set(['textbox', 'i-text', 'text']);
+
+/** The kind that a layer counts as; null for groups and anything else. */
+export function layerKind(type: string, qtvType: string): 'text' | 'image' | 'shape' | null {
+  const kind = qtvType || type;
+  if (kind === 'text' || TEXTS.has(type)) return 'text';
+  if (kind === 'image' || type === 'image') return 'image';
+  return kind === 'shape' || SHAPES.has(type) ? 'shape' : null;
+}

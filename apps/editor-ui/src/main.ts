@@ -3,9 +3,9 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import { App } from './app/app.component.ts';
 
 const startGallery = async (): Promise<void> => {
-  const { Gallery } = await import('./app/ui/gallery/gallery.component.ts');
+  const { Gallery, featureSections } = await import('./app/gallery-sections.ts');
   document.body.replaceChildren(document.createElement('pellu-gallery'));
-  await bootstrapApplication(Gallery, { providers: [provideZonelessChangeDetection()] });
+  await bootstrapApplication(Gallery, { providers: [provideZonelessChangeDetection(), featureSections] });
 };
 
 if (location.hash === '#gallery') void startGallery();

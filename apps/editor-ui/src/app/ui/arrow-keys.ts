@@ -7,7 +7,7 @@ import { arrow } from './gestures.ts';
  */
 @Directive({
   selector: '[pelluArrowKeys]',
-  host: { '(keydown)': 'key($event)', '(focusin)': 'markStop()' },
+  host: { 'data-own-keys': '', '(keydown)': 'key($event)', '(focusin)': 'markStop()' },
 })
 export class ArrowKeys {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

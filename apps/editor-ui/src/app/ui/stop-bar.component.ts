@@ -80,7 +80,7 @@ const WORDS = {
       position: relative;
       display: block;
       padding: 0 var(--end);
-      --end: 12px;
+      --end: 14px;
     }
     .bar {
       position: relative;

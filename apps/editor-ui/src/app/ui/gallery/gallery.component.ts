@@ -1,6 +1,6 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, signal } from '@angular/core';
-import { SECTIONS } from './sections.ts';
+import { Component, inject, signal } from '@angular/core';
+import { FEATURE_SECTIONS, SECTIONS } from './sections.ts';
 
 /** Every shared control in all its states, in both themes: the editor's page at `#gallery`, for developers. */
 @Component({
@@ -73,7 +73,7 @@ import { SECTIONS } from './sections.ts';
   `,
 })
 export class Gallery {
-  protected readonly sections = SECTIONS;
+  protected readonly sections = [...SECTIONS, ...inject(FEATURE_SECTIONS)];
   protected readonly choices = [
     { name: 'Both', themes: ['light', 'dark'] },
     { name: 'Light', themes: ['light'] },

@@ -1,5 +1,31 @@
+import path from 'node:path';
 import type { DesignDocument, EtsyLink } from '@vantelle/design-format';
-import type { DesignPackage } from '@vantelle/package-io';
+import { PACKAGE_ID, type DesignPackage } from '@vantelle/package-io';
+import { addAsset, linkAsset } from './assets/add-asset.ts';
+import {
+  assetNames,
+  assetTags,
+  cleanTag,
+  renameAsset,
+  setAssetTags,
+  tagsByHash,
+} from './assets/asset-labels.ts';
+import { backfillFonts, findFontRef, linkFonts, recordFont } from './assets/document-fonts.ts';
+import { addFont, addIncludedFont, fontsByHash, includedFonts, listFonts } from './assets/font-library.ts';
+import { designsUsing, listAssets } from './assets/list-assets.ts';
+import { assetPath, fileOf, packageRefFor, resolveRef, storedHashIs } from './assets/stored-files.ts';
+import { pruneAssetLinks, reclaimOrphans, removeAsset } from './assets/unused-files.ts';
+import { createDesign } from './designs/create-design.ts';
+import { coverFolder, readDocument, readManifest } from './designs/design-files.ts';
+import { hasDesign, readRow } from './designs/design-rows.ts';
+import { setTags, tagCounts, tagsOf } from './designs/design-tags.ts';
+import { etsyLink, setEtsyLink } from './designs/etsy-link.ts';
+import { readPackageFor } from './designs/export-package.ts';
+import { importPackage, inspectPackage } from './designs/import-package.ts';
+import { countDesigns, idsMadeWith, listDesigns, readStats, searchDesigns } from './designs/list-designs.ts';
+import { removeDesign } from './designs/remove-design.ts';
+import { duplicateDesign, renameDesign, saveDocument } from './designs/save-design.ts';
+import { Library } from './library.ts';
 import type {
   AddedAsset,
   AddedFont,
@@ -29,255 +55,271 @@ import type {
   VaultHooks,
 } from './records.ts';
 
-const unwritten = (): never => {
-  throw new Error('not written yet');
-};
-
 /** The library: designs with their search, stored files, tags and fonts, in one folder. */
 export class Vault {
-  /** The library folder. */
-  readonly root: string;
+  readonly #library: Library;
 
-  private constructor(root: string) {
-    this.root = root;
+  private constructor(library: Library) {
+    this.#library = library;
   }
 
   /** Opens the library in a folder, which is made when missing; finishes what a crash interrupted. */
-  static open(_root: string, _hooks: VaultHooks = {}): Vault {
-    return unwritten();
+  static open(root: string, hooks: VaultHooks = {}): Vault {
+    const library = new Library(path.resolve(root), hooks);
+    backfillFonts(library);
+    return new Vault(library);
   }
 
   /** Closes the library; nothing else may be called afterwards. */
   close(): void {
-    unwritten();
+    this.#library.close();
+  }
+
+  /** The library folder. */
+  get root(): string {
+    return this.#library.root;
   }
 
   // Reading designs
 
   /** Whether the library holds a design, even one whose files are damaged. */
-  has(_id: string): boolean {
-    return unwritten();
+  has(id: string): boolean {
+    return hasDesign(this.#library, id);
   }
 
   /** What the index knows of a design, or null; opens no file. */
-  rowOf(_id: string): DesignRow | null {
-    return unwritten();
+  rowOf(id: string): DesignRow | null {
+    return readRow(this.#library, id);
   }
 
   /** A design with its manifest and document, or null; fails when these can't be read. */
-  get(_id: string): StoredDesign | null {
-    return unwritten();
+  get(id: string): StoredDesign | null {
+    const row = this.rowOf(id);
+    if (!row) return null;
+    return { row, manifest: readManifest(this.#library, id), document: readDocument(this.#library, id) };
   }
 
-  list(_options: ListDesignsOptions = {}): ListedDesign[] {
-    return unwritten();
+  list(options: ListDesignsOptions = {}): ListedDesign[] {
+    return listDesigns(this.#library, options);
   }
 
   /** The designs that hold the words, best match first. */
-  search(_query: string, _limit = 50, _offset = 0, _ids?: string[]): FoundDesign[] {
-    return unwritten();
+  search(query: string, limit = 50, offset = 0, ids?: string[]): FoundDesign[] {
+    return searchDesigns(this.#library, query, limit, offset, ids);
   }
 
-  count(_query?: string | null, _ids?: string[]): number {
-    return unwritten();
+  count(query?: string | null, ids?: string[]): number {
+    return countDesigns(this.#library, query, ids);
   }
 
-  idsMadeWith(_kind: string): string[] {
-    return unwritten();
+  /** The designs made in the "video" or "collage" studio, newest first. */
+  idsMadeWith(kind: string): string[] {
+    return idsMadeWith(this.#library, kind);
   }
 
   stats(): LibraryStats {
-    return unwritten();
+    return readStats(this.#library);
   }
 
   // Changing designs
 
-  createDesign(_options: NewDesignOptions): { id: string; document: DesignDocument } {
-    return unwritten();
+  createDesign(options: NewDesignOptions): { id: string; document: DesignDocument } {
+    return createDesign(this.#library, options);
   }
 
-  updateDocument(_id: string, _document: DesignDocument): SaveResult {
-    return unwritten();
+  updateDocument(id: string, document: DesignDocument): SaveResult {
+    return saveDocument(this.#library, id, document);
   }
 
-  rename(_id: string, _name: string): boolean {
-    return unwritten();
+  /** False when there is no such design or the name is empty. */
+  rename(id: string, name: string): boolean {
+    return renameDesign(this.#library, id, name);
   }
 
   /** Copies a design, sharing its files; gives the copy's id, or null when there is no such design. */
-  duplicate(_id: string, _name?: string): string | null {
-    return unwritten();
+  duplicate(id: string, name?: string): string | null {
+    return duplicateDesign(this.#library, id, name);
   }
 
   /** Deletes a design and the files that nothing else uses. */
-  remove(_id: string): DesignRemoval {
-    return unwritten();
+  remove(id: string): DesignRemoval {
+    return removeDesign(this.#library, id);
   }
 
-  tagsOf(_id: string): string[] {
-    return unwritten();
+  tagsOf(id: string): string[] {
+    return tagsOf(this.#library, id);
   }
 
-  setTags(_id: string, _tags: string[]): string[] {
-    return unwritten();
+  setTags(id: string, tags: string[]): string[] {
+    return setTags(this.#library, id, tags);
   }
 
   /** The tags of all designs with the number of designs that carry each. */
   tagCounts(): TagCount[] {
-    return unwritten();
+    return tagCounts(this.#library);
   }
 
-  etsyLink(_id: string): EtsyLink | null {
-    return unwritten();
+  etsyLink(id: string): EtsyLink | null {
+    return etsyLink(this.#library, id);
   }
 
-  setEtsyLink(_id: string, _link: unknown): { ok: boolean; link: EtsyLink | null } {
-    return unwritten();
+  /** Links a design to an Etsy listing, or unlinks it with null; what is no whole link changes nothing. */
+  setEtsyLink(id: string, link: unknown): { ok: boolean; link: EtsyLink | null } {
+    return setEtsyLink(this.#library, id, link);
   }
 
-  thumbnailDir(_id: string): string {
-    return unwritten();
+  /** The folder of a design's cover. */
+  thumbnailDir(id: string): string {
+    if (!PACKAGE_ID.test(id)) throw new Error(`${id} can't be the id of a design`);
+    return this.#library.absolute(coverFolder(id));
   }
 
   /** Records a design's cover, a path relative to the library folder. */
-  setCover(_id: string, _path: string): void {
-    unwritten();
+  setCover(id: string, cover: string): void {
+    const stored = cover.split(path.sep).join('/');
+    this.#library.database.run('UPDATE designs SET cover_path = ? WHERE id = ?', stored, id);
   }
 
   // Packages
 
-  inspectPackage(_bytes: Uint8Array): InspectedPackage {
-    return unwritten();
+  /** Reads a package and tells which design of the library it would replace; changes nothing. */
+  inspectPackage(bytes: Uint8Array): InspectedPackage {
+    return inspectPackage(this.#library, bytes);
   }
 
-  async importPackage(
-    _source: Uint8Array | DesignPackage,
-    _options: ImportOptions = {},
-  ): Promise<ImportResult> {
-    return unwritten();
+  importPackage(source: Uint8Array | DesignPackage, options: ImportOptions = {}): Promise<ImportResult> {
+    return importPackage(this.#library, source, options);
   }
 
-  readPackageFor(_id: string): DesignPackage | null {
-    return unwritten();
+  /** A stored design with every file that it uses, or null. */
+  readPackageFor(id: string): DesignPackage | null {
+    return readPackageFor(this.#library, id);
   }
 
   // Stored files
 
   /** Where a file of this content is stored, relative to the library folder. */
-  assetPath(_hash: string, _ext: string): string {
-    return unwritten();
+  assetPath(hash: string, ext: string): string {
+    return assetPath(hash, ext);
   }
 
   /** The package path of a stored file, or null when the library doesn't hold it. */
-  packageRefFor(_hash: string): string | null {
-    return unwritten();
+  packageRefFor(hash: string): string | null {
+    return packageRefFor(this.#library, hash);
   }
 
   /** The stored file that a package path names, or null. */
-  resolve(_ref: string): string | null {
-    return unwritten();
+  resolve(ref: string): string | null {
+    return resolveRef(this.#library, ref);
   }
 
   /** The stored file of a content hash, or null. */
-  fileOf(_hash: string): string | null {
-    return unwritten();
+  fileOf(hash: string): string | null {
+    return fileOf(this.#library, hash);
   }
 
   /** Whether the bytes stored under a hash really have it. */
-  storedHashIs(_hash: string): boolean {
-    return unwritten();
+  storedHashIs(hash: string): boolean {
+    return storedHashIs(this.#library, hash);
   }
 
-  async addAsset(_designId: string, _content: FileContent, _options: NewAssetOptions): Promise<AddedAsset> {
-    return unwritten();
+  /** Stores a file and links it to a design. */
+  addAsset(designId: string, content: FileContent, options: NewAssetOptions): Promise<AddedAsset> {
+    return addAsset(this.#library, designId, content, options);
   }
 
   /** Records that a design uses a stored file; gives its package path, or null when either is missing. */
-  linkAsset(_designId: string, _hash: string): string | null {
-    return unwritten();
+  linkAsset(designId: string, hash: string): string | null {
+    return linkAsset(this.#library, designId, hash);
   }
 
-  listAssets(_options: ListAssetsOptions = {}): AssetRow[] {
-    return unwritten();
+  listAssets(options: ListAssetsOptions = {}): AssetRow[] {
+    return listAssets(this.#library, options);
   }
 
-  designsUsing(_hash: string): DesignName[] {
-    return unwritten();
+  designsUsing(hash: string): DesignName[] {
+    return designsUsing(this.#library, hash);
   }
 
-  assetNames(_hashes: unknown): Record<string, AssetLabel> {
-    return unwritten();
+  /** The names and tags of stored files, by hash. */
+  assetNames(hashes: unknown): Record<string, AssetLabel> {
+    return assetNames(this.#library, hashes);
   }
 
-  assetTags(_hash: string): string[] {
-    return unwritten();
+  assetTags(hash: string): string[] {
+    return assetTags(this.#library, hash);
   }
 
   tagsByHash(): Map<string, string[]> {
-    return unwritten();
+    return tagsByHash(this.#library);
   }
 
-  setAssetTags(_hash: string, _tags: unknown): string[] {
-    return unwritten();
+  setAssetTags(hash: string, tags: unknown): string[] {
+    return setAssetTags(this.#library, hash, tags);
   }
 
   /** A tag in the form in which it is stored; empty when nothing is left. */
-  cleanTag(_tag: unknown): string {
-    return unwritten();
+  cleanTag(tag: unknown): string {
+    return cleanTag(tag);
   }
 
-  renameAsset(_hash: string, _name: string): boolean {
-    return unwritten();
+  renameAsset(hash: string, name: string): boolean {
+    return renameAsset(this.#library, hash, name);
   }
 
   /** Deletes a stored file unless a design uses it; with `force`, even then. */
-  removeAsset(_hash: string, _options: { force?: boolean } = {}): AssetRemoval {
-    return unwritten();
+  removeAsset(hash: string, { force = false }: { force?: boolean } = {}): AssetRemoval {
+    return removeAsset(this.#library, hash, force);
   }
 
   /** Deletes every stored file that nothing uses. */
   reclaimOrphans(): { deleted: number; bytesFreed: number } {
-    return unwritten();
+    return reclaimOrphans(this.#library);
   }
 
   /** Drops links to files that the designs' documents no longer name. */
   pruneAssetLinks(): { designs: number; unlinked: number } {
-    return unwritten();
+    return pruneAssetLinks(this.#library);
   }
 
   // Fonts
 
   listFonts(): ListedFont[] {
-    return unwritten();
+    return listFonts(this.#library);
   }
 
+  /** One font of each font file. */
   fontsByHash(): Map<string, FontRow> {
-    return unwritten();
+    return fontsByHash(this.#library);
   }
 
-  async addFont(_bytes: Uint8Array, _ext: string, _fallbackName = 'Font'): Promise<AddedFont> {
-    return unwritten();
+  /** Adds a font of the person's own; the same file twice is one font. */
+  addFont(bytes: Uint8Array, ext: string, fallbackName = 'Font'): Promise<AddedFont> {
+    return addFont(this.#library, bytes, ext, fallbackName);
   }
 
-  includedFonts(_hashes: string[]): Map<string, { family: string; ref: string }> {
-    return unwritten();
+  /** The fonts that the library has of these files, by hash. */
+  includedFonts(hashes: string[]): Map<string, { family: string; ref: string }> {
+    return includedFonts(this.#library, hashes);
   }
 
-  addIncludedFont(_bytes: Uint8Array, _hash: string, _ext: string, _name: string): void {
-    unwritten();
+  /** Adds a font that comes with the application. */
+  addIncludedFont(bytes: Uint8Array, hash: string, ext: string, name: string): void {
+    addIncludedFont(this.#library, bytes, hash, ext, name);
   }
 
-  recordFont(_family: string, _ref: string, _bytes: Uint8Array, _source: FontSource): void {
-    unwritten();
+  /** Lists a font that a design carries, unless its id is listed already. */
+  recordFont(family: string, ref: string, bytes: Uint8Array, source: FontSource): void {
+    recordFont(this.#library, family, ref, bytes, source);
   }
 
   /** The package path of a font's file, wherever the library holds it, or null. */
-  findFontRef(_family: string): string | null {
-    return unwritten();
+  findFontRef(family: string): string | null {
+    return findFontRef(this.#library, family);
   }
 
   /** The document with every library font that it uses named and linked to the design. */
-  linkFonts(_designId: string, document: DesignDocument): DesignDocument {
-    return document;
+  linkFonts(designId: string, document: DesignDocument): DesignDocument {
+    return linkFonts(this.#library, designId, document);
   }
 }

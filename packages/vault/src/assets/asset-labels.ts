@@ -1,0 +1,58 @@
+import { line } from '@vantelle/design-format/record-fields';
+import type { Library } from '../library.ts';
+import type { AssetLabel } from '../records.ts';
+import { storedFile } from './stored-files.ts';
+
+const MAX_TAGS = 30;
+const MAX_HASHES = 2000;
+
+/** The names and tags of files, by hash; hashes that the library doesn't hold are left out. */
+export function assetNames(library: Library, hashes: unknown): Record<string, AssetLabel> {
+  const asked = Array.isArray(hashes) ? [...new Set(hashes.map(String))].slice(0, MAX_HASHES) : [];
+  const rows = library.database.all<{ hash: string; name: string | null }>(
+    'SELECT hash, name FROM assets WHERE hash IN (SELECT value FROM json_each(?))',
+    JSON.stringify(asked),
+  );
+  return Object.fromEntries(rows.map(({ hash, name }) => [hash, { name, tags: assetTags(library, hash) }]));
+}
+
+export function assetTags({ database }: Library, hash: string): string[] {
+  const rows = database.all<{ tag: string }>('SELECT tag FROM asset_tags WHERE hash = ? ORDER BY tag', hash);
+  return rows.map(({ tag }) => tag);
+}
+
+/** The tags of every tagged file. */
+export function tagsByHash({ database }: Library): Map<string, string[]> {
+  const rows = database.all<{ hash: string; tag: string }>('SELECT hash, tag FROM asset_tags ORDER BY tag');
+  const tags = new Map<string, string[]>();
+  for (const { hash, tag } of rows) tags.set(hash, [...(tags.get(hash) ?? []), tag]);
+  return tags;
+}
+
+/** A tag in the form in which it is stored; empty when nothing is left. */
+export function cleanTag(tag: unknown): string {
+  return line(tag, 40).toLowerCase();
+}
+
+/** Replaces a file's tags; gives them as stored. */
+export function setAssetTags(library: Library, hash: string, tags: unknown): string[] {
+  const { database } = library;
+  if (!storedFile(library, hash)) throw new Error('That file is no longer in the library.');
+  const cleaned = Array.isArray(tags) ? [...new Set(tags.map(cleanTag))].filter(Boolean) : [];
+  database.transaction(() => {
+    database.run('DELETE FROM asset_tags WHERE hash = ?', hash);
+    for (const tag of cleaned.slice(0, MAX_TAGS))
+      database.run('INSERT INTO asset_tags VALUES (?, ?)', hash, tag);
+  });
+  return assetTags(library, hash);
+}
+
+/** Names a file for the whole library, and the fonts in it; an empty name takes the file's own away. */
+export function renameAsset({ database }: Library, hash: string, newName: string): boolean {
+  const name = newName.trim().slice(0, 120);
+  return database.transaction(() => {
+    if (database.run('UPDATE assets SET name = ? WHERE hash = ?', name || null, hash) === 0) return false;
+    if (name) database.run('UPDATE fonts SET name = ? WHERE hash = ?', name, hash);
+    return true;
+  });
+}

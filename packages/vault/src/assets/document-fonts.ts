@@ -1,0 +1,86 @@
+import fs from 'node:fs';
+import { collectFontIds, readFontName, type DesignDocument } from '@vantelle/design-format';
+import { readableDocument } from '../designs/design-files.ts';
+import type { Library } from '../library.ts';
+import type { FontSource } from '../records.ts';
+import { link } from './links.ts';
+import { hashOfRef, packageRefFor, resolveRef, storedFile } from './stored-files.ts';
+
+/** Lists a font that a design carries, unless its id is listed already. */
+export function recordFont(
+  library: Library,
+  family: string,
+  ref: string,
+  bytes: Uint8Array,
+  source: FontSource,
+): void {
+  library.missingFonts.clear();
+  const hash = hashOfRef(ref);
+  if (hash === null || !storedFile(library, hash)) return;
+  addFontRow(library, { family, hash, name: readFontName(bytes) ?? family, source });
+}
+
+export function addFontRow(
+  { database }: Library,
+  { family, hash, name, source }: { family: string; hash: string; name: string; source: FontSource },
+): void {
+  const now = new Date().toISOString();
+  database.run(
+    'INSERT OR IGNORE INTO fonts (family, hash, name, source, added_at) VALUES (?, ?, ?, ?, ?)',
+    family,
+    hash,
+    name,
+    source,
+    now,
+  );
+}
+
+/** Lists the fonts that the designs of a library from before the font list carry. */
+export function backfillFonts(library: Library): void {
+  const { database } = library;
+  const isListed = database.get('SELECT 1 FROM fonts') !== undefined;
+  if (isListed || !database.get("SELECT 1 FROM assets WHERE kind = 'font'")) return;
+  database.transaction(() => {
+    for (const { id } of designIds(library)) {
+      for (const [family, ref] of Object.entries(readableDocument(library, id)?.fonts ?? {})) {
+        const file = resolveRef(library, ref);
+        if (file !== null) recordFont(library, family, ref, fs.readFileSync(file), 'design');
+      }
+    }
+  });
+}
+
+function designIds({ database }: Library): { id: string }[] {
+  return database.all('SELECT id FROM designs ORDER BY rowid');
+}
+
+/** The package path of a font's file, wherever the library holds it, or null. */
+export function findFontRef(library: Library, family: string): string | null {
+  const row = library.database.get<{ hash: string }>('SELECT hash FROM fonts WHERE family = ?', family);
+  const listed = row && packageRefFor(library, row.hash);
+  if (listed && resolveRef(library, listed) !== null) return listed;
+  if (library.missingFonts.has(family)) return null;
+  for (const { id } of designIds(library)) {
+    const ref = readableDocument(library, id)?.fonts?.[family];
+    if (typeof ref === 'string' && resolveRef(library, ref) !== null) return ref;
+  }
+  library.missingFonts.add(family);
+  return null;
+}
+
+/**
+ * The document with every library font that it uses, each linked to the design. A text can take a font that arrived
+ * with another design: without its own link the file would go when that design goes.
+ */
+export function linkFonts(library: Library, designId: string, document: DesignDocument): DesignDocument {
+  const fonts = { ...document.fonts };
+  for (const family of collectFontIds(document)) {
+    const ref = fonts[family] ?? findFontRef(library, family);
+    if (ref !== null) fonts[family] = ref;
+  }
+  for (const ref of Object.values(fonts)) {
+    const hash = hashOfRef(ref);
+    if (hash !== null) link(library, designId, hash);
+  }
+  return { ...document, fonts };
+}

@@ -1,0 +1,87 @@
+import { randomBytes } from 'node:crypto';
+import { readFontName } from '@vantelle/design-format';
+import type { Library } from '../library.ts';
+import type { AddedFont, FontRow, ListedFont } from '../records.ts';
+import { addFontRow } from './document-fonts.ts';
+import { stagedPaths, stageFile } from './stage-file.ts';
+import { cleanExtension, isHeld, packageRef, packageRefFor, storeFile } from './stored-files.ts';
+
+/** The fonts of the library, by name. */
+export function listFonts({ database }: Library): ListedFont[] {
+  const rows = database.all<Omit<ListedFont, 'ref'> & { kind: 'image' | 'font'; ext: string }>(`
+    SELECT family, fonts.name, fonts.source, hash, kind, ext,
+      (SELECT count(*) FROM design_assets WHERE design_assets.hash = fonts.hash) AS usedBy
+    FROM fonts JOIN assets USING (hash) ORDER BY fonts.name COLLATE NOCASE`);
+  return rows.map(({ kind, ext, ...font }) => ({ ...font, ref: packageRef({ kind, ext, hash: font.hash }) }));
+}
+
+/** One font of each font file: the one that was listed first. */
+export function fontsByHash({ database }: Library): Map<string, FontRow> {
+  const rows = database.all<FontRow & { hash: string }>(
+    'SELECT hash, family, name, source FROM fonts ORDER BY added_at DESC, rowid DESC',
+  );
+  return new Map(rows.map(({ hash, ...font }) => [hash, font]));
+}
+
+/** Adds a font of the person's own; the same file twice is one font, whose id doesn't change. */
+export async function addFont(
+  library: Library,
+  bytes: Uint8Array,
+  ext: string,
+  fallbackName: string,
+): Promise<AddedFont> {
+  const ready = await stageFile(library, bytes);
+  library.missingFonts.clear();
+  return library.files.run(
+    (files) => {
+      const { hash } = ready;
+      if (!isHeld(library, hash)) storeFile(library, files, { ...ready, ...fontFile(ext) });
+      const ref = packageRefFor(library, hash)!;
+      const known = fontsByHash(library).get(hash);
+      if (known) {
+        library.database.run("UPDATE fonts SET source = 'upload' WHERE hash = ?", hash);
+        return { family: known.family, name: known.name, shared: true, ref };
+      }
+      const family = `qtvFont${randomBytes(12).toString('hex')}`;
+      const name = readFontName(bytes) ?? fallbackName;
+      addFontRow(library, { family, hash, name, source: 'upload' });
+      return { family, name, shared: false, ref };
+    },
+    stagedPaths([ready]),
+  );
+}
+
+const fontFile = (ext: string) =>
+  ({ kind: 'font', ext: cleanExtension(ext, 'ttf'), source: 'design', name: null }) as const;
+
+/** The fonts that the library has of these files, by hash. */
+export function includedFonts(
+  library: Library,
+  hashes: string[],
+): Map<string, { family: string; ref: string }> {
+  const known = fontsByHash(library);
+  const found = new Map<string, { family: string; ref: string }>();
+  for (const hash of hashes) {
+    const font = known.get(hash);
+    const ref = packageRefFor(library, hash);
+    if (font && ref) found.set(hash, { family: font.family, ref });
+  }
+  return found;
+}
+
+/** Adds a font that comes with the application; its id follows from its file, so that it is the same in every library. */
+export function addIncludedFont(
+  library: Library,
+  bytes: Uint8Array,
+  hash: string,
+  ext: string,
+  name: string,
+): void {
+  library.missingFonts.clear();
+  library.files.run((files) => {
+    if (!isHeld(library, hash))
+      storeFile(library, files, { hash, bytes: bytes.length, content: bytes, ...fontFile(ext) });
+    if (library.database.get('SELECT 1 FROM fonts WHERE hash = ?', hash)) return;
+    addFontRow(library, { family: `qtvFont${hash.slice(0, 24)}`, hash, name, source: 'included' });
+  });
+}

@@ -1,0 +1,105 @@
+import { createHash } from 'node:crypto';
+import fs from 'node:fs';
+import path from 'node:path';
+import type { ChangingFiles } from '../database/file-changes.ts';
+import type { Library } from '../library.ts';
+import type { AssetRow } from '../records.ts';
+
+const CONTENT_HASH = /^[0-9a-f]{64}$/;
+const PACKAGE_PATH = /^assets\/(?:.*\/)?([0-9a-f]{64})\.[A-Za-z0-9]{1,10}$/;
+const PIECE_BYTES = 1024 * 1024;
+
+type StoredFile = Pick<AssetRow, 'hash' | 'kind' | 'ext' | 'bytes' | 'path'>;
+
+/** An extension as the library stores it: lower case, no dot, letters and digits only. */
+export function cleanExtension(ext: string, fallback = 'bin'): string {
+  const cleaned = ext.toLowerCase().replace(/^\./, '');
+  return /^[a-z0-9]{1,10}$/.test(cleaned) ? cleaned : fallback;
+}
+
+/** Where a file of this content is stored, relative to the library folder. */
+export function assetPath(hash: string, ext: string): string {
+  if (!CONTENT_HASH.test(hash)) throw new Error('That is not the content hash of a file.');
+  return `assets/${hash.slice(0, 2)}/${hash}.${cleanExtension(ext)}`;
+}
+
+export function storedFile({ database }: Library, hash: string): StoredFile | undefined {
+  return database.get('SELECT hash, kind, ext, bytes, path FROM assets WHERE hash = ?', hash);
+}
+
+/** The hash at the end of a package path, or null for any other text. */
+export function hashOfRef(ref: unknown): string | null {
+  return PACKAGE_PATH.exec(String(ref))?.[1] ?? null;
+}
+
+export function packageRef({ kind, hash, ext }: Pick<StoredFile, 'kind' | 'hash' | 'ext'>): string {
+  return `assets/${kind === 'font' ? 'fonts' : 'images'}/${hash}.${ext}`;
+}
+
+/** The package path of a stored file, or null when the library doesn't hold it. */
+export function packageRefFor(library: Library, hash: string): string | null {
+  const file = storedFile(library, hash);
+  return file ? packageRef(file) : null;
+}
+
+/** The absolute path of a stored file, or null when the library doesn't know it or its file is gone. */
+export function fileOf(library: Library, hash: string): string | null {
+  const known = storedFile(library, hash);
+  const file = known && library.absolute(known.path);
+  return file && fs.existsSync(file) ? file : null;
+}
+
+/** The stored file that a package path names, or null. */
+export function resolveRef(library: Library, ref: string): string | null {
+  const hash = hashOfRef(ref);
+  return hash === null ? null : fileOf(library, hash);
+}
+
+/** Whether a file's content is there in full: its row alone doesn't tell. */
+export function isHeld(library: Library, hash: string): boolean {
+  const known = storedFile(library, hash);
+  const found = known && fs.statSync(library.absolute(known.path), { throwIfNoEntry: false });
+  return found !== undefined && found.size === known?.bytes;
+}
+
+/** Whether the bytes stored under a hash really have it. */
+export function storedHashIs(library: Library, hash: string): boolean {
+  const file = fileOf(library, hash);
+  if (file === null) return false;
+  const digest = createHash('sha256');
+  const piece = Buffer.allocUnsafe(PIECE_BYTES);
+  const handle = fs.openSync(file, 'r');
+  try {
+    for (let read = fs.readSync(handle, piece); read > 0; read = fs.readSync(handle, piece))
+      digest.update(piece.subarray(0, read));
+  } finally {
+    fs.closeSync(handle);
+  }
+  return digest.digest('hex') === hash;
+}
+
+/** What is to be stored under a hash. */
+export interface NewFile extends Pick<AssetRow, 'hash' | 'kind' | 'ext' | 'bytes' | 'source' | 'name'> {
+  /** The bytes, or the path of a staged file that holds them. */
+  content: Uint8Array | string;
+}
+
+/** Stores a file that the library doesn't hold; one whose row has lost its content gets it back and keeps its row. */
+export function storeFile(library: Library, files: ChangingFiles, file: NewFile): void {
+  const known = storedFile(library, file.hash);
+  const place = known?.path ?? assetPath(file.hash, file.ext);
+  if (typeof file.content === 'string') files.move(file.content, place);
+  else files.write(place, file.content);
+  if (known) library.database.run('UPDATE assets SET bytes = ? WHERE hash = ?', file.bytes, file.hash);
+  else
+    library.database.run(
+      'INSERT INTO assets (hash, kind, ext, bytes, path, source, name) VALUES (?, ?, ?, ?, ?, ?, ?)',
+      file.hash,
+      file.kind,
+      path.extname(place).slice(1),
+      file.bytes,
+      place,
+      file.source,
+      file.name,
+    );
+}

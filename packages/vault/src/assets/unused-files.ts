@@ -1,0 +1,72 @@
+import type { ChangingFiles } from '../database/file-changes.ts';
+import { readDocumentText } from '../designs/design-files.ts';
+import type { Library } from '../library.ts';
+import type { AssetRemoval } from '../records.ts';
+import { unlinkUnnamedFiles } from './links.ts';
+import { designsUsing, listAssets, OWN_FONTS } from './list-assets.ts';
+import { storedFile } from './stored-files.ts';
+
+const MOST_AT_ONCE = 100_000;
+
+/** Whether a design links the file or the font library keeps it. */
+export function isInUse({ database }: Library, hash: string): boolean {
+  return (
+    database.get(
+      `SELECT 1 FROM design_assets WHERE hash = ? UNION ALL SELECT 1 FROM fonts WHERE hash = ? AND ${OWN_FONTS}`,
+      hash,
+      hash,
+    ) !== undefined
+  );
+}
+
+/** Deletes a file that nothing links with its rows; gives its size. */
+export function removeFile(library: Library, files: ChangingFiles, hash: string): number {
+  const file = storedFile(library, hash);
+  if (!file) return 0;
+  library.database.run('DELETE FROM fonts WHERE hash = ?', hash);
+  library.database.run('DELETE FROM assets WHERE hash = ?', hash);
+  files.remove(file.path);
+  return file.bytes;
+}
+
+/** Deletes a stored file unless a design uses it; with `force`, even then. */
+export function removeAsset(library: Library, hash: string, force: boolean): AssetRemoval {
+  const usedBy = designsUsing(library, hash);
+  if (usedBy.length && !force) return { removed: false, usedBy, bytesFreed: 0 };
+  if (!storedFile(library, hash)) return { removed: false, usedBy: [], bytesFreed: 0 };
+  return library.files.run((files) => {
+    library.database.run('DELETE FROM design_assets WHERE hash = ?', hash);
+    return { removed: true, usedBy: [], bytesFreed: removeFile(library, files, hash) };
+  });
+}
+
+/** Deletes every stored file that nothing uses. */
+export function reclaimOrphans(library: Library): { deleted: number; bytesFreed: number } {
+  return library.files.run((files) => {
+    const orphans = listAssets(library, { orphansOnly: true, limit: MOST_AT_ONCE });
+    const freed = orphans.map(({ hash }) => removeFile(library, files, hash));
+    return { deleted: orphans.length, bytesFreed: freed.reduce((sum, bytes) => sum + bytes, 0) };
+  });
+}
+
+/** Drops links to files that the designs' documents no longer name. */
+export function pruneAssetLinks(library: Library): { designs: number; unlinked: number } {
+  const { database } = library;
+  return database.transaction(() => {
+    const designs = database.all<{ id: string }>('SELECT DISTINCT design_id AS id FROM design_assets');
+    let unlinked = 0;
+    for (const { id } of designs) {
+      const text = readableText(library, id);
+      if (text !== null) unlinked += unlinkUnnamedFiles(library, id, text);
+    }
+    return { designs: designs.length, unlinked };
+  });
+}
+
+function readableText(library: Library, id: string): string | null {
+  try {
+    return readDocumentText(library, id);
+  } catch {
+    return null;
+  }
+}

@@ -1,0 +1,166 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import type { Database } from './database.ts';
+
+const STAGING = '.staged';
+/** Tells this process's files from those that an earlier one of the same id left behind. */
+const PROCESS = `${process.pid}-${Date.now().toString(36)}`;
+
+/** A file or folder that a committed change moves into its place, or deletes when nothing is staged for it. */
+interface FileChange {
+  path: string;
+  staged: string | null;
+}
+
+/** What a change may do to the library's files; paths are relative to the library folder. */
+export interface ChangingFiles {
+  write(place: string, content: string | Uint8Array): void;
+  /** Moves a file that `newStagedFile` gave into place. */
+  move(staged: string, place: string): void;
+  /** Deletes a file, or a folder with everything in it. */
+  remove(place: string): void;
+}
+
+/**
+ * Changes files together with the rows of the database, whatever interrupts it. New content is written to a folder of
+ * its own first. The transaction that changes the rows also notes which file takes which place and which one goes; only
+ * after the commit do they move, and what a crash leaves undone is done when the library opens again.
+ */
+export class FileChanges {
+  readonly #root: string;
+  readonly #database: Database;
+  /** Folders whose entries changed since the notes were last cleared. */
+  readonly #changedFolders = new Set<string>();
+  #allDone = false;
+  #count = 0;
+
+  constructor(root: string, database: Database) {
+    this.#root = root;
+    this.#database = database;
+  }
+
+  /** Does what a crash left undone and clears away what it left behind. */
+  recover(): void {
+    if (this.#database.get('SELECT 1 FROM file_changes')) this.#database.transaction(() => this.#settle());
+    this.#allDone = true;
+    const staging = path.join(this.#root, STAGING);
+    if (!fs.existsSync(staging)) return;
+    for (const owner of fs.readdirSync(staging)) {
+      if (!isRunning(owner)) fs.rmSync(path.join(staging, owner), { recursive: true, force: true });
+    }
+  }
+
+  /** Leaves no notes and no empty folders behind. */
+  close(): void {
+    this.recover();
+    for (const folder of [path.join(STAGING, PROCESS), STAGING]) {
+      try {
+        fs.rmdirSync(path.join(this.#root, folder));
+      } catch {
+        // Never made, or in use by another process.
+      }
+    }
+  }
+
+  /** A path for content that is to move into the library. */
+  newStagedFile(): string {
+    const folder = path.join(this.#root, STAGING, PROCESS);
+    fs.mkdirSync(folder, { recursive: true });
+    return path.join(folder, `${this.#count++}-${Math.random().toString(36).slice(2)}`);
+  }
+
+  /** Runs a change of rows and files: all of it becomes true, or none. `staged` are files that it may move, or not. */
+  run<Result>(work: (files: ChangingFiles) => Result, staged: string[] = []): Result {
+    const changes: FileChange[] = [];
+    const giveUp = (files: string[]): void => {
+      for (const file of files) fs.rmSync(file, { force: true });
+    };
+    let result: Result;
+    try {
+      result = this.#database.transaction(() => {
+        this.#settle();
+        return work(this.#collecting(changes));
+      });
+    } catch (error) {
+      giveUp(changes.flatMap((change) => (change.staged === null ? [] : this.#absolute(change.staged))));
+      giveUp(staged);
+      throw error;
+    }
+    this.#allDone = false;
+    this.#carryOut(changes);
+    this.#allDone = true;
+    giveUp(staged);
+    return result;
+  }
+
+  #collecting(changes: FileChange[]): ChangingFiles {
+    const note = (place: string, staged: string | null): void => {
+      changes.push({ path: place, staged });
+      this.#database.run('INSERT OR REPLACE INTO file_changes VALUES (?, ?)', place, staged);
+    };
+    const move = (staged: string, place: string): void => note(place, path.relative(this.#root, staged));
+    return {
+      write: (place, content) => {
+        const staged = this.newStagedFile();
+        move(staged, place);
+        fs.writeFileSync(staged, content, { flush: true });
+      },
+      move,
+      remove: (place) => note(place, null),
+    };
+  }
+
+  /** Clears the notes of earlier changes, once the disk holds these for good. */
+  #settle(): void {
+    if (!this.#allDone)
+      this.#carryOut(this.#database.all('SELECT path, staged FROM file_changes ORDER BY rowid'));
+    for (const folder of this.#changedFolders) flushFolder(folder);
+    this.#changedFolders.clear();
+    this.#database.run('DELETE FROM file_changes');
+  }
+
+  /** Doing a change twice does no harm: what has moved is no longer staged. */
+  #carryOut(changes: FileChange[]): void {
+    for (const { path: place, staged } of changes) {
+      const target = this.#absolute(place);
+      const folder = path.dirname(target);
+      if (staged === null) fs.rmSync(target, { recursive: true, force: true });
+      else if (fs.existsSync(this.#absolute(staged))) {
+        fs.mkdirSync(folder, { recursive: true });
+        fs.renameSync(this.#absolute(staged), target);
+      }
+      this.#changedFolders.add(folder);
+    }
+  }
+
+  #absolute(place: string): string {
+    return path.join(this.#root, place);
+  }
+}
+
+/** Whether the process that staged files under this name is still at work. */
+function isRunning(owner: string): boolean {
+  if (owner === PROCESS) return true;
+  const processId = Number.parseInt(owner, 10);
+  if (!(processId > 0) || processId === process.pid) return false;
+  try {
+    process.kill(processId, 0);
+    return true;
+  } catch (error) {
+    return (error as NodeJS.ErrnoException).code === 'EPERM';
+  }
+}
+
+/** Waits until the disk holds a folder's entries; not every system can do that. */
+function flushFolder(folder: string): void {
+  try {
+    const handle = fs.openSync(folder, 'r');
+    try {
+      fs.fsyncSync(handle);
+    } finally {
+      fs.closeSync(handle);
+    }
+  } catch {
+    // Windows keeps a journal of its own; a folder that is gone needs nothing.
+  }
+}

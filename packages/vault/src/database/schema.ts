@@ -1,0 +1,101 @@
+import type { Database } from './database.ts';
+
+export const SCHEMA_VERSION = 1;
+
+const TABLES = `
+  CREATE TABLE IF NOT EXISTS meta (key TEXT PRIMARY KEY, value TEXT NOT NULL);
+
+  CREATE TABLE IF NOT EXISTS designs (
+    id TEXT PRIMARY KEY,
+    name TEXT NOT NULL,
+    width REAL,
+    height REAL,
+    unit TEXT,
+    dpi REAL,
+    page_count INTEGER NOT NULL DEFAULT 0,
+    format_version INTEGER,
+    origin_source TEXT,
+    origin_design_id TEXT,
+    origin_order_id TEXT,
+    license_resale TEXT,
+    created_at TEXT,
+    modified_at TEXT,
+    imported_at TEXT NOT NULL,
+    document_path TEXT NOT NULL,
+    cover_path TEXT,
+    doc_bytes INTEGER NOT NULL DEFAULT 0,
+    asset_bytes INTEGER NOT NULL DEFAULT 0
+  );
+  CREATE INDEX IF NOT EXISTS idx_designs_imported ON designs (imported_at DESC);
+  CREATE INDEX IF NOT EXISTS idx_designs_modified ON designs (modified_at DESC);
+  CREATE INDEX IF NOT EXISTS idx_designs_name ON designs (name COLLATE NOCASE);
+
+  CREATE TABLE IF NOT EXISTS assets (
+    hash TEXT PRIMARY KEY,
+    kind TEXT NOT NULL,
+    ext TEXT NOT NULL,
+    bytes INTEGER NOT NULL,
+    path TEXT NOT NULL
+  );
+
+  CREATE TABLE IF NOT EXISTS design_assets (
+    design_id TEXT NOT NULL REFERENCES designs (id) ON DELETE CASCADE,
+    hash TEXT NOT NULL REFERENCES assets (hash),
+    PRIMARY KEY (design_id, hash)
+  );
+  CREATE INDEX IF NOT EXISTS idx_design_assets_hash ON design_assets (hash);
+
+  CREATE TABLE IF NOT EXISTS tags (
+    design_id TEXT NOT NULL REFERENCES designs (id) ON DELETE CASCADE,
+    tag TEXT NOT NULL,
+    PRIMARY KEY (design_id, tag)
+  );
+  CREATE INDEX IF NOT EXISTS idx_tags_tag ON tags (tag);
+
+  CREATE TABLE IF NOT EXISTS asset_tags (
+    hash TEXT NOT NULL REFERENCES assets (hash) ON DELETE CASCADE,
+    tag TEXT NOT NULL,
+    PRIMARY KEY (hash, tag)
+  );
+  CREATE INDEX IF NOT EXISTS idx_asset_tags_tag ON asset_tags (tag);
+
+  CREATE TABLE IF NOT EXISTS fonts (
+    family TEXT PRIMARY KEY,
+    hash TEXT NOT NULL REFERENCES assets (hash),
+    name TEXT NOT NULL,
+    source TEXT NOT NULL DEFAULT 'design',
+    added_at TEXT NOT NULL
+  );
+  CREATE INDEX IF NOT EXISTS idx_fonts_hash ON fonts (hash);
+
+  CREATE VIRTUAL TABLE IF NOT EXISTS designs_fts USING fts5 (
+    name, tags, content_text, design_id UNINDEXED, tokenize = 'porter unicode61'
+  );
+
+  -- Changes of files that belong to a change of rows; see file-changes.ts.
+  CREATE TABLE IF NOT EXISTS file_changes (path TEXT PRIMARY KEY, staged TEXT);
+`;
+
+/** Brings a database to this schema; fails when a newer version of the application wrote it. */
+export function migrate(database: Database): void {
+  database.execute(TABLES);
+  addColumn(database, 'assets', 'source', "TEXT NOT NULL DEFAULT 'design'");
+  addColumn(database, 'assets', 'name', 'TEXT');
+  addColumn(database, 'designs', 'print_size', 'TEXT');
+  addColumn(database, 'designs', 'made_with', 'TEXT');
+  const stored = database.get<{ value: string }>(
+    "SELECT value FROM meta WHERE key = 'schema_version'",
+  )?.value;
+  if (Number(stored ?? 0) > SCHEMA_VERSION)
+    throw new Error(
+      `vault schema is v${stored}; this build understands up to v${SCHEMA_VERSION}. Update Ostrelle.`,
+    );
+  if (stored !== String(SCHEMA_VERSION))
+    database.run("INSERT OR REPLACE INTO meta VALUES ('schema_version', ?)", String(SCHEMA_VERSION));
+}
+
+/** Adds a column that an older library's table lacks. */
+export function addColumn(database: Database, table: string, column: string, definition: string): void {
+  const known = database.get('SELECT 1 FROM pragma_table_info(?) WHERE name = ?', table, column);
+  if (!known) database.execute(`ALTER TABLE ${table} ADD COLUMN ${column} ${definition}`);
+}

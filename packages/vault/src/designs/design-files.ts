@@ -1,0 +1,43 @@
+import fs from 'node:fs';
+import type { DesignDocument } from '@vantelle/design-format';
+import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
+import type { Library } from '../library.ts';
+
+// Relative to the library folder, as the database stores them.
+export const designFolder = (id: string): string => `designs/${id}`;
+export const documentPath = (id: string): string => `designs/${id}/document.json`;
+export const manifestPath = (id: string): string => `designs/${id}/manifest.json`;
+export const licensePath = (id: string): string => `designs/${id}/license.json`;
+export const coverFolder = (id: string): string => `thumbnails/${id}`;
+
+export function readDocumentText(library: Library, id: string): string {
+  return fs.readFileSync(library.absolute(documentPath(id)), 'utf8');
+}
+
+export function readDocument(library: Library, id: string): DesignDocument {
+  return JSON.parse(readDocumentText(library, id)) as DesignDocument;
+}
+
+/** A design's document, or null when it is damaged or gone. */
+export function readableDocument(library: Library, id: string): DesignDocument | null {
+  try {
+    const document = readDocument(library, id);
+    return typeof document === 'object' ? document : null;
+  } catch {
+    return null;
+  }
+}
+
+export function readManifest(library: Library, id: string): PackageManifest {
+  return JSON.parse(fs.readFileSync(library.absolute(manifestPath(id)), 'utf8')) as PackageManifest;
+}
+
+export function readLicense(library: Library, id: string): LicenseNote | undefined {
+  const file = library.absolute(licensePath(id));
+  return fs.existsSync(file) ? (JSON.parse(fs.readFileSync(file, 'utf8')) as LicenseNote) : undefined;
+}
+
+/** JSON text as the library keeps small records: for people to read too. */
+export function readableJson(value: unknown): string {
+  return JSON.stringify(value, null, 2);
+}

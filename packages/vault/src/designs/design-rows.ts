@@ -1,0 +1,106 @@
+import type { DesignDocument } from '@vantelle/design-format';
+import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
+import type { Library } from '../library.ts';
+import type { DesignRow } from '../records.ts';
+import { documentPath } from './design-files.ts';
+
+const COLUMNS = `id, name, width, height, unit, dpi, page_count, origin_source, created_at, modified_at, imported_at,
+  cover_path, doc_bytes, asset_bytes`;
+
+/** The columns of a listed design, of the table `designs` under that name. */
+export const LISTED_COLUMNS = `${COLUMNS.replaceAll(/\w+/g, 'designs.$&')}, designs.print_size, designs.made_with`;
+
+export function hasDesign({ database }: Library, id: string): boolean {
+  return database.get('SELECT 1 FROM designs WHERE id = ?', id) !== undefined;
+}
+
+export function readRow({ database }: Library, id: string): DesignRow | null {
+  return database.get<DesignRow>(`SELECT ${COLUMNS} FROM designs WHERE id = ?`, id) ?? null;
+}
+
+/** The printed size as JSON text; empty when the document has none. */
+export function printSizeOf({ print }: Pick<DesignDocument, 'print'>): string {
+  const { width, height, unit } = print ?? {};
+  const isSize = Number(width) > 0 && Number(height) > 0 && ['in', 'mm', 'cm'].includes(unit ?? '');
+  return isSize ? JSON.stringify({ width, height, unit }) : '';
+}
+
+/** The studio that made the design; empty for the editor. */
+export function madeWithOf({
+  timeline,
+  collage,
+}: Pick<DesignDocument, 'timeline' | 'collage'>): '' | 'video' | 'collage' {
+  if (timeline) return 'video';
+  return collage ? 'collage' : '';
+}
+
+const STORED_COLUMNS = [
+  'id',
+  'name',
+  'width',
+  'height',
+  'unit',
+  'dpi',
+  'page_count',
+  'format_version',
+  'origin_source',
+  'origin_design_id',
+  'origin_order_id',
+  'license_resale',
+  'created_at',
+  'modified_at',
+  'imported_at',
+  'document_path',
+  'doc_bytes',
+  'asset_bytes',
+  'print_size',
+  'made_with',
+] as const;
+
+const PUT_ROW = `
+  INSERT INTO designs (${STORED_COLUMNS.join(', ')}) VALUES (${STORED_COLUMNS.map(() => '?').join(', ')})
+  ON CONFLICT (id) DO UPDATE SET ${STORED_COLUMNS.map((column) => `${column} = excluded.${column}`).join(', ')}`;
+
+/** What a design's row is made of. */
+export interface StoredFacts {
+  document: DesignDocument;
+  manifest: PackageManifest;
+  license?: LicenseNote;
+  /** Length of the document's text. */
+  documentLength: number;
+  assetBytes: number;
+  importedAt: string;
+  originSource?: string | null;
+}
+
+/** Puts a design into the index; one that is there keeps its tags, its links and its cover. */
+export function putRow({ database }: Library, facts: StoredFacts): void {
+  const { document, manifest, license } = facts;
+  const { origin } = manifest;
+  const row: Record<(typeof STORED_COLUMNS)[number], string | number | null> = {
+    id: manifest.id,
+    name: manifest.name,
+    width: manifest.width,
+    height: manifest.height,
+    unit: textOrNull(document.unit),
+    dpi: numberOrNull(document.dpi),
+    page_count: document.pages.length,
+    format_version: numberOrNull(manifest.formatVersion),
+    origin_source: facts.originSource ?? textOrNull(origin?.source),
+    origin_design_id: textOrNull(origin?.designId),
+    origin_order_id: textOrNull(origin?.orderId),
+    license_resale: textOrNull(license?.resale),
+    created_at: textOrNull(manifest.createdAt),
+    modified_at: textOrNull(manifest.modifiedAt),
+    imported_at: facts.importedAt,
+    document_path: documentPath(manifest.id),
+    doc_bytes: facts.documentLength,
+    asset_bytes: facts.assetBytes,
+    print_size: printSizeOf(document),
+    made_with: madeWithOf(document),
+  };
+  database.run(PUT_ROW, ...STORED_COLUMNS.map((column) => row[column]));
+}
+
+const textOrNull = (value: unknown): string | null => (typeof value === 'string' ? value : null);
+const numberOrNull = (value: unknown): number | null => (typeof value === 'number' ? value : null);

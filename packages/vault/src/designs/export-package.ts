@@ -1,0 +1,26 @@
+import fs from 'node:fs';
+import type { DesignPackage } from '@vantelle/package-io';
+import { packageRef, storedFile } from '../assets/stored-files.ts';
+import type { Library } from '../library.ts';
+import { readDocument, readLicense, readManifest } from './design-files.ts';
+import { hasDesign } from './design-rows.ts';
+
+/** A stored design with every file that it uses, as a package; null when there is no such design. */
+export function readPackageFor(library: Library, id: string): DesignPackage | null {
+  if (!hasDesign(library, id)) return null;
+  const linked = library.database.all<{ hash: string }>(
+    'SELECT hash FROM design_assets WHERE design_id = ?',
+    id,
+  );
+  const assets = linked.map(({ hash }) => {
+    const file = storedFile(library, hash)!;
+    return [packageRef(file), fs.readFileSync(library.absolute(file.path))] as const;
+  });
+  return {
+    manifest: readManifest(library, id),
+    document: readDocument(library, id),
+    license: readLicense(library, id),
+    assets: new Map(assets),
+    thumbnails: new Map(),
+  };
+}

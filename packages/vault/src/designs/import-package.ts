@@ -1,0 +1,168 @@
+import fs from 'node:fs';
+import { isManagedFont, positive, type DesignDocument } from '@vantelle/design-format';
+import {
+  nameAssetsByContent,
+  PACKAGE_ID,
+  PelluFormatError,
+  readPackage,
+  type DesignPackage,
+  type PackageManifest,
+} from '@vantelle/package-io';
+import { recordFont } from '../assets/document-fonts.ts';
+import { link, linkNamedFiles } from '../assets/links.ts';
+import { stageBytes, stagedPaths, type ReadyFile } from '../assets/stage-file.ts';
+import { fileOf, hashOfRef, isHeld, storeFile } from '../assets/stored-files.ts';
+import type { ChangingFiles } from '../database/file-changes.ts';
+import type { Library } from '../library.ts';
+import type { ImportOptions, ImportResult, InspectedPackage } from '../records.ts';
+import { newDesignId, wholePixels } from './create-design.ts';
+import { designFolder, documentPath, licensePath, manifestPath, readableJson } from './design-files.ts';
+import { hasDesign, putRow, readRow } from './design-rows.ts';
+import { tagsOf } from './design-tags.ts';
+import { addSearchEntry, putSearchEntry, searchEntryOf } from './search-entries.ts';
+
+/** The longest side of a page, in pixels, that any window can still show. */
+const MAX_SIDE = 100_000;
+
+/** Reads a package and tells which design of the library it would replace; changes nothing. */
+export function inspectPackage(library: Library, bytes: Uint8Array): InspectedPackage {
+  const pkg = readPackage(bytes);
+  const { id } = pkg.manifest;
+  const row = readRow(library, id);
+  const existing = row && { id, name: row.name, modifiedAt: row.modified_at };
+  return { id, name: nameOf(pkg), manifest: pkg.manifest, existing, package: pkg };
+}
+
+/** Puts a package into the library: as a new design, in place of the one of its id, or as a copy beside it. */
+export async function importPackage(
+  library: Library,
+  source: Uint8Array | DesignPackage,
+  options: ImportOptions,
+): Promise<ImportResult> {
+  const pkg = await nameAssetsByContent(source instanceof Uint8Array ? readPackage(source) : source);
+  const named = withOwnFacts(pkg, idFor(library, pkg, options), options.mode === 'copy' && !options.id);
+  const ready = await stageAssets(library, pkg.assets);
+  library.missingFonts.clear();
+  return library.files.run(
+    (files) => storePackage(library, files, named, ready, options.originSource),
+    stagedPaths(ready),
+  );
+}
+
+function idFor(library: Library, pkg: DesignPackage, { id, mode }: ImportOptions): string {
+  const wanted = id ?? (mode === 'copy' ? newDesignId() : pkg.manifest.id);
+  if (!PACKAGE_ID.test(wanted)) throw new PelluFormatError(`${wanted} can't be the id of a design`);
+  // Where letter case doesn't tell folders apart, a design of nearly the same id would lose its files to this one.
+  const isTaken = !hasDesign(library, wanted) && fs.existsSync(library.absolute(designFolder(wanted)));
+  const twin = isTaken && library.database.get('SELECT 1 FROM designs WHERE id = ? COLLATE NOCASE', wanted);
+  return twin ? newDesignId() : wanted;
+}
+
+function nameOf({ document, manifest }: DesignPackage): string {
+  return [document.name, manifest.name].find((name) => typeof name === 'string' && name.trim()) ?? 'Untitled';
+}
+
+/** The package as the library keeps it: its manifest says what its document says. */
+function withOwnFacts(pkg: DesignPackage, id: string, isCopy: boolean): DesignPackage {
+  const name = isCopy ? `${nameOf(pkg)} copy` : nameOf(pkg);
+  const document = { ...pkg.document, name };
+  const manifest: PackageManifest = {
+    ...pkg.manifest,
+    id,
+    name,
+    width: readSide(document.width ?? pkg.manifest.width),
+    height: readSide(document.height ?? pkg.manifest.height),
+    pageCount: document.pages.length,
+  };
+  return { ...pkg, document, manifest };
+}
+
+function readSide(value: unknown): number {
+  const side = value == null ? 1 : positive(value);
+  if (side === null || side > MAX_SIDE)
+    throw new PelluFormatError("the package's page size is not one Vantelle can use");
+  return wholePixels(side);
+}
+
+/** A file of a package, ready to be stored. */
+interface ReadyAsset extends ReadyFile {
+  entry: string;
+}
+
+/** Writes the files that the library lacks beside those that it holds; each once, whatever the package names it. */
+async function stageAssets(library: Library, assets: DesignPackage['assets']): Promise<ReadyAsset[]> {
+  const ready = new Map<string, ReadyAsset>();
+  try {
+    for (const [entry, bytes] of assets) {
+      const hash = hashOfRef(entry)!;
+      if (!ready.has(hash)) ready.set(hash, { ...(await stageBytes(library, hash, bytes)), entry });
+    }
+  } catch (error) {
+    for (const file of stagedPaths([...ready.values()])) fs.rmSync(file, { force: true });
+    throw error;
+  }
+  return [...ready.values()];
+}
+
+function storePackage(
+  library: Library,
+  files: ChangingFiles,
+  { document, manifest, license, assets }: DesignPackage,
+  ready: ReadyAsset[],
+  originSource?: string,
+): ImportResult {
+  const { id, name } = manifest;
+  const replaced = hasDesign(library, id);
+  const text = JSON.stringify(document);
+  files.write(documentPath(id), text);
+  files.write(manifestPath(id), readableJson(manifest));
+  if (license) files.write(licensePath(id), readableJson(license));
+  else if (replaced) files.remove(licensePath(id));
+  putRow(library, {
+    document,
+    manifest,
+    license,
+    documentLength: text.length,
+    assetBytes: [...assets.values()].reduce((sum, bytes) => sum + bytes.length, 0),
+    importedAt: new Date().toISOString(),
+    originSource,
+  });
+  library.database.run('DELETE FROM design_assets WHERE design_id = ?', id);
+  const stored = storeAssets(library, files, id, ready);
+  linkNamedFiles(library, id, text);
+  recordFonts(library, document, assets);
+  const entry = searchEntryOf(document, tagsOf(library, id));
+  if (replaced) putSearchEntry(library, id, entry);
+  else addSearchEntry(library, id, entry);
+  return { id, name, ...stored, replaced };
+}
+
+function storeAssets(
+  library: Library,
+  files: ChangingFiles,
+  id: string,
+  ready: ReadyAsset[],
+): Pick<ImportResult, 'assetsAdded' | 'assetsShared' | 'bytesSaved'> {
+  const result = { assetsAdded: 0, assetsShared: 0, bytesSaved: 0 };
+  for (const { entry, ...file } of ready) {
+    if (isHeld(library, file.hash)) {
+      result.assetsShared++;
+      result.bytesSaved += file.bytes;
+    } else {
+      const kind = entry.startsWith('assets/fonts/') ? 'font' : 'image';
+      const ext = entry.slice(entry.lastIndexOf('.') + 1);
+      storeFile(library, files, { ...file, kind, ext, source: 'design', name: null });
+      result.assetsAdded++;
+    }
+    link(library, id, file.hash);
+  }
+  return result;
+}
+
+function recordFonts(library: Library, { fonts }: DesignDocument, assets: DesignPackage['assets']): void {
+  for (const [family, ref] of Object.entries(fonts ?? {})) {
+    const held = fileOf(library, hashOfRef(ref) ?? '');
+    const bytes = assets.get(ref) ?? (held && fs.readFileSync(held));
+    if (bytes && isManagedFont(family)) recordFont(library, family, ref, bytes, 'design');
+  }
+}

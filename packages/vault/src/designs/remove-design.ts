@@ -1,0 +1,30 @@
+import { isInUse, removeFile } from '../assets/unused-files.ts';
+import type { Library } from '../library.ts';
+import type { DesignRemoval } from '../records.ts';
+import { coverFolder, designFolder } from './design-files.ts';
+import { hasDesign } from './design-rows.ts';
+import { removeSearchEntry } from './search-entries.ts';
+
+/** Deletes a design with the files that nothing else uses; reads none of its own, so that a damaged one can go too. */
+export function removeDesign(library: Library, id: string): DesignRemoval {
+  const removal = { removed: false, assetsDeleted: 0, assetsKept: 0, bytesFreed: 0 };
+  if (!hasDesign(library, id)) return removal;
+  return library.files.run((files) => {
+    const linked = library.database.all<{ hash: string }>(
+      'SELECT hash FROM design_assets WHERE design_id = ?',
+      id,
+    );
+    removeSearchEntry(library, id);
+    library.database.run('DELETE FROM designs WHERE id = ?', id);
+    for (const { hash } of linked) {
+      if (isInUse(library, hash)) removal.assetsKept++;
+      else {
+        removal.assetsDeleted++;
+        removal.bytesFreed += removeFile(library, files, hash);
+      }
+    }
+    files.remove(designFolder(id));
+    files.remove(coverFolder(id));
+    return { ...removal, removed: true };
+  });
+}

@@ -1,0 +1,123 @@
+import type { DesignDocument } from '@vantelle/design-format';
+import type { PackageManifest } from '@vantelle/package-io';
+import { linkFonts } from '../assets/document-fonts.ts';
+import { linkNamedFiles, unlinkUnnamedFiles } from '../assets/links.ts';
+import type { Library } from '../library.ts';
+import type { SaveResult } from '../records.ts';
+import { newDesignId, newManifest, wholePixels } from './create-design.ts';
+import { documentPath, manifestPath, readableJson, readDocument, readManifest } from './design-files.ts';
+import { hasDesign, madeWithOf, printSizeOf, readRow } from './design-rows.ts';
+import { tagsOf } from './design-tags.ts';
+import { addSearchEntry, putSearchEntry, searchEntryOf } from './search-entries.ts';
+
+/** Stores a design's document, with a link to every file of the library that it names. */
+export function saveDocument(library: Library, id: string, document: DesignDocument): SaveResult {
+  if (!Array.isArray(document?.pages)) throw new Error('That is no design: it has no pages.');
+  if (!hasDesign(library, id)) return { saved: false, bytes: 0 };
+  if (Object.keys(document.fonts ?? {}).some((font) => library.missingFonts.has(font)))
+    library.missingFonts.clear();
+  return library.files.run((files) => {
+    const stored = linkFonts(library, id, document);
+    const text = JSON.stringify(stored);
+    const modifiedAt = new Date().toISOString();
+    const manifest = { ...manifestFor(library, id, stored), modifiedAt, pageCount: stored.pages.length };
+    files.write(documentPath(id), text);
+    files.write(manifestPath(id), readableJson(manifest));
+    updateRow(library, id, stored, text.length, modifiedAt);
+    unlinkUnnamedFiles(library, id, text, linkNamedFiles(library, id, text));
+    putSearchEntry(library, id, searchEntryOf(stored, tagsOf(library, id)));
+    return { saved: true, bytes: text.length };
+  });
+}
+
+/** The stored manifest; a damaged one is made anew, so that it never keeps the person's work from being saved. */
+function manifestFor(library: Library, id: string, document: DesignDocument): PackageManifest {
+  try {
+    return readManifest(library, id);
+  } catch {
+    return newManifest(id, document, readRow(library, id)?.created_at ?? new Date().toISOString());
+  }
+}
+
+function updateRow(
+  { database }: Library,
+  id: string,
+  document: DesignDocument,
+  documentLength: number,
+  modifiedAt: string,
+): void {
+  database.run(
+    `UPDATE designs SET name = ?, page_count = ?, doc_bytes = ?, modified_at = ?, print_size = ?, made_with = ?
+     WHERE id = ?`,
+    String(document.name || 'Untitled'),
+    document.pages.length,
+    documentLength,
+    modifiedAt,
+    printSizeOf(document),
+    madeWithOf(document),
+    id,
+  );
+  const { width, height } = document;
+  if (typeof width !== 'number' || typeof height !== 'number' || !(width > 0 && height > 0)) return;
+  database.run(
+    'UPDATE designs SET width = ?, height = ? WHERE id = ?',
+    wholePixels(width),
+    wholePixels(height),
+    id,
+  );
+}
+
+/** Renames a design in its document, its manifest and the index; false when there is no such design or no name. */
+export function renameDesign(library: Library, id: string, newName: string): boolean {
+  const name = newName.trim().slice(0, 200);
+  const row = readRow(library, id);
+  if (!name || !row) return false;
+  const document = { ...readDocument(library, id), name };
+  const text = JSON.stringify(document);
+  const modifiedAt = new Date().toISOString();
+  const manifest = { ...readManifest(library, id), name, modifiedAt };
+  library.files.run((files) => {
+    files.write(documentPath(id), text);
+    files.write(manifestPath(id), readableJson(manifest));
+    library.database.run(
+      'UPDATE designs SET name = ?, modified_at = ?, doc_bytes = ? WHERE id = ?',
+      name,
+      modifiedAt,
+      text.length,
+      id,
+    );
+    putSearchEntry(library, id, searchEntryOf(document, tagsOf(library, id)));
+  });
+  library.hooks.renamed?.({ id, name, savedBefore: row.modified_at, modifiedAt });
+  return true;
+}
+
+const COPIED = `width, height, unit, dpi, page_count, format_version, origin_source, origin_design_id, origin_order_id,
+  license_resale, asset_bytes`;
+const COPY_ROW = `
+  INSERT INTO designs (id, name, created_at, modified_at, imported_at, document_path, doc_bytes, ${COPIED})
+  SELECT ?, ?, ?, ?, ?, ?, ?, ${COPIED} FROM designs WHERE id = ?`;
+
+/** Copies a design, sharing its files; gives the copy's id, or null when there is no such design. */
+export function duplicateDesign(library: Library, from: string, newName?: string): string | null {
+  const row = readRow(library, from);
+  if (!row) return null;
+  const id = newDesignId();
+  const document = { ...readDocument(library, from), name: newName ?? `${row.name} copy` };
+  const now = new Date().toISOString();
+  const { etsy: _sellsTheOther, ...source } = readManifest(library, from);
+  const manifest = { ...source, id, name: document.name, createdAt: now, modifiedAt: now };
+  const text = JSON.stringify(document);
+  library.missingFonts.clear();
+  library.files.run((files) => {
+    files.write(documentPath(id), text);
+    files.write(manifestPath(id), readableJson(manifest));
+    const { database } = library;
+    database.run(COPY_ROW, id, document.name, now, now, now, documentPath(id), text.length, from);
+    database.run('INSERT INTO design_assets SELECT ?, hash FROM design_assets WHERE design_id = ?', id, from);
+    database.run('INSERT INTO tags SELECT ?, tag FROM tags WHERE design_id = ?', id, from);
+    linkNamedFiles(library, id, text);
+    addSearchEntry(library, id, searchEntryOf(document, tagsOf(library, id)));
+  });
+  return id;
+}

@@ -1,0 +1,50 @@
+import type { DesignDocument } from '@vantelle/design-format';
+import type { Library } from '../library.ts';
+import { extractText } from './search-text.ts';
+
+/** What a search looks at in one design. */
+export interface SearchEntry {
+  name: string;
+  tags: string[];
+  text: string;
+}
+
+export function searchEntryOf(document: DesignDocument, tags: string[]): SearchEntry {
+  return { name: String(document.name ?? ''), tags, text: extractText(document) };
+}
+
+/** Replaces a design's entry in the index. */
+export function putSearchEntry(library: Library, id: string, entry: SearchEntry): void {
+  removeSearchEntry(library, id);
+  addSearchEntry(library, id, entry);
+}
+
+/** Adds the entry of a design that has none yet. */
+export function addSearchEntry({ database }: Library, id: string, { name, tags, text }: SearchEntry): void {
+  // The entry takes its design's row number, by which it is found again at once.
+  database.run(
+    `INSERT INTO designs_fts (rowid, name, tags, content_text, design_id)
+     SELECT CASE WHEN EXISTS (SELECT 1 FROM designs_fts WHERE rowid = designs.rowid) THEN NULL ELSE designs.rowid END,
+       ?, ?, ?, id FROM designs WHERE id = ?`,
+    name,
+    tags.join(' '),
+    text,
+    id,
+  );
+}
+
+/** Takes a design, whose row is still there, out of the index. */
+export function removeSearchEntry(library: Library, id: string): void {
+  changeEntry(library, id, 'DELETE FROM designs_fts');
+}
+
+export function setEntryTags(library: Library, id: string, tags: string[]): void {
+  changeEntry(library, id, 'UPDATE designs_fts SET tags = ?', tags.join(' '));
+}
+
+function changeEntry({ database }: Library, id: string, change: string, ...values: string[]): void {
+  const atItsPlace = `${change} WHERE design_id = ? AND rowid = (SELECT rowid FROM designs WHERE id = ?)`;
+  if (database.run(atItsPlace, ...values, id, id) > 0) return;
+  // Older versions numbered their entries otherwise: such an entry is found by reading through the index.
+  database.run(`${change} WHERE design_id = ?`, ...values, id);
+}

@@ -1,0 +1,42 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { Database } from './database/database.ts';
+import { FileChanges } from './database/file-changes.ts';
+import { migrate } from './database/schema.ts';
+import type { VaultHooks } from './records.ts';
+
+/** What every topic of the library works on: its folder, its database and its changing files. */
+export class Library {
+  readonly root: string;
+  readonly hooks: VaultHooks;
+  readonly database: Database;
+  readonly files: FileChanges;
+  /** Fonts that were searched for in vain, until something happens that could have brought them. */
+  readonly missingFonts = new Set<string>();
+
+  constructor(root: string, hooks: VaultHooks) {
+    for (const folder of ['designs', 'assets', 'thumbnails'])
+      fs.mkdirSync(path.join(root, folder), { recursive: true });
+    this.root = root;
+    this.hooks = hooks;
+    this.database = new Database(path.join(root, 'vault.db'));
+    try {
+      migrate(this.database);
+      this.files = new FileChanges(root, this.database);
+      this.files.recover();
+    } catch (error) {
+      this.database.close();
+      throw error;
+    }
+  }
+
+  close(): void {
+    this.files.close();
+    this.database.close();
+  }
+
+  /** The absolute path of something in the library folder. */
+  absolute(...place: string[]): string {
+    return path.join(this.root, ...place);
+  }
+}

@@ -17,10 +17,14 @@ export function isManagedFont(name: string): boolean {
   return MANAGED_FONT.test(name);
 }
 
-/** The library fonts that the texts of the pages, the video project and the collage use, each once. */
+/** Every font that the texts of the pages, the video project and the collage name, each once. */
+export function collectFontNames(doc: DesignDocument): string[] {
+  return [...new Set(fontProperties(doc).flatMap(({ value }) => parseFontStack(value)))];
+}
+
+/** The library fonts among those that the document's texts name. */
 export function collectFontIds(doc: DesignDocument): string[] {
-  const names = fontProperties(doc).flatMap(({ value }) => parseFontStack(value));
-  return [...new Set(names.filter(isManagedFont))];
+  return collectFontNames(doc).filter(isManagedFont);
 }
 
 /** Renames library fonts in every font stack of the document itself; gives the number of properties changed. */

@@ -1,4 +1,7 @@
-import type { DesignPackage, FontRight } from './package-record.ts';
+import { collectFontNames, type DesignDocument } from '@vantelle/design-format';
+import { findMissingAssets } from './missing-assets.ts';
+import type { DesignPackage, FontRight, LicenseNote, PackageManifest } from './package-record.ts';
+import { writePackage } from './write-package.ts';
 
 export interface ExportOptions {
   /** The indexes of the pages to keep, counted from 0. */
@@ -38,18 +41,111 @@ export class ExportBlockedError extends Error {
 
 /** The file that carries a design to somebody else, and what it lacks. */
 export function exportPackage(
-  _pkg: DesignPackage,
-  _options: ExportOptions = {},
+  pkg: DesignPackage,
+  options: ExportOptions = {},
 ): { bytes: Uint8Array; report: ExportReport } {
-  throw new Error('not written yet');
+  const { pages, pagesId, pagesName, omitFonts = [] } = options;
+  const chosen = pages ? onlyPages(pkg, pages, pagesId, pagesName) : pkg;
+  const { pkg: carried, omitted } = withoutFonts(chosen, omitFonts);
+  const rights = fontRightsOf(carried.document, options);
+  const finished: DesignPackage = {
+    ...carried,
+    manifest: exportedManifest(carried.manifest),
+    license: licenseFor(carried.license, options, rights, omitted),
+    thumbnails: options.thumbnails ?? carried.thumbnails,
+  };
+  const missing = findMissingAssets(finished);
+  const bytes = writePackage(finished);
+  const report = {
+    bytes: bytes.length,
+    assets: finished.assets.size,
+    fonts: rights.length,
+    fontWarnings: rights.filter(({ right }) => right !== 'allowed'),
+    fontsOmitted: omitted,
+    missing,
+    selfContained: missing.length === 0,
+  };
+  return { bytes, report };
 }
 
-/** A package of some pages, with the files and fonts that they use. */
+/** Takes fonts out of the package, and their files unless a font that stays shares them. */
+function withoutFonts(
+  pkg: DesignPackage,
+  omitFonts: readonly string[],
+): { pkg: DesignPackage; omitted: string[] } {
+  const fonts = Object.entries(pkg.document.fonts ?? {});
+  const isOmitted = ([id]: [string, string]): boolean => omitFonts.includes(id);
+  const omitted = fonts.filter(isOmitted);
+  if (omitted.length === 0) return { pkg, omitted: [] };
+  const kept = fonts.filter((font) => !isOmitted(font));
+  const assets = new Map(pkg.assets);
+  for (const [, file] of omitted) {
+    if (!kept.some(([, keptFile]) => keptFile === file)) assets.delete(file);
+  }
+  const document = { ...pkg.document, fonts: Object.fromEntries(kept) };
+  return { pkg: { ...pkg, document, assets }, omitted: omitted.map(([id]) => id) };
+}
+
+interface RightToFont {
+  font: string;
+  right: FontRight;
+}
+
+function fontRightsOf(
+  { fonts = {} }: DesignDocument,
+  { fontRights = {}, strict }: ExportOptions,
+): RightToFont[] {
+  const rights = Object.keys(fonts).map((font) => ({ font, right: fontRights[font] ?? 'unknown' }));
+  const forbidden = rights.filter(({ right }) => right === 'forbidden').map(({ font }) => font);
+  if (strict && forbidden.length > 0) {
+    throw new ExportBlockedError(
+      `${forbidden.length} font(s) are marked non-redistributable: ${forbidden.join(', ')}`,
+    );
+  }
+  return rights;
+}
+
+function exportedManifest(manifest: PackageManifest): PackageManifest {
+  const { etsy: _, ...carried } = manifest;
+  return { ...carried, modifiedAt: new Date().toISOString(), generator: 'Ostrelle export' };
+}
+
+function licenseFor(
+  own: LicenseNote | undefined,
+  { author, resale, notes }: ExportOptions,
+  rights: RightToFont[],
+  omitted: string[],
+): LicenseNote {
+  return {
+    ...own,
+    author: author ?? own?.author,
+    resale: resale ?? own?.resale ?? 'unspecified',
+    fontRedistribution: Object.fromEntries([
+      ...rights.map(({ font, right }) => [font, right] as const),
+      ...omitted.map((font) => [font, 'forbidden'] as const),
+    ]),
+    notes: notes ?? own?.notes,
+  };
+}
+
+/** A package of some pages, with the files and fonts that they use; indexes that name no page are dropped. */
 export function onlyPages(
-  _pkg: DesignPackage,
-  _indexes: readonly number[],
-  _id?: string,
-  _name?: string,
+  pkg: DesignPackage,
+  indexes: readonly number[],
+  id?: string,
+  name?: string,
 ): DesignPackage {
-  throw new Error('not written yet');
+  const pages = indexes.flatMap((index) => pkg.document.pages[index] ?? []);
+  if (pages.length === 0) throw new Error('no pages to export');
+  const document = { ...pkg.document, ...(name && { name }), pages };
+  if (document.fonts) document.fonts = fontsInUse(document);
+  const written = JSON.stringify(document);
+  const manifest = { ...pkg.manifest, ...(id && { id }), ...(name && { name }), pageCount: pages.length };
+  const assets = new Map([...pkg.assets].filter(([entry]) => written.includes(entry)));
+  return { ...pkg, manifest, document, assets, thumbnails: new Map() };
+}
+
+function fontsInUse(document: DesignDocument): Record<string, string> {
+  const names = new Set(collectFontNames(document));
+  return Object.fromEntries(Object.entries(document.fonts ?? {}).filter(([id]) => names.has(id)));
 }

@@ -3,9 +3,22 @@ export type Outcome<Item, Value> = { item: Item; value: Value } | { item: Item; 
 
 /** Runs a task for every item, at most `limit` at a time; gives one outcome an item, in their order, and never fails. */
 export async function pool<Item, Value>(
-  _items: readonly Item[],
-  _limit: number,
-  _task: (item: Item, index: number) => Promise<Value>,
+  items: readonly Item[],
+  limit: number,
+  task: (item: Item, index: number) => Promise<Value>,
 ): Promise<Outcome<Item, Value>[]> {
-  throw new Error('not written yet');
+  const outcomes: Outcome<Item, Value>[] = [];
+  // The workers share one iterator: each takes the next item that none has taken.
+  const waiting = items.entries();
+  const work = async (): Promise<void> => {
+    for (const [index, item] of waiting) {
+      try {
+        outcomes[index] = { item, value: await task(item, index) };
+      } catch (error) {
+        outcomes[index] = { item, error };
+      }
+    }
+  };
+  await Promise.all(Array.from({ length: Math.min(limit, items.length) }, work));
+  return outcomes;
 }

@@ -1,6 +1,128 @@
-import type { DesignPackage } from './package-record.ts';
+import { isRecord, PELLU_FORMAT_VERSION, type DesignDocument } from '@vantelle/design-format';
+import { looksExecutable, safeEntryName } from './entry-safety.ts';
+import {
+  PACKAGE_ID,
+  PACKAGE_LIMITS,
+  PelluFormatError,
+  type DesignPackage,
+  type LicenseNote,
+  type PackageManifest,
+} from './package-record.ts';
+import { unpackEntry, zipEntries, type ZipEntry } from './zip-reader.ts';
+
+const JSON_ENTRIES = ['manifest.json', 'document.json', 'license.json'];
+
+/** Far above any page that can be made or drawn, in pixels. */
+const LARGEST_SIDE = 100_000;
+const FILE_ENTRY = /^(?:assets|thumbnails)\/.*[^/]$/s;
 
 /** Reads a package file from anywhere; fails with a `PelluFormatError` that says what is wrong with it. */
-export function readPackage(_bytes: Uint8Array): DesignPackage {
-  throw new Error('not written yet');
+export function readPackage(bytes: Uint8Array): DesignPackage {
+  if (bytes.length > PACKAGE_LIMITS.bytes) {
+    throw new PelluFormatError('the package is larger than Vantelle accepts (1 GB)');
+  }
+  const entries = unpack(bytes);
+  const manifestJson = needEntry(entries, 'manifest.json');
+  const documentJson = needEntry(entries, 'document.json');
+  const manifest = readManifest(parseJson('manifest.json', manifestJson));
+  const document = readDocument(parseJson('document.json', documentJson));
+  refusePrograms(entries);
+  const license = entries.get('license.json');
+  return {
+    manifest,
+    document,
+    ...(license && { license: parseJson('license.json', license) as LicenseNote }),
+    assets: filesUnder('assets/', entries),
+    thumbnails: filesUnder('thumbnails/', entries),
+  };
 }
+
+function unpack(archive: Uint8Array): Map<string, Uint8Array> {
+  try {
+    const entries = examineEntries(archive);
+    return new Map(entries.map((entry) => [entry.name, unpackEntry(archive, entry)]));
+  } catch (error) {
+    if (error instanceof PelluFormatError) throw error;
+    throw new PelluFormatError(`not a readable .pellu archive: ${(error as Error).message}`, {
+      cause: error,
+    });
+  }
+}
+
+/** The files to unpack, once every entry was found harmless: nothing is unpacked of an archive with a bad one. */
+function examineEntries(archive: Uint8Array): ZipEntry[] {
+  const entries: ZipEntry[] = [];
+  let totalBytes = 0;
+  for (const entry of zipEntries(archive)) {
+    entries.push(entry);
+    totalBytes += entry.size;
+    const reason = refusalOf(entry, entries.length, totalBytes);
+    if (reason) throw new PelluFormatError(`refused: ${reason}`);
+  }
+  return entries.filter(({ name }) => JSON_ENTRIES.includes(name) || FILE_ENTRY.test(name));
+}
+
+const shownName = (name: string): string => name.slice(0, 60);
+
+function refusalOf({ name, size }: ZipEntry, count: number, totalBytes: number): string | null {
+  if (!safeEntryName(name)) return `an unsafe file name inside the package (${shownName(name)})`;
+  if (count > PACKAGE_LIMITS.entries) return 'too many files inside the package';
+  if (size > PACKAGE_LIMITS.entryBytes) {
+    return `a file inside the package is too large (${shownName(name)})`;
+  }
+  if (totalBytes > PACKAGE_LIMITS.totalBytes) return 'the package would unpack to more than 2 GB';
+  if (JSON_ENTRIES.includes(name) && size > PACKAGE_LIMITS.jsonBytes) return `${name} is too large`;
+  return null;
+}
+
+function needEntry(entries: Map<string, Uint8Array>, name: string): Uint8Array {
+  const bytes = entries.get(name);
+  if (!bytes) throw new PelluFormatError(`${name} missing`);
+  return bytes;
+}
+
+function parseJson(name: string, bytes: Uint8Array): unknown {
+  try {
+    return JSON.parse(new TextDecoder('utf-8', { fatal: true }).decode(bytes));
+  } catch (error) {
+    throw new PelluFormatError(`${name} is damaged (not valid JSON)`, { cause: error });
+  }
+}
+
+function readManifest(manifest: unknown): PackageManifest {
+  if (!isRecord(manifest)) throw new PelluFormatError('manifest.json is not a manifest');
+  const { format, formatVersion, id } = manifest;
+  if (format !== 'pellu') throw new PelluFormatError(`unknown format "${String(format ?? '')}"`);
+  if (Number(formatVersion) > PELLU_FORMAT_VERSION) {
+    throw new PelluFormatError(
+      `package is format v${String(formatVersion)}; this build reads up to v${PELLU_FORMAT_VERSION}. Update Ostrelle.`,
+    );
+  }
+  if (typeof id !== 'string' || !PACKAGE_ID.test(id)) {
+    throw new PelluFormatError("the package's design id is not one Vantelle can use");
+  }
+  return manifest as PackageManifest;
+}
+
+function readDocument(document: unknown): DesignDocument {
+  if (!isRecord(document) || !Array.isArray(document.pages)) {
+    throw new PelluFormatError('document.json has no pages');
+  }
+  for (const side of [document.width, document.height]) {
+    if (typeof side === 'number' && !(side > 0 && side <= LARGEST_SIDE)) {
+      throw new PelluFormatError(`document.json has a page size that no design can have (${side} px)`);
+    }
+  }
+  return document as DesignDocument;
+}
+
+function refusePrograms(entries: Map<string, Uint8Array>): void {
+  for (const [name, bytes] of entries) {
+    if (looksExecutable(name, bytes)) {
+      throw new PelluFormatError(`refused: the package contains a program or script (${shownName(name)})`);
+    }
+  }
+}
+
+const filesUnder = (folder: string, entries: Map<string, Uint8Array>): Map<string, Uint8Array> =>
+  new Map([...entries].filter(([name]) => name.startsWith(folder)));

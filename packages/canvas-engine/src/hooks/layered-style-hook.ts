@@ -1,4 +1,44 @@
+import type { SceneObject } from '../contracts.ts';
+import { hasLayers } from '../looks/style-layers.ts';
+import { stylePasses, withOwnOpacity, withProps } from '../looks/style-passes.ts';
+import { drawTextBox, textBoxOf } from '../looks/text-box.ts';
+import { BaseFabricObject, FabricObject, FabricText, Group, holding, hook, once } from '../scene.ts';
+
+type Step = (...given: unknown[]) => unknown;
+
 /** Draws boxes, glows, extra shadows and extra outlines below an object. */
 export class LayeredStyleHook {
-  static hook(): void {}
+  static hook(): void {
+    once(FabricObject, '__qtvLayeredStyle', () => {
+      hook(BaseFabricObject.prototype, 'render', drawLayers);
+      hook(BaseFabricObject.prototype, 'willDrawShadow', willDrawAround);
+      hook(Group.prototype, 'shouldCache', cacheWhenMasked);
+      for (const { prototype } of [FabricObject, FabricText])
+        hook(prototype, 'toSVG', function (own, reviver) {
+          return withOwnOpacity(this, () => own.call(this, reviver));
+        });
+    });
+  }
+}
+
+function drawLayers(this: SceneObject, own: Step, context: CanvasRenderingContext2D): void {
+  const draw = () => own.call(this, context);
+  if (this.qtvStyles?.textBox) drawTextBox(this, context);
+  const passes = stylePasses(this);
+  if (passes.length === 0) return void withOwnOpacity(this, draw);
+  holding(this, { objectCaching: false }, () => {
+    for (const pass of passes) withProps(this, pass, draw);
+    withOwnOpacity(this, draw);
+  });
+}
+
+/** A group's bitmap ends at the group's edge. A member that paints around itself tells so, and the group draws without one. */
+function willDrawAround(this: SceneObject, own: Step): boolean {
+  return !!own.call(this) || hasLayers(this) || !!textBoxOf(this);
+}
+
+/** A mask only works on a bitmap. */
+function cacheWhenMasked(this: Group, own: Step): boolean {
+  this.ownCaching = !!own.call(this) || this.needsItsOwnCache();
+  return this.ownCaching;
 }

@@ -1,4 +1,29 @@
-/** Keeps texts that serve as masks in their place in an SVG. */
+import type { SceneObject } from '../contracts.ts';
+import { FabricObject, FabricText, hook, once } from '../scene.ts';
+
+type Step = (...given: unknown[]) => string;
+
+/** Lets masks cut in an SVG as they do on the canvas: texts in their place, holes left open. */
 export class SvgTextClipHook {
-  static hook(): void {}
+  static hook(): void {
+    once(FabricText, '__qtvPositionedClipText', () => {
+      hook(FabricText.prototype, 'toClipPathSVG', writePlaced);
+      hook(FabricObject.prototype, 'toClipPathSVG', writeWithHoles);
+    });
+  }
+}
+
+/** The library leaves the transform out, as a text is made of several elements: each of them gets it here. */
+function writePlaced(this: FabricText, _own: Step, reviver?: (markup: string) => string): string {
+  const placed = this._toSVG()
+    .join('')
+    .replace(/<(?:text|rect)(?=\s)/g, (name) => `${name} ${this.getSvgTransform(true)}`);
+  return `\t${reviver ? reviver(placed) : placed}`;
+}
+
+function writeWithHoles(this: SceneObject, own: Step, reviver?: unknown): string {
+  const markup = own.call(this, reviver);
+  return this.fillRule === 'evenodd'
+    ? markup.replace('transform=', 'clip-rule="evenodd" transform=')
+    : markup;
 }

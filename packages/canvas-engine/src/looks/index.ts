@@ -1,1 +1,8 @@
-export {};
+export { strokeOutward } from './effects-bitmap.ts';
+export { isPicture, pictureEffects } from './picture-effects.ts';
+export { type PatternTile, patternTile } from './motifs.ts';
+export { makePatternFill, patternFillOf, patternSwatchSvg, patternTileSvg } from './pattern-fill.ts';
+export { PATTERN_FILLS, type PatternPreset } from './pattern-presets.ts';
+export { glowOf, layersOf, shadowOffset } from './style-layers.ts';
+export { stylePasses, withProps } from './style-passes.ts';
+export { textBoxOf, textBoxSvg } from './text-box.ts';

@@ -1,0 +1,77 @@
+import type { SceneObject } from '../contracts.ts';
+import type { PatternFill } from '../looks-record.ts';
+import { num } from '../maths.ts';
+import { Pattern } from '../scene.ts';
+import { patternTile, type PatternTile } from './motifs.ts';
+
+/** Bitmap pixels for each object unit of a fill, so that it stays sharp when the page is enlarged. */
+const PATTERN_RES = 3;
+/** The longest side of a fill's bitmap; larger tiles are drawn coarser. */
+const MAX_SIDE = 4096;
+
+/** The pattern that fills an object: its own, or that of the group it is part of. */
+export function patternFillOf(object?: SceneObject | null): PatternFill | undefined {
+  const governing = [object, object?.group].map((each) => each?.qtvStyles?.patternFill);
+  return governing.find((fill) => typeof fill === 'object' && fill?.kind) ?? undefined;
+}
+
+const rotationOf = ({ rotation }: PatternFill): number => Number(rotation) || 0;
+
+const svgOpening = (width: string, height: string, viewBox: string): string =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${viewBox}">`;
+
+const tileDocument = ({ w, h, body }: PatternTile, resolution: number): string =>
+  `${svgOpening(num(w * resolution), num(h * resolution), `0 0 ${num(w)} ${num(h)}`)}${body}</svg>`;
+
+/** An SVG document of one repeat, `res` pixels for each object unit. */
+export const patternTileSvg = (fill: PatternFill, res = 1): string => tileDocument(patternTile(fill), res);
+
+/** A square sample of a pattern as an SVG document. */
+export function patternSwatchSvg(fill: PatternFill, size = 56): string {
+  const { w, h, body } = patternTile({ ...fill, scale: (fill.scale || 100) * 0.55 });
+  const turn = rotationOf(fill) && ` patternTransform="rotate(${rotationOf(fill)})"`;
+  return (
+    svgOpening(`${size}`, `${size}`, `0 0 ${size} ${size}`) +
+    `<defs><pattern id="p" patternUnits="userSpaceOnUse" width="${num(w)}" height="${num(h)}"${turn || ''}>` +
+    `${body}</pattern></defs><rect width="${size}" height="${size}" fill="url(#p)"/></svg>`
+  );
+}
+
+/** A fill as an SVG definition with this id. An object's markup is drawn about its centre, the pattern from its corner. */
+export function patternFillSvg(
+  fill: PatternFill,
+  id: number,
+  object: { width: number; height: number },
+): string {
+  const { w, h, body } = patternTile(fill);
+  const corner = `translate(${num(-(object.width || 0) / 2)} ${num(-(object.height || 0) / 2)})`;
+  const turn = rotationOf(fill) ? ` rotate(${num(rotationOf(fill))})` : '';
+  return (
+    `<pattern id="SVGID_${id}" patternUnits="userSpaceOnUse" x="0" y="0" width="${num(w)}" height="${num(h)}"` +
+    ` patternTransform="${corner}${turn}">\n${body}\n</pattern>\n`
+  );
+}
+
+/** The paint of a pattern fill, to set as an object's `fill`. */
+export async function makePatternFill(fill: PatternFill): Promise<Pattern> {
+  const tile = patternTile(fill);
+  const picture = await tilePicture(tileDocument(tile, PATTERN_RES));
+  const source = document.createElement('canvas');
+  const side = (length: number) => Math.min(MAX_SIDE, Math.max(1, Math.round(length * PATTERN_RES)));
+  source.width = side(tile.w);
+  source.height = side(tile.h);
+  source.getContext('2d')!.drawImage(picture, 0, 0, source.width, source.height);
+  const turn = (rotationOf(fill) * Math.PI) / 180;
+  const [x, y] = [tile.w / source.width, tile.h / source.height];
+  const [cos, sin] = [Math.cos(turn), Math.sin(turn)];
+  const patternTransform: Pattern['patternTransform'] = [cos * x, sin * x, -sin * y, cos * y, 0, 0];
+  return new Pattern({ source, repeat: 'repeat', patternTransform });
+}
+
+const tilePicture = (svg: string): Promise<HTMLImageElement> =>
+  new Promise((resolve, reject) => {
+    const picture = new Image();
+    picture.onload = () => resolve(picture);
+    picture.onerror = () => reject(new Error('pattern tile did not draw'));
+    picture.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg)}`;
+  });

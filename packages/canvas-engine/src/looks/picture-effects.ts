@@ -1,0 +1,167 @@
+import type { SceneObject } from '../contracts.ts';
+import type { QtvStyles } from '../looks-record.ts';
+import { fade, num } from '../maths.ts';
+import { FabricImage, type Group } from '../scene.ts';
+import { askedAddress } from '../svg/sized-picture.ts';
+import {
+  type Draw,
+  drawBase,
+  type EffectsFrame,
+  layGradient,
+  type Outline,
+  type PictureLook,
+  renderEffects,
+  renderOutlines,
+  strokeOutward,
+} from './effects-bitmap.ts';
+import { layersOf } from './style-layers.ts';
+
+/**
+ * Whether an object takes its gradient and outline from the engine: pictures, and shapes that are made of several
+ * parts. Videos and sprites do not, as their picture changes from frame to frame.
+ */
+export function isPicture(object?: SceneObject | null): boolean {
+  if (object?.type === 'group') return object.qtvElementType === 'shape';
+  const isStill = !object?.videoSrc && !object?.qtvMineType?.includes('video');
+  return isStill && (object?.type === 'image' || object?.type === 'imagePattern');
+}
+
+function gradientOf(styles: QtvStyles): PictureLook['gradient'] {
+  if (!styles.gradientChecked) return undefined;
+  const strength = styles.gradientOpacity === undefined ? 1 : Number(styles.gradientOpacity);
+  return {
+    style: styles.gradientStyle || 'linear',
+    start: styles.gradientStartColor || '#000000',
+    middle: styles.gradientMiddleColor || '#ff0000',
+    end: styles.gradientEndColor || '#ffffff',
+    angle: Number(styles.gradientAngle) || 0,
+    opacity: Math.min(1, Math.max(0, strength)),
+  };
+}
+
+function outlineOf({
+  strokeChecked,
+  strokeValue,
+  strokeColor,
+  strokeOpacity,
+}: QtvStyles): Outline | undefined {
+  const width = Number(strokeValue) || 0;
+  return strokeChecked && width > 0
+    ? { width, color: fade(strokeColor || '#000000', strokeOpacity) }
+    : undefined;
+}
+
+/** The gradient over a picture and the outlines around it; nothing when it has neither. */
+export function pictureEffects(object?: SceneObject | null): PictureLook | undefined {
+  const styles = object?.qtvStyles;
+  if (!styles || Array.isArray(styles) || !isPicture(object)) return undefined;
+  const gradient = gradientOf(styles);
+  const stroke = outlineOf(styles);
+  const extra = styles.strokeLayers ? layersOf(object!).strokes : [];
+  if (!gradient && !stroke && extra.length === 0) return undefined;
+  const layers = extra.map(({ width, color, opacity }) => ({ width, color: fade(color, opacity) }));
+  return { gradient, stroke, ...(layers.length > 0 && { layers }) };
+}
+
+const paintKey = (paint: unknown): unknown =>
+  typeof paint === 'object' && paint ? `g${(paint as { id?: unknown }).id}` : paint;
+
+/** A text that changes when what the object shows changes. */
+export function contentKey(object: SceneObject): string {
+  if (object.type === 'group')
+    return (object as Group)
+      .getObjects()
+      .map((member) => {
+        const own = [paintKey(member.fill), paintKey(member.stroke), member.opacity].join('/');
+        return member.type === 'group' ? `${own}(${contentKey(member)})` : own;
+      })
+      .join(',');
+  const picture = object as FabricImage & { _filterScalingX: number };
+  const element = picture.getElement() as HTMLImageElement | undefined;
+  return [
+    askedAddress(element) ?? (element?.src || element?.width),
+    element?.width,
+    element?.height,
+    picture.cropX,
+    picture.cropY,
+    picture.width,
+    picture.height,
+    picture.filters?.length,
+    picture._filterScalingX,
+  ].join('|');
+}
+
+/** The longest side of a bitmap that an object is drawn into with its effects. */
+const MAX_SIDE = 4096;
+
+/** A picture's outlines in the order in which they are painted: the extra ones from the widest on, then its own. */
+const outlinesOf = ({ stroke, layers = [] }: PictureLook): Outline[] => [
+  ...layers.toSorted((one, other) => other.width - one.width),
+  ...(stroke ? [stroke] : []),
+];
+
+/** The room that an object takes with its outline, and the bitmap for it at a resolution in pixels for each object unit. */
+function frameOf(object: SceneObject, effects: PictureLook, wanted: number): EffectsFrame {
+  const reach = Math.max(0, ...outlinesOf(effects).map(({ width }) => strokeOutward(width)));
+  const [width, height] = [object.width + 2 * reach, object.height + 2 * reach];
+  const resolution = Math.min(wanted, MAX_SIDE / Math.max(width, height));
+  const pixels = (side: number) => Math.max(1, Math.ceil(side * resolution));
+  return { width, height, reach, resolution, across: pixels(width), down: pixels(height) };
+}
+
+type Cached = { __qtvEffectsCache?: { key: string; canvas: HTMLCanvasElement } };
+
+/** Pictures that show the same element, as tiles do, share one bitmap. */
+const holderOf = (object: SceneObject): Cached =>
+  (object instanceof FabricImage ? object.getElement() : object) as Cached;
+
+/** Lets an object's bitmap be made anew at its next drawing. */
+export const forgetEffects = (object: SceneObject): void => {
+  delete holderOf(object).__qtvEffectsCache;
+};
+
+/** Draws an object's content with its effects, from the bitmap that it keeps as long as that fits. */
+export function drawWithEffects(
+  object: SceneObject,
+  context: CanvasRenderingContext2D,
+  effects: PictureLook,
+  draw: Draw,
+  key: string,
+): void {
+  const { a, b, c, d } = context.getTransform();
+  const frame = frameOf(object, effects, Math.max(0.01, Math.hypot(a, b), Math.hypot(c, d)));
+  const { width, height, across, down } = frame;
+  const fullKey = `${key}#${JSON.stringify(effects)}#${across}x${down}`;
+  const holder = holderOf(object);
+  if (holder.__qtvEffectsCache?.key !== fullKey)
+    holder.__qtvEffectsCache = {
+      key: fullKey,
+      canvas: renderEffects(frame, effects.gradient, outlinesOf(effects), draw),
+    };
+  context.drawImage(holder.__qtvEffectsCache.canvas, -width / 2, -height / 2, width, height);
+}
+
+/** Pixels for each object unit of what is placed in an SVG as a picture. */
+const SVG_RESOLUTION = 4;
+
+/**
+ * The effects of a shape as pictures for an SVG: its outline, to lie below the shape's own markup, and its gradient, to
+ * lie above. So the shape itself stays one that can be cut and scaled.
+ */
+export function effectsSvg(
+  object: SceneObject,
+  effects: PictureLook,
+  draw: Draw,
+): { below: string; above: string } {
+  const frame = frameOf(object, effects, SVG_RESOLUTION);
+  const { width, height } = frame;
+  const place = `x="${num(-width / 2)}" y="${num(-height / 2)}" width="${num(width)}" height="${num(height)}"`;
+  const picture = (canvas: HTMLCanvasElement) =>
+    `<image ${place} preserveAspectRatio="none" xlink:href="${canvas.toDataURL()}"></image>\n`;
+  const base = drawBase(frame, draw);
+  const outlines = outlinesOf(effects);
+  const below = outlines.length > 0 ? picture(renderOutlines(base.canvas, frame, outlines).canvas) : '';
+  if (!effects.gradient) return { below, above: '' };
+  layGradient(base.context, frame, effects.gradient, 'source-in');
+  return { below, above: picture(base.canvas) };
+}

@@ -1,0 +1,72 @@
+import type { SceneObject, StylePass } from '../contracts.ts';
+import { fade } from '../maths.ts';
+import { FabricImage, holding, Shadow } from '../scene.ts';
+import { isPicture } from './picture-effects.ts';
+import { glowOf, hasLayers, layersOf } from './style-layers.ts';
+
+/** What to hold on an object while it is drawn below itself, once for each pass: shadows, the glow twice, outlines. */
+export function stylePasses(object: SceneObject): StylePass[] {
+  if (!hasLayers(object)) return [];
+  const { strokes, shadows } = layersOf(object);
+  const glow = glowOf(object);
+  const { x: left, y: top } = object.getRelativeCenterPoint();
+  // A pass with another outline width is another size: its centre has to stay where the object's is.
+  const pinned = { originX: 'center', originY: 'center', left, top } as const;
+  const widths = strokes.map(({ width }) => width);
+  const passes: StylePass[] = shadows.map(({ color, opacity, blur, x, y }) => ({
+    shadow: new Shadow({ color: fade(color, opacity), blur, offsetX: x, offsetY: y }),
+  }));
+  if (glow) {
+    const paint = fade(glow.color, glow.opacity);
+    const shadow = new Shadow({ color: paint, blur: glow.size, offsetX: 0, offsetY: 0 });
+    const strokeWidth = Math.max(object.strokeWidth || 0, ...widths);
+    const silhouette = {
+      ...pinned,
+      shadow,
+      fill: paint,
+      stroke: paint,
+      strokeWidth,
+      paintFirst: 'stroke',
+    } as const;
+    const pass = object instanceof FabricImage ? { shadow } : silhouette;
+    passes.push(pass, pass);
+  }
+  // Around a picture they are drawn with its first outline, along its silhouette.
+  if (isPicture(object)) return passes;
+  for (const { color, opacity, width } of strokes.sort((one, other) => other.width - one.width))
+    passes.push({
+      ...pinned,
+      stroke: fade(color, opacity),
+      strokeWidth: width,
+      fill: 'rgba(0,0,0,0)',
+      paintFirst: 'stroke',
+      shadow: null,
+    });
+  return passes;
+}
+
+/** Runs a drawing step while an object holds a pass's properties, and answers what the step does. */
+export function withProps<Result>(object: SceneObject, pass: StylePass, draw: () => Result): Result {
+  // An object that draws through a bitmap of its own has to make it anew, for the pass and after it.
+  object.dirty = true;
+  try {
+    return holding(object, pass, draw);
+  } finally {
+    object.dirty = true;
+  }
+}
+
+/**
+ * Runs a step with an object's first outline and first shadow at their own opacity. The object itself carries their
+ * plain colours, and those of a pass are left alone.
+ */
+export function withOwnOpacity<Result>(object: SceneObject, draw: () => Result): Result {
+  const { stroke, shadow, qtvStyles = {} } = object;
+  const { strokeColor, strokeOpacity = 1, shadowColor, shadowOpacity = 1 } = qtvStyles;
+  let step = draw;
+  if (shadowOpacity < 1 && shadow && shadow.color === shadowColor)
+    step = () => holding(shadow, { color: fade(shadow.color, shadowOpacity) }, draw);
+  if (strokeOpacity < 1 && strokeColor && stroke === strokeColor)
+    return holding(object, { stroke: fade(strokeColor, strokeOpacity) }, step);
+  return step();
+}

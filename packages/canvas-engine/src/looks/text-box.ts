@@ -1,0 +1,94 @@
+import type { SceneObject } from '../contracts.ts';
+import type { TextBoxLook } from '../looks-record.ts';
+import { fade, num } from '../maths.ts';
+import { attr } from '../svg/markup.ts';
+
+/** What a record says, or the usual value where it says nothing readable; never below 0. */
+const amount = (value: unknown, usual: number): number => {
+  const number = value === null || value === '' ? NaN : Number(value);
+  return Number.isFinite(number) ? Math.max(0, number) : usual;
+};
+
+/** The box behind an object, with every value filled in; nothing when it is off or would not show. */
+export function textBoxOf(object: SceneObject): Required<TextBoxLook> | undefined {
+  const look = object.qtvStyles?.textBox;
+  if (!look || look.enabled === false) return undefined;
+  const color = look.color ?? '';
+  const border = amount(look.border, 0);
+  if (!color && !border) return undefined;
+  return {
+    color,
+    opacity: Math.min(1, amount(look.opacity, 1)),
+    padX: amount(look.padX, 0.3),
+    padY: amount(look.padY, 0.15),
+    radius: amount(look.radius, 0),
+    border,
+    borderColor: look.borderColor ?? (color || '#000000'),
+    enabled: true,
+  };
+}
+
+interface BoxShape {
+  width: number;
+  height: number;
+  radius: number;
+  fill: string;
+  border: number;
+  borderColor: string;
+}
+
+/** The box in object units, centred on the object. */
+function boxShape(object: SceneObject): BoxShape | undefined {
+  const box = textBoxOf(object);
+  if (!box || !object.visible || !(object.width > 0) || !(object.height > 0)) return undefined;
+  const em = Number((object as { fontSize?: unknown }).fontSize) || 16;
+  const width = object.width + 2 * box.padX * em;
+  const height = object.height + 2 * box.padY * em;
+  return {
+    width,
+    height,
+    radius: Math.min(box.radius * em, width / 2, height / 2),
+    fill: box.color && fade(box.color, box.opacity),
+    border: box.border * em,
+    borderColor: fade(box.borderColor, box.opacity),
+  };
+}
+
+/** Paints the box behind an object, in the object's own frame. */
+export function drawTextBox(object: SceneObject, context: CanvasRenderingContext2D): void {
+  const shape = boxShape(object);
+  if (!shape) return;
+  const { width, height, radius, fill, border, borderColor } = shape;
+  context.save();
+  try {
+    if (object.globalCompositeOperation) context.globalCompositeOperation = object.globalCompositeOperation;
+    object.transform(context);
+    context.globalAlpha *= object.opacity ?? 1;
+    context.beginPath();
+    context.roundRect(-width / 2, -height / 2, width, height, radius);
+    if (fill) {
+      context.fillStyle = fill;
+      context.fill();
+    }
+    if (border > 0) {
+      context.lineWidth = border;
+      context.strokeStyle = borderColor;
+      context.stroke();
+    }
+  } finally {
+    context.restore();
+  }
+}
+
+/** The box behind an object as SVG, to write right before the object; the empty text without one. */
+export function textBoxSvg(object: SceneObject): string {
+  const shape = boxShape(object);
+  if (!shape) return '';
+  const { width, height, radius, fill, border, borderColor } = shape;
+  const place = `x="${num(-width / 2)}" y="${num(-height / 2)}" width="${num(width)}" height="${num(height)}"`;
+  const stroke = border > 0 ? ` stroke="${attr(borderColor)}" stroke-width="${num(border)}"` : '';
+  return (
+    `<rect ${object.getSvgTransform(false)}${place} rx="${num(radius)}"` +
+    ` fill="${attr(fill || 'none')}"${stroke} opacity="${num(object.opacity ?? 1)}" />\n`
+  );
+}

@@ -1,1 +1,3 @@
-export {};
+export { ImagePattern } from './image-pattern.ts';
+export { TextboxPattern } from './textbox-pattern.ts';
+export { isTiled } from './tiles.ts';

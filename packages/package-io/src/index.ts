@@ -2,7 +2,6 @@ export type { FetchAsset, FetchedAsset, ImportFailure } from './asset-downloads.
 export { inferExtension, nameAssetsByContent, sha256Hex } from './content-names.ts';
 export * from './export-package.ts';
 export * from './import-design.ts';
-export { manifestOf } from './manifest-facts.ts';
 export { findMissingAssets } from './missing-assets.ts';
 export * from './package-record.ts';
 export { readPackage } from './read-package.ts';

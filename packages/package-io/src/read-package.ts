@@ -11,9 +11,6 @@ import {
 import { unpackEntry, zipEntries, type ZipEntry } from './zip-reader.ts';
 
 const JSON_ENTRIES = ['manifest.json', 'document.json', 'license.json'];
-
-/** Far above any page that can be made or drawn, in pixels. */
-const LARGEST_SIDE = 100_000;
 const FILE_ENTRY = /^(?:assets|thumbnails)\/.*[^/]$/s;
 
 /** Reads a package file from anywhere; fails with a `PelluFormatError` that says what is wrong with it. */
@@ -107,11 +104,6 @@ function readManifest(manifest: unknown): PackageManifest {
 function readDocument(document: unknown): DesignDocument {
   if (!isRecord(document) || !Array.isArray(document.pages)) {
     throw new PelluFormatError('document.json has no pages');
-  }
-  for (const side of [document.width, document.height]) {
-    if (typeof side === 'number' && !(side > 0 && side <= LARGEST_SIDE)) {
-      throw new PelluFormatError(`document.json has a page size that no design can have (${side} px)`);
-    }
   }
   return document as DesignDocument;
 }

@@ -9,7 +9,7 @@ const box = (x: number, y: number, width: number, height: number, corner = 2): s
   );
 };
 
-const dot = (x: number, y: number): string => circle(x, y, 0.3);
+const dot = (x: number, y: number): string => circle(x, y, 0.4);
 
 const SPEAKER = 'M4 9.5v5h3.3l4.7 4v-13l-4.7 4z';
 const STAR = 'M12 3.3l2.7 5.5 6 .9-4.4 4.2 1.1 6L12 17.1l-5.4 2.8 1.1-6-4.4-4.2 6-.9z';

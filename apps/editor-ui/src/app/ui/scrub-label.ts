@@ -1,4 +1,5 @@
 import { DestroyRef, Directive, ElementRef, inject, input, output } from '@angular/core';
+import { followPointer } from './gestures.ts';
 import { clamp, decimalsOf, roundTo } from './rounding.ts';
 
 /** `done` is false while the label is dragged and true once at the end. */
@@ -47,22 +48,15 @@ export class ScrubLabel {
     if (press.button !== 0 || this.label.closest('fieldset:disabled')) return;
     press.preventDefault();
     const drag = this.follow(press);
-    const listening = new AbortController();
-    this.stop = () => {
-      listening.abort();
-      document.documentElement.style.cursor = '';
-    };
-    const end = (): void => {
-      this.stop();
+    const { style } = document.documentElement;
+    style.cursor = 'ew-resize';
+    this.stop = followPointer(press, drag.move, (release) => {
+      style.cursor = '';
       if (this.label.hasPointerCapture(press.pointerId)) this.label.releasePointerCapture(press.pointerId);
-      if (!drag.moved) return;
+      if (!release || !drag.moved) return;
       this.scrubbed.emit({ value: drag.value, done: true });
       swallowNextClick();
-    };
-    document.documentElement.style.cursor = 'ew-resize';
-    window.addEventListener('pointermove', drag.move, { signal: listening.signal });
-    window.addEventListener('pointerup', end, { signal: listening.signal });
-    window.addEventListener('pointercancel', end, { signal: listening.signal });
+    });
     this.label.setPointerCapture(press.pointerId);
   }
 

@@ -72,7 +72,6 @@ import { clamp, roundTo, typedNumber } from './rounding.ts';
     .number {
       width: 40px;
       padding: 0 6px;
-      color: inherit;
       text-align: right;
     }
   `,

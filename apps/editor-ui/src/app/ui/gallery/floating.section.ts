@@ -1,9 +1,11 @@
-import { Component } from '@angular/core';
+import { Component, signal } from '@angular/core';
+import { FocusHere } from '../focus-here.ts';
 import { Icon } from '../icon.component.ts';
+import { Sheet } from '../sheet.component.ts';
 
 @Component({
   selector: 'pellu-floating-section',
-  imports: [Icon],
+  imports: [FocusHere, Icon, Sheet],
   template: `
     <div class="menu">
       <button><pellu-icon name="duplicate" />Duplicate<kbd>Ctrl+D</kbd></button>
@@ -12,17 +14,15 @@ import { Icon } from '../icon.component.ts';
       <div class="rule"></div>
       <button class="danger"><pellu-icon name="bin" />Delete<kbd>Delete</kbd></button>
     </div>
-    <div class="sheet">
-      <header><h3>Save as</h3></header>
-      <div class="body">
-        <label class="field"><span>Name</span><input type="text" value="Summer market copy" /></label>
+    <button class="button" (click)="open.set(true)">Save as…</button>
+    @if (open()) {
+      <pellu-sheet name="Save as" (closed)="open.set(false)">
+        <label class="field"><span>Name</span><input pelluFocusHere value="Summer market copy" /></label>
         <label><input type="checkbox" checked />Keep the pages that I chose</label>
-      </div>
-      <footer>
-        <button class="button quiet">Cancel</button>
-        <button class="button primary">Save</button>
-      </footer>
-    </div>
+        <button class="button quiet" sheetAction (click)="open.set(false)">Cancel</button>
+        <button class="button primary" sheetAction (click)="open.set(false)">Save</button>
+      </pellu-sheet>
+    }
   `,
   styles: `
     :host {
@@ -33,9 +33,8 @@ import { Icon } from '../icon.component.ts';
       padding: var(--space-5);
       background: var(--stage);
     }
-    .sheet {
-      width: 320px;
-    }
   `,
 })
-export class FloatingSection {}
+export class FloatingSection {
+  protected readonly open = signal(false);
+}

@@ -1,4 +1,4 @@
-import { afterEveryRender, Directive, ElementRef, inject } from '@angular/core';
+import { DestroyRef, Directive, ElementRef, afterNextRender, inject } from '@angular/core';
 import { arrow } from './gestures.ts';
 
 /**
@@ -13,7 +13,12 @@ export class ArrowKeys {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   constructor() {
-    afterEveryRender({ write: () => this.markStop() });
+    const changes = new MutationObserver(() => this.markStop());
+    inject(DestroyRef).onDestroy(() => changes.disconnect());
+    afterNextRender(() => {
+      this.markStop();
+      changes.observe(this.host, { subtree: true, childList: true, attributeFilter: ['class'] });
+    });
   }
 
   protected markStop(): void {

@@ -100,8 +100,13 @@ export class ColourPop implements OnDestroy {
   ngOnDestroy(): void {
     this.letGo();
     this.gone.abort();
-    if (this.host.contains(document.activeElement)) this.anchor().focus({ preventScroll: true });
     this.host.remove();
+  }
+
+  /** The keyboard goes back to where the box was opened. */
+  protected escape(): void {
+    if (this.host.contains(document.activeElement)) this.anchor().focus({ preventScroll: true });
+    this.closed.emit();
   }
 
   protected choose(tab: Tab): void {

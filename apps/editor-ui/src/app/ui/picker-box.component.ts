@@ -1,7 +1,10 @@
 import {
   Component,
+  ElementRef,
+  afterNextRender,
   computed,
   effect,
+  inject,
   input,
   model,
   output,
@@ -19,7 +22,6 @@ import { Icon } from './icon.component.ts';
 import { ModelValue } from './model-value.ts';
 import type { Corner } from './placement.ts';
 import { clamp } from './rounding.ts';
-import { TopLayer } from './top-layer.ts';
 
 /** The picker's colour; `hex` is the exact text it was set from, until the square or the hue moves. */
 export type PickedColour = Hsv & { hex?: string };
@@ -34,7 +36,7 @@ export const hexToHsv = (color: string, keepHue = 0): Hsv => {
 @Component({
   selector: 'pellu-picker-box',
   imports: [EscapeCloses, Eyedropper, Icon, ModelValue],
-  hostDirectives: [TopLayer],
+  host: { popover: 'manual' },
   templateUrl: './picker-box.component.html',
   styleUrl: './picker-box.component.css',
 })
@@ -42,6 +44,8 @@ export class PickerBox implements OnInit, OnDestroy {
   /** The caller's colour, #rrggbb. */
   readonly value = input.required<string>();
   readonly hsv = model.required<PickedColour>();
+  /** What the box opens from: the Tab key goes from there into the box. */
+  readonly anchor = input.required<HTMLElement>();
   readonly at = input.required<Corner>();
   readonly colours = input<readonly string[]>([]);
   /** Opens with the eyedropper in hand. */
@@ -61,6 +65,8 @@ export class PickerBox implements OnInit, OnDestroy {
   private letGo = (): void => {};
 
   constructor() {
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    afterNextRender({ write: () => nativeElement.showPopover({ source: this.anchor() }) });
     effect(() => {
       const value = this.value();
       untracked(() => this.follow(value));

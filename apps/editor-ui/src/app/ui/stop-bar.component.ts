@@ -139,10 +139,11 @@ const WORDS = {
       opacity: 0.5;
     }
     .add {
-      border: 2px dashed #ffffff;
-      box-shadow:
-        0 0 0 1px #00000066,
-        inset 0 0 0 1px #00000066;
+      background:
+        linear-gradient(#1a1a1a 0 0) center / 8px 1.5px no-repeat,
+        linear-gradient(#1a1a1a 0 0) center / 1.5px 8px no-repeat,
+        #ffffffd9;
+      box-shadow: 0 0 0 1px #00000066;
       pointer-events: none;
     }
     /* For the keyboard, which can't press a place on the bar. */

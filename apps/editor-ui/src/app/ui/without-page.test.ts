@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest';
+import { withoutPage } from './without-page.ts';
+
+type Box = [color: string, x: number, y: number, width: number, height: number];
+
+/** A picture of 200 × 100 pixels, made of boxes on a clear ground. */
+const picture = async (...boxes: Box[]): Promise<HTMLImageElement> => {
+  const canvas = document.createElement('canvas');
+  [canvas.width, canvas.height] = [200, 100];
+  const context = canvas.getContext('2d')!;
+  for (const [color, ...box] of boxes) {
+    context.fillStyle = color;
+    context.fillRect(...box);
+  }
+  const image = new Image();
+  image.src = canvas.toDataURL();
+  await image.decode();
+  return image;
+};
+
+const pixel = async (src: string, x: number, y: number): Promise<number[]> => {
+  const image = new Image();
+  image.src = src;
+  await image.decode();
+  const context = new OffscreenCanvas(200, 100).getContext('2d')!;
+  context.drawImage(image, 0, 0);
+  return [...context.getImageData(x, y, 1, 1).data];
+};
+
+const PAGE: Box = ['#ffffff', 0, 0, 200, 100];
+
+test('on a white page the white goes and the words stay; greys become a fainter black', async () => {
+  const { kind, src } = withoutPage(
+    await picture(
+      PAGE,
+      ['#000000', 50, 40, 20, 20],
+      ['#808080', 80, 40, 20, 20],
+      ['#ff0000', 110, 40, 20, 20],
+    ),
+  );
+  expect(kind).toBe('paper');
+  expect(await pixel(src!, 5, 5)).toEqual([0, 0, 0, 0]);
+  expect(await pixel(src!, 60, 50)).toEqual([0, 0, 0, 255]);
+  expect(await pixel(src!, 90, 50)).toEqual([0, 0, 0, 127]);
+  expect(await pixel(src!, 120, 50)).toEqual([255, 0, 0, 255]);
+});
+
+test('of a poster only the white margin goes, not the white inside it', async () => {
+  const { kind, src } = withoutPage(
+    await picture(PAGE, ['#0e9594', 10, 5, 180, 90], ['#ffffff', 90, 40, 20, 20]),
+  );
+  expect(kind).toBe('poster');
+  expect(await pixel(src!, 5, 50)).toEqual([0, 0, 0, 0]);
+  expect(await pixel(src!, 100, 50)).toEqual([255, 255, 255, 255]);
+});
+
+test('a picture that fills its frame, or has a clear edge, stays as it is', async () => {
+  const full = await picture(['#0e9594', 0, 0, 200, 100], ['#ffffff', 0, 0, 10, 10]);
+  const clear = await picture(['#ffffff', 10, 10, 180, 80]);
+  expect([withoutPage(full), withoutPage(clear)]).toEqual([
+    { kind: 'as-is', src: null },
+    { kind: 'as-is', src: null },
+  ]);
+  expect(withoutPage(full)).toBe(withoutPage(full));
+});

@@ -1,3 +1,4 @@
+export * from './add-on-price.ts';
 export * from './asset-refs.ts';
 export * from './etsy-link.ts';
 export * from './font-name.ts';
@@ -12,6 +13,8 @@ export * from './sheet-plan.ts';
 export * from './style-fills.ts';
 export * from './trim-marks.ts';
 export * from './types.ts';
+export * from './variable-answers.ts';
+export * from './variable-issues.ts';
 export * from './variables.ts';
 export * from './video-timing.ts';
 export * from './walk-properties.ts';

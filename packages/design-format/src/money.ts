@@ -1,14 +1,26 @@
+// Stored amounts are in minor units, so these decimals may never change with the system's own currency data.
+const WITHOUT_DECIMALS = 'BIF CLP DJF GNF ISK JPY KMF KRW PYG RWF UGX UYI VND VUV XAF XOF XPF'.split(' ');
+const WITH_THREE_DECIMALS = 'BHD IQD JOD KWD LYD OMR TND'.split(' ');
+
+/** How many decimals amounts of a currency have, given its three-letter code. */
+export function currencyDecimals(currency: string): number {
+  const code = currency.toUpperCase();
+  if (WITHOUT_DECIMALS.includes(code)) return 0;
+  return WITH_THREE_DECIMALS.includes(code) ? 3 : 2;
+}
+
 /** A typed amount in the currency's minor units (24.99 gives 2499), or null when it is not an amount. */
-export function parseMoneyMinor(_typed: string | null | undefined, _currency: string): number | null {
-  throw new Error('not written yet');
+export function parseMoneyMinor(typed: string | null | undefined, currency: string): number | null {
+  const decimals = currencyDecimals(currency);
+  const amount = (typed ?? '').trim().replace(/^[^\d.-]+/, '');
+  const form = decimals > 0 ? `^(\\d{1,6})(?:\\.(\\d{0,${decimals}}))?$` : '^(\\d{1,8})$';
+  const match = new RegExp(form).exec(amount);
+  if (!match) return null;
+  const [, whole = '', fraction = ''] = match;
+  return Number(whole + fraction.padEnd(decimals, '0'));
 }
 
 /** An amount of minor units in the currency's major unit. */
-export function moneyMajor(_minor: number, _currency: string): number {
-  throw new Error('not written yet');
-}
-
-/** How many decimals amounts of a currency have. */
-export function currencyDecimals(_currency: string): number {
-  throw new Error('not written yet');
+export function moneyMajor(minor: number, currency: string): number {
+  return minor / 10 ** currencyDecimals(currency);
 }

@@ -1,5 +1,7 @@
 import { PRESETS } from './presets.table.ts';
-import type { Size } from './print.ts';
+import { canvasSizeFor, PAPER_SIZES, type Size } from './print.ts';
+import { planSheet, type SheetOptions } from './sheet-plan.ts';
+import { MARK_ZONE } from './trim-marks.ts';
 
 export { PRESETS } from './presets.table.ts';
 
@@ -52,7 +54,55 @@ export function presetById(id: string): Preset | undefined {
   return PRESETS.find((preset) => preset.id === id);
 }
 
+const DEFAULT_DPI = 300;
+
 /** The facts of a preset. */
-export function presetSpec(_preset: Preset): PresetSpec {
-  throw new Error('not written yet');
+export function presetSpec(preset: Preset): PresetSpec {
+  const { id, label, group, w, h, unit, video = false, dpi = DEFAULT_DPI } = preset;
+  const canvas = canvasSizeFor(w, h, unit, dpi, video);
+  return {
+    id,
+    label,
+    group,
+    canvas,
+    dpi,
+    ...(unit === 'in' && !video ? printFacts(w, h, dpi) : screenFacts(preset)),
+  };
+}
+
+type SizeFacts = Omit<PresetSpec, 'id' | 'label' | 'group' | 'canvas' | 'dpi'>;
+
+function printFacts(width: number, height: number, dpi: number): SizeFacts {
+  const { bleed, safe } = PRINT_DEFAULTS;
+  const inches = { width, height };
+  return {
+    inches,
+    pixelsAtDpi: { width: Math.round(width * dpi), height: Math.round(height * dpi) },
+    bleed,
+    safe,
+    withBleed: { width: width + 2 * bleed, height: height + 2 * bleed },
+    format: 'pdf',
+    perSheet: copiesPerSheet(inches, { bleed, marks: MARK_ZONE }),
+    perSheetPlain: copiesPerSheet(inches, {}),
+  };
+}
+
+function screenFacts({ w, h, video }: Preset): SizeFacts {
+  return {
+    inches: null,
+    pixelsAtDpi: { width: w, height: h },
+    bleed: null,
+    safe: null,
+    withBleed: null,
+    format: video ? 'mp4' : 'png',
+    perSheet: [],
+    perSheetPlain: [],
+  };
+}
+
+function copiesPerSheet(art: Size, options: SheetOptions): CopiesPerSheet[] {
+  return PAPER_SIZES.flatMap((paper) => {
+    const plan = planSheet(art, paper, { ...options, multiple: true });
+    return plan ? [{ paper: paper.label, count: plan.centres.length, rotated: plan.rotated }] : [];
+  });
 }

@@ -22,11 +22,46 @@ export interface SheetPlan {
   rows: number;
 }
 
-/** Plans a printed sheet; null when not even one copy with its bleed and marks fits the paper either way round. */
+/** People round sizes to hundredths of an inch: A4, typed as 8.27 × 11.69, fits on A4 paper. */
+const TOLERANCE = 0.005;
+
+/** Far more copies than anybody cuts apart; a tiny design must not fill the memory. */
+const MOST_PER_SIDE = 100;
+
+/**
+ * Plans a printed sheet; null when not even one copy with its bleed and marks fits the paper either way round.
+ * The way round that holds more copies wins, unturned when both hold the same. Without a paper the sheet is made to
+ * measure for one copy.
+ */
 export function planSheet(
-  _art: Size,
-  _paper: Size | null | undefined,
-  _options: SheetOptions = {},
+  art: Size,
+  paper: Size | null | undefined,
+  { bleed = 0, marks = 0, multiple = false }: SheetOptions = {},
 ): SheetPlan | null {
-  throw new Error('not written yet');
+  const cell = { width: art.width + 2 * bleed, height: art.height + 2 * bleed };
+  const { width, height } = paper ?? { width: cell.width + 2 * marks, height: cell.height + 2 * marks };
+  const grid = (across: number, down: number): Pick<SheetPlan, 'centres' | 'columns' | 'rows'> => {
+    const most = multiple && paper ? MOST_PER_SIDE : 1;
+    const columns = spread(width, across, marks, most);
+    const rows = spread(height, down, marks, most);
+    const centres = rows.flatMap((y) => columns.map((x) => ({ x, y })));
+    return { centres, columns: columns.length, rows: rows.length };
+  };
+  const upright = grid(cell.width, cell.height);
+  const turned = grid(cell.height, cell.width);
+  const rotated = turned.centres.length > upright.centres.length;
+  const best = rotated ? turned : upright;
+  return best.centres.length > 0 ? { sheet: { width, height }, cell, rotated, ...best } : null;
+}
+
+/**
+ * The centres of the copies along one side of the sheet. Gaps are even, those at the sheet's edges too, unless these
+ * would be too narrow for the trim marks: then the copies in between move closer, and their own marks give way.
+ */
+function spread(side: number, copy: number, marks: number, most: number): number[] {
+  const count = Math.min(most, Math.floor((side - 2 * marks + TOLERANCE) / copy));
+  if (!(count >= 1)) return [];
+  const margin = Math.max(marks, (side - count * copy) / (count + 1));
+  const step = count > 1 ? Math.max(copy, (side - 2 * margin - copy) / (count - 1)) : 0;
+  return Array.from({ length: count }, (_, index) => side / 2 + (index - (count - 1) / 2) * step);
 }

@@ -145,6 +145,16 @@ test('opened by a press, the box has the eyedropper in hand: the next press take
   document.body.style.background = '';
 });
 
+test('a second press on the swatch closes the box, though the eyedropper lies over it', async () => {
+  const { fixture, owner, find } = await show();
+  await open(fixture, true);
+  const { left, top } = find('.combo .swatch').getBoundingClientRect();
+  const place = { clientX: left + 5, clientY: top + 5, bubbles: true };
+  find('.sampler').dispatchEvent(new PointerEvent('pointerdown', place));
+  await fixture.whenStable();
+  expect([find('.box'), owner.seen]).toEqual([undefined, []]);
+});
+
 test('Escape puts the eyedropper down first, then closes the box; so does a press elsewhere', async () => {
   const { fixture, find } = await show();
   await open(fixture, true);

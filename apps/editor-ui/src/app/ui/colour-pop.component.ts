@@ -64,7 +64,7 @@ export class ColourPop implements OnDestroy {
   readonly fieldClass = input('');
   readonly title = input('Colour');
   /** The button that opens the full colour panel; null leaves it out. */
-  readonly moreLabel = input<string | null>('More');
+  readonly moreLabel = input<string | null>('All colours');
   readonly radial = input(true);
   readonly side = input<'right'>();
   readonly preview = output<string>();

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, inject, output, signal } from '@angular/core';
+import { Component, DestroyRef, inject, input, output, signal } from '@angular/core';
 import { CANVAS_BRIDGE } from './canvas-bridge-use.ts';
 import { pixelAt } from './pixel-at.ts';
 
@@ -65,8 +65,11 @@ interface Loupe {
   `,
 })
 export class Eyedropper {
+  /** What the eyedropper was taken from; a press on it closes everything again. */
+  readonly anchor = input.required<Element>();
   readonly pick = output<string>();
   readonly done = output();
+  readonly close = output();
 
   protected readonly loupe = signal<Loupe | null>(null);
   private readonly bridge = inject(CANVAS_BRIDGE, { optional: true });
@@ -82,8 +85,10 @@ export class Eyedropper {
 
   protected async samplePick(event: PointerEvent): Promise<void> {
     event.preventDefault();
-    if (event.button === 0) {
-      const hex = await this.pixelAt(event.clientX, event.clientY);
+    const { button, clientX: x, clientY: y } = event;
+    if (document.elementsFromPoint(x, y).includes(this.anchor())) return this.close.emit();
+    if (button === 0) {
+      const hex = await this.pixelAt(x, y);
       if (this.destroyRef.destroyed) return;
       if (hex) this.pick.emit(hex);
     }

@@ -1,6 +1,6 @@
 import { Component, computed, effect, input, output, signal, untracked, type OnDestroy } from '@angular/core';
 import { arrow, followPointer, pointIn } from './gestures.ts';
-import { fromHsv, toHsv, type Hsv } from './hsv.ts';
+import { hsvToHex, toHsv, type Hsv } from './hsv.ts';
 import { clamp } from './rounding.ts';
 
 /** A hex colour with three or six digits, in any case, with or without "#". Anything else counts as black. */
@@ -8,8 +8,6 @@ export const hexToHsv = (value: string): Hsv => {
   const digits = /^#?([\da-f]{6}|[\da-f]{3})$/i.exec(value.trim())?.[1] ?? '000000';
   return toHsv(`#${digits.length === 3 ? digits.replaceAll(/./g, '$&$&') : digits}`);
 };
-
-export const hsvToHex = (h: number, s: number, v: number): string => fromHsv({ h, s, v });
 
 /** A square of saturation and brightness above a bar of hues, always open. */
 @Component({
@@ -71,8 +69,8 @@ export class HsvPicker implements OnDestroy {
   protected readonly h = signal(0);
   protected readonly s = signal(0);
   protected readonly v = signal(0);
-  protected readonly hex = computed(() => hsvToHex(this.h(), this.s(), this.v()));
-  protected readonly hueColour = computed(() => hsvToHex(this.h(), 1, 1));
+  protected readonly hex = computed(() => hsvToHex({ h: this.h(), s: this.s(), v: this.v() }));
+  protected readonly hueColour = computed(() => hsvToHex({ h: this.h(), s: 1, v: 1 }));
   protected readonly degrees = computed(() => Math.round(this.h()));
   protected readonly percent = computed(() => Math.round(this.s() * 100));
   private dragging = false;

@@ -20,7 +20,7 @@ export const toHsv = (color: string): Hsv => {
 };
 
 /** The colour as #rrggbb. A hue of 360 is red, like 0. */
-export const fromHsv = ({ h, s, v }: Hsv): string => {
+export const hsvToHex = ({ h, s, v }: Hsv): string => {
   const most = v * s;
   const middle = most * (1 - Math.abs(((h / 60) % 2) - 1));
   const sixths = [

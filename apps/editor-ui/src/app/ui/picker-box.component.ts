@@ -17,7 +17,7 @@ import { typedColour } from './colour.ts';
 import { EscapeCloses } from './escape-stack.ts';
 import { Eyedropper } from './eyedropper.component.ts';
 import { arrow, followPointer, pointIn } from './gestures.ts';
-import { fromHsv, toHsv, type Hsv } from './hsv.ts';
+import { hsvToHex, toHsv, type Hsv } from './hsv.ts';
 import { Icon } from './icon.component.ts';
 import { ModelValue } from './model-value.ts';
 import type { Corner } from './placement.ts';
@@ -54,8 +54,8 @@ export class PickerBox implements OnInit, OnDestroy {
   readonly pick = output<string>();
   readonly close = output();
 
-  protected readonly current = computed(() => this.hsv().hex ?? fromHsv(this.hsv()));
-  protected readonly hueColour = computed(() => fromHsv({ h: this.hsv().h, s: 1, v: 1 }));
+  protected readonly current = computed(() => this.hsv().hex ?? hsvToHex(this.hsv()));
+  protected readonly hueColour = computed(() => hsvToHex({ h: this.hsv().h, s: 1, v: 1 }));
   protected readonly percent = computed(() => Math.round(this.hsv().s * 100));
   protected readonly sampling = signal(false);
   private dragging = false;

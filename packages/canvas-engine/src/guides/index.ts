@@ -1,1 +1,2 @@
-export {};
+export { getControlIconBase, setControlIconBase } from './control-icons.ts';
+export { SELECTION_BORDER } from './selection-look.ts';

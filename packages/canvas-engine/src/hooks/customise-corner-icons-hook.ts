@@ -1,6 +1,50 @@
 import type { SceneCanvas } from '../contracts.ts';
+import { loadRotationIcon } from '../guides/control-icons.ts';
+import {
+  accentOf,
+  drawHandle,
+  drawRotationHandle,
+  ROTATION_DISTANCE,
+  ROTATION_HANDLE,
+  strokeFrame,
+  takeAccentColour,
+} from '../guides/selection-look.ts';
+import { Control, FabricObject, holding, hook, once } from '../scene.ts';
 
 /** Gives the selection its frame and handles. */
 export class CustomiseCornerIconsHook {
-  static hook(_canvas: SceneCanvas): void {}
+  static hook(canvas: SceneCanvas): void {
+    once(FabricObject, '__qtvSelectionLook', () => {
+      drawFrames();
+      drawHandles();
+    });
+    takeAccentColour(canvas);
+    void loadRotationIcon().then(() => canvas.requestRenderAll());
+  }
+}
+
+function drawFrames(): void {
+  hook(FabricObject.prototype, '_drawBorders', function (own, ctx, size, style) {
+    own.call(this, ctx, size, { borderColor: accentOf(this.canvas), ...style });
+  });
+  hook(FabricObject.prototype, 'strokeBorders', function (_own, ctx, size) {
+    strokeFrame(this, ctx, size);
+  });
+  // The rotation handle stands close enough to need no line that leads to it.
+  hook(FabricObject.prototype, 'drawControlsConnectingLines', () => undefined);
+}
+
+const isRotation = (control: Control): boolean => control.actionName === 'rotate';
+
+function drawHandles(): void {
+  hook(Control.prototype, 'render', function (_own, ctx, left, top, _style, object) {
+    (isRotation(this) ? drawRotationHandle : drawHandle)(ctx, [left, top], object);
+  });
+  hook(Control.prototype, 'positionHandler', function (own, ...given) {
+    const offsetY = isRotation(this) ? -ROTATION_DISTANCE : this.offsetY;
+    return holding(this, { offsetY }, () => own.apply(this, given));
+  });
+  hook(Control.prototype, 'calcCornerCoords', function (own, angle, size, ...given) {
+    return own.call(this, angle, isRotation(this) ? Math.max(size, ROTATION_HANDLE) : size, ...given);
+  });
 }

@@ -1,0 +1,50 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { drawPage, textbox } from '../../testing/page.ts';
+import type { IText } from '../scene.ts';
+
+const PLACEHOLDER = 'Enter text here...';
+
+afterEach(() => {
+  window.eyeDropper = false;
+});
+
+async function editing(text: string) {
+  const { canvas } = await drawPage([textbox({ text })]);
+  const object = canvas.getItem('text') as IText;
+  const changed = vi.fn();
+  canvas.on('qtv:data_changed', changed);
+  canvas.setActiveObject(object);
+  object.enterEditing();
+  return { canvas, object, changed };
+}
+
+function type(object: IText, letters: string): void {
+  object.hiddenTextarea!.value = letters;
+  object.hiddenTextarea!.setSelectionRange(letters.length, letters.length);
+  object.hiddenTextarea!.dispatchEvent(new InputEvent('input'));
+}
+
+test('a new text is empty while it is edited, is stored with its placeholder and gets it back', async () => {
+  const { canvas, object, changed } = await editing(PLACEHOLDER);
+  expect([object.text, object.hiddenTextarea!.value]).toEqual(['', '']);
+  expect(canvas.toObject().objects[0].text).toBe(PLACEHOLDER);
+  object.exitEditing();
+  expect(object.text).toBe(PLACEHOLDER);
+  expect(changed).not.toHaveBeenCalled();
+});
+
+test('what is typed stays, and counts as a change', async () => {
+  const { object, changed } = await editing(PLACEHOLDER);
+  type(object, 'Hi');
+  object.exitEditing();
+  expect(object.text).toBe('Hi');
+  expect(changed).toHaveBeenCalledOnce();
+});
+
+test('other words are not taken for the placeholder, and none is while a colour is picked', async () => {
+  expect((await editing('Enter text here')).object.text).toBe('Enter text here');
+  const { object } = await editing('');
+  window.eyeDropper = true;
+  object.exitEditing();
+  expect(object.text).toBe('');
+});

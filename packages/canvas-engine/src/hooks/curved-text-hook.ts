@@ -1,4 +1,25 @@
+import type { ObjectOperations, SceneObject } from '../contracts.ts';
+import { CurvedText } from '../lib/curved-text.ts';
+import { replaceText } from '../lib/replace-text.ts';
+import { FabricObject, Textbox } from '../scene.ts';
+
 /** Turns texts into curved texts and back. */
 export class CurvedTextHook {
-  static hook(): void {}
+  static hook(): void {
+    Object.assign(FabricObject.prototype, OPERATIONS);
+  }
 }
+
+const OPERATIONS: Pick<ObjectOperations, 'toCurvedText' | 'toTextbox' | 'setAngle'> & ThisType<SceneObject> =
+  {
+    toCurvedText(canvas, { radius, spacing }, isSetActive = true) {
+      return replaceText(this, canvas, CurvedText.type, { radius, spacing }, isSetActive);
+    },
+    toTextbox(canvas, isSetActive = true) {
+      return replaceText(this, canvas, Textbox.type, {}, isSetActive);
+    },
+    setAngle(angle) {
+      this.rotate(angle);
+      return this;
+    },
+  };

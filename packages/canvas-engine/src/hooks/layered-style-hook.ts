@@ -13,10 +13,9 @@ export class LayeredStyleHook {
       hook(BaseFabricObject.prototype, 'render', drawLayers);
       hook(BaseFabricObject.prototype, 'willDrawShadow', willDrawAround);
       hook(Group.prototype, 'shouldCache', cacheWhenMasked);
-      for (const { prototype } of [FabricObject, FabricText])
-        hook(prototype, 'toSVG', function (own, reviver) {
-          return withOwnOpacity(this, () => own.call(this, reviver));
-        });
+      // Texts write their own style before the step that all share.
+      hook(FabricObject.prototype, '_createBaseSVGMarkup', inOwnOpacity);
+      hook(FabricText.prototype, 'getSvgStyles', inOwnOpacity);
     });
   }
 }
@@ -30,6 +29,10 @@ function drawLayers(this: SceneObject, own: Step, context: CanvasRenderingContex
     for (const pass of passes) withProps(this, pass, draw);
     withOwnOpacity(this, draw);
   });
+}
+
+function inOwnOpacity(this: SceneObject, own: Step, ...given: unknown[]): unknown {
+  return withOwnOpacity(this, () => own.apply(this, given));
 }
 
 /** A group's bitmap ends at the group's edge. A member that paints around itself tells so, and the group draws without one. */

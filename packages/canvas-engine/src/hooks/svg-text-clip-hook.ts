@@ -8,7 +8,7 @@ export class SvgTextClipHook {
   static hook(): void {
     once(FabricText, '__qtvPositionedClipText', () => {
       hook(FabricText.prototype, 'toClipPathSVG', writePlaced);
-      hook(FabricObject.prototype, 'toClipPathSVG', writeWithHoles);
+      hook(FabricObject.prototype, '_createBaseClipPathSVGMarkup', writeWithHoles);
     });
   }
 }
@@ -21,8 +21,8 @@ function writePlaced(this: FabricText, _own: Step, reviver?: (markup: string) =>
   return `\t${reviver ? reviver(placed) : placed}`;
 }
 
-function writeWithHoles(this: SceneObject, own: Step, reviver?: unknown): string {
-  const markup = own.call(this, reviver);
+function writeWithHoles(this: SceneObject, own: Step, ...given: unknown[]): string {
+  const markup = own.apply(this, given);
   return this.fillRule === 'evenodd'
     ? markup.replace('transform=', 'clip-rule="evenodd" transform=')
     : markup;

@@ -1,0 +1,210 @@
+import { withOwnOpacity } from '../looks/style-passes.ts';
+import { classRegistry, FabricText, holding, type TSVGReviver, util } from '../scene.ts';
+import { Letter, type LetterRecord } from './letter.ts';
+import { keepStoredCentre } from './stored-centre.ts';
+import { shareOfSize, warpOf } from './warps.ts';
+
+/** What changes where the letters stand, besides the font. */
+const BEND_KEYS = [
+  'radius',
+  'spacing',
+  'reverse',
+  'effect',
+  'range',
+  'smallFont',
+  'largeFont',
+  'distortLean',
+  'distortSlant',
+];
+const BEND_DEFAULTS = { reverse: false, effect: 'curved', smallFont: 10, largeFont: 30 };
+const STORED_KEYS = [
+  'radius',
+  'spacing',
+  'disableCaching',
+  'reverse',
+  'effect',
+  'range',
+  'smallFont',
+  'largeFont',
+];
+
+/** What the letters take over from the text each time that they are drawn. */
+const PAINT_KEYS = [
+  'fill',
+  'stroke',
+  'strokeWidth',
+  'paintFirst',
+  'strokeDashArray',
+  'strokeDashOffset',
+  'strokeLineCap',
+  'strokeLineJoin',
+  'strokeMiterLimit',
+  'underline',
+  'overline',
+  'linethrough',
+  'textBackgroundColor',
+] as const;
+
+/** A text of one line whose letters are set one by one along a curve. */
+export class CurvedText extends FabricText {
+  static override type = 'curvedText';
+  static override textLayoutProperties = [...FabricText.textLayoutProperties, ...BEND_KEYS];
+  static override cacheProperties = [...FabricText.cacheProperties, ...BEND_KEYS];
+
+  declare radius: number;
+  declare spacing: number;
+  declare reverse: boolean;
+  declare effect: string;
+  declare smallFont: number;
+  declare largeFont: number;
+  /** Per cent, −100 to 100. Stored in the looks record, as is the slant. */
+  declare distortLean?: number;
+  /** Degrees, −60 to 60. */
+  declare distortSlant?: number;
+  /** One text for each character, in order, placed about the middle of the whole. */
+  declare letters: Letter[];
+
+  static override getDefaults(): Record<string, unknown> {
+    return { ...super.getDefaults(), ...BEND_DEFAULTS };
+  }
+
+  static override async fromObject(record: object): Promise<never> {
+    return keepStoredCentre((await super.fromObject(record)) as CurvedText, record) as never;
+  }
+
+  constructor(text: string, options?: object) {
+    super(text, { ...BEND_DEFAULTS, ...options } as object);
+  }
+
+  /** Changes what the text says, and lays out its letters anew even when that is the same. */
+  setText(text: string): void {
+    this.set('text', text);
+  }
+
+  /** A curved text has one line: a line break counts as a blank. */
+  override _splitTextIntoLines(text: string): ReturnType<FabricText['_splitTextIntoLines']> {
+    return super._splitTextIntoLines(text.replaceAll('\n', ' '));
+  }
+
+  override initDimensions(): void {
+    this._splitText();
+    this._clearCache();
+    this.dirty = true;
+    this.letters = this._textLines[0]!.map((character, index, all) =>
+      this.makeLetter(character, index, all.length > 1 ? index / (all.length - 1) : 0),
+    );
+    this.arrangeLetters();
+    this.fitBox();
+  }
+
+  /** What a bend key says, or the looks record where the stored text itself says nothing. */
+  private distortion(key: 'distortLean' | 'distortSlant'): number {
+    return this.isDistorted ? Number(this[key] ?? this.qtvStyles?.[key]) || 0 : 0;
+  }
+
+  private get isDistorted(): boolean {
+    return this.effect?.toLowerCase() === 'distort';
+  }
+
+  private makeLetter(character: string, index: number, place: number): Letter {
+    const { fontFamily, fontWeight, fontStyle, fontSize, smallFont, largeFont } = this;
+    const { fontSize: ownSize = fontSize, ...style } = this.styles[0]?.[index] ?? {};
+    const { size } = warpOf(this.effect);
+    const graded = size ? smallFont + (largeFont - smallFont) * size(place) : fontSize;
+    const share = (ownSize / fontSize) * shareOfSize(this.distortion('distortLean'), place);
+    const letter = new Letter(character, {
+      ...{ fontFamily, fontWeight, fontStyle, fontSize: graded * share, styles: { 0: { 0: style } } },
+      ...{ originX: 'left', originY: 'top', strokeWidth: 0, skewX: -this.distortion('distortSlant') },
+    });
+    letter.owner = this;
+    return letter;
+  }
+
+  private arrangeLetters(): void {
+    const baselineOf = (height: number) => height * (1 - this._fontSizeFraction);
+    const boxes = this.letters.map(({ width, height }) => ({ width, height, baseline: baselineOf(height) }));
+    const bend = {
+      radius: Number(this.radius) || 0,
+      spacing: Number(this.spacing) || 0,
+      reverse: this.reverse,
+    };
+    const usual = baselineOf(this.fontSize * this._fontSizeMult);
+    const places = warpOf(this.effect).arrange(boxes, bend, usual);
+    this.letters.forEach((letter, index) => letter.placeAt(places[index]!, boxes[index]!.baseline));
+  }
+
+  /** Takes the size of all letters together and measures their places from its middle. */
+  private fitBox(): void {
+    const corners = this.letters.flatMap((letter) => letter.corners());
+    if (corners.length === 0)
+      return void Object.assign(this, { width: this.fontSize / 2, height: this.fontSize });
+    const { left, top, width, height } = util.makeBoundingBoxFromPoints(corners);
+    for (const letter of this.letters) {
+      letter.left -= left + width / 2;
+      letter.top -= top + height / 2;
+    }
+    Object.assign(this, { width, height });
+  }
+
+  /** The letters in the paint that the text has now; a look that draws the text again changes it for the moment. */
+  private paintedLetters(): Letter[] {
+    const paint = Object.fromEntries(PAINT_KEYS.map((key) => [key, this[key]]));
+    for (const letter of this.letters) Object.assign(letter, paint);
+    return this.letters;
+  }
+
+  /** All outlines are drawn before the first letter, or after the last, so that none lies on its neighbour. */
+  override _render(context: CanvasRenderingContext2D): void {
+    const letters = this.paintedLetters();
+    const each = (draw: (letter: Letter) => void) =>
+      letters.forEach((letter) => letter.inPlace(context, draw));
+    each((letter) => letter._renderTextLinesBackground(context));
+    each((letter) => letter._renderTextDecoration(context, 'underline'));
+    const steps = ['_renderTextFill', '_renderTextStroke'] as const;
+    for (const step of this.paintFirst === 'stroke' ? steps.toReversed() : steps)
+      each((letter) => letter[step](context));
+    for (const line of ['overline', 'linethrough'] as const)
+      each((letter) => letter._renderTextDecoration(context, line));
+  }
+
+  /** A shadow is that of the whole: drawn letter by letter, each would fall on the one before. */
+  override needsItsOwnCache(): boolean {
+    return super.needsItsOwnCache() || !!this.shadow;
+  }
+
+  override toSVG(reviver?: TSVGReviver): string {
+    const letters = withOwnOpacity(this, () => this.lettersSvg());
+    const pieces = ['<g ', 'COMMON_PARTS', '>\n', letters, '</g>\n'];
+    return holding(this, { fill: null, stroke: null }, () => this._createBaseSVGMarkup(pieces, { reviver }));
+  }
+
+  private lettersSvg(): string {
+    const letters = this.paintedLetters();
+    const isFramed = this.paintFirst === 'stroke' && this.stroke && this.strokeWidth;
+    const layers = isFramed ? [{ fill: '' }, { stroke: null }] : [{}];
+    return layers
+      .flatMap((layer) => letters.map((letter) => holding(letter, layer, () => letter.toSVG())))
+      .join('');
+  }
+
+  /** The style of the group around the letters. */
+  override getSvgStyles(): string {
+    return `opacity: ${this.opacity}; ${this.getSvgFilter()}${this.visible ? '' : ' visibility: hidden;'}`;
+  }
+
+  override toClipPathSVG(): string {
+    const whole = this.calcTransformMatrix();
+    return this.letters.map((letter) => letter.maskSvg(whole)).join('');
+  }
+
+  override toObject(keys: any[] = []): any {
+    return super.toObject([...STORED_KEYS, ...keys] as never[]);
+  }
+
+  /** The letters as records of plain texts, in order, each placed by its centre about the middle of the whole. */
+  toLetters(): { objects: LetterRecord[] } {
+    return { objects: this.paintedLetters().map((letter) => letter.record()) };
+  }
+}
+
+classRegistry.setClass(CurvedText);

@@ -1,0 +1,186 @@
+import {
+  classRegistry,
+  type GraphemeBBox,
+  IText,
+  Path,
+  Point,
+  type TFiller,
+  type TMat2D,
+  type TPointerEvent,
+  type TSVGReviver,
+  util,
+} from '../scene.ts';
+import { livePaint } from './letter-paint.ts';
+import { keepStoredCentre } from './stored-centre.ts';
+
+/** A character on the path: the place of its middle, and how it is turned there, in radians. */
+type Placed = Required<GraphemeBBox>;
+
+/** The line of the letters that sits on the path. */
+const BASELINES: Readonly<Record<string, CanvasTextBaseline>> = {
+  baseline: 'alphabetic',
+  center: 'middle',
+  ascender: 'top',
+  descender: 'bottom',
+};
+
+/** A text of one line that runs along a path. The path is measured from the text's middle. */
+export class TextPath extends IText {
+  static override type = 'textPath';
+  /** How far the letters' base line lies below the path, in parts of the font size. */
+  declare private drop: number;
+  /** The frame of the character that is being drawn. */
+  declare private part: TMat2D;
+
+  static override async fromObject(record: object): Promise<never> {
+    return keepStoredCentre((await super.fromObject(record)) as TextPath, record) as never;
+  }
+
+  /** Its line follows one path: a line break counts as a blank. */
+  override _splitTextIntoLines(text: string): ReturnType<IText['_splitTextIntoLines']> {
+    return super._splitTextIntoLines(text.replaceAll('\n', ' '));
+  }
+
+  override setPathInfo(): void {
+    super.setPathInfo();
+    if (this.path) this.path.pathOffset = new Point(0, 0);
+  }
+
+  override initDimensions(): void {
+    this.drop = this.path ? this.measureDrop() : 0;
+    super.initDimensions();
+    if (this.path) this.fitBox(this.path);
+  }
+
+  private measureDrop(): number {
+    const context = util.createCanvasElement().getContext('2d')!;
+    context.font = this._getFontDeclaration({ fontSize: 100 });
+    const ascent = (baseline: CanvasTextBaseline) => {
+      context.textBaseline = baseline;
+      return context.measureText('x').fontBoundingBoxAscent;
+    };
+    return (ascent('alphabetic') - ascent(BASELINES[this.pathAlign] ?? 'alphabetic')) / 100;
+  }
+
+  /** Takes a box about the path's own middle that holds the path and the letters along it. */
+  private fitBox(path: Path): void {
+    const { left, top, width, height } = path._calcBoundsFromPath();
+    const ends = [new Point(left, top), new Point(left + width, top + height)];
+    const letters = this.placed().flatMap((at) => this.cornersOf(at));
+    const reach = (axis: 'x' | 'y') =>
+      Math.max(...[...ends, ...letters].map((point) => Math.abs(point[axis])));
+    Object.assign(this, { width: 2 * reach('x'), height: 2 * reach('y') });
+  }
+
+  private cornersOf({ renderLeft, renderTop, angle, width, height }: Placed): Point[] {
+    const bottom = height * this._fontSizeMult * this._fontSizeFraction;
+    const top = bottom - height * this._fontSizeMult;
+    const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+    const frame: TMat2D = [cos, sin, -sin, cos, renderLeft, renderTop];
+    return [-width / 2, width / 2].flatMap((x) => [top, bottom].map((y) => new Point(x, y).transform(frame)));
+  }
+
+  /** The characters with their places. */
+  private placed(): Placed[] {
+    this.getLineWidth(0);
+    return this.__charBounds[0]!.slice(0, -1) as Placed[];
+  }
+
+  /** The library lets other lines of the letters sit on the path, but not in SVG: here it is always the base line, moved. */
+  override _setGraphemeOnPath(position: number, character: GraphemeBBox): void {
+    super._setGraphemeOnPath(position, character);
+    const { renderLeft, renderTop, angle, height } = character as Placed;
+    character.renderLeft = renderLeft - Math.sin(angle) * this.drop * height;
+    character.renderTop = renderTop + Math.cos(angle) * this.drop * height;
+  }
+
+  override _setTextStyles(context: CanvasRenderingContext2D, style?: object, forMeasuring?: boolean): void {
+    super._setTextStyles(context, style, forMeasuring);
+    context.textBaseline = 'alphabetic';
+  }
+
+  override _renderChar(...given: Parameters<IText['_renderChar']>): void {
+    const { renderLeft, renderTop, angle = 0 } = this.__charBounds[given[2]]![given[3]]!;
+    const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+    this.part = [cos, sin, -sin, cos, renderLeft ?? 0, renderTop ?? 0];
+    super._renderChar(...given);
+  }
+
+  /** A gradient or a picture runs through the whole text, not through each letter anew. */
+  override handleFiller<Paint extends 'fill' | 'stroke'>(
+    context: CanvasRenderingContext2D,
+    property: `${Paint}Style`,
+    filler: TFiller | string,
+  ): { offsetX: number; offsetY: number } {
+    if (typeof filler === 'string' || !this.path) return super.handleFiller(context, property, filler);
+    context[property] = livePaint(context, filler, this, this.part);
+    return { offsetX: 0, offsetY: 0 };
+  }
+
+  /** The path itself shows nothing, so it stays out of the file. */
+  override toSVG(reviver?: TSVGReviver): string {
+    return this._createBaseSVGMarkup(this._toSVG(), { reviver, noStyle: true, withShadow: true });
+  }
+
+  /** The library forgets the blank between a turned character's attributes, which breaks the whole file. */
+  override _toSVG(): string[] {
+    return super._toSVG().map((piece) => piece.replaceAll('"style="', '" style="'));
+  }
+
+  override toObject(keys: any[] = []): any {
+    const { pathAlign, pathStartOffset, pathSide } = this;
+    const record = super.toObject(['minWidth', 'splitByGrapheme', ...keys] as never[]);
+    return { ...record, pathAlign, pathStartOffset, pathSide };
+  }
+
+  /** Draws in the frame of a character, whose middle is at 0. */
+  private onCharacter(context: CanvasRenderingContext2D, at: Placed, draw: () => void): void {
+    context.save();
+    context.translate(at.renderLeft, at.renderTop);
+    context.rotate(at.angle);
+    draw();
+    context.restore();
+  }
+
+  override _renderCursor(...given: Parameters<IText['_renderCursor']>): void {
+    const [context, boundaries, index] = given;
+    const letters = this.placed();
+    const next = letters[index];
+    const at = next ?? letters.at(-1);
+    if (!this.path || !at) return super._renderCursor(...given);
+    const { color, opacity, width, height } = this.getCursorRenderingData(index, boundaries);
+    const edge = (next ? -1 : 1) * (at.kernedWidth / 2);
+    this.onCharacter(context, at, () => {
+      context.fillStyle = color;
+      context.globalAlpha = opacity;
+      context.fillRect(edge - width / 2, -height * (1 - this._fontSizeFraction), width, height);
+    });
+  }
+
+  override _renderSelection(...given: Parameters<IText['_renderSelection']>): void {
+    const [context, { selectionStart, selectionEnd }] = given;
+    if (!this.path) return super._renderSelection(...given);
+    context.fillStyle = this.selectionColor;
+    for (const at of this.placed().slice(selectionStart, selectionEnd)) {
+      const height = at.height * this._fontSizeMult;
+      const top = -height * (1 - this._fontSizeFraction);
+      this.onCharacter(context, at, () => context.fillRect(-at.kernedWidth / 2, top, at.kernedWidth, height));
+    }
+  }
+
+  /** The place in the text nearest to a pointer: before or after the character that it points at. */
+  override getSelectionStartFromPointer(event: TPointerEvent): number {
+    const letters = this.placed();
+    if (!this.path || letters.length === 0) return super.getSelectionStartFromPointer(event);
+    const point = this.canvas!.getScenePoint(event).transform(
+      util.invertTransform(this.calcTransformMatrix()),
+    );
+    const distances = letters.map((at) => Math.hypot(point.x - at.renderLeft, point.y - at.renderTop));
+    const index = distances.indexOf(Math.min(...distances));
+    const { renderLeft, renderTop, angle } = letters[index]!;
+    const along = (point.x - renderLeft) * Math.cos(angle) + (point.y - renderTop) * Math.sin(angle);
+    return along > 0 ? index + 1 : index;
+  }
+}
+
+classRegistry.setClass(TextPath);

@@ -1,0 +1,93 @@
+/** A letter that waits for its place. Sizes are those of its box, the base line is measured from the top. */
+export interface LetterBox {
+  width: number;
+  height: number;
+  baseline: number;
+}
+
+/** Where a letter's box has its top left corner, and how far it is turned there, in radians. */
+export interface LetterPlace {
+  x: number;
+  y: number;
+  angle: number;
+}
+
+/** What decides where the letters of a curved text stand. */
+export interface Bend {
+  radius: number;
+  spacing: number;
+  reverse: boolean;
+}
+
+interface Warp {
+  /** The size of a letter between the smallest (0) and the largest (1), by its place in the text from 0 to 1. */
+  size?(place: number): number;
+  arrange(letters: readonly LetterBox[], bend: Bend, baseline: number): LetterPlace[];
+}
+
+/** The length of the letters in a row. */
+export const runLength = (letters: readonly LetterBox[], spacing: number): number =>
+  letters.reduce((length, { width }) => length + width + spacing, -spacing);
+
+/**
+ * Letters round a circle about 0, 0. The run is centred on the top, tops outwards, or reversed on the bottom, tops
+ * inwards. The circle touches the tops of letters of the usual size; others stand on the same base line.
+ */
+const onCircle =
+  (flattening: number): Warp['arrange'] =>
+  (letters, { radius, spacing, reverse }, baseline) => {
+    const side = reverse ? -1 : 1;
+    const reach = Math.max(1, Math.abs(radius)) * flattening;
+    let along = -runLength(letters, spacing) / 2;
+    return letters.map((letter) => {
+      const from = (along / reach) * side;
+      const angle = ((along + letter.width / 2) / reach) * side;
+      const drop = baseline - letter.baseline;
+      along += letter.width + spacing;
+      return {
+        x: Math.sin(from) * reach * side - Math.sin(angle) * drop,
+        y: -Math.cos(from) * reach * side + Math.cos(angle) * drop,
+        angle,
+      };
+    });
+  };
+
+type Level = (letter: LetterBox) => number;
+const onBaseline: Level = ({ baseline }) => -baseline;
+const fromTop: Level = () => 0;
+const aboutMiddle: Level = ({ height }) => -height / 2;
+
+/** Letters in a straight line, at one level or, reversed, at another. */
+const onLine =
+  (level: Level, reversed = level): Warp['arrange'] =>
+  (letters, { spacing, reverse }) => {
+    let x = 0;
+    return letters.map((letter) => {
+      const place = { x, y: (reverse ? reversed : level)(letter), angle: 0 };
+      x += letter.width + spacing;
+      return place;
+    });
+  };
+
+const WARPS: Readonly<Record<string, Warp>> = {
+  curved: { arrange: onCircle(1) },
+  arc: { arrange: onCircle(2) },
+  straight: { arrange: onLine(onBaseline) },
+  distort: { arrange: onLine(onBaseline, fromTop) },
+  smalltolarge: { size: (place) => place, arrange: onLine(onBaseline, fromTop) },
+  largetosmalltop: { size: (place) => 1 - place, arrange: onLine(fromTop, onBaseline) },
+  largetosmallbottom: { size: (place) => 1 - place, arrange: onLine(onBaseline, fromTop) },
+  bulge: { size: (place) => Math.sin(place * Math.PI), arrange: onLine(aboutMiddle) },
+};
+
+/** The drawing of an effect. Stored names differ in letter case; an unknown one is the plain arch. */
+export const warpOf = (effect = 'curved'): Warp => {
+  const name = effect.toLowerCase();
+  return Object.hasOwn(WARPS, name) ? WARPS[name]! : WARPS.curved!;
+};
+
+/** How much of its size a letter keeps when a text leans away by `lean` per cent: the first shrinks, or the last. */
+export function shareOfSize(lean: number, place: number): number {
+  const farthest = 1 - 0.8 * Math.min(1, Math.abs(lean) / 100);
+  return farthest ** (lean > 0 ? 1 - place : place);
+}

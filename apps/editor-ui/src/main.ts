@@ -1,6 +1,9 @@
 import { provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { App } from './app/app.component.ts';
+import { PLATFORM_BRIDGE } from './app/state/platform-bridge.ts';
+import { installBusyButtons, trackBusy } from './app/ui/busy-buttons.ts';
+import { installRangeFill } from './app/ui/range-fill.ts';
 
 const startGallery = async (): Promise<void> => {
   const { Gallery, featureSections } = await import('./app/gallery-sections.ts');
@@ -8,5 +11,11 @@ const startGallery = async (): Promise<void> => {
   await bootstrapApplication(Gallery, { providers: [provideZonelessChangeDetection(), featureSections] });
 };
 
-if (location.hash === '#gallery') void startGallery();
-else void bootstrapApplication(App, { providers: [provideZonelessChangeDetection()] });
+const startEditor = async (): Promise<void> => {
+  const bridge = { provide: PLATFORM_BRIDGE, useFactory: () => trackBusy(window.pellu ?? {}) };
+  await bootstrapApplication(App, { providers: [provideZonelessChangeDetection(), bridge] });
+};
+
+installRangeFill();
+installBusyButtons();
+void (location.hash === '#gallery' ? startGallery() : startEditor());

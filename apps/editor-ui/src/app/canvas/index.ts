@@ -1,0 +1,1 @@
+export { CanvasHost } from './canvas-host.component.ts';

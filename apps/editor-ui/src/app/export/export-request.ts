@@ -1,0 +1,51 @@
+import type { Size } from '@vantelle/design-format';
+import type { PdfPreview, PdfPreviewOptions } from '@vantelle/host-bridge';
+
+export type ExportFormat =
+  | 'pdf'
+  | 'png'
+  | 'jpeg'
+  | 'svg'
+  | 'eps'
+  | 'dxf'
+  | 'cricut'
+  | 'video'
+  | 'pack'
+  | 'recipe'
+  | 'pellu';
+
+/** What a person asked the export menu for. Only what applies to the format is there. */
+export interface ExportRequest {
+  format: ExportFormat;
+  /** A list such as "1-3, 5"; absent for every page. */
+  pages?: string;
+  bleed?: boolean;
+  cropMarks?: boolean;
+  paper?: string;
+  multiple?: boolean;
+  fill?: 'repeat' | 'sequence';
+  background?: boolean;
+  dpi?: number;
+  scale?: number;
+  transparent?: boolean;
+  mode?: 'print' | 'cut';
+  audio?: boolean;
+  wholeSong?: boolean;
+}
+
+/** What the export menu knows of the open design. */
+export interface ExportSize extends Size {
+  /** The printed size, where the design has one. */
+  inches: Size | null;
+  /** False for a video design. */
+  still: boolean;
+  /** Null when the design can't become a video here. */
+  motion: { seconds: number; music: string | null; heldForSong: number } | null;
+  pageCount: number;
+  /** Inches on each side. */
+  bleed: number;
+  bleedOn: boolean;
+}
+
+/** Draws one printed sheet of the open design, unsaved changes included; null when there is nothing to draw. */
+export type PreviewPdf = (options: PdfPreviewOptions) => Promise<PdfPreview | { error: string } | null>;

@@ -1,0 +1,3 @@
+export { ExportMenu } from './export-menu.component.ts';
+export type { ExportFormat, ExportRequest, ExportSize, PreviewPdf } from './export-request.ts';
+export { ExportRun } from './export-run.ts';

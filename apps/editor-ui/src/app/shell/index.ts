@@ -1,0 +1,1 @@
+export { WindowState, type BackTo, type Tone, type View } from './window-state.ts';

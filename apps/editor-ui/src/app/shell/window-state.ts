@@ -1,0 +1,66 @@
+import { Injectable, signal } from '@angular/core';
+
+export type View =
+  | 'library'
+  | 'editor'
+  | 'video'
+  | 'collage'
+  | 'mockups'
+  | 'assets'
+  | 'products'
+  | 'purchases';
+export type BackTo = 'library' | 'mockups' | 'products';
+export type Tone = 'plain' | 'error';
+
+/** How sentences begin that tell of a failure, where only a sentence is handed on. */
+const FAILURE = /^(Could not|Save failed|Import failed|Export failed)/;
+
+/** What the window shows, and its one line of news. Every screen changes it through this service. */
+@Injectable({ providedIn: 'root' })
+export class WindowState {
+  readonly #view = signal<View>('library');
+  readonly #status = signal<{ text: string; tone: Tone }>({ text: '', tone: 'plain' });
+  readonly #leavingEditor = new Set<() => void>();
+
+  readonly view = this.#view.asReadonly();
+  /** Where the header's Back leads from the editor. */
+  readonly backTo = signal<BackTo>('library');
+  readonly status = () => this.#status().text;
+  readonly statusTone = () => this.#status().tone;
+
+  readonly exporting = signal(false);
+  /** A long task on its way. */
+  readonly progress = signal<{ percent: number; text: string } | null>(null);
+  readonly exportTrouble = signal<{ headline: string; messages: readonly string[] } | null>(null);
+  /** The path of the file that the last export wrote. */
+  readonly exported = signal<string | null>(null);
+
+  readonly showNew = signal(false);
+  /** Where the New design dialog starts. */
+  readonly pendingPreset = signal<string | null>(null);
+  readonly pendingSize = signal<{ width: number; height: number; bleed: number } | null>(null);
+  readonly showSaveAs = signal(false);
+  readonly showSettings = signal(false);
+
+  /** Shows another view. Before the editor is left, the board's changes are made safe. */
+  show(view: View): void {
+    if (this.#view() === 'editor' && view !== 'editor') for (const leaving of this.#leavingEditor) leaving();
+    this.#view.set(view);
+  }
+
+  /** Runs each time just before the editor gives way to another view. */
+  onLeaveEditor(leaving: () => void): void {
+    this.#leavingEditor.add(leaving);
+  }
+
+  /** Puts a sentence into the window's status line; an empty one clears it. */
+  say(text: string, tone: Tone = FAILURE.test(text) ? 'error' : 'plain'): void {
+    this.#status.set({ text, tone });
+  }
+
+  /** Forgets what was told about the design that leaves the board. */
+  clearExport(): void {
+    this.exported.set(null);
+    this.exportTrouble.set(null);
+  }
+}

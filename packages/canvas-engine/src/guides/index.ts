@@ -1,2 +1,3 @@
 export { getControlIconBase, setControlIconBase } from './control-icons.ts';
 export { SELECTION_BORDER } from './selection-look.ts';
+export * from './snapped-axes.ts';

@@ -37,6 +37,10 @@ function drawFrames(): void {
 const isRotation = (control: Control): boolean => control.actionName === 'rotate';
 
 function drawHandles(): void {
+  // While an object is moved, its handles would only hide what it is moved to.
+  hook(FabricObject.prototype, 'drawControls', function (own, ...given) {
+    if (!this.isMoving) own.apply(this, given);
+  });
   hook(Control.prototype, 'render', function (_own, ctx, left, top, _style, object) {
     (isRotation(this) ? drawRotationHandle : drawHandle)(ctx, [left, top], object);
   });

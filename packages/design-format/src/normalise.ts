@@ -13,7 +13,7 @@ import {
 import type { BackgroundImage, DesignDocument, Grid, Music, Page, PrintSize, PrintUnit } from './types.ts';
 
 /** The web shop's file server, where its relative addresses lead. */
-export const QUORRIN_CDN = 'https://cdn.quorrin.com';
+export const QUORRIN_CDN = 'https://cdn.quorrin.example';
 
 const DEFAULT_DPI = 300;
 

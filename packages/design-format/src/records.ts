@@ -16,11 +16,6 @@ export function text(value: unknown, fallback = ''): string {
   return typeof value === 'string' ? value : fallback;
 }
 
-/** The text without the white space around it, cut to a length; '' for anything that is not a text. */
-export function trimmedText(value: unknown, maxLength = Infinity): string {
-  return text(value).trim().slice(0, maxLength);
-}
-
 /** The number itself, or the fallback for anything that is not a finite number. */
 export function number(value: unknown, fallback = 0): number {
   return typeof value === 'number' && Number.isFinite(value) ? value : fallback;
@@ -44,11 +39,6 @@ export function positive(value: unknown): number | null {
 export function numberBetween(value: unknown, least: number, most: number, fallback: number): number {
   if (typeof value !== 'number' || !Number.isFinite(value)) return fallback;
   return Math.min(Math.max(value, least), most);
-}
-
-/** Whether the value is exactly true. */
-export function flag(value: unknown): boolean {
-  return value === true;
 }
 
 /** The list itself, or an empty one for anything that is not a list. */

@@ -1,4 +1,4 @@
-import { isRecord, number, positive, text } from './records.ts';
+import { list, numeric, positive, record, text, type UnknownRecord } from './records.ts';
 import type { DesignDocument } from './types.ts';
 
 /** The length of a video page that has no time of its own. */
@@ -23,23 +23,26 @@ export function isVideoDesign(doc: VideoFields | null | undefined): boolean {
   if (!doc) return false;
   if (typeof doc.video === 'boolean') return doc.video;
   if (doc.music) return true;
-  return (doc.pages ?? []).some(
-    (page) =>
-      Boolean(page.effect) ||
-      page.elements.some((element) => isRecord(element) && text(element.videoSrc) !== ''),
+  return pagesOf(doc).some(
+    ({ effect, elements }) =>
+      Boolean(effect) || list(elements).some((element) => text(record(element).videoSrc) !== ''),
   );
 }
 
+const pagesOf = (doc: VideoFields): UnknownRecord[] => list(doc.pages).map(record);
+
 /** How long each page plays; `wholeSong` holds the last page until the song ends. */
 export function videoTiming(doc: VideoFields, options: { wholeSong?: boolean } = {}): VideoTiming {
-  const pages = (doc.pages ?? []).map((page) => positive(page.time) ?? DEFAULT_PAGE_SECONDS);
+  const pages = pagesOf(doc).map(({ time }) => positive(time) ?? DEFAULT_PAGE_SECONDS);
   const played = pages.reduce((sum, seconds) => sum + seconds, 0);
-  const songLeft = Math.max(0, number(doc.music?.total_time) - number(doc.music?.start_time));
+  const songLeft = Math.max(0, secondsOf(doc.music?.total_time) - secondsOf(doc.music?.start_time));
   const last = pages.length - 1;
   const held = options.wholeSong && last >= 0 && songLeft > played ? toHundredths(songLeft - played) : 0;
-  if (held > 0) pages[last] = toHundredths(pages[last] + held);
+  if (held > 0) pages[last] = toHundredths(pages[last]! + held);
   return { pages, seconds: toHundredths(played + held), held };
 }
+
+const secondsOf = (value: unknown): number => numeric(value) ?? 0;
 
 function toHundredths(seconds: number): number {
   return Math.round(seconds * 100) / 100;

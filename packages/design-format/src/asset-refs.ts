@@ -49,11 +49,11 @@ const namesFile = (value: unknown): value is string =>
 /** Every file reference of the pages in reading order, then the soundtrack's. */
 export function collectAssetRefs({ pages, music }: DesignDocument): AssetRef[] {
   const refs: AssetRef[] = [];
-  for (const { owner, key, value } of walkProperties(pages)) {
-    if (Object.hasOwn(ASSET_KEYS, key) && namesFile(value)) {
+  walkProperties(pages, (owner, key, value) => {
+    if (typeof value === 'string' && Object.hasOwn(ASSET_KEYS, key) && namesFile(value)) {
       refs.push({ key, value, owner, kind: ASSET_KEYS[key]! });
     }
-  }
+  });
   if (isRecord(music) && namesFile(music.url)) {
     refs.push({ key: 'url', value: music.url, owner: music, kind: 'audio' });
   }

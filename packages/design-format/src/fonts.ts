@@ -1,6 +1,6 @@
-import { text } from './records.ts';
+import type { UnknownRecord } from './records.ts';
 import type { DesignDocument } from './types.ts';
-import { walkProperties, type Property } from './walk-properties.ts';
+import { walkProperties } from './walk-properties.ts';
 
 const MANAGED_FONT = /^qtvFont[0-9a-f]{24}$/i;
 
@@ -19,7 +19,9 @@ export function isManagedFont(name: string): boolean {
 
 /** Every font that the texts of the pages, the video project and the collage name, each once. */
 export function collectFontNames(doc: DesignDocument): string[] {
-  return [...new Set(fontProperties(doc).flatMap(({ value }) => parseFontStack(value)))];
+  const stacks = new Set<string>();
+  walkFontStacks(doc, (_owner, _key, stack) => stacks.add(stack));
+  return [...new Set([...stacks].flatMap(parseFontStack))];
 }
 
 /** The library fonts among those that the document's texts name. */
@@ -30,19 +32,26 @@ export function collectFontIds(doc: DesignDocument): string[] {
 /** Renames library fonts in every font stack of the document itself; gives the number of properties changed. */
 export function rewriteFontIds(doc: DesignDocument, mapping: ReadonlyMap<string, string>): number {
   let changed = 0;
-  for (const { owner, key, value } of fontProperties(doc)) {
-    const names = parseFontStack(value);
+  walkFontStacks(doc, (owner, key, stack) => {
+    const names = parseFontStack(stack);
     const renamed = names.map((name) => (isManagedFont(name) && mapping.get(name)) || name);
-    if (renamed.every((name, index) => name === names[index])) continue;
+    if (renamed.every((name, index) => name === names[index])) return;
     owner[key] = renamed.join(',');
     changed++;
-  }
+  });
   return changed;
 }
 
 /** Elements name their font as `fontFamily`, the texts of a video or a collage as `font`. */
-function fontProperties({ pages, timeline, collage }: DesignDocument): Property[] {
-  const named = (root: unknown, name: string): Property[] =>
-    [...walkProperties(root)].filter(({ key, value }) => key === name && text(value) !== '');
-  return [...named(pages, 'fontFamily'), ...named(timeline, 'font'), ...named(collage, 'font')];
+function walkFontStacks(
+  { pages, timeline, collage }: DesignDocument,
+  visit: (owner: UnknownRecord, key: string, stack: string) => void,
+): void {
+  const walk = (root: unknown, fontKey: string): void =>
+    walkProperties(root, (owner, key, value) => {
+      if (key === fontKey && typeof value === 'string') visit(owner, key, value);
+    });
+  walk(pages, 'fontFamily');
+  walk(timeline, 'font');
+  walk(collage, 'font');
 }

@@ -6,9 +6,10 @@ export function findMissingAssets({
   document,
   assets,
 }: Pick<DesignPackage, 'document' | 'assets'>): string[] {
-  const named = [...walkProperties(document.pages)]
-    .map(({ value }) => value)
-    .filter((value): value is string => typeof value === 'string' && value.startsWith('assets/'));
-  const missing = [...named, ...Object.values(document.fonts ?? {})].filter((name) => !assets.has(name));
-  return [...new Set(missing)];
+  const named = new Set<string>();
+  walkProperties(document.pages, (_owner, _key, value) => {
+    if (typeof value === 'string' && value.startsWith('assets/')) named.add(value);
+  });
+  for (const entry of Object.values(document.fonts ?? {})) named.add(entry);
+  return [...named].filter((entry) => !assets.has(entry));
 }

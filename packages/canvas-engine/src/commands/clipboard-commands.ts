@@ -1,8 +1,8 @@
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
-import { freshIds, mongoObjectId } from '../element-record.ts';
-import { ActiveSelection, Point, util } from '../scene.ts';
-import { copyOf, elementsOf } from './copy-of.ts';
+import { mongoObjectId } from '../element-record.ts';
+import { Point, util } from '../scene.ts';
 import type { Command } from './invoker.ts';
+import { addCopy, copyOf } from './copies.ts';
 
 /** How far right and down of the last copy each further one lands, in page units. */
 const STEP = 40;
@@ -34,12 +34,8 @@ export class PasteCommand implements Command {
   async execute(): Promise<true> {
     const { canvas, buffer } = this;
     const copy = await copyOf(buffer);
-    freshIds([copy]);
     canvas.discardActiveObject();
-    copy.set({ ...this.place(), evented: true });
-    if (copy instanceof ActiveSelection) copy.canvas = canvas;
-    canvas.add(...elementsOf(copy));
-    copy.setCoords();
+    addCopy(canvas, copy, this.place());
     buffer.set({ id: mongoObjectId(), left: buffer.left + STEP, top: buffer.top + STEP });
     canvas.setActiveObject(copy);
     canvas.requestRenderAll();

@@ -5,8 +5,8 @@ import { FabricImage, Group, Rect } from '../scene.ts';
 import { Cut, Duplicate, Order, Paste, Rotate } from './actions.ts';
 import { AlignToPageCommand, OrderCommand } from './arrange-commands.ts';
 import { CopyCommand } from './clipboard-commands.ts';
-import { copyOf } from './copy-of.ts';
 import { Invoker } from './invoker.ts';
+import { copyOf } from './copies.ts';
 
 const square = (id: string, more: object = {}) =>
   rectangle({ id, left: 100, top: 100, width: 50, height: 50, ...more });

@@ -1,1 +1,2 @@
-export {};
+export * from './events.ts';
+export * from './move-by-arrow-key.ts';

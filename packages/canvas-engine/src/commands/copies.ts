@@ -1,0 +1,44 @@
+import type { SceneCanvas, SceneObject } from '../contracts.ts';
+import { freshIds } from '../element-record.ts';
+import { ActiveSelection, FabricImage, Group } from '../scene.ts';
+
+const picturesIn = (object: SceneObject): FabricImage[] => {
+  if (object instanceof FabricImage) return [object];
+  return object instanceof Group ? object.getObjects().flatMap(picturesIn) : [];
+};
+
+/** A copy of an object or of a whole selection, on no page yet. It has the ids of its source. */
+export async function copyOf<Kind extends SceneObject>(source: Kind): Promise<Kind> {
+  // A video's record knows its file but not its picture, so the copy shows the element that the source shows.
+  const videos = picturesIn(source).map((picture) => picture.videoSrc && picture.getElement());
+  const copy = await source.clone();
+  picturesIn(copy).forEach((picture, index) => {
+    const { width, height } = picture;
+    if (videos[index]) picture.setElement(videos[index], { width, height });
+  });
+  return copy;
+}
+
+/**
+ * Puts a copy on a page as an element of its own. A copied selection comes as a selection of new elements: make it the
+ * active one or `release` it, or its members are stored where they lie in it.
+ */
+export function addCopy(
+  canvas: SceneCanvas,
+  copy: SceneObject,
+  place: { left: number; top: number },
+  qtvTagId?: string,
+): void {
+  freshIds([copy]);
+  copy.set({ ...place, evented: true });
+  const elements = copy instanceof ActiveSelection ? copy.getObjects() : [copy];
+  if (copy instanceof ActiveSelection) copy.canvas = canvas;
+  if (qtvTagId) for (const element of elements) element.set({ qtvTagId });
+  canvas.add(...elements);
+  copy.setCoords();
+}
+
+/** Lets the members of a selection stand on the page by themselves. */
+export function release(copy: SceneObject): void {
+  if (copy instanceof ActiveSelection) copy.removeAll();
+}

@@ -1,16 +1,5 @@
-import { DOCUMENT } from '@angular/common';
-import {
-  afterNextRender,
-  booleanAttribute,
-  Component,
-  DestroyRef,
-  type ElementRef,
-  inject,
-  input,
-  output,
-  viewChild,
-} from '@angular/core';
-import { EscapeCloses } from './escape-stack.ts';
+import { booleanAttribute, Component, input, output } from '@angular/core';
+import { Modal } from './modal.ts';
 
 /**
  * A modal dialog, shown while it exists. Escape and a click beside the sheet ask to close it, as its own button does.
@@ -24,18 +13,14 @@ import { EscapeCloses } from './escape-stack.ts';
  */
 @Component({
   selector: 'pellu-sheet',
-  imports: [EscapeCloses],
+  imports: [Modal],
   template: `
     <dialog
-      #dialog
       class="sheet"
       [attr.role]="question() ? 'alertdialog' : 'dialog'"
       [attr.aria-label]="name()"
       [style.width.px]="width()"
-      (pelluEscape)="closed.emit()"
-      (cancel)="$event.preventDefault()"
-      (pointerdown)="pressedBeside = $event.target === dialog"
-      (click)="pressedBeside && $event.target === dialog && closed.emit()"
+      (pelluModal)="closed.emit()"
     >
       <header>
         <h3>{{ name() }}</h3>
@@ -51,15 +36,4 @@ export class Sheet {
   /** It asks something that must be answered, such as whether to delete. */
   readonly question = input(false, { transform: booleanAttribute });
   readonly closed = output();
-  // Text that is selected with the pointer may end beside the sheet; that is no wish to close it.
-  protected pressedBeside = false;
-  private readonly dialog = viewChild.required<ElementRef<HTMLDialogElement>>('dialog');
-
-  constructor() {
-    const cameFrom = inject(DOCUMENT).activeElement;
-    afterNextRender({ write: () => this.dialog().nativeElement.showModal() });
-    inject(DestroyRef).onDestroy(() => {
-      if (cameFrom instanceof HTMLElement) cameFrom.focus({ preventScroll: true });
-    });
-  }
 }

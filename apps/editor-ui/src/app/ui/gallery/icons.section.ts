@@ -1,11 +1,13 @@
 import { Component } from '@angular/core';
 import { Icon } from '../icon.component.ts';
 import { ICONS } from '../icons.ts';
+import { Wordmark } from '../wordmark.component.ts';
 
 @Component({
   selector: 'pellu-icons-section',
-  imports: [Icon],
+  imports: [Icon, Wordmark],
   template: `
+    <pellu-wordmark [height]="34" />
     @for (name of names; track name) {
       <figure>
         <pellu-icon [name]="name" [size]="20" />
@@ -18,6 +20,10 @@ import { ICONS } from '../icons.ts';
       display: grid;
       grid-template-columns: repeat(auto-fill, minmax(84px, 1fr));
       gap: var(--space-4) var(--space-2);
+    }
+    pellu-wordmark {
+      grid-column: 1 / -1;
+      color: var(--ink);
     }
     figure {
       display: grid;

@@ -50,10 +50,12 @@ export class PasteCommand implements Command {
 
 /** Puts the copy where the engine's right-click menu was opened. */
 export class PasteHereCommand extends PasteCommand {
+  /** Read at once: the menu is gone when the copy is ready. */
+  private readonly pointer = document.querySelector('.canvas-menu')?.getAttribute('cursor-position');
+
   protected override place(): { left: number; top: number } {
-    const menu = document.querySelector('.canvas-menu[cursor-position]');
-    if (!menu) return super.place();
-    const pointer = JSON.parse(menu.getAttribute('cursor-position')!) as { left: number; top: number };
+    if (!this.pointer) return super.place();
+    const pointer = JSON.parse(this.pointer) as { left: number; top: number };
     const { left, top } = this.canvas.upperCanvasEl.getBoundingClientRect();
     const toPage = util.invertTransform(this.canvas.viewportTransform);
     const { x, y } = new Point(pointer.left - left, pointer.top - top).transform(toPage);

@@ -98,10 +98,11 @@ function saveAs(
   const doc = documentOf(document);
   const asked = textOf(options.name).replace(/\s+/g, ' ').trim().slice(0, 120);
   const name = asked || `${textOf(doc?.name) || 'Design'} copy`;
-  const id = host.vault.duplicate(from, name);
-  if (!id) throw new Error('design not found');
+  if (!doc?.pages.length) throw new Error('no pages to save');
+  const { width, height } = doc;
+  // A design that was deleted while it was open can still be kept: nothing of it is left to share files with.
+  const id = host.vault.duplicate(from, name) ?? host.vault.createDesign({ name, width, height }).id;
   try {
-    if (!doc?.pages.length) throw new Error('no pages to save');
     host.vault.updateDocument(id, portable(host, { ...doc, name }));
   } catch (failure) {
     host.vault.remove(id);

@@ -1,0 +1,75 @@
+import { Canvas, setControlIconBase, type SceneObject } from '@vantelle/canvas-engine';
+import type { ResolvedDocument } from '@vantelle/design-format';
+import { registerFonts } from './document-fonts.ts';
+
+/** What a drawing says of itself: how many objects stand on the page, of which types, how they are filled, how long it took. */
+export interface DrawingReport {
+  ok: true;
+  objects: number;
+  types: string[];
+  fills: string[];
+  fontMs: number;
+  totalMs: number;
+}
+
+export type DrawingAnswer = DrawingReport | { error: string };
+
+/** The engine of this page. It draws one page of a design after the other into the same canvas. */
+let engine: Canvas | undefined;
+
+/** "rect:string", "rect:Pattern(live)": a fill that can't paint itself is a record that nobody revived. */
+function describeFill({ type, fill }: SceneObject): string {
+  if (!fill) return `${type}:none`;
+  if (typeof fill === 'string') return `${type}:string`;
+  return `${type}:${fill.constructor.name}${'toLive' in fill ? '(live)' : '(PLAIN)'}`;
+}
+
+async function draw(design: ResolvedDocument, index: number): Promise<DrawingReport> {
+  const started = performance.now();
+  const page = design.pages[index];
+  if (!page) throw new Error(`The design has no page ${index + 1}.`);
+  await registerFonts(design.fontUrls ?? {});
+  const fontMs = Math.round(performance.now() - started);
+  const record = {
+    width: design.width,
+    height: design.height,
+    zoom: 1,
+    objects: page.elements ?? [],
+    background: page.background,
+    backgroundImage: page.backgroundImage,
+    bleed: false,
+    bleedValue: 0,
+    elements_selected_on_top: false,
+  };
+  if (engine) await engine.update(record);
+  else {
+    const fresh = new Canvas();
+    fresh.setConfig({ enableContextMenu: false });
+    await fresh.draw('c', record);
+    engine = fresh;
+  }
+  const canvas = engine.getSceneCanvas();
+  // A selection's frame and handles belong to the editor.
+  canvas.discardActiveObject();
+  canvas.renderAll();
+  const objects = canvas.getObjects();
+  return {
+    ok: true,
+    objects: objects.length,
+    types: [...new Set(objects.map(({ type }) => type))],
+    fills: objects.map(describeFill),
+    fontMs,
+    totalMs: Math.round(performance.now() - started),
+  };
+}
+
+/** Draws one page of a design, counted from 0. It never fails: what went wrong comes back as a message. */
+export async function renderDesign(design: ResolvedDocument, index: number): Promise<DrawingAnswer> {
+  try {
+    if (design.controlIconBase) setControlIconBase(design.controlIconBase);
+    return await draw(design, index);
+  } catch (failure) {
+    console.error(failure instanceof Error ? failure.stack : failure);
+    return { error: failure instanceof Error ? failure.message : String(failure) };
+  }
+}

@@ -1,6 +1,6 @@
 import { Injectable, signal } from '@angular/core';
 
-/** What became of a design of the library while tabs may hold it. */
+/** What became of designs of the library while tabs may hold them. */
 export type DesignNews =
   | { kind: 'renamed'; id: string; name: string }
   | { kind: 'gone'; ids: readonly string[] }
@@ -10,22 +10,30 @@ export type DesignNews =
 @Injectable({ providedIn: 'root' })
 export class DesignRenames {
   readonly #last = signal<{ id: string; name: string } | null>(null);
-  readonly #news = signal<DesignNews | null>(null);
+  readonly #listeners = new Set<(news: DesignNews) => void>();
 
   /** The latest change of a design's name. */
   readonly last = this.#last.asReadonly();
-  readonly news = this.#news.asReadonly();
+
+  /** Hears every piece of news, however fast they follow each other. */
+  onNews(listener: (news: DesignNews) => void): void {
+    this.#listeners.add(listener);
+  }
 
   renamed(id: string, name: string): void {
     this.#last.set({ id, name });
-    this.#news.set({ kind: 'renamed', id, name });
+    this.#tell({ kind: 'renamed', id, name });
   }
 
   gone(ids: readonly string[]): void {
-    this.#news.set({ kind: 'gone', ids });
+    this.#tell({ kind: 'gone', ids });
   }
 
   replaced(id: string): void {
-    this.#news.set({ kind: 'replaced', id });
+    this.#tell({ kind: 'replaced', id });
+  }
+
+  #tell(news: DesignNews): void {
+    for (const listener of this.#listeners) listener(news);
   }
 }

@@ -41,7 +41,6 @@ export class DesignStore {
   readonly #openEpoch = signal(0);
   readonly #pageIndex = signal(0);
   readonly #zoom = signal(1);
-  readonly #dirty = signal(false);
   readonly #deleted = signal<readonly DeletedPages[]>([]);
 
   readonly document = this.#document.asReadonly();
@@ -49,7 +48,8 @@ export class DesignStore {
   readonly openEpoch = this.#openEpoch.asReadonly();
   readonly pageIndex = this.#pageIndex.asReadonly();
   readonly zoom = this.#zoom.asReadonly();
-  readonly dirty = this.#dirty.asReadonly();
+  /** The design holds changes that were never saved. */
+  readonly dirty = signal(false);
 
   readonly isVideo = computed(() => {
     const document = this.#document();
@@ -69,14 +69,14 @@ export class DesignStore {
     this.#document.set(document);
     this.#deleted.set([]);
     this.#openPage(pageIndex);
-    this.#dirty.set(false);
+    this.dirty.set(false);
   }
 
   close(): void {
     this.#document.set(null);
     this.#deleted.set([]);
     this.#pageIndex.set(0);
-    this.#dirty.set(false);
+    this.dirty.set(false);
   }
 
   goToPage(index: number): void {
@@ -112,11 +112,11 @@ export class DesignStore {
   }
 
   markDirty(): void {
-    this.#dirty.set(true);
+    this.dirty.set(true);
   }
 
   markSaved(): void {
-    this.#dirty.set(false);
+    this.dirty.set(false);
   }
 
   /** Replaces all pages at once; refused when their number differs. */
@@ -220,7 +220,7 @@ export class DesignStore {
     const document = this.#document();
     if (!document) return;
     this.#document.set(edit(document));
-    if (isEdit) this.#dirty.set(true);
+    if (isEdit) this.dirty.set(true);
   }
 
   #setField(key: 'music' | 'variables', value: unknown): void {

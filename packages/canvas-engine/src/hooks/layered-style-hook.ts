@@ -1,4 +1,5 @@
 import type { SceneObject } from '../contracts.ts';
+import type { QtvStyles } from '../looks-record.ts';
 import { hasLayers } from '../looks/style-layers.ts';
 import { stylePasses, withOwnOpacity, withProps } from '../looks/style-passes.ts';
 import { drawTextBox, textBoxOf } from '../looks/text-box.ts';
@@ -21,8 +22,10 @@ export class LayeredStyleHook {
 }
 
 function drawLayers(this: SceneObject, own: Step, context: CanvasRenderingContext2D): void {
+  // Most objects have none of it, and a page has many objects.
+  if (!this.qtvStyles || !isLayered(this.qtvStyles)) return void own.call(this, context);
   const draw = () => own.call(this, context);
-  if (this.qtvStyles?.textBox) drawTextBox(this, context);
+  drawTextBox(this, context);
   const passes = stylePasses(this);
   if (passes.length === 0) return void withOwnOpacity(this, draw);
   holding(this, { objectCaching: false }, () => {
@@ -30,6 +33,11 @@ function drawLayers(this: SceneObject, own: Step, context: CanvasRenderingContex
     withOwnOpacity(this, draw);
   });
 }
+
+const isLayered = (styles: QtvStyles): boolean =>
+  !!(styles.textBox || styles.glow || styles.strokeLayers || styles.shadowLayers) ||
+  (styles.strokeOpacity ?? 1) < 1 ||
+  (styles.shadowOpacity ?? 1) < 1;
 
 function inOwnOpacity(this: SceneObject, own: Step, ...given: unknown[]): unknown {
   return withOwnOpacity(this, () => own.apply(this, given));

@@ -1,6 +1,6 @@
 import { FabricImage, holding, hook, once } from '../scene.ts';
 import { attr } from '../svg/markup.ts';
-import { pictureRegion, showsAll } from '../svg/picture-region.ts';
+import { type PictureRegion, pictureRegion, showsAll } from '../svg/picture-region.ts';
 
 /** Stretches what a picture shows over its whole box, on the canvas and in an SVG alike. */
 export class SvgImageSizeHook {
@@ -12,28 +12,42 @@ export class SvgImageSizeHook {
   }
 }
 
-function drawRegion(this: FabricImage, own: () => void, context: CanvasRenderingContext2D): void {
+function drawRegion(
+  this: FabricImage,
+  own: (context: CanvasRenderingContext2D) => void,
+  context: CanvasRenderingContext2D,
+): void {
   const region = pictureRegion(this);
-  if (!region) return own.call(this);
+  if (!region) return own.call(this, context);
   const { element, x, y, width, height } = region;
   context.drawImage(element, x, y, width, height, -this.width / 2, -this.height / 2, this.width, this.height);
 }
 
+/** The picture, and the frame around it, whose line the library would scale with the picture. */
 function writeRegion(this: FabricImage, own: () => string[]): string[] {
   const region = pictureRegion(this);
-  if (!region || showsAll(this, region)) return own.call(this);
-  const box = `x="${-this.width / 2}" y="${-this.height / 2}" width="${this.width}" height="${this.height}"`;
+  const pieces = !region || showsAll(this, region) ? own.call(this) : regionSvg(this, region);
+  if (!this.strokeUniform) return pieces;
+  return pieces.map((piece) =>
+    piece.startsWith('\t<rect ') ? piece.replace('<rect', '<rect vector-effect="non-scaling-stroke"') : piece,
+  );
+}
+
+function regionSvg(picture: FabricImage, region: PictureRegion): string[] {
+  const { width, height } = picture;
+  const box = `x="${-width / 2}" y="${-height / 2}" width="${width}" height="${height}"`;
   const shown = `${region.x} ${region.y} ${region.width} ${region.height}`;
-  const picture = [
+  const size = `width="${region.elementWidth}" height="${region.elementHeight}"`;
+  const pieces = [
     `\t<svg ${box} viewBox="${shown}" preserveAspectRatio="none" overflow="hidden">\n`,
     '\t\t<image ',
     // The library puts the object's style here.
     'COMMON_PARTS',
-    `xlink:href="${attr(this.getSrc(true))}" width="${region.elementWidth}" height="${region.elementHeight}"></image>\n`,
+    `xlink:href="${attr(picture.getSrc(true))}" ${size}></image>\n`,
     '\t</svg>\n',
   ];
-  if (!this.stroke && !this.strokeDashArray) return picture;
-  const style = holding(this, { fill: null }, () => this.getSvgStyles());
-  const outline = `\t<rect ${box} style="${style}" />\n`;
-  return this.paintFirst === 'fill' ? [...picture, outline] : [outline, ...picture];
+  if (!picture.stroke && !picture.strokeDashArray) return pieces;
+  const style = holding(picture, { fill: null }, () => picture.getSvgStyles());
+  const frame = `\t<rect ${box} style="${style}" />\n`;
+  return picture.paintFirst === 'fill' ? [...pieces, frame] : [frame, ...pieces];
 }

@@ -1,0 +1,196 @@
+import { expect, test } from 'vitest';
+import { drawPage, pixel, rectangle } from '../../testing/page.ts';
+import { difference, drawnSvg } from '../../testing/svg.ts';
+import type { SceneCanvas } from '../contracts.ts';
+import { type FabricImage, filters, Gradient } from '../scene.ts';
+import { isPicture, pictureEffects } from './picture-effects.ts';
+
+/** A white disc of 80 px in the middle of a clear picture of 100, with a hair line to its right edge. */
+function disc(): string {
+  const canvas = Object.assign(document.createElement('canvas'), { width: 100, height: 100 });
+  const context = canvas.getContext('2d')!;
+  context.fillStyle = '#ffffff';
+  context.arc(50, 50, 40, 0, 2 * Math.PI);
+  context.fill();
+  context.fillRect(50, 50, 50, 1);
+  return canvas.toDataURL();
+}
+
+const photo = (qtvStyles: unknown, more: object = {}) =>
+  rectangle({
+    type: 'image',
+    qtvElementType: 'image',
+    src: disc(),
+    left: 100,
+    top: 100,
+    width: 100,
+    height: 100,
+    qtvStyles,
+    ...more,
+  });
+const drawn = async (record: object, background = '#0000ff') =>
+  (await drawPage([record as never], { background })).canvas;
+const only = (canvas: SceneCanvas) => canvas.getObjects()[0]!;
+const redAt = (canvas: SceneCanvas, places: number[][]) => places.map(([x, y]) => pixel(canvas, x!, y!)[0]!);
+
+const black = { gradientChecked: true, gradientStartColor: '#000000', gradientEndColor: '#ffffff' };
+
+test.each([
+  [
+    'across',
+    { gradientAngle: 0 },
+    [
+      [112, 150],
+      [188, 150],
+    ],
+    'falls',
+  ],
+  [
+    'upwards',
+    { gradientAngle: 90 },
+    [
+      [150, 112],
+      [150, 188],
+    ],
+    'falls',
+  ],
+  [
+    'from the middle',
+    { gradientStyle: 'radial', gradientAngle: 0 },
+    [
+      [150, 150],
+      [185, 150],
+    ],
+    'falls',
+  ],
+  [
+    'faint',
+    { gradientAngle: 0, gradientOpacity: null },
+    [
+      [112, 150],
+      [188, 150],
+    ],
+    'stays',
+  ],
+])('a gradient over a picture, %s, only where it has pixels', async (_name, look, places, course) => {
+  const canvas = await drawn(photo({ ...black, ...look }));
+  const [first, last] = redAt(canvas, places) as [number, number];
+  if (course === 'falls') expect(first).toBeGreaterThan(last + 60);
+  else expect([first, last]).toEqual([255, 255]);
+  expect(pixel(canvas, 105, 105)).toEqual([0, 0, 255, 255]);
+});
+
+test('an outline follows the picture, without gaps beside thin lines, at its own opacity', async () => {
+  const outline = { strokeChecked: true, strokeValue: 40, strokeColor: '#ff0000' };
+  const places = [
+    [150, 92],
+    [150, 86],
+    [110, 110],
+    [215, 150],
+    [215, 158],
+    [210, 166],
+  ];
+  const canvas = await drawn(photo(outline));
+  expect(redAt(canvas, places)).toEqual([255, 0, 255, 255, 255, 255]);
+  const faint = await drawn(photo({ ...outline, strokeOpacity: 0.5 }));
+  for (const place of [places[0]!, places[4]!]) expect(redAt(faint, [place])[0]).toBeCloseTo(127, -1);
+  const wide = await drawn(photo({ ...outline, strokeLayers: [{ width: 80, color: '#00ff00' }] }));
+  expect([92, 80, 68].map((y) => pixel(wide, 150, y).slice(0, 2))).toEqual([
+    [255, 0],
+    [0, 255],
+    [0, 0],
+  ]);
+});
+
+test('the bitmap is made once, and again when the picture or its effects change', async () => {
+  const canvas = await drawn(photo({ ...black, gradientAngle: 0 }));
+  const picture = only(canvas) as FabricImage;
+  let drawings = 0;
+  const fill = picture._renderFill;
+  picture._renderFill = function (context) {
+    drawings++;
+    fill.call(this, context);
+  };
+  const draw = () => {
+    canvas.renderAll();
+    return drawings;
+  };
+  picture.left += 10;
+  expect(draw()).toBe(0);
+  picture.qtvStyles!.gradientOpacity = 0.5;
+  expect([draw(), draw()]).toEqual([1, 1]);
+  const before = pixel(canvas, 122, 150);
+  picture.filters = [new filters.Brightness({ brightness: -0.5 })];
+  picture.applyFilters();
+  picture.filters = [new filters.Brightness({ brightness: -0.9 })];
+  picture.applyFilters();
+  expect(draw()).toBe(2);
+  expect(pixel(canvas, 122, 150)[0]).toBeLessThan(before[0]! - 50);
+});
+
+test.each([
+  ['a picture', { type: 'image' }, true],
+  ['a tiled picture', { type: 'imagePattern' }, true],
+  ['a video', { type: 'image', qtvMineType: 'video/mp4' }, false],
+  ['a frozen video', { type: 'image', videoSrc: 'pellu://vault/clip.mp4' }, false],
+  ['an animated picture', { type: 'sprite' }, false],
+  ['a shape of several parts', { type: 'group', qtvElementType: 'shape' }, true],
+  ['a group', { type: 'group', qtvElementType: 'group' }, false],
+  ['a plain shape', { type: 'rect', qtvElementType: 'shape' }, false],
+])('who takes these effects: %s', (_name, object, expected) => {
+  const styles = { strokeChecked: true, strokeValue: 2 };
+  expect(isPicture(object as never)).toBe(expected);
+  expect(!!pictureEffects({ ...object, qtvStyles: styles } as never)).toBe(expected);
+});
+
+test.each([
+  [undefined],
+  [[]],
+  [{}],
+  [{ strokeChecked: true, strokeValue: 0 }],
+  [{ strokeValue: 5 }],
+  [{ gradientStyle: 'radial' }],
+])('no effects from %j', (qtvStyles) =>
+  expect(pictureEffects({ type: 'image', qtvStyles } as never)).toBeUndefined(),
+);
+
+test('a shape of several parts has an outline, and stays a shape in SVG', async () => {
+  const parts = [
+    rectangle({ left: -50, top: -25 }),
+    rectangle({ type: 'circle', radius: 20, left: 10, top: -20, fill: '#00ff00' }),
+  ];
+  const styles = { strokeChecked: true, strokeValue: 20, strokeColor: '#000000' };
+  const shape = {
+    type: 'group',
+    qtvElementType: 'shape',
+    left: 100,
+    top: 100,
+    objects: parts,
+    strokeWidth: 20,
+  };
+  const canvas = await drawn(rectangle({ ...shape, angle: 10, qtvStyles: styles }), '#ffffff');
+  expect(difference(canvas.getContext(), await drawnSvg(canvas))).toBeLessThan(0.2);
+  expect(canvas.toSVG()).toMatch(/<image[^]*<rect[^]*<circle/);
+  const [first] = (only(canvas) as unknown as { _objects: { fill: unknown }[] })._objects;
+  const paint = (color: string) =>
+    new Gradient({ coords: { x1: 0, y1: 0, x2: 9, y2: 0 }, colorStops: [{ offset: 0, color }] });
+  const shown = ['#ff00ff', '#00ffff'].map((color) => {
+    first!.fill = paint(color);
+    canvas.renderAll();
+    return pixel(canvas, 130, 145);
+  });
+  expect(shown).toEqual([
+    [255, 0, 255, 255],
+    [0, 255, 255, 255],
+  ]);
+});
+
+test('a picture fills its box, whatever the size of its file', async () => {
+  const canvas = await drawn(photo({}, { width: 200, height: 160 }));
+  expect(
+    redAt(canvas, [
+      [270, 180],
+      [200, 240],
+    ]),
+  ).toEqual([255, 255]);
+});

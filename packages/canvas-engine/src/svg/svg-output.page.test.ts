@@ -1,0 +1,146 @@
+import { expect, test } from 'vitest';
+import { drawPage, rectangle, textbox } from '../../testing/page.ts';
+import { picture } from '../../testing/records.ts';
+import { difference, drawnSvg } from '../../testing/svg.ts';
+import { canMaskInSvg } from './masks.ts';
+
+const photo = (more: object) =>
+  rectangle({ type: 'image', qtvElementType: 'image', src: picture(80, 60), width: 80, height: 60, ...more });
+const ring = 'M 0 0 L 120 0 L 120 120 L 0 120 Z M 40 40 L 80 40 L 80 80 L 40 80 Z';
+const mask = (more: object) => rectangle({ absolutePositioned: true, ...more });
+const tiles = { imagePatternHorizontalSpacing: 0, imagePatternVerticalSpacing: 0 };
+const bent = (more: object) =>
+  textbox({ fontFamily: 'DejaVu Sans', text: 'Bent text', fontSize: 50, left: 30, top: 60, ...more });
+const line = (path: unknown[]) => ({ type: 'path', fill: '', path });
+
+test.each([
+  ['a picture larger than its file', photo({ width: 160, height: 120 })],
+  ['a cropped picture', photo({ width: 40, height: 30, cropX: 20, cropY: 10, scaleX: 4, scaleY: 4 })],
+  ['a picture with a frame', photo({ width: 40, stroke: '#00aa00', strokeWidth: 12, scaleX: 2, scaleY: 2 })],
+  [
+    'a picture in a ring',
+    photo({
+      scaleX: 3,
+      scaleY: 3,
+      clipPath: mask({ type: 'path', path: ring, fillRule: 'evenodd', width: 120, height: 120 }),
+    }),
+  ],
+  [
+    'a picture in turned letters',
+    photo({
+      scaleX: 4,
+      scaleY: 4,
+      clipPath: mask({
+        ...textbox({ fontSize: 80, angle: 20, left: 60, text: 'Hi' }),
+        absolutePositioned: true,
+      }),
+    }),
+  ],
+  [
+    'an arch',
+    bent({
+      type: 'curvedText',
+      radius: 150,
+      spacing: 4,
+      paintFirst: 'stroke',
+      stroke: '#ff8800',
+      strokeWidth: 10,
+    }),
+  ],
+  [
+    'letters that shrink',
+    bent({ type: 'curvedText', effect: 'largeToSmallTop', smallFont: 20, largeFont: 70, spacing: 4 }),
+  ],
+  [
+    'a text on a path',
+    bent({
+      type: 'textPath',
+      pathAlign: 'center',
+      path: line([
+        ['M', -150, 0],
+        ['Q', 0, -120, 150, 0],
+      ]),
+    }),
+  ],
+  [
+    'a gradient along a path',
+    bent({
+      type: 'textPath',
+      path: line([
+        ['M', -150, 0],
+        ['Q', 0, 90, 150, 0],
+      ]),
+      fill: {
+        type: 'linear',
+        gradientUnits: 'pixels',
+        coords: { x1: 0, y1: 0, x2: 300, y2: 0 },
+        colorStops: [
+          { offset: 0.4, color: '#ff0000' },
+          { offset: 0.5, color: '#0000ff' },
+        ],
+      },
+    }),
+  ],
+])('an SVG shows what the canvas shows: %s', async (_name, record) => {
+  const { canvas } = await drawPage([record]);
+  const blank = (await drawPage()).canvas.getContext();
+  expect(difference(canvas.getContext(), blank)).toBeGreaterThan(1);
+  expect(difference(canvas.getContext(), await drawnSvg(canvas))).toBeLessThan(0.3);
+});
+
+test.each([
+  ['https://example.org/?a=1&b="', ' href="https://example.org/?a=1&amp;b=&quot;" target="_blank"'],
+  ['  mailto:ann@example.org ', ' href="mailto:ann@example.org" target="_blank"'],
+  ['javascript:alert(1)', undefined],
+  ['   ', undefined],
+])('a link on an element: %s', async (qtvLink, attributes) => {
+  const { canvas } = await drawPage([textbox({ qtvLink })]);
+  expect(/<a\b([^>]*)>/.exec(canvas.toSVG())?.[1]).toBe(attributes);
+});
+
+test('one link goes round all tiles of a picture', async () => {
+  const { canvas } = await drawPage([photo({ type: 'imagePattern', qtvLink: 'tel:1', ...tiles })]);
+  const svg = canvas.toSVG();
+  expect(svg.match(/<image/g)!.length).toBeGreaterThan(10);
+  expect(svg.match(/<a\b/g)).toHaveLength(1);
+});
+
+test('a reader of the SVG finds each font by its name', async () => {
+  const stack = `Open Sans, "Kid's Hand", serif`;
+  const styles = { 0: { 1: { fontFamily: stack }, 2: { fontFamily: 'Georgia' } } };
+  const { canvas } = await drawPage([textbox({ text: 'abc', fontFamily: 'Source Sans 3', styles })]);
+  document.body.innerHTML = canvas.toSVG();
+  const families = [...document.querySelectorAll('tspan')].map((run) => getComputedStyle(run).fontFamily);
+  expect(families).toEqual(['"Source Sans 3"', `"Open Sans", "Kid's Hand", "serif"`, 'Georgia']);
+});
+
+test('nothing in a record gets out of its attribute', async () => {
+  const hostile = '"/><script>x</script>';
+  const patternFill = { kind: 'flowers', color: hostile, background: hostile };
+  const fill = { type: 'pattern', source: picture(8, 8), repeat: 'repeat' };
+  const { canvas } = await drawPage([
+    rectangle({ id: hostile, fill, qtvStyles: { patternFill } }),
+    photo({ id: hostile, width: 20 }),
+    bent({
+      type: 'curvedText',
+      id: hostile,
+      fontFamily: hostile,
+      radius: 100,
+      qtvLink: `https://x/${hostile}`,
+    }),
+  ]);
+  const svg = new DOMParser().parseFromString(canvas.toSVG(), 'image/svg+xml');
+  expect(svg.querySelectorAll('script, parsererror')).toHaveLength(0);
+  expect(svg.querySelectorAll('pattern circle')).toHaveLength(12);
+});
+
+test('texts and inverted masks cut as a picture, not in the SVG', async () => {
+  const masks = [
+    {},
+    { clipPath: mask({}) },
+    { clipPath: mask({ inverted: true }) },
+    { clipPath: mask(textbox()) },
+  ];
+  const { canvas } = await drawPage(masks.map(photo));
+  expect(canvas.getObjects().map(canMaskInSvg)).toEqual([true, true, false, false]);
+});

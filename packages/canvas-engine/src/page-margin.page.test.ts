@@ -37,10 +37,10 @@ test('only what is selected shows outside the page, faintly', async () => {
   const [out, inside] = canvas.getObjects();
   canvas.setActiveObject(out!);
   canvas.renderAll();
-  expect(pixel(canvas, 15, 160)).toEqual([255, 0, 0, 77]);
+  expect(pixel(canvas, 18, 152)).toEqual([255, 0, 0, 77]);
   canvas.setActiveObject(new ActiveSelection([out!, inside!], { canvas }));
   canvas.renderAll();
-  expect(pixel(canvas, 15, 160)).toEqual([255, 0, 0, 77]);
+  expect(pixel(canvas, 18, 152)).toEqual([255, 0, 0, 77]);
 });
 
 test('a picture of the page holds no faint parts and no shadow', async () => {

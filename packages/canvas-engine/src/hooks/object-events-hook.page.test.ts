@@ -85,6 +85,7 @@ test('a text that repeats another follows the drag; the change is announced once
     {},
     false,
   );
+  canvas.renderAll();
   expect(canvas.getItem('follower')!.getCenterPoint()).toEqual(canvas.getItem('leader')!.getCenterPoint());
   expect(changed).not.toHaveBeenCalled();
   drag(canvas, [

@@ -82,7 +82,7 @@ test('tiles follow a drag, which ends when the object is about to leave the page
   ]);
   expect(centre(tileAt(first(canvas), 1, 1))).toEqual([177, 123]);
   canvas.renderAll();
-  expect(pixel(canvas, 40, 25)).toEqual(pixel(canvas, 200, 145));
+  expect([pixel(canvas, 42, 28), pixel(canvas, 62, 48)]).toEqual([ORANGE, BLUE]);
   drag(canvas, [
     [207, 153],
     [900, 153],

@@ -6,8 +6,7 @@ import { ActiveSelection, Canvas, type FabricObject, getFilterBackend, StaticCan
 
 beforeAll(() => Engine.registerHooks());
 
-const NOT_YET = ['curvedText', 'textPath', 'imagePattern', 'textboxPattern'];
-const records = makeRecords().filter(([, { type }]) => !NOT_YET.includes(type));
+const records = makeRecords();
 const named = (name: string, more: object = {}): ElementRecord => ({
   ...structuredClone(records.find(([each]) => each === name)![1]),
   ...more,

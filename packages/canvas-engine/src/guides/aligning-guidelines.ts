@@ -66,7 +66,7 @@ function stopsAround(canvas: SceneCanvas, target: SceneObject): Record<'x' | 'y'
   const others = canvas
     .getObjects()
     .filter((object) => object.visible && !object.excludeFromExport && !object.clipPath && !moved.has(object))
-    .map(boxOf);
+    .map((object) => object.getBoundingRect());
   const page = { left: 0, top: 0, ...pageSize(canvas) };
   return { x: stopsOf(others, page, 'x'), y: stopsOf(others, page, 'y') };
 }

@@ -28,6 +28,7 @@ const ICON = 15;
 /** Draws the rotation handle's sign about the context's origin, in its colours. */
 export function drawRotationIcon(ctx: CanvasRenderingContext2D): void {
   if (picture) {
+    ctx.imageSmoothingQuality = 'high';
     ctx.drawImage(picture, -ICON / 2, -ICON / 2, ICON, ICON);
     return;
   }

@@ -3,6 +3,8 @@ import type { ObjectOperations, PictureOperations, SceneObject } from '../contra
 import { fillGradient, makeGradient } from '../fill-gradient.ts';
 import { followersOf, updateFollowers } from '../followers.ts';
 import { type GradientLine, gradientLine } from '../maths.ts';
+import { chooseBitmaps } from '../object-bitmaps.ts';
+import { drawDirectly } from '../object-drawing.ts';
 import {
   BaseFabricObject,
   config,
@@ -36,6 +38,8 @@ function setDefaults(): void {
   Object.assign(BaseFabricObject.ownDefaults, { strokeUniform: true });
   Object.assign(FabricObject.ownDefaults, { lockScalingFlip: true, cornerStrokeColor: '#b8b8b8' });
   shareControls();
+  chooseBitmaps();
+  drawDirectly();
   Line.ownDefaults = { padding: 5, perPixelTargetFind: false };
   filters.BlendImage.prototype.calculateMatrix = function () {
     const { scaleX, scaleY, left, top, width, height } = this.image;

@@ -1,0 +1,99 @@
+/**
+ * Objects that are drawn on a bitmap of their own first. A page looks as if all were, but only those get one for which it
+ * makes a difference: a small bitmap for each of a thousand objects takes longer than drawing them.
+ */
+import type { SceneObject } from './contracts.ts';
+import { BaseFabricObject, FabricText, Group, hook, type Path } from './scene.ts';
+
+/** From here on, drawing a kept bitmap is quicker than drawing the path again. */
+const MANY_COMMANDS = 500;
+
+/** Pixels by which a bitmap may be off. */
+const TOLERANCE = 0.05;
+
+/** Chooses who gets a bitmap, and keeps the bitmaps as sharp as what is drawn directly. */
+export function chooseBitmaps(): void {
+  hook(BaseFabricObject.prototype, 'shouldCache', shouldCache);
+  hook(BaseFabricObject.prototype, '_updateCacheCanvas', alignWithPixels);
+  hook(BaseFabricObject.prototype, 'drawCacheOnCanvas', drawOnPixels);
+}
+
+/** Seen through, blended or with a shadow, an object is one thing: its outline hides the fill, letters don't overlap. */
+const isOneThing = (object: SceneObject): boolean =>
+  object.opacity < 1 || !!object.shadow || object.globalCompositeOperation !== 'source-over';
+
+const hasOneCoat = (object: SceneObject): boolean =>
+  !(object instanceof FabricText) && !object.backgroundColor && !(object.hasFill() && object.hasStroke());
+
+function shouldCache(this: SceneObject, own: () => boolean): boolean {
+  const isLong = ((this as Path).path?.length ?? 0) > MANY_COMMANDS;
+  if (this instanceof Group || isLong || (isOneThing(this) && !hasOneCoat(this))) return own.call(this);
+  this.ownCaching = this.needsItsOwnCache();
+  return this.ownCaching;
+}
+
+/** An object with a bitmap, in the library's own words. */
+type Bitmap = SceneObject & {
+  _cacheCanvas: HTMLCanvasElement;
+  _cacheContext: CanvasRenderingContext2D;
+  zoomX: number;
+  zoomY: number;
+  cacheTranslationX: number;
+  cacheTranslationY: number;
+};
+
+/** The part of a pixel by which the object's centre stands off the canvas's pixels. */
+function offsetInPixel(object: SceneObject): { x: number; y: number } | undefined {
+  if (
+    !object.canvas ||
+    object.group ||
+    object.angle ||
+    object.skewX ||
+    object.skewY ||
+    object instanceof Group
+  )
+    return undefined;
+  const [zoomX, , , zoomY, left, top] = object.canvas.viewportTransform;
+  const density = object.getCanvasRetinaScaling();
+  const centre = object.getRelativeCenterPoint();
+  const x = (centre.x * zoomX + left) * density;
+  const y = (centre.y * zoomY + top) * density;
+  return { x: x - Math.floor(x), y: y - Math.floor(y) };
+}
+
+/**
+ * Draws an upright object at the same part of a pixel in its bitmap as on the canvas. Elsewhere the bitmap would be
+ * smeared over neighbouring pixels, and a see-through text be less sharp than a solid one.
+ */
+function alignWithPixels(this: Bitmap, own: () => boolean): boolean {
+  const isNew = own.call(this);
+  const offset = offsetInPixel(this);
+  if (!offset) return isNew;
+  const { width, height } = this._cacheCanvas;
+  const x = Math.floor(width / 2) + offset.x;
+  const y = Math.floor(height / 2) + offset.y;
+  const isOff =
+    Math.abs(this.cacheTranslationX - x) > TOLERANCE || Math.abs(this.cacheTranslationY - y) > TOLERANCE;
+  if (!isNew && !isOff) return false;
+  this._cacheContext.setTransform(1, 0, 0, 1, 0, 0);
+  this._cacheContext.clearRect(0, 0, width, height);
+  this._cacheContext.setTransform(this.zoomX, 0, 0, this.zoomY, x, y);
+  Object.assign(this, { cacheTranslationX: x, cacheTranslationY: y });
+  return true;
+}
+
+/** Copies a bitmap that lies on the canvas's pixels as it is. */
+function drawOnPixels(
+  this: Bitmap,
+  own: (context: CanvasRenderingContext2D) => void,
+  context: CanvasRenderingContext2D,
+) {
+  const { a, b, c, d, e, f } = context.getTransform();
+  const x = e - this.cacheTranslationX;
+  const y = f - this.cacheTranslationY;
+  const isOff = Math.abs(x - Math.round(x)) > TOLERANCE || Math.abs(y - Math.round(y)) > TOLERANCE;
+  const isScaled = Math.abs(a - this.zoomX) > 1e-6 || Math.abs(d - this.zoomY) > 1e-6;
+  if (b || c || isOff || isScaled) return own.call(this, context);
+  context.setTransform(1, 0, 0, 1, 0, 0);
+  context.drawImage(this._cacheCanvas, Math.round(x), Math.round(y));
+}

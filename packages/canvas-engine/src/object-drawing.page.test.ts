@@ -1,0 +1,63 @@
+import { describe, expect, test } from 'vitest';
+import { drawPage, pixel, rectangle, textbox } from '../testing/page.ts';
+import { makeRecords } from '../testing/records.ts';
+import type { SceneCanvas } from './contracts.ts';
+import type { ElementRecord } from './element-record.ts';
+
+const pixels = (canvas: SceneCanvas): Uint8ClampedArray =>
+  canvas.getContext().getImageData(0, 0, canvas.lowerCanvasEl.width, canvas.lowerCanvasEl.height).data;
+
+/** The largest difference of one colour value between two drawings of a page: as it is, and by way of bitmaps. */
+async function differenceToBitmaps(objects: ElementRecord[], zoom: number): Promise<number> {
+  const { canvas } = await drawPage(objects, { zoom });
+  const direct = pixels(canvas);
+  expect(direct.some((value) => value !== 255)).toBe(true);
+  for (const object of canvas.getObjects())
+    object.shouldCache = () => {
+      object.ownCaching = true;
+      return true;
+    };
+  canvas.renderAll();
+  const wayround = pixels(canvas);
+  return direct.reduce((most, value, index) => Math.max(most, Math.abs(value - wayround[index]!)), 0);
+}
+
+const PLAIN = ['rect', 'circle', 'ellipse', 'triangle', 'polygon', 'text', 'i-text with a character map'];
+
+describe('an object looks the same whether it is drawn directly or on a bitmap first', () => {
+  const records = makeRecords().filter(([name]) => PLAIN.includes(name));
+  const styled: [string, ElementRecord][] = [
+    ['outlined', rectangle({ stroke: '#00ff00', strokeWidth: 6, strokeLineJoin: 'round', scaleX: 1.5 })],
+    [
+      'dashed',
+      rectangle({ stroke: '#00ff00', strokeWidth: 6, strokeDashArray: [9, 4], paintFirst: 'stroke' }),
+    ],
+    ['spaced', textbox({ charSpacing: 200, width: 200 })],
+    ['justified', textbox({ text: 'one two three four five six', textAlign: 'justify', width: 150 })],
+    ['outlined text', textbox({ stroke: '#ff0000', strokeWidth: 2, fontSize: 50, width: 250 })],
+  ];
+  test.each([...records, ...styled])('%s', async (_name, record) => {
+    expect(await differenceToBitmaps([record], 1)).toBeLessThan(12);
+    expect(await differenceToBitmaps([record], 0.73)).toBeLessThan(12);
+  });
+});
+
+test('a see-through object is one thing: its outline hides its fill', async () => {
+  const seeThrough = rectangle({ fill: '#0000ff', stroke: '#ff0000', strokeWidth: 10, opacity: 0.5 });
+  const { canvas } = await drawPage([seeThrough]);
+  // On the inner half of the outline.
+  const [red, green, blue] = pixel(canvas, 60, 28);
+  expect([red, Math.round(green! / 10), Math.round(blue! / 10)]).toEqual([255, 13, 13]);
+});
+
+test('see-through letters are as sharp as solid ones', async () => {
+  const drawn = async (opacity: number) => {
+    const { canvas } = await drawPage([textbox({ left: 10.3, top: 20.7, fill: '#000000', opacity })], {
+      zoom: 0.9,
+    });
+    return pixels(canvas);
+  };
+  const [solid, faint] = [await drawn(1), await drawn(0.5)];
+  const isOff = solid.some((value, index) => Math.abs((255 + value) / 2 - faint[index]!) > 12);
+  expect(isOff).toBe(false);
+});

@@ -1,5 +1,5 @@
-import { decodeMessage, encodeMessage } from './message-codec.ts';
-import { Listeners } from './peer.ts';
+import { decodeMessage, encodeMessage } from './connection/message-codec.ts';
+import { Listeners } from './connection/peer.ts';
 import type { AppWindow, Desktop, DialogOptions, Page, Question, WindowOptions } from './types.ts';
 
 /** What a test sees and steers of a desktop that draws nothing. */

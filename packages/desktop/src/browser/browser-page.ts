@@ -1,0 +1,266 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { fileURLToPath, pathToFileURL } from 'node:url';
+import type { WebSocket } from 'ws';
+import { PLACE, type HostRequest, type Outcome, type PageRequest } from '../connection/channels.ts';
+import { decodeMessage } from '../connection/message-codec.ts';
+import { Listeners, Peer } from '../connection/peer.ts';
+import { DesktopError } from '../desktop-error.ts';
+import type { PageSetup } from '../page/index.ts';
+import { ASSETS, ORIGIN } from '../server/loopback-server.ts';
+import type { Page, PrintOptions, Size } from '../types.ts';
+import type { Browser } from './browser.ts';
+import type { Parameters } from './debugging-pipe.ts';
+import { exactPageSizes } from './exact-page-sizes.ts';
+
+/** What the host answers to a page; hidden pages get none of the application's channels. */
+export type PageAnswers = Partial<Record<PageRequest, (...args: any[]) => unknown>>;
+
+/** One page of a browser, driven over its debugging session and its own connection. */
+export class BrowserPage implements Page {
+  readonly target: string;
+  answers: PageAnswers = {};
+  /** The folder whose files the page may load, and its name in the page's address. */
+  folder?: { name: string; path: string };
+  closed = false;
+  crashed = false;
+  protected readonly browser: Browser;
+  private readonly session: string;
+  private readonly hidden: boolean;
+  private readonly events = new Listeners();
+  private readonly kept = new Map<number, unknown>();
+  private nextKept = 0;
+  private loadedDocument?: string;
+  private peer?: Peer;
+  private connected = Promise.withResolvers<void>();
+  private lost = Promise.withResolvers<never>();
+
+  constructor(browser: Browser, session: string, target: string, hidden: boolean) {
+    this.browser = browser;
+    this.session = session;
+    this.target = target;
+    this.hidden = hidden;
+    this.lost.promise.catch(() => {});
+  }
+
+  setup(): PageSetup {
+    const connection = `${ORIGIN.replace('http', 'ws')}/connection?page=${this.session}`;
+    return { origin: ORIGIN, assets: ASSETS, connection, visible: !this.hidden };
+  }
+
+  protocol(method: string, params: object = {}): Promise<any> {
+    return this.browser.send(method, params as Parameters, this.session);
+  }
+
+  onProtocol(listener: (method: string, params: unknown) => void): void {
+    this.events.add('protocol', (method, params) => listener(String(method), params));
+  }
+
+  /** Hears "gone" (closed or crashed) and "close-refused" (the page holds its window open). */
+  on(event: 'gone' | 'closed' | 'close-refused', listener: () => void): void {
+    this.events.add(event, listener);
+  }
+
+  async load(target: string): Promise<void> {
+    const address = this.addressOf(target);
+    const ours = address.startsWith(`${ORIGIN}/`) && !address.startsWith(ASSETS);
+    this.connected = Promise.withResolvers();
+    const { errorText, loaderId } = await this.protocol('Page.navigate', { url: address });
+    if (errorText) throw new Error(`The page ${target} could not be loaded: ${errorText}`);
+    if (loaderId) await this.unlessLost(this.hasLoaded(loaderId));
+    else await this.reload(); // only the fragment was new
+    if (ours) await this.unlessLost(this.connected.promise);
+    await this.protocol('Page.resetNavigationHistory'); // no way back to the page before
+  }
+
+  async evaluate<T>(expression: string): Promise<T> {
+    const place = `globalThis[Symbol.for(${JSON.stringify(PLACE)})]`;
+    const { result, exceptionDetails } = await this.protocol('Runtime.evaluate', {
+      expression: `${place}.outcome(async () => (${expression}\n))`,
+      awaitPromise: true,
+      returnByValue: true,
+      userGesture: true,
+    });
+    if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text);
+    return this.valueOf(result.value) as T;
+  }
+
+  async call<T>(name: string, ...args: unknown[]): Promise<T> {
+    if (this.peer) return this.peer.call('call' satisfies HostRequest, [name, args]);
+    return this.evaluate(`globalThis[${JSON.stringify(name)}](...${JSON.stringify(args)})`);
+  }
+
+  async capture(size?: Size): Promise<Uint8Array> {
+    const area = size ?? (await this.evaluate<Size>('({ width: innerWidth, height: innerHeight })'));
+    const { data } = await this.protocol('Page.captureScreenshot', {
+      format: 'png',
+      clip: { x: 0, y: 0, scale: 1, ...area },
+      captureBeyondViewport: true,
+    });
+    return Buffer.from(data, 'base64');
+  }
+
+  async print({ width, height, margin = 0 }: PrintOptions): Promise<Uint8Array> {
+    const { stream } = await this.protocol('Page.printToPDF', {
+      ...{ paperWidth: width, paperHeight: height, printBackground: true, preferCSSPageSize: true },
+      ...{ marginTop: margin, marginRight: margin, marginBottom: margin, marginLeft: margin },
+      transferMode: 'ReturnAsStream',
+    });
+    const parts: Buffer[] = [];
+    for (let done = false; !done;) {
+      const part = await this.protocol('IO.read', { handle: stream, size: 8 * 1024 * 1024 });
+      parts.push(Buffer.from(part.data, part.base64Encoded ? 'base64' : 'utf8'));
+      done = part.eof;
+    }
+    await this.protocol('IO.close', { handle: stream });
+    return exactPageSizes(Buffer.concat(parts), { width: width * 72, height: height * 72 });
+  }
+
+  close(): void {
+    if (this.closed) return;
+    this.browser.send('Target.closeTarget', { targetId: this.target }).catch(() => {});
+    this.end();
+  }
+
+  /** Tells the page something, as long as it listens. */
+  tell(request: HostRequest, ...args: unknown[]): void {
+    this.peer?.tell(request, args);
+  }
+
+  /** Asks the page over its connection. */
+  ask<T>(request: HostRequest, ...args: unknown[]): Promise<T> {
+    return this.peer?.call<T>(request, args) ?? Promise.reject(gone());
+  }
+
+  /** The page's own script has opened its connection. */
+  connect(socket: WebSocket): void {
+    const peer = new Peer({
+      post: (data) => socket.send(data),
+      answer: (request, args) => this.answer(request, args),
+      hear: (request, args) => void this.answer(request, args),
+    });
+    socket.on('message', (data: Buffer, binary: boolean) => peer.receive(binary ? data : data.toString()));
+    socket.on('error', () => socket.terminate());
+    socket.on('close', () => {
+      peer.close('The page has closed.');
+      if (this.peer === peer) this.peer = undefined;
+    });
+    this.peer = peer;
+    if (this.crashed) this.lost = Promise.withResolvers();
+    this.crashed = false;
+    this.connected.resolve();
+  }
+
+  hear(method: string, params: any): void {
+    if (method === 'Inspector.targetCrashed') this.lose('crashed');
+    else if (method === 'Page.lifecycleEvent' && params.name === 'load') this.documentLoaded(params);
+    else if (method === 'Page.javascriptDialogOpening') this.answerDialog(params.type);
+    this.events.emit('protocol', method, params);
+  }
+
+  /** The page has gone for good. */
+  end(): void {
+    if (this.closed) return;
+    this.closed = true;
+    this.lose('closed');
+    this.events.emit('closed');
+  }
+
+  private lose(how: 'closed' | 'crashed'): void {
+    this.crashed = how === 'crashed';
+    this.browser.failSession(this.session, `the page has ${how}`);
+    this.peer?.close(`The page has ${how}.`);
+    this.peer = undefined;
+    this.lost.reject(gone());
+    this.events.emit('gone');
+  }
+
+  private answer(request: string, args: unknown[]): unknown {
+    if (request === 'keep') {
+      this.kept.set(++this.nextKept, args[0]);
+      return this.nextKept;
+    }
+    if (request === 'file-path') return this.filePath(Number(args[0]));
+    const answer = this.answers[request as PageRequest];
+    if (!answer) throw new Error('The host answers no such request.');
+    return answer(...args);
+  }
+
+  /** The path on disk of a file that the page names. */
+  private async filePath(id: number): Promise<string | null> {
+    const expression = `globalThis[Symbol.for(${JSON.stringify(PLACE)})].files.get(${id})`;
+    const { result } = await this.protocol('Runtime.evaluate', { expression });
+    const { path: file } = await this.protocol('DOM.getFileInfo', { objectId: result.objectId });
+    return file || null;
+  }
+
+  private valueOf(outcome: Outcome): unknown {
+    if ('error' in outcome) {
+      const error = new Error(outcome.error);
+      error.stack = outcome.stack;
+      throw error;
+    }
+    if ('kept' in outcome) {
+      const value = this.kept.get(outcome.kept);
+      this.kept.delete(outcome.kept);
+      return value;
+    }
+    const data = 'text' in outcome ? outcome.text : Buffer.from(outcome.base64, 'base64');
+    return (decodeMessage(data) as { value: unknown }).value;
+  }
+
+  /** Files are loaded from the application's own origin, under the name of their folder. */
+  private addressOf(target: string): string {
+    if (/^(data|https?|about):/.test(target)) return target;
+    if (target.startsWith('pellu://')) return target.replace('pellu://', ASSETS);
+    const url = target.startsWith('file:') ? new URL(target) : pathToFileURL(target);
+    const [, fragment = ''] = /(#.*)$/s.exec(target) ?? [];
+    const file = fileURLToPath(new URL(url.href.replace(/(#|%23).*$/, '')));
+    if (!fs.existsSync(file)) throw new Error(`The page ${file} is missing.`);
+    const folder = path.dirname(file);
+    this.folder = { name: path.basename(folder), path: folder };
+    return `${ORIGIN}/${encodeURIComponent(this.folder.name)}/${encodeURIComponent(path.basename(file))}${fragment}`;
+  }
+
+  private documentLoaded({ frameId, loaderId }: { frameId: string; loaderId: string }): void {
+    if (frameId !== this.target) return; // a frame inside the page
+    this.loadedDocument = loaderId;
+    this.events.emit('load');
+  }
+
+  private hasLoaded(document: string): Promise<void> {
+    if (this.loadedDocument === document) return Promise.resolve();
+    return this.nextLoad(() => this.loadedDocument === document);
+  }
+
+  private async reload(): Promise<void> {
+    const before = this.loadedDocument;
+    const loaded = this.nextLoad(() => this.loadedDocument !== before);
+    await this.protocol('Page.reload');
+    await this.unlessLost(loaded);
+  }
+
+  private nextLoad(fits: () => boolean): Promise<void> {
+    return new Promise((resolve) => {
+      const stop = this.events.add('load', () => {
+        if (!fits()) return;
+        stop();
+        resolve();
+      });
+    });
+  }
+
+  private unlessLost<T>(step: Promise<T>): Promise<T> {
+    return Promise.race([step, this.lost.promise]);
+  }
+
+  /** Nobody sees a hidden page's questions; a window's own page asks before it lets itself be closed. */
+  private answerDialog(type: string): void {
+    if (type !== 'beforeunload' && !this.hidden) return;
+    const accept = type !== 'beforeunload' || this.hidden;
+    this.protocol('Page.handleJavaScriptDialog', { accept }).catch(() => {});
+    if (!accept) this.events.emit('close-refused');
+  }
+}
+
+const gone = (): DesktopError => new DesktopError('page-gone', 'The page has closed or crashed.');

@@ -1,0 +1,56 @@
+import fs from 'node:fs';
+import path from 'node:path';
+
+/** What makes a browser the window of an application that works offline. */
+export function browserSwitches(name: string, profile: string, proxyPort: number): string[] {
+  return [
+    ...['--remote-debugging-pipe', `--user-data-dir=${profile}`, `--class=${name}`],
+    // Everything that a page asks for goes to the host, loopback addresses included.
+    ...[`--proxy-server=127.0.0.1:${proxyPort}`, '--proxy-bypass-list=<-loopback>', '--disable-quic'],
+    '--force-webrtc-ip-handling-policy=disable_non_proxied_udp',
+    ...QUIET,
+    ...FULL_SPEED,
+    `--disable-features=${UNWANTED_FEATURES.join()}`,
+    ...(runsAsRoot() ? ['--no-sandbox', '--test-type'] : []), // the second hides the warning about the first
+  ];
+}
+
+const QUIET = [
+  ...['--no-first-run', '--no-default-browser-check', '--hide-crash-restore-bubble', '--noerrdialogs'],
+  ...['--disable-search-engine-choice-screen', '--disable-default-apps', '--disable-extensions'],
+  ...['--disable-component-extensions-with-background-pages', '--disable-component-update', '--no-pings'],
+  ...['--disable-background-networking', '--disable-sync', '--disable-domain-reliability'],
+  ...['--disable-breakpad', '--disable-field-trial-config', '--password-store=basic'],
+  ...['--disable-pinch', '--overscroll-history-navigation=0', '--disable-popup-blocking'],
+];
+
+const FULL_SPEED = [
+  ...['--disable-background-timer-throttling', '--disable-renderer-backgrounding'],
+  ...['--disable-backgrounding-occluded-windows', '--disable-ipc-flooding-protection'],
+  ...['--enable-unsafe-swiftshader', '--autoplay-policy=no-user-gesture-required'],
+];
+
+const UNWANTED_FEATURES = [
+  ...['Translate', 'OptimizationHints', 'MediaRouter', 'GlobalMediaControls', 'LensOverlay', 'HttpsUpgrades'],
+];
+
+/** The browser's sandbox refuses to run as root, so it is left out only there. */
+const runsAsRoot = (): boolean => process.platform === 'linux' && process.getuid?.() === 0;
+
+/** Settings that have no switch. They are written before the browser reads its profile. */
+export function prepareProfile(profile: string): void {
+  const file = path.join(profile, 'Default', 'Preferences');
+  fs.mkdirSync(path.dirname(file), { recursive: true, mode: 0o700 });
+  let settings: any = {};
+  try {
+    settings = JSON.parse(fs.readFileSync(file, 'utf8'));
+  } catch {
+    // the first start, or a file that was cut short: the browser makes a new one
+  }
+  settings.profile = { ...settings.profile, exit_type: 'Normal', password_manager_enabled: false };
+  settings.translate = { enabled: false };
+  settings.credentials_enable_service = false;
+  settings.autofill = { ...settings.autofill, profile_enabled: false, credit_card_enabled: false };
+  settings.net = { ...settings.net, network_prediction_options: 2 };
+  fs.writeFileSync(file, JSON.stringify(settings));
+}

@@ -1,0 +1,61 @@
+// Right-clicks: the browser's own menu never shows. A page that handles the click asks the host for a menu of its own;
+// any other click on a field or on selected text gets the text menu.
+import type { MenuItem, TextClick, Theme } from '../types.ts';
+import type { Connection } from './connection.ts';
+import { openMenu } from './menu-view.ts';
+
+/** Draws the menus that the host asks for, at the place of the last click. */
+export function answerMenus(host: Connection): void {
+  let place: MouseEvent | undefined;
+  addEventListener('pointerdown', (event) => (place = event), true);
+
+  const show = async (items: MenuItem[], theme?: Theme): Promise<string | null> => {
+    const chosen = await openMenu(items, place, theme);
+    if (chosen && 'role' in chosen) host.tell('edit', chosen.role);
+    return chosen && 'id' in chosen ? chosen.id : null;
+  };
+  host.answer('menu', show);
+
+  addEventListener(
+    'contextmenu',
+    (event) => {
+      place = event;
+      const answered = watchAnswer(event);
+      const click = textClick(event);
+      // The page's own listeners come first, wherever they stand.
+      setTimeout(async () => {
+        if (answered()) return;
+        const items = await host.call<MenuItem[] | null>('text-menu', click);
+        if (items?.length) await show(items);
+      });
+    },
+    true,
+  );
+}
+
+/** Keeps the browser's menu away and says whether the page has done so too. */
+function watchAnswer(event: Event): () => boolean {
+  let answered = false;
+  event.preventDefault();
+  Object.defineProperties(event, {
+    preventDefault: { value: () => (answered = true) },
+    defaultPrevented: { get: () => answered },
+  });
+  return () => answered;
+}
+
+function textClick(event: MouseEvent): TextClick {
+  const [target] = event.composedPath();
+  const field = target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
+  const editable = field
+    ? !target.readOnly && !target.disabled && takesText(target)
+    : target instanceof HTMLElement && target.isContentEditable;
+  const secret = field && target.type === 'password';
+  const selectedText = secret ? '' : String(getSelection());
+  const canCopy = selectedText !== '';
+  return { editable, selectedText, canCut: editable && canCopy, canCopy, canPaste: editable };
+}
+
+const takesText = (field: HTMLInputElement | HTMLTextAreaElement): boolean =>
+  field instanceof HTMLTextAreaElement ||
+  /^(text|search|url|tel|email|password|number|date|time|month|week|datetime-local)$/.test(field.type);

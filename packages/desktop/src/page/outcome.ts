@@ -1,0 +1,32 @@
+// Carries the value of an evaluated expression to the host.
+import { PLACE, type Outcome } from '../connection/channels.ts';
+import { encodeMessage } from '../connection/message-codec.ts';
+import type { Connection } from './connection.ts';
+
+/** Above this the debugging pipe is slow, and one message of 100 MB would break it for good. */
+const SMALL = 256 * 1024;
+
+/** Puts the function in place that the host wraps around every expression. */
+export function installOutcome(connection?: Connection): void {
+  const place = ((globalThis as any)[Symbol.for(PLACE)] ??= { files: new Map() });
+  place.outcome = async (run: () => unknown): Promise<Outcome> => {
+    try {
+      const value = await run();
+      const data = encodeMessage({ value });
+      if (typeof data === 'string' && data.length < SMALL) return { text: data };
+      if (connection) return { kept: await connection.call<number>('keep', value) };
+      return typeof data === 'string' ? { text: data } : { base64: await base64(data) };
+    } catch (error) {
+      const { message, stack } = error instanceof Error ? error : new Error(String(error));
+      return { error: message, stack: stack ?? message };
+    }
+  };
+}
+
+const base64 = async (bytes: Uint8Array<ArrayBuffer>): Promise<string> => {
+  const reader = new FileReader();
+  const read = new Promise((resolve) => reader.addEventListener('load', resolve));
+  reader.readAsDataURL(new Blob([bytes]));
+  await read;
+  return String(reader.result).split(',')[1];
+};

@@ -1,0 +1,45 @@
+// Keeps the browser's own habits out of an application window: shortcuts, zoom, links and dropped files. In such a
+// window the browser gives every key to the page first and acts only on what the page lets pass.
+
+/** With Ctrl or Cmd these serve text fields. */
+const EDITING = /^([acvxyz]|Arrow.*|Home|End|Backspace|Delete|Insert|Enter)$/i;
+/** With Alt these open the browser's menu or go back and forth. */
+const MENU_OR_HISTORY = /^(ArrowLeft|ArrowRight|Home|d|e|f)$/i;
+
+/** Links that leave the page go to `openLink`. */
+export function guardWindow(openLink: (address: string) => void): void {
+  addEventListener('keydown', swallowShortcut, true);
+  addEventListener('wheel', (event) => event.ctrlKey && event.preventDefault(), {
+    capture: true,
+    passive: false,
+  });
+  for (const type of ['dragover', 'drop'] as const) addEventListener(type, keepFilesOut);
+  const follow = (event: MouseEvent): void => followLink(event, openLink);
+  addEventListener('click', follow);
+  addEventListener('auxclick', follow);
+  window.open = (address) => {
+    if (address) openLink(new URL(address, location.href).href);
+    return null;
+  };
+}
+
+/** A dropped file would replace the page; dragged text still lands in fields. */
+function keepFilesOut(event: DragEvent): void {
+  if (event.dataTransfer?.types.includes('Files')) event.preventDefault();
+}
+
+function swallowShortcut(event: KeyboardEvent): void {
+  const { key, ctrlKey, metaKey, altKey } = event;
+  const command = (ctrlKey || metaKey) && !event.getModifierState('AltGraph') && !EDITING.test(key);
+  const browserMenu = altKey && !navigator.platform.startsWith('Mac') && MENU_OR_HISTORY.test(key);
+  if (command || browserMenu || /^F\d+$/.test(key)) event.preventDefault();
+}
+
+function followLink(event: MouseEvent, openLink: (address: string) => void): void {
+  const link = event.composedPath().find((node) => node instanceof HTMLAnchorElement);
+  if (!link?.href || link.download || event.defaultPrevented) return;
+  const staysHere = link.origin === location.origin && link.pathname === location.pathname;
+  if (staysHere && link.target !== '_blank' && event.button === 0) return;
+  event.preventDefault();
+  openLink(link.href);
+}

@@ -1,0 +1,135 @@
+// The browser's only way out: a proxy on the loopback address that answers the application's own files and
+// connections, and refuses everything else.
+import http from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { WebSocket, WebSocketServer } from 'ws';
+import { pathInside, serveFile } from './serve-file.ts';
+
+/** The origin of every page of the application. It never changes, or the pages' storage would seem lost. */
+export const ORIGIN = 'http://app.pellu.localhost';
+/** `pellu://<root>/<path>` is served as this address with `<root>/<path>` behind it. */
+export const ASSETS = `${ORIGIN}/pellu/`;
+/** The cookie that proves to the server that a request comes from our own browser. */
+export const KEY_COOKIE = 'key';
+
+/** Files may come from a stranger: they load as pictures, sounds, fonts and data, and never run as a page or script. */
+const PASSIVE = new Set(['image', 'video', 'audio', 'track', 'font', 'empty', 'document']);
+const INERT = {
+  'content-security-policy':
+    "sandbox; default-src 'none'; style-src 'unsafe-inline'; img-src data:; font-src data:",
+  'x-content-type-options': 'nosniff',
+};
+
+/** A player asks for "all from here" and holds the connection while it pauses; the browser opens only six. */
+const PLAYER_PIECE = 4 * 1024 * 1024;
+
+export interface LoopbackOptions {
+  /** Only requests that carry it as a cookie are answered. */
+  key: string;
+  /** The window's first page, open to all: it shows until the host has handed the browser its key. */
+  blankPage: string;
+  assets: string;
+  library: string;
+  /** The folder behind the first part of a page's path. */
+  pageFolder(name: string): string | undefined;
+  /** A page has opened its connection. */
+  connected(socket: WebSocket, page: string): void;
+}
+
+export interface LoopbackServer {
+  port: number;
+  close(): void;
+}
+
+/** Starts the server on a free port of the loopback address. */
+export async function startLoopbackServer(options: LoopbackOptions): Promise<LoopbackServer> {
+  const sockets = new WebSocketServer({
+    noServer: true,
+    maxPayload: 2 ** 31 - 1,
+    perMessageDeflate: false,
+  });
+  const server = http.createServer((request, response) => {
+    answer(options, request, response).catch((error) => {
+      if (error?.code === 'ERR_STREAM_PREMATURE_CLOSE') return; // the page wanted no more of it
+      console.error('Serving a file failed:', error);
+      if (response.headersSent) response.destroy();
+      else refuse(response, 500, 'error');
+    });
+  });
+  server.keepAliveTimeout = 60_000;
+  // A page's connection reaches a proxy through a tunnel. Its far end is this server, which checks it like any request.
+  server.on('connect', (request, socket, head) => {
+    socket.on('error', () => {});
+    if (request.url !== `${new URL(ORIGIN).hostname}:80`)
+      return void socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
+    socket.write('HTTP/1.1 200 OK\r\n\r\n');
+    if (head.length > 0) socket.unshift(head);
+    server.emit('connection', socket);
+  });
+  server.on('upgrade', (request, socket, head) => {
+    socket.on('error', () => {});
+    const address = addressOf(request);
+    if (!isOurs(options.key, request) || request.headers.origin !== ORIGIN)
+      return void socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
+    sockets.handleUpgrade(request, socket, head, (open) =>
+      options.connected(open, address?.searchParams.get('page') ?? ''),
+    );
+  });
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject).listen(0, '127.0.0.1', resolve);
+  });
+  return {
+    port: (server.address() as AddressInfo).port,
+    close() {
+      server.close();
+      server.closeAllConnections();
+      for (const open of sockets.clients) open.terminate();
+    },
+  };
+}
+
+const refuse = (response: http.ServerResponse, status: number, text: string): void =>
+  void response.writeHead(status, { 'content-type': 'text/plain' }).end(text);
+
+const addressOf = (request: http.IncomingMessage): URL | null =>
+  URL.parse(request.url ?? '', `http://${request.headers.host}`);
+
+const isOurs = (key: string, request: http.IncomingMessage): boolean =>
+  addressOf(request)?.origin === ORIGIN &&
+  (request.headers.cookie ?? '').split('; ').includes(`${KEY_COOKIE}=${key}`);
+
+async function answer(
+  options: LoopbackOptions,
+  request: http.IncomingMessage,
+  response: http.ServerResponse,
+): Promise<void> {
+  if (!isOurs(options.key, request)) {
+    if (request.url !== `${ORIGIN}/`) return refuse(response, 403, 'forbidden');
+    return void response.writeHead(200, { 'content-type': 'text/html' }).end(options.blankPage);
+  }
+  const [, first = '', rest = ''] = /^\/([^/]*)(.*)$/s.exec(addressOf(request)!.pathname) ?? [];
+  const destination = String(request.headers['sec-fetch-dest'] ?? 'empty');
+  const isAsset = first === 'pellu';
+  if (isAsset && !PASSIVE.has(destination)) return refuse(response, 403, 'forbidden');
+  const file = isAsset ? assetFile(options, rest) : pageFile(options, first, rest);
+  const isPlayer = destination === 'video' || destination === 'audio';
+  const wanted = {
+    range: isPlayer ? shorten(request.headers.range) : request.headers.range,
+    knownVersion: request.headers['if-none-match'],
+  };
+  const served = file !== undefined && (await serveFile(file, wanted, response, isAsset ? INERT : {}));
+  if (!served) refuse(response, 404, 'not found');
+}
+
+function assetFile({ assets, library }: LoopbackOptions, rest: string): string | undefined {
+  const [, root, relative = ''] = /^\/([^/]*)(.*)$/s.exec(rest) ?? [];
+  return pathInside(root === 'app' ? assets : library, decodeURIComponent(relative));
+}
+
+function pageFile({ pageFolder }: LoopbackOptions, name: string, rest: string): string | undefined {
+  const folder = pageFolder(decodeURIComponent(name));
+  return folder && pathInside(folder, decodeURIComponent(rest));
+}
+
+const shorten = (range: string | undefined): string | undefined =>
+  range?.replace(/^bytes=(\d+)-$/, (all, start) => all + (Number(start) + PLAYER_PIECE - 1));

@@ -1,0 +1,103 @@
+import { open } from 'node:fs/promises';
+import type { OutgoingHttpHeaders, ServerResponse } from 'node:http';
+import path from 'node:path';
+import { pipeline } from 'node:stream/promises';
+
+const TYPES: Record<string, string> = {
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.jpeg': 'image/jpeg',
+  '.gif': 'image/gif',
+  '.webp': 'image/webp',
+  '.svg': 'image/svg+xml',
+  '.ttf': 'font/ttf',
+  '.otf': 'font/otf',
+  '.woff': 'font/woff',
+  '.woff2': 'font/woff2',
+  '.mp4': 'video/mp4',
+  '.webm': 'video/webm',
+  '.mov': 'video/quicktime',
+  '.m4a': 'audio/mp4',
+  '.aac': 'audio/aac',
+  '.mp3': 'audio/mpeg',
+  '.wav': 'audio/wav',
+  '.ogg': 'audio/ogg',
+  '.json': 'application/json',
+  '.pdf': 'application/pdf',
+  '.wasm': 'application/wasm',
+  '.css': 'text/css; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.mjs': 'text/javascript; charset=utf-8',
+  '.html': 'text/html; charset=utf-8',
+};
+
+/** The absolute path that a relative one names inside a root, or undefined when it leaves the root. */
+export function pathInside(root: string, relative: string): string | undefined {
+  const whole = path.resolve(root);
+  const file = path.resolve(whole, relative.replace(/^[/\\]+/, ''));
+  return file === whole || file.startsWith(whole.endsWith(path.sep) ? whole : whole + path.sep)
+    ? file
+    : undefined;
+}
+
+interface Range {
+  start: number;
+  end: number;
+}
+
+/** The bytes that a range header asks for, "none" when the file hasn't got them, undefined for the whole file. */
+export function readRange(header: string | undefined, size: number): Range | 'none' | undefined {
+  const asked = /^bytes=(\d*)-(\d*)$/.exec(header ?? '');
+  if (!asked || size === 0) return undefined;
+  const [, first, last] = asked;
+  if (!first && !last) return undefined;
+  const start = first ? Number(first) : Math.max(0, size - Number(last));
+  const end = first && last ? Math.min(Number(last), size - 1) : size - 1;
+  return start > end || start >= size ? 'none' : { start, end };
+}
+
+export interface FileRequest {
+  range?: string;
+  /** The mark of the version that the browser holds already. */
+  knownVersion?: string;
+}
+
+/** Answers a file, or the part that is asked for, as a stream. False when nothing that can be served is there. */
+export async function serveFile(
+  file: string,
+  { range, knownVersion }: FileRequest,
+  response: ServerResponse,
+  extra: OutgoingHttpHeaders = {},
+): Promise<boolean> {
+  const handle = await open(file).catch(() => undefined);
+  if (!handle) return false;
+  try {
+    const about = await handle.stat();
+    if (!about.isFile()) return false;
+    const { size, mtimeMs } = about;
+    const version = `"${size}-${mtimeMs}"`;
+    const headers: OutgoingHttpHeaders = {
+      'content-type': TYPES[path.extname(file).toLowerCase()] ?? 'application/octet-stream',
+      'accept-ranges': 'bytes',
+      'access-control-allow-origin': '*',
+      'cache-control': 'no-cache',
+      etag: version,
+      ...extra,
+    };
+    const part = readRange(range, size);
+    if (part === 'none') {
+      response.writeHead(416, { ...headers, 'content-range': `bytes */${size}` }).end();
+    } else if (!range && knownVersion === version) {
+      response.writeHead(304, headers).end();
+    } else {
+      const { start, end } = part ?? { start: 0, end: size - 1 };
+      if (part) headers['content-range'] = `bytes ${start}-${end}/${size}`;
+      response.writeHead(part ? 206 : 200, { ...headers, 'content-length': end - start + 1 });
+      if (size === 0) response.end();
+      else await pipeline(handle.createReadStream({ start, end, autoClose: false }), response);
+    }
+    return true;
+  } finally {
+    await handle.close();
+  }
+}

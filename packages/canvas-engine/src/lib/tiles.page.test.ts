@@ -91,6 +91,28 @@ test('tiles follow a drag, which ends when the object is about to leave the page
   expect(centre(tileAt(first(canvas), 0, 1))).toEqual([380, 163]);
 });
 
+test('tiles stay in line when a guide draws the object to it', async () => {
+  const { canvas } = await drawPage([tiled()]);
+  canvas.setActiveObject(first(canvas));
+  drag(canvas, [
+    [190, 140],
+    [193, 170],
+  ]);
+  expect(centre(first(canvas))).toEqual([200, 180]);
+  expect(centre(tileAt(first(canvas), 1, 1))).toEqual([160, 140]);
+});
+
+test('a mask holds the tiles too, until it is taken away', async () => {
+  const { canvas } = await drawPage([rectangle({ left: 0, top: 0, width: 100, height: 300 }), tiled()]);
+  const [mask, object] = canvas.getObjects() as [SceneObject, SceneObject];
+  await canvas.qtvClipPath(object, mask);
+  mask.set({ visible: false });
+  canvas.renderAll();
+  expect([pixel(canvas, 25, 15), pixel(canvas, 385, 15)]).toEqual([ORANGE, WHITE]);
+  canvas.qtvUnClipPath(object, mask);
+  expect(pixel(canvas, 385, 15)).toEqual(ORANGE);
+});
+
 test('tiles can be flipped back after a drag', async () => {
   const { canvas } = await drawPage([tiled({ flipX: true })]);
   const object = first(canvas);

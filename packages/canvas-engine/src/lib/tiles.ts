@@ -260,13 +260,19 @@ export function withTiles<Kind extends ObjectClass>(Base: Kind, mostTiles = 1000
       return util.makeBoundingBoxFromPoints(corners.map((corner) => corner.transform(toGroup)));
     }
 
+    /** Lets the tiles be drawn as if they stood where this object does, and behind the same mask. */
+    private joinTiles(): void {
+      const { canvas, clipPath } = this;
+      const group = this.isImagePatternInGroup() ? this.group : undefined;
+      for (const tile of this.tiles()) Object.assign(tile, { canvas, clipPath, group });
+    }
+
     override render(ctx: CanvasRenderingContext2D): void {
       if (this.isNotVisible()) return;
-      const group = this.isImagePatternInGroup() ? this.group : undefined;
-      if (group && !this._objects?.length) this.reCreateObjects();
+      if (this.isImagePatternInGroup() && !this._objects?.length) this.reCreateObjects();
       if (this.isImagePatternSelected && !this.group) this.imagePatternRect?.render(ctx);
       const area = overlap(this.page(), shownBy(ctx));
-      for (const tile of this.tiles()) Object.assign(tile, { canvas: this.canvas, group });
+      this.joinTiles();
       if (this.isRepeated && drawRepeated(ctx, this._objects!, area)) return;
       for (const { object } of this._objects ?? [])
         if (object === this) super.render(ctx);
@@ -276,6 +282,7 @@ export function withTiles<Kind extends ObjectClass>(Base: Kind, mostTiles = 1000
     override toSVG(reviver?: TSVGReviver): string {
       const margin = Math.max(this.getImagePatternWidth(), this.getImagePatternHeight()) * SVG_MARGIN;
       const area = this.page(margin);
+      this.joinTiles();
       const pieces = (this._objects ?? []).map(({ object }) => {
         if (object === this) return super.toSVG(reviver);
         return !this.isRepeated && touch(boxOf(object), area) ? object.toSVG(reviver) : '';

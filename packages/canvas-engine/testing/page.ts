@@ -1,6 +1,6 @@
 import type { ElementRecord } from '@vantelle/design-format';
 import { Canvas, type PageRecord } from '../src/canvas.ts';
-import type { EngineConfig, SceneCanvas } from '../src/contracts.ts';
+import type { EngineConfig, SceneCanvas, SceneObject } from '../src/contracts.ts';
 
 export const PAGE: PageRecord = { width: 400, height: 300, zoom: 1, objects: [], background: '#ffffff' };
 
@@ -45,3 +45,26 @@ export const textbox = (more: object = {}): ElementRecord => ({
   text: 'Hello',
   ...more,
 });
+
+/** Presses on an object's centre and moves the pointer in steps; `between` runs after each step is drawn. */
+export function drag(
+  canvas: SceneCanvas,
+  object: SceneObject,
+  steps: readonly [number, number][],
+  between: () => void = () => {},
+): void {
+  const centre = object.getCenterPoint().transform(canvas.viewportTransform);
+  const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
+  const send = (target: EventTarget, type: string, [x, y]: readonly [number, number]) =>
+    target.dispatchEvent(
+      new MouseEvent(type, { bubbles: true, clientX: left + centre.x + x, clientY: top + centre.y + y }),
+    );
+  send(canvas.upperCanvasEl, 'mousedown', [0, 0]);
+  for (const step of steps) {
+    send(document, 'mousemove', step);
+    canvas.renderAll();
+    between();
+  }
+  send(document, 'mouseup', steps.at(-1)!);
+  canvas.renderAll();
+}

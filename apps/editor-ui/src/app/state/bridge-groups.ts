@@ -1,5 +1,11 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { layers } from './bridge-layers.ts';
+import { choosing } from './bridge-choosing.ts';
+import { clipboard } from './bridge-clipboard.ts';
+import { locking } from './bridge-locks.ts';
+import { placing } from './bridge-placing.ts';
+import { stacking } from './bridge-stack.ts';
+import { styling } from './bridge-style.ts';
+import { wording } from './bridge-words.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
 import type { SelectionModel } from './selection-model.ts';
 
@@ -17,4 +23,12 @@ export interface BridgeGroup {
   restored?(bridge: CanvasBridge): void;
 }
 
-export const BRIDGE_GROUPS: readonly BridgeGroup[] = [layers];
+export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
+  choosing,
+  placing,
+  stacking,
+  locking,
+  clipboard,
+  styling,
+  wording,
+];

@@ -2,24 +2,30 @@ import { inject, Injectable, signal } from '@angular/core';
 import { isText, mongoObjectId, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import type { Canvas as CanvasEngine } from '@vantelle/canvas-engine/canvas';
 import type { SceneRecord } from '@vantelle/canvas-engine/canvas-helper';
-import { ActiveSelection } from '@vantelle/canvas-engine/scene';
+import { ActiveSelection, type IText } from '@vantelle/canvas-engine/scene';
 import { BRIDGE_GROUPS } from './bridge-groups.ts';
 import { DesignStore, type PageContent } from './design-store.ts';
-import { fillFacts } from './element-fill.ts';
-import { labelFor } from './element-names.ts';
+import { readElement } from './element-facts.ts';
+import { labelFor, nameFor } from './element-names.ts';
 import { FontRegistry } from './font-registry.ts';
 import { layerRows } from './layer-rows.ts';
-import { DataTexts, PageHistory, type Snapshot } from './page-history.ts';
+import { PageHistory } from './page-history.ts';
 import { PLATFORM_BRIDGE } from './platform-bridge.ts';
 import type { ClipRow, LayerRow, Option, SelectionModel } from './selection-model.ts';
-
-/** The page as the engine writes and reads it. */
-type PageRecord = SceneRecord & { backgroundImage?: PageContent['backgroundImage'] };
 
 /** A change shown for trying, with its way back: a font under the pointer, a playing animation. */
 export interface TryOut {
   putBack(): void;
 }
+
+/** A change made of several: its steps become one when the last part of it has ended. */
+interface Compound {
+  page: string | null;
+  changed: boolean;
+}
+
+/** The print area that some designs carry is drawn above the page; nobody counts or chooses it. */
+const PRINT_AREA = 'printAreaRect';
 
 /**
  * Through this the window reads and edits the page on the board. Its operations come in groups, each a file
@@ -41,27 +47,31 @@ export class CanvasBridge {
   readonly objectCount = signal(0);
   /** Whether something on the page moves. */
   readonly animated = signal(false);
-  /** The design's unsaved flag. */
-  readonly dirty = signal(false);
+  /** The design's unsaved flag: one for the page on the board and for the design around it. */
+  readonly dirty = this.store.dirty;
   readonly canUndo = signal(false);
   readonly canRedo = signal(false);
   /** Goes up after every undo and redo. */
   readonly restored = signal(0);
+  /** Differs after every step that was recorded, undone or redone. */
   readonly historyStep = signal(0);
 
-  readonly #history = new PageHistory();
-  #dataTexts = new DataTexts();
+  #history = new PageHistory();
   /** The history's position at each deletion of pages that can still be taken back. */
   #pagesDeletedAt: number[] = [];
-  /** The store's token of the page that stands on the board, whole; null while another one is on its way. */
+  /** The store's token of the page on the board; null while another one is on its way. */
   #shown: string | null = null;
+  /** The page that the history belongs to. */
+  #historyOf: string | null = null;
   #restoring = false;
-  #restores: Promise<void> = Promise.resolve();
-  /** How many compound changes are under way, and whether they have changed anything. */
-  #compound = 0;
-  #changed = false;
-  #waiting: { timer: ReturnType<typeof setTimeout>; run(): void } | null = null;
+  /** Undo and redo run one after the other; those that wait are taken together. */
+  readonly #walk: (() => string | null)[] = [];
+  #walking: Promise<void> | null = null;
+  readonly #compounds = new Set<Compound>();
+  #waiting: ReturnType<typeof setTimeout> | undefined;
   readonly #tryOuts = new Set<TryOut>();
+  #cleanBeforeTryOuts = false;
+  #isChoosing = false;
   readonly #attachHooks = new Set<(canvas: SceneCanvas) => void>();
   readonly #shownHooks = new Set<(canvas: SceneCanvas) => void>();
 
@@ -80,8 +90,21 @@ export class CanvasBridge {
     this.pageLoaded(token);
   }
 
+  /** The board goes away: what was done on it goes into the design. */
+  detach(canvas: SceneCanvas): void {
+    if (canvas !== this.canvas) return;
+    this.settle();
+    this.foldPage();
+    this.#leave();
+    this.canvas = undefined;
+    this.engine = undefined;
+    this.refreshLayers();
+  }
+
+  /** Calls the hook with the canvas of the board, now and whenever a new one comes. */
   onAttach(hook: (canvas: SceneCanvas) => void): void {
     this.#attachHooks.add(hook);
+    if (this.canvas) hook(this.canvas);
   }
 
   onPageShown(hook: (canvas: SceneCanvas) => void): void {
@@ -90,33 +113,60 @@ export class CanvasBridge {
 
   /** Another page is about to be drawn: until it stands, nobody gets the half of it as the open page. */
   async pageLeaving(): Promise<void> {
-    this.#cancelWaiting();
-    this.endTryOuts();
-    this.#shown = null;
-    await this.#restores;
+    this.#leave();
+    await this.settled();
   }
 
   /** The page with this token of the store has been drawn. */
   pageLoaded(token = this.store.pageToken()): void {
-    if (!this.canvas) return;
-    this.#cancelWaiting();
-    for (const element of this.pageElements()) element.id ||= mongoObjectId();
-    this.canvas.discardActiveObject();
-    this.selection.set(null);
+    const { canvas } = this;
+    if (!canvas) return;
+    this.#leave();
     this.#shown = token;
-    this.resetHistory();
+    this.#ownIds();
+    // A board that is made again shows the page that it had: its steps can still be taken back.
+    if (token !== null && token === this.#historyOf) this.#history.now(this.serialise());
+    else this.resetHistory();
+    this.#showHistory();
     this.refreshLayers();
-    for (const hook of this.#shownHooks) hook(this.canvas);
+    for (const hook of this.#shownHooks) hook(canvas);
   }
 
-  /** Names the page on the board; null while none stands there whole. An answer that was waited for belongs to it. */
+  #leave(): void {
+    this.#shown = null;
+    this.#cancelWaiting();
+    this.endTryOuts();
+    this.chooseElements([]);
+  }
+
+  /** Every element gets an id that no other on the page has. The first of two keeps it: links lead to that one. */
+  #ownIds(): void {
+    const taken = new Set<string>();
+    for (const element of this.pageElements()) {
+      if (!element.id || taken.has(element.id)) element.id = mongoObjectId();
+      taken.add(element.id);
+    }
+  }
+
+  /** Names the page that stands on the board; null while it is being drawn, or reloaded by undo. */
   get shownPage(): string | null {
-    return this.#restoring ? null : this.#shown;
+    return this.#restoring || this.#shown !== this.store.pageToken() ? null : this.#shown;
   }
 
-  /** Settles once a running undo or redo has ended. */
-  settled(): Promise<void> {
-    return this.#restores;
+  /** Waits for something that the open page asked for. `use` gets it only when that page still stands on the board. */
+  async whenHere<Awaited, Result>(
+    wait: Promise<Awaited>,
+    use: (value: Awaited) => Result,
+  ): Promise<Result | undefined> {
+    const page = this.#shown;
+    const value = await wait;
+    while (this.#walking) await this.settled();
+    return page !== null && page === this.shownPage ? use(value) : undefined;
+  }
+
+  /** Settles once undo and redo have ended. */
+  async settled(): Promise<void> {
+    await this.#walking?.catch(() => {});
   }
 
   get isRestoring(): boolean {
@@ -127,7 +177,10 @@ export class CanvasBridge {
 
   /** The page's elements, bottom first, without the helpers that the editor draws on the canvas. */
   pageElements(): SceneObject[] {
-    return this.canvas?.getObjects().filter((object) => !object.excludeFromExport) ?? [];
+    if (!this.canvas || this.#shown === null) return [];
+    return this.canvas
+      .getObjects()
+      .filter(({ excludeFromExport, id }) => !excludeFromExport && id !== PRINT_AREA);
   }
 
   find(id: string): SceneObject | null {
@@ -144,11 +197,12 @@ export class CanvasBridge {
   }
 
   isEditingText(): boolean {
-    return (this.activeObject() as { isEditing?: boolean } | null)?.isEditing === true;
+    return (this.activeObject() as IText | null)?.isEditing === true;
   }
 
   isText = isText;
   labelFor = labelFor;
+  nameFor = nameFor;
 
   option(element: SceneObject): Option {
     return { id: element.id ?? '', name: labelFor(element) };
@@ -185,114 +239,24 @@ export class CanvasBridge {
 
   // Serialising
 
-  serialise(): Snapshot {
-    return this.#dataTexts.shorten(JSON.stringify(this.#pageRecord()));
+  /** The page as one text. */
+  serialise(): string {
+    return JSON.stringify(this.canvas?.toObject() ?? { objects: [] });
   }
 
-  /** The open page as the design stores it; null unless it stands on the board whole. */
+  /** The open page as the design stores it; null while no page stands on the board whole. */
   serialisePage(): PageContent | null {
-    if (!this.canvas || !this.shownPage || this.#shown !== this.store.pageToken()) return null;
+    // What undo is putting on the board is the open page already.
+    if (this.#restoring) return this.lastPage();
+    if (!this.shownPage) return null;
     this.endTryOuts();
-    return asContent(this.#pageRecord());
+    return asContent(this.serialise());
   }
 
   /** The open page as it was after its last step, for those who only look at it. */
   lastPage(): PageContent | null {
     const { current } = this.#history;
-    if (current === null || this.#shown !== this.store.pageToken()) return null;
-    return asContent(JSON.parse(this.#dataTexts.restore(current)) as PageRecord);
-  }
-
-  #pageRecord(): PageRecord {
-    return this.canvas!.toObject() as PageRecord;
-  }
-
-  // Steps
-
-  /** Records the change that has just been made as one step; nothing when the page is as it was. */
-  commit(): void {
-    if (!this.canvas || this.#restoring) return;
-    this.#cancelWaiting();
-    if (this.#compound) {
-      this.#changed = true;
-      return;
-    }
-    this.endTryOuts();
-    this.#history.record(this.serialise());
-    this.#showHistory();
-  }
-
-  /** Records a step after a pause; a later change, undo or redo settles it first. */
-  commitLater(milliseconds: number, run = (): void => this.commit()): void {
-    this.#cancelWaiting();
-    const timer = setTimeout(() => this.settleWaiting(), milliseconds);
-    this.#waiting = { timer, run };
-  }
-
-  settleWaiting(): void {
-    const waiting = this.#waiting;
-    this.#cancelWaiting();
-    waiting?.run();
-  }
-
-  #cancelWaiting(): void {
-    clearTimeout(this.#waiting?.timer);
-    this.#waiting = null;
-  }
-
-  /** Makes one step of everything that the work changes, or none when it changed nothing. */
-  async asOneStep<T>(work: () => T | Promise<T>): Promise<T> {
-    this.settleWaiting();
-    const page = this.#shown;
-    this.#compound += 1;
-    try {
-      return await work();
-    } finally {
-      this.#compound -= 1;
-      if (!this.#compound) {
-        const changed = this.#changed;
-        this.#changed = false;
-        if (changed && page === this.#shown) this.commit();
-      }
-    }
-  }
-
-  historyMark(): number {
-    return this.#history.position;
-  }
-
-  foldSince(mark: number): void {
-    this.#history.foldSince(mark);
-    this.#showHistory();
-  }
-
-  resetHistory(): void {
-    this.#dataTexts = new DataTexts();
-    this.#history.reset(this.canvas ? this.serialise() : null);
-    this.#showHistory();
-  }
-
-  /** Takes back one step; once the page has none left, the pages that were deleted last come back. */
-  async undo(): Promise<void> {
-    this.settleWaiting();
-    this.endTryOuts();
-    const page = this.#shown;
-    await this.#inTurn(async () => {
-      if (page !== this.#shown || this.#restorePages()) return;
-      const snapshot = this.#history.back();
-      if (snapshot !== null) await this.restore(snapshot);
-    });
-  }
-
-  /** Deletes pages of the design, from `start` up to but not including `end`; undo brings them back. */
-  deletePages(start: number, end: number): number {
-    this.foldPage();
-    const count = this.store.deletePages(start, end);
-    if (!count) return 0;
-    this.#pagesDeletedAt.push(this.#history.position);
-    this.dirty.set(true);
-    this.#showHistory();
-    return count;
+    return current === null || this.#shown !== this.store.pageToken() ? null : asContent(current);
   }
 
   /** Lays the page on the board over the stored one: whoever reads or rewrites the design's pages does this first. */
@@ -301,50 +265,159 @@ export class CanvasBridge {
     if (page) this.store.replaceCurrentPage(page);
   }
 
+  /** Changes the design as a whole, the board's page included. */
+  editDesign<Result>(edit: (store: DesignStore) => Result): Result {
+    this.foldPage();
+    return edit(this.store);
+  }
+
+  // Steps
+
+  /** Records the change that has just been made as one step; nothing when the page is as it was. */
+  commit(): void {
+    if (!this.shownPage) return;
+    this.#cancelWaiting();
+    this.#cleanBeforeTryOuts = false;
+    const [compound] = [...this.#compounds].filter(({ page }) => page === this.#shown);
+    if (compound) {
+      compound.changed = true;
+      return;
+    }
+    this.endTryOuts();
+    if (this.#history.record(this.serialise())) this.#showHistory();
+  }
+
+  /** Ends a change of the page's elements after a pause. A later change, undo or redo doesn't wait for it. */
+  commitLater(milliseconds: number): void {
+    this.#cancelWaiting();
+    this.#waiting = setTimeout(() => this.#commitWaiting(), milliseconds);
+  }
+
+  #commitWaiting(): void {
+    if (this.#waiting === undefined) return;
+    this.readChoice();
+    this.refreshLayers();
+    this.commit();
+  }
+
+  #cancelWaiting(): void {
+    clearTimeout(this.#waiting);
+    this.#waiting = undefined;
+  }
+
+  /** Brings to an end what is still under way on the page: typing, a run of nudges, try-outs. */
+  settle(): void {
+    if (this.isEditingText()) (this.activeObject() as IText).exitEditing();
+    this.#commitWaiting();
+    this.endTryOuts();
+  }
+
+  /** Makes one step of everything that the work changes, or none when it changed nothing. */
+  async asOneStep<Result>(work: () => Result | Promise<Result>): Promise<Result> {
+    this.#commitWaiting();
+    const compound: Compound = { page: this.#shown, changed: false };
+    this.#compounds.add(compound);
+    try {
+      return await work();
+    } finally {
+      this.#compounds.delete(compound);
+      if (compound.changed && compound.page === this.#shown) this.commit();
+    }
+  }
+
+  /** A mark of this moment in the history, for `foldSince`. */
+  historyMark(): number {
+    this.#commitWaiting();
+    return this.#history.position;
+  }
+
+  /** Makes one step of all that was recorded since the mark. */
+  foldSince(mark: number): void {
+    this.#commitWaiting();
+    this.#history.foldSince(mark);
+    this.#showHistory();
+  }
+
+  resetHistory(): void {
+    this.#historyOf = this.#shown;
+    this.#history.reset(this.canvas ? this.serialise() : null);
+    this.#showHistory();
+  }
+
+  /** Takes back one step; once the page has none left, the pages that were deleted last come back. */
+  undo(): Promise<void> {
+    return this.#step(() => (this.#restorePages() ? null : this.#history.back()));
+  }
+
+  redo(): Promise<void> {
+    return this.#step(() => this.#history.forward());
+  }
+
+  #step(step: () => string | null): Promise<void> {
+    this.settle();
+    for (const compound of this.#compounds) this.#recordPart(compound);
+    this.#walk.push(step);
+    return (this.#walking ??= this.#takeSteps().finally(() => (this.#walking = null)));
+  }
+
+  /** What a compound change has done so far can be taken back by itself. */
+  #recordPart(compound: Compound): void {
+    if (!compound.changed || !this.shownPage || compound.page !== this.#shown) return;
+    compound.changed = false;
+    this.#history.record(this.serialise());
+  }
+
+  /** A held key asks faster than a page reloads: what has come in meanwhile leads to one reload. */
+  async #takeSteps(): Promise<void> {
+    while (this.#walk.length) {
+      const before = this.#history.copy();
+      let snapshot: string | null = null;
+      for (const step of this.#walk.splice(0)) if (this.shownPage) snapshot = step() ?? snapshot;
+      try {
+        if (snapshot !== null && this.shownPage) await this.restore(snapshot);
+      } catch (failure) {
+        this.#walk.length = 0;
+        if (this.#historyOf === this.#shown) this.#history = before;
+        throw failure;
+      } finally {
+        this.#showHistory();
+      }
+    }
+  }
+
+  /** Deletes pages of the design, from `start` up to but not including `end`; undo brings them back. */
+  deletePages(start: number, end: number): number {
+    const count = this.editDesign((store) => store.deletePages(start, end));
+    if (count) this.#pagesDeletedAt.push(this.#history.position);
+    this.#showHistory();
+    return count;
+  }
+
   /** Deleted pages come back when nothing that was done after them is left to undo. */
   #restorePages(): boolean {
     if (!this.store.canRestorePages()) return false;
     const stepsSince = this.#history.position - (this.#pagesDeletedAt.at(-1) ?? 0);
     if (stepsSince > 0 && this.#history.canUndo) return false;
     this.#pagesDeletedAt.pop();
-    this.foldPage();
-    this.store.restorePages();
-    this.dirty.set(true);
-    return true;
-  }
-
-  async redo(): Promise<void> {
-    this.settleWaiting();
-    this.endTryOuts();
-    const page = this.#shown;
-    await this.#inTurn(async () => {
-      if (page !== this.#shown) return;
-      const snapshot = this.#history.forward();
-      if (snapshot !== null) await this.restore(snapshot);
-    });
-  }
-
-  /** Undo and redo run one after the other: a held key must not reload the page twice at once. */
-  #inTurn(work: () => Promise<void>): Promise<void> {
-    const mine = this.#restores.then(work);
-    this.#restores = mine.catch(() => {});
-    return mine.finally(() => this.#showHistory());
+    return this.editDesign((store) => store.restorePages());
   }
 
   /** Reloads the page from a snapshot and chooses again what was chosen. */
-  async restore(snapshot: Snapshot): Promise<void> {
+  async restore(snapshot: string): Promise<void> {
     const { canvas, engine } = this;
     if (!canvas || !engine) return;
+    const page = this.#shown;
+    const chosen = new Set(this.eachTarget().flatMap(({ id }) => id ?? []));
     this.#restoring = true;
+    this.dirty.set(true);
     try {
-      const chosen = new Set(this.eachTarget().flatMap(({ id }) => id ?? []));
       const reopen = BRIDGE_GROUPS.map((group) => group.beforeRestore?.(this));
       canvas.discardActiveObject();
-      await engine.reloadCanvas(JSON.parse(this.#dataTexts.restore(snapshot)) as PageRecord);
+      await engine.reloadCanvas(JSON.parse(snapshot) as SceneRecord);
+      if (page !== this.#shown || canvas !== this.canvas) return;
       canvas.renderAll();
       for (const open of reopen) await open?.();
       this.chooseElements(this.pageElements().filter(({ id, visible }) => visible && id && chosen.has(id)));
-      this.dirty.set(true);
       for (const group of BRIDGE_GROUPS) group.restored?.(this);
       this.refreshLayers();
     } finally {
@@ -361,20 +434,22 @@ export class CanvasBridge {
 
   // Try-outs
 
-  /** Notes a change that is only shown for trying: whoever records or stores the page puts it back first. */
+  /** Notes a change before it is shown for trying: whoever records or stores the page puts it back first. */
   tryOut(tryOut: TryOut): void {
+    if (!this.#tryOuts.size) this.#cleanBeforeTryOuts = !this.dirty();
     this.#tryOuts.add(tryOut);
   }
 
-  /** A real choice takes the place of its try-out, or the try-out has put itself back. */
+  /** A real choice takes the place of its try-out; it strikes that out before it changes anything. */
   strikeTryOut(tryOut: TryOut): void {
     this.#tryOuts.delete(tryOut);
   }
 
-  endTryOuts(): void {
-    const running = [...this.#tryOuts];
-    this.#tryOuts.clear();
-    for (const tryOut of running) tryOut.putBack();
+  /** Puts back one try-out, or all of them. The design is as saved as it was before. */
+  endTryOuts(...only: TryOut[]): void {
+    const ending = (only.length ? only : [...this.#tryOuts]).filter((tryOut) => this.#tryOuts.delete(tryOut));
+    for (const tryOut of ending) tryOut.putBack();
+    if (ending.length && !this.#tryOuts.size && this.#cleanBeforeTryOuts) this.dirty.set(false);
   }
 
   // Choosing
@@ -383,27 +458,22 @@ export class CanvasBridge {
   chooseElements(elements: readonly SceneObject[]): void {
     const { canvas } = this;
     if (!canvas) return;
+    this.#isChoosing = true;
+    canvas.discardActiveObject();
     if (elements.length === 1) canvas.setActiveObject(elements[0]!);
-    else {
-      canvas.discardActiveObject();
-      if (elements.length) canvas.setActiveObject(this.selectionOf(elements));
-    }
+    else if (elements.length) canvas.setActiveObject(new ActiveSelection([...elements], { canvas }));
+    this.#isChoosing = false;
     canvas.requestRenderAll();
     this.readChoice();
   }
 
-  selectionOf(elements: readonly SceneObject[]): ActiveSelection {
-    return new ActiveSelection([...elements], { canvas: this.canvas });
-  }
-
   /** Reads the selection again and marks its rows in the layer list. */
   readChoice(): void {
-    const chosen = new Set(this.eachTarget());
-    const ids = new Set([...chosen].flatMap(({ id }) => id ?? []));
+    const ids = new Set(this.eachTarget().flatMap(({ id }) => id ?? []));
     this.selection.set(this.read(this.activeObject()));
     this.layers.update((rows) =>
       rows.some((row) => row.selected !== ids.has(row.id))
-        ? rows.map((row) => ({ ...row, selected: ids.has(row.id) }))
+        ? rows.map((row) => (row.selected === ids.has(row.id) ? row : { ...row, selected: !row.selected }))
         : rows,
     );
   }
@@ -412,40 +482,39 @@ export class CanvasBridge {
 
   /** Ends a change to one element: the page is redrawn, marked unsaved and read again, and `commit` makes it a step. */
   afterStyle(element: SceneObject, commit = true): void {
-    this.#settleElement(element);
-    this.#pageChanged();
-    this.selection.set(this.read(this.activeObject() ?? element));
-    if (commit) this.commit();
+    this.afterStyleMany([element], commit);
   }
 
   /** The same for a change to several elements, with one refresh and at most one step. */
   afterStyleMany(elements: readonly SceneObject[], commit = true): void {
-    for (const element of elements) this.#settleElement(element);
+    for (const element of elements) for (const follow of FOLLOWING) follow(element);
     this.activeObject()?.setCoords();
     this.#pageChanged();
-    this.selection.set(this.read(this.activeObject()));
+    this.readChoice();
     if (commit) this.commit();
   }
 
   /** Ends a change to the stack, to visibility or to locks. */
   afterLayerChange(): void {
     this.#pageChanged();
+    this.readChoice();
     this.refreshLayers();
     this.commit();
   }
 
+  /** Ends a change of a tool that adds and takes away elements in quick succession. */
+  afterStructureChange(): void {
+    this.#pageChanged();
+    this.commitLater(120);
+  }
+
   markDirty(): void {
     this.dirty.set(true);
+    this.#cleanBeforeTryOuts = false;
   }
 
   markClean(): void {
     this.dirty.set(false);
-  }
-
-  #settleElement(element: SceneObject): void {
-    if (element.qtvStyles) element.qtvUpdateGradient();
-    element.qtvUpdateClipPath();
-    element.setCoords();
   }
 
   #pageChanged(): void {
@@ -456,62 +525,38 @@ export class CanvasBridge {
 
   /** Keeps the reactive values in step with what the pointer and the keyboard do on the page. */
   #follow(canvas: SceneCanvas): void {
+    const isLive = (): boolean => canvas === this.canvas && this.shownPage !== null && !this.#isChoosing;
     const read = (): void => {
-      if (!this.#restoring && canvas === this.canvas) this.readChoice();
+      if (isLive()) this.readChoice();
     };
     canvas.on('selection:created', read);
     canvas.on('selection:updated', read);
     canvas.on('selection:cleared', read);
     canvas.on('text:changed', () => {
+      if (!isLive()) return;
       this.dirty.set(true);
-      read();
+      this.readChoice();
     });
-    canvas.on('object:modified', ({ target }) => {
-      if (this.#restoring || canvas !== this.canvas) return;
-      for (const element of this.eachTarget()) element.qtvUpdateClipPath();
-      this.#pageChanged();
-      this.selection.set(this.read(this.activeObject() ?? target));
-      this.refreshLayers();
-      this.commit();
+    // The engine has let everything follow by now.
+    canvas.on('object:modified', () => {
+      if (canvas === this.canvas && this.shownPage) this.afterLayerChange();
     });
   }
 }
 
-const asContent = ({ objects, background, backgroundImage }: PageRecord): PageContent => ({
-  elements: objects,
-  background: background || null,
-  backgroundImage: backgroundImage ?? null,
-});
+/** What follows an element that was changed by code; the engine does the same after the pointer. */
+const FOLLOWING: readonly ((element: SceneObject) => void)[] = [
+  (element) => element.qtvStyles && element.qtvUpdateGradient(),
+  (element) => element.qtvUpdateFlowObject(),
+  (element) => element.qtvUpdateClipPath(),
+  (element) => element.setCoords(),
+];
 
-const whole = (value: number): number => Math.round(value) || 0;
-
-/** What the frame itself knows of an element. */
-function readElement(element: SceneObject): SelectionModel {
-  const text = element as SceneObject & { text?: string; fontSize?: number; fontFamily?: string };
+function asContent(page: string): PageContent {
+  const { objects, background, backgroundImage } = JSON.parse(page) as SceneRecord;
   return {
-    id: element.id ?? '',
-    type: element.type || 'object',
-    qtvType: element.qtvElementType ?? '',
-    text: text.text ?? null,
-    fontSize: text.fontSize ? whole(text.fontSize) : null,
-    fontFamily: text.fontFamily ?? null,
-    ...fillFacts(element),
-    opacity: typeof element.opacity === 'number' ? element.opacity : 1,
-    angle: whole(element.angle),
-    left: whole(element.left),
-    top: whole(element.top),
-    width: whole(element.width * (element.scaleX ?? 1)),
-    height: whole(element.height * (element.scaleY ?? 1)),
-    locked: element.locked === true,
-    flipX: element.flipX,
-    flipY: element.flipY,
-    still: element.type === 'image' && !element.videoSrc,
-    blend: {
-      op: element.globalCompositeOperation || 'source-over',
-      download: element.globalCompositeOperationInDownload ?? null,
-    },
-    count: 1,
-    mixed: [],
-    textCount: isText(element) ? 1 : 0,
+    elements: objects,
+    background: background || null,
+    backgroundImage: (backgroundImage as PageContent['backgroundImage']) ?? null,
   };
 }

@@ -1,28 +1,44 @@
-/** The page as one text: `objects`, `background` and `backgroundImage`. */
-export type Snapshot = string;
-
 /** Texts worth keeping once: pictures that stand inside a page as data. */
 const LONG_DATA = /"(data:[^"]{2000,})"/g;
-const KEPT = /"kept-data:(\d+)"/g;
+/** A key stands between line feeds, which JSON without indentation never holds: no page can hold one of its own. */
+const KEPT = /\n(\d+)\n/g;
 
 /** Keeps long data texts aside, so that a hundred snapshots of a page hold each picture once. */
 export class DataTexts {
-  readonly #texts: string[] = [];
-  readonly #keys = new Map<string, number>();
+  readonly #texts = new Map<string, string>();
+  readonly #keys = new Map<string, string>();
+  #last = 0;
+  /** Characters of all texts together. */
+  size = 0;
 
-  shorten(text: string): string {
-    return text.replace(LONG_DATA, (_match, data: string) => {
-      const known = this.#keys.get(data);
-      const key = known ?? this.#texts.push(data) - 1;
-      if (known === undefined) this.#keys.set(data, key);
-      return `"kept-data:${key}"`;
+  shorten(page: string): string {
+    return page.replace(LONG_DATA, (_match, data: string) => {
+      const key = this.#keys.get(data) ?? this.#keep(data);
+      return `\n${key}\n`;
     });
   }
 
-  restore(text: string): string {
-    return text.replace(KEPT, (match, key: string) =>
-      this.#texts[Number(key)] ? `"${this.#texts[Number(key)]}"` : match,
-    );
+  restore(page: string): string {
+    return page.replace(KEPT, (_match, key: string) => `"${this.#texts.get(key) ?? ''}"`);
+  }
+
+  /** Forgets the texts that none of these shortened pages holds. */
+  keepFor(pages: readonly string[]): void {
+    const used = new Set(pages.flatMap((page) => Array.from(page.matchAll(KEPT), ([, key]) => key)));
+    for (const [key, data] of this.#texts) {
+      if (used.has(key)) continue;
+      this.#texts.delete(key);
+      this.#keys.delete(data);
+      this.size -= data.length;
+    }
+  }
+
+  #keep(data: string): string {
+    const key = String(++this.#last);
+    this.#texts.set(key, data);
+    this.#keys.set(data, key);
+    this.size += data.length;
+    return key;
   }
 }
 
@@ -32,9 +48,10 @@ export class PageHistory {
   /** Characters of all kept snapshots together; generous, since one page can be several million. */
   static readonly MAX_BYTES = 64_000_000;
 
-  #past: Snapshot[] = [];
-  #future: Snapshot[] = [];
-  #current: Snapshot | null = null;
+  #texts = new DataTexts();
+  #past: string[] = [];
+  #future: string[] = [];
+  #current: string | null = null;
   /** Steps that are no longer kept, those of earlier pages included. */
   #dropped = 0;
 
@@ -42,8 +59,8 @@ export class PageHistory {
   get position(): number {
     return this.#dropped + this.#past.length;
   }
-  get current(): Snapshot | null {
-    return this.#current;
+  get current(): string | null {
+    return this.#current === null ? null : this.#texts.restore(this.#current);
   }
   get canUndo(): boolean {
     return this.#past.length > 0;
@@ -53,32 +70,39 @@ export class PageHistory {
   }
 
   /** Begins anew with a page that has just been loaded. */
-  reset(snapshot: Snapshot | null): void {
+  reset(page: string | null): void {
     this.#dropped = this.position;
     this.#past = [];
     this.#future = [];
-    this.#current = snapshot;
+    this.#texts = new DataTexts();
+    this.now(page);
+  }
+
+  /** Says what the present page is, without a step. */
+  now(page: string | null): void {
+    this.#current = page === null ? null : this.#texts.shorten(page);
   }
 
   /** Records the page after a change; false when nothing differs from the last step. */
-  record(snapshot: Snapshot): boolean {
+  record(page: string): boolean {
+    const snapshot = this.#texts.shorten(page);
     if (snapshot === this.#current) return false;
     if (this.#current !== null) {
       this.#past.push(this.#current);
       this.#future = [];
-      this.#dropOldest();
     }
     this.#current = snapshot;
+    this.#dropOldest();
     return true;
   }
 
   /** The page one step back, which becomes the present one; null at the beginning. */
-  back(): Snapshot | null {
+  back(): string | null {
     return this.#step(this.#past, this.#future);
   }
 
   /** The page one step forward again; null at the end. */
-  forward(): Snapshot | null {
+  forward(): string | null {
     return this.#step(this.#future, this.#past);
   }
 
@@ -91,19 +115,40 @@ export class PageHistory {
     this.#dropped = mark - before;
   }
 
-  #step(from: Snapshot[], to: Snapshot[]): Snapshot | null {
+  /** The same history, which goes on by itself. */
+  copy(): PageHistory {
+    const copy = new PageHistory();
+    copy.#texts = this.#texts;
+    copy.#past = [...this.#past];
+    copy.#future = [...this.#future];
+    copy.#current = this.#current;
+    copy.#dropped = this.#dropped;
+    return copy;
+  }
+
+  #step(from: string[], to: string[]): string | null {
     const next = from.pop();
     if (next === undefined || this.#current === null) return null;
     to.push(this.#current);
     this.#current = next;
-    return next;
+    return this.current;
   }
 
   #dropOldest(): void {
-    let characters = this.#past.reduce((sum, { length }) => sum + length, 0);
-    while (this.#past.length > PageHistory.MAX_STEPS || characters > PageHistory.MAX_BYTES) {
-      characters -= this.#past.shift()!.length;
-      this.#dropped += 1;
+    while (this.#past.length > PageHistory.MAX_STEPS) this.#drop();
+    while (this.#past.length && this.#characters() > PageHistory.MAX_BYTES) {
+      const before = this.#texts.size;
+      this.#texts.keepFor([...this.#past, ...this.#future, this.#current ?? '']);
+      if (this.#texts.size === before) this.#drop();
     }
+  }
+
+  #drop(): void {
+    this.#past.shift();
+    this.#dropped += 1;
+  }
+
+  #characters(): number {
+    return this.#past.reduce((sum, { length }) => sum + length, this.#texts.size);
   }
 }

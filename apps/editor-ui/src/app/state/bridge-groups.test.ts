@@ -1,0 +1,181 @@
+import { expect, test } from 'vitest';
+import type { Group, Textbox } from '@vantelle/canvas-engine/scene';
+import { board, box, words } from './board.fixture.ts';
+
+const places = (bridge: Awaited<ReturnType<typeof board>>['bridge']) =>
+  bridge.serialisePage()!.elements.map(({ left, top }) => [left, top]);
+
+test('elements are lined up, spaced and nudged where they stand, as one step', async () => {
+  const { bridge } = await board([
+    box('a', { left: 10, width: 20 }),
+    box('b', { left: 50, width: 10 }),
+    box('c', { left: 90, width: 30 }),
+  ]);
+  bridge.selectAll();
+  bridge.alignSelected('right');
+  expect(places(bridge)).toEqual([
+    [100, 0],
+    [110, 0],
+    [90, 0],
+  ]);
+  expect(bridge.selection()).toMatchObject({ count: 3, left: 90 });
+  await bridge.undo();
+  expect(bridge.selection()?.count).toBe(3);
+  bridge.nudge(0, 5);
+  bridge.alignToPage('left');
+  expect(places(bridge)).toEqual([
+    [0, 5],
+    [40, 5],
+    [80, 5],
+  ]);
+});
+
+test('sizes are drawn sizes; a text box gets another width for its lines', async () => {
+  const { bridge } = await board([
+    box('a', { scaleX: 2, scaleY: 1 }),
+    words('b', 'Hello there, how are you?'),
+  ]);
+  bridge.selectLayer('a');
+  bridge.setSize({ width: 50 }, true);
+  expect(bridge.activeObject()).toMatchObject({ scaleX: 1, scaleY: 0.5 });
+  bridge.selectLayer('b');
+  const { height } = bridge.activeObject()!;
+  bridge.setSize({ width: 100 });
+  expect(bridge.activeObject()).toMatchObject({ scaleX: 1, width: 100 });
+  expect(bridge.activeObject()!.height).toBeGreaterThan(height);
+});
+
+test('a group stands where its topmost member stood, and gives its members their places back', async () => {
+  const { bridge, ids } = await board([...'abcdef'].map((id, index) => box(id, { left: index * 10 })));
+  bridge.selectLayers(['b', 'd', 'e']);
+  expect(bridge.group()).toBe(true);
+  const group = bridge.activeObject() as Group;
+  expect(ids()).toEqual(['a', 'c', group.id, 'f']);
+  expect(bridge.layers()[1]!.members.map(({ id }) => id)).toEqual(['e', 'd', 'b']);
+  bridge.apply({ left: 110, opacity: 0.5 });
+  expect(bridge.ungroup()).toBe(true);
+  expect(ids()).toEqual([...'acbdef']);
+  expect(bridge.find('d')).toMatchObject({ opacity: 0.5 });
+  bridge.clearSelection();
+  expect([bridge.find('b')!.left, bridge.find('d')!.left]).toEqual([110, 130]);
+  await bridge.undo();
+  expect(ids()).toEqual(['a', 'c', group.id, 'f']);
+});
+
+/** A picture's part is played by a rectangle that a circle cuts out. */
+const masked = (more: object = {}) => [
+  box('mask', { type: 'circle', radius: 20, width: 40, height: 40, ...more }),
+  box('photo', { clipPath: box('mask', { type: 'circle', radius: 20, absolutePositioned: true }) }),
+];
+
+test('deleting one end of a mask releases the other', async () => {
+  const { bridge } = await board(masked());
+  expect(bridge.layers()).toMatchObject([{ clippedTo: { id: 'mask' } }, { clipBase: true }]);
+  bridge.removeLayer('mask');
+  expect(bridge.find('photo')!.clipPath).toBeUndefined();
+  await bridge.undo();
+  expect(bridge.find('photo')!.clipPath).toBeTruthy();
+});
+
+test('the mask of an inverted cut-out shows again when its picture is deleted', async () => {
+  const { bridge } = await board(masked({ opacity: 0, qtvStyles: { clipToInverted: true } }));
+  bridge.selectLayer('photo');
+  bridge.deleteSelected();
+  expect(bridge.find('mask')!.opacity).toBe(1);
+});
+
+test('a masked picture stays in its mask when both are grouped and moved', async () => {
+  const { bridge } = await board(masked());
+  bridge.selectAll();
+  bridge.group();
+  bridge.apply({ left: 100 });
+  const [mask, photo] = (bridge.activeObject() as Group).getObjects();
+  const clip = photo!.clipPath!;
+  expect(clip.getCenterPoint().x).toBeCloseTo(mask!.getCenterPoint().x);
+});
+
+test('locked and hidden elements are left out where several are chosen', async () => {
+  const { bridge } = await board([box('a'), box('b'), box('c', { fill: '#00ff00' }), words('d', 'Hi')]);
+  bridge.toggleLayerLock('a');
+  bridge.selectAll();
+  bridge.toggleLayerLock('b');
+  expect(bridge.eachTarget().map(({ id }) => id)).toEqual(['c', 'd']);
+  bridge.selectLayers(['a', 'b']);
+  expect(bridge.selection()).toBeNull();
+  bridge.selectLayer('a');
+  expect([bridge.selection()?.locked, bridge.unlockAll()]).toEqual([true, 2]);
+  expect(bridge.selectSame('fill')).toBe(3);
+  bridge.toggleSelectedVisible();
+  expect(bridge.layers().map(({ visible }) => visible)).toEqual([false, true, false, false]);
+  expect([bridge.selectSame('shape'), bridge.selection()?.id]).toEqual([1, 'c']);
+});
+
+test('the next layer is the one below, round at either end', async () => {
+  const { bridge } = await board([box('a'), box('b'), box('c')]);
+  const next = (step: 1 | -1) => {
+    bridge.selectNext(step);
+    return bridge.selection()!.id;
+  };
+  expect([next(1), next(1), next(1), next(1), next(-1), next(-1)]).toEqual([...'cbacab']);
+});
+
+test('copies land a step away, on whatever page is open, and duplicating keeps what was copied', async () => {
+  const { bridge, store, show, ids } = await board([box('a'), box('b', { left: 50 })], [box('c')]);
+  bridge.selectLayer('a');
+  void bridge.copy();
+  await bridge.paste();
+  await bridge.paste();
+  expect(places(bridge)).toEqual([
+    [0, 0],
+    [50, 0],
+    [40, 40],
+    [80, 80],
+  ]);
+  bridge.selectLayers(['a', 'b']);
+  await bridge.duplicate();
+  expect(bridge.selection()).toMatchObject({ count: 2, left: 40, top: 40 });
+  await bridge.undo();
+  expect(ids()).toHaveLength(4);
+  store.goToPage(1);
+  await show();
+  await bridge.paste();
+  expect(places(bridge)).toEqual([
+    [0, 0],
+    [120, 120],
+  ]);
+  await bridge.cut();
+  expect([ids(), bridge.canPaste()]).toEqual([['c'], true]);
+});
+
+test('a look set on several elements is kept by each of them', async () => {
+  const { bridge } = await board([box('a'), words('b', 'Hello')]);
+  bridge.selectAll();
+  bridge.apply({ opacity: 0.5 }, false);
+  bridge.apply({ opacity: 0.4 });
+  bridge.setBlendMode('multiply');
+  bridge.applyEach({ fontSize: 40 });
+  expect(bridge.selection()).toMatchObject({ opacity: 0.4, mixed: [], fontSize: 40, textCount: 1 });
+  const looks = { opacity: 0.4, globalCompositeOperation: 'multiply' };
+  expect(bridge.serialisePage()!.elements).toMatchObject([looks, { ...looks, fontSize: 40 }]);
+  await bridge.undo();
+  await bridge.undo();
+  await bridge.undo();
+  expect([bridge.find('a')!.opacity, bridge.canUndo()]).toEqual([1, false]);
+});
+
+test('a text box is brought in to its words, about the side that the words stand at', async () => {
+  const { bridge } = await board([words('a', 'Hello', { textAlign: 'right', angle: 90, left: 100 })]);
+  bridge.selectLayer('a');
+  const box = bridge.activeObject() as Textbox;
+  const right = box.getPositionByOrigin('right', 'center');
+  expect([bridge.canFitTextBox(), bridge.fitTextBox(), bridge.fitTextBox()]).toEqual([true, true, false]);
+  expect(box.width).toBe(Math.ceil(box.getLineWidth(0)) + 1);
+  expect(box.getPositionByOrigin('right', 'center').distanceFrom(right)).toBeLessThan(0.01);
+  bridge.setTextCase('upper');
+  expect([bridge.layers()[0]!.label, bridge.setTextLink('ftp://a.b'), bridge.setTextLink('a.com')]).toEqual([
+    'HELLO',
+    null,
+    'https://a.com/',
+  ]);
+  expect(bridge.serialisePage()!.elements).toMatchObject([{ qtvLink: 'https://a.com/' }]);
+});

@@ -1,0 +1,183 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import { board, box, words } from './board.fixture.ts';
+
+afterEach(() => vi.useRealTimers());
+
+test('a page comes back from the board as it was stored', async () => {
+  const shape = box('a', { left: 10, angle: 30 });
+  const { bridge } = await board([shape, words('b', 'Hello')]);
+  expect(bridge.serialisePage()).toMatchObject({
+    background: '#ffffff',
+    backgroundImage: null,
+    elements: [shape, { id: 'b', text: 'Hello', width: 200 }],
+  });
+  expect(bridge.layers().map(({ id, label, index }) => [id, label, index])).toEqual([
+    ['b', 'Hello', 1],
+    ['a', 'Shape', 0],
+  ]);
+});
+
+test('elements without an id of their own get one', async () => {
+  const { ids } = await board([box('a'), box('a'), box('')]);
+  expect(ids()[0]).toBe('a');
+  expect(new Set(ids()).size).toBe(3);
+  expect(ids()).not.toContain('');
+});
+
+test('undo and redo walk the steps and keep the choice; a change that changes nothing is none', async () => {
+  const { bridge } = await board([box('a'), box('b')]);
+  const left = () => bridge.find('a')!.left;
+  bridge.selectLayers(['a', 'b']);
+  bridge.selectLayer('a');
+  for (const x of [10, 20]) bridge.apply({ left: x });
+  bridge.apply({ left: 20 });
+  await bridge.undo();
+  expect([left(), bridge.selection()?.id, bridge.canRedo(), bridge.dirty()]).toEqual([10, 'a', true, true]);
+  await bridge.undo();
+  await bridge.undo();
+  expect([left(), bridge.canUndo(), bridge.restored()]).toEqual([0, false, 2]);
+  await bridge.redo();
+  expect(left()).toBe(10);
+  bridge.apply({ left: 30 });
+  expect(bridge.canRedo()).toBe(false);
+});
+
+test('a held undo key never doubles elements', async () => {
+  const { bridge, ids } = await board([box('a')]);
+  for (let x = 1; x < 9; x++) {
+    bridge.selectLayer('a');
+    bridge.apply({ left: x });
+  }
+  await Promise.all(Array.from({ length: 6 }, () => bridge.undo()));
+  expect([ids(), bridge.find('a')!.left]).toEqual([['a'], 2]);
+});
+
+test('undo takes back one nudge run and no more, and its waiting step never comes later', async () => {
+  const { bridge } = await board([box('a')]);
+  bridge.selectLayer('a');
+  bridge.apply({ top: 50 });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  for (let time = 0; time < 3; time++) bridge.nudge(1, 0);
+  const undone = bridge.undo();
+  vi.advanceTimersByTime(1000);
+  vi.useRealTimers();
+  await undone;
+  expect([bridge.find('a')!.left, bridge.find('a')!.top, bridge.canRedo()]).toEqual([0, 50, true]);
+});
+
+test('undo takes back what is being typed', async () => {
+  const { bridge } = await board([words('a', 'Hello')]);
+  bridge.selectLayer('a');
+  const text = bridge.activeObject() as IText;
+  text.enterEditing();
+  text.insertChars('Oh ', undefined, 0, 0);
+  await bridge.undo();
+  expect((bridge.find('a') as IText).text).toBe('Hello');
+  await bridge.redo();
+  expect((bridge.find('a') as IText).text).toBe('Oh Hello');
+});
+
+test('one page is never stored as another', async () => {
+  const { bridge, store, show } = await board([box('a')], [box('b')], [box('c')]);
+  bridge.selectLayer('a');
+  bridge.apply({ left: 10 });
+  bridge.foldPage();
+  store.goToPage(1);
+  expect(bridge.serialisePage()).toBeNull();
+  await show();
+  expect(bridge.serialisePage()!.elements).toMatchObject([{ id: 'b' }]);
+  bridge.deletePages(0, 2);
+  expect(bridge.serialisePage()).toBeNull();
+  await show();
+  bridge.foldPage();
+  expect(store.document()!.pages).toMatchObject([{ page_num: 1, elements: [{ id: 'c' }] }]);
+  await bridge.undo();
+  await show();
+  expect(store.document()!.pages.map(({ elements }) => [elements[0]!.id, elements[0]!.left])).toEqual([
+    ['a', 10],
+    ['b', 0],
+    ['c', 0],
+  ]);
+});
+
+test('undo leaves alone a page that is opened while it runs', async () => {
+  const { bridge, store, show, ids } = await board([box('a')], [box('b')]);
+  bridge.selectLayer('a');
+  bridge.apply({ left: 10 });
+  const undone = bridge.undo();
+  expect(bridge.serialisePage()!.elements).toMatchObject([{ id: 'a', left: 0 }]);
+  bridge.foldPage();
+  store.open(store.document()!, 1);
+  await Promise.all([undone, show()]);
+  expect([ids(), bridge.dirty(), bridge.canUndo()]).toEqual([['b'], false, false]);
+  expect(store.document()!.pages[0]!.elements).toMatchObject([{ left: 0 }]);
+});
+
+test('a board that is made again shows what was on it, with its steps', async () => {
+  const { bridge, store, mount } = await board([box('a'), words('b', 'Hello')]);
+  bridge.selectLayer('a');
+  bridge.apply({ left: 10 });
+  bridge.nudge(5, 0);
+  bridge.detach(bridge.canvas!);
+  expect([store.page()!.elements[0]!.left, bridge.serialisePage()]).toEqual([15, null]);
+  await mount();
+  expect(bridge.find('a')!.left).toBe(15);
+  await bridge.undo();
+  expect(bridge.find('a')!.left).toBe(10);
+});
+
+test('what is only tried is never stored, and leaves the design as saved as it was', async () => {
+  const { bridge } = await board([box('a'), box('b')]);
+  const element = bridge.find('a')!;
+  const tryOn = (colour: string) => {
+    const before = element.fill as string;
+    const colourIn = (fill: string) => {
+      bridge.setFillOn(element, fill);
+      bridge.afterStyle(element, false);
+    };
+    const tryOut = { putBack: () => colourIn(before) };
+    bridge.tryOut(tryOut);
+    colourIn(colour);
+    return tryOut;
+  };
+  tryOn('#00ff00');
+  expect(bridge.dirty()).toBe(true);
+  expect(bridge.serialisePage()!.elements[0]).toMatchObject({ fill: '#ff0000' });
+  expect(bridge.dirty()).toBe(false);
+
+  tryOn('#00ff00');
+  bridge.selectLayer('b');
+  bridge.apply({ left: 10 });
+  expect([element.fill, bridge.dirty()]).toEqual(['#ff0000', true]);
+
+  bridge.markClean();
+  bridge.strikeTryOut(tryOn('#0000ff'));
+  bridge.commit();
+  expect([element.fill, bridge.dirty()]).toEqual(['#0000ff', true]);
+});
+
+test('a compound change is one step, or none when it changed nothing', async () => {
+  const { bridge } = await board([box('a'), box('b')]);
+  await bridge.asOneStep(() => bridge.selectAll());
+  expect(bridge.canUndo()).toBe(false);
+  await bridge.asOneStep(async () => {
+    for (const id of ['a', 'b']) {
+      bridge.selectLayer(id);
+      bridge.apply({ left: 10 });
+      await Promise.resolve();
+    }
+  });
+  await bridge.undo();
+  expect([bridge.find('a')!.left, bridge.find('b')!.left, bridge.canUndo()]).toEqual([0, 0, false]);
+});
+
+test('an answer for a page that was left is dropped', async () => {
+  const { bridge, store, show } = await board([box('a')], [box('b')]);
+  const here = vi.fn();
+  await bridge.whenHere(Promise.resolve(1), here);
+  const late = bridge.whenHere(new Promise((resolve) => setTimeout(resolve, 20)), here);
+  store.goToPage(1);
+  await Promise.all([show(), late]);
+  expect(here.mock.calls).toEqual([[1]]);
+});

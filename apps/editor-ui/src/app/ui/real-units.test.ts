@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { fromUnit, PX, realUnits, sizeLabel, toType, toUnit } from './real-units.ts';
+
+const print = (unit: string, width: number) =>
+  ({ width, height: 1, unit }) as { width: number; height: number; unit: 'in' };
+
+test('lengths of a printed design are shown in its unit, its type in points', () => {
+  const card = realUnits({ width: 2400, print: print('in', 8) });
+  expect([toUnit(600, card), fromUnit(2, card), toType(50, card), toType(31, card)]).toEqual([
+    2, 600, 12, 7.5,
+  ]);
+  expect(toUnit(333, realUnits({ width: 1000, print: print('mm', 100) }))).toBe(33.3);
+  expect([
+    realUnits({ width: 100, print: print('pt', 8) }),
+    realUnits({ width: 100, print: print('in', 0) }),
+  ]).toEqual([PX, PX]);
+});
+
+test('a size reads as a person would write it', () => {
+  expect(sizeLabel({ width: 5, height: 7, unit: 'in' }, 1500, 2100)).toBe('5 × 7 in');
+  expect(sizeLabel({ width: 127, height: 177.84, unit: 'mm' }, 1, 1)).toBe('127 × 177.8 mm');
+  expect(sizeLabel(null, 1080.4, 1920)).toBe('1080 × 1920 px');
+});

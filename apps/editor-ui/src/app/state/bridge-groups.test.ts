@@ -46,7 +46,7 @@ test('sizes are drawn sizes; a text box gets another width for its lines', async
 });
 
 test('a group stands where its topmost member stood, and gives its members their places back', async () => {
-  const { bridge, ids } = await board([...'abcdef'].map((id, index) => box(id, { left: index * 10 })));
+  const { bridge, ids } = await board('abcdef'.split('').map((id, index) => box(id, { left: index * 10 })));
   bridge.selectLayers(['b', 'd', 'e']);
   expect(bridge.group()).toBe(true);
   const group = bridge.activeObject() as Group;
@@ -54,7 +54,7 @@ test('a group stands where its topmost member stood, and gives its members their
   expect(bridge.layers()[1]!.members.map(({ id }) => id)).toEqual(['e', 'd', 'b']);
   bridge.apply({ left: 110, opacity: 0.5 });
   expect(bridge.ungroup()).toBe(true);
-  expect(ids()).toEqual([...'acbdef']);
+  expect(ids()).toEqual('acbdef'.split(''));
   expect(bridge.find('d')).toMatchObject({ opacity: 0.5 });
   bridge.clearSelection();
   expect([bridge.find('b')!.left, bridge.find('d')!.left]).toEqual([110, 130]);
@@ -116,7 +116,7 @@ test('the next layer is the one below, round at either end', async () => {
     bridge.selectNext(step);
     return bridge.selection()!.id;
   };
-  expect([next(1), next(1), next(1), next(1), next(-1), next(-1)]).toEqual([...'cbacab']);
+  expect([next(1), next(1), next(1), next(1), next(-1), next(-1)]).toEqual('cbacab'.split(''));
 });
 
 test('copies land a step away, on whatever page is open, and duplicating keeps what was copied', async () => {

@@ -39,14 +39,7 @@ export class FontRegistry {
 
   /** Makes a family drawable where the library or the open design has its file; false when it can't. */
   ensure(family: string): Promise<boolean> {
-    if (!family || this.#loaded.has(family)) return Promise.resolve(Boolean(family));
-    const running = this.#loading.get(family);
-    if (running) return running;
-    const load = this.#load(family)
-      .catch(() => false)
-      .finally(() => this.#loading.delete(family));
-    this.#loading.set(family, load);
-    return load;
+    return this.#once(family, () => this.#load(family));
   }
 
   /** As `ensure`; a font that is installed on the computer counts too. */
@@ -69,7 +62,7 @@ export class FontRegistry {
     return GENERIC.some((generic) => width(`${name}, ${generic}`) !== width(generic));
   }
 
-  /** Marks families that can already be drawn. */
+  /** Marks families that can be drawn by now. Texts that already stand on the board in them are measured again. */
   markAvailable(...families: string[]): void {
     const arrived = families.filter((family) => family && !this.#loaded.has(family));
     if (!arrived.length) return;
@@ -77,6 +70,7 @@ export class FontRegistry {
       this.#loaded.add(family);
       Fonts.markFontLoaded(family);
     }
+    window.quorrinCanvas?.requestRenderAll();
     this.#version.update((version) => version + 1);
   }
 
@@ -95,11 +89,10 @@ export class FontRegistry {
     const result: RegisteredFonts = { ok: [], failed: [] };
     const take = async ([family, url]: [string, string]): Promise<void> => {
       this.#urls.set(family, url);
-      const taken = this.#loaded.has(family) || (await this.#readFile(family, url).catch(() => false));
+      const taken = await this.#once(family, () => this.#readFile(family, url));
       (taken ? result.ok : result.failed).push(family);
     };
     await Promise.all(Object.entries(fontUrls).map(take));
-    await document.fonts.ready;
     return result;
   }
 
@@ -121,13 +114,25 @@ export class FontRegistry {
     return this.#names.get(family) ?? family;
   }
 
+  /** One load of a family at a time, however many ask. */
+  #once(family: string, read: () => Promise<boolean>): Promise<boolean> {
+    if (!family || this.#loaded.has(family)) return Promise.resolve(Boolean(family));
+    const running = this.#loading.get(family);
+    if (running) return running;
+    const load = read()
+      .catch(() => false)
+      .finally(() => this.#loading.delete(family));
+    this.#loading.set(family, load);
+    return load;
+  }
+
   async #load(family: string): Promise<boolean> {
     if (!this.#urls.has(family)) await this.#readLibrary();
     const url = this.#urls.get(family);
     if (!url) return false;
     await this.#inTurn(async () => {
       if (this.#loaded.has(family)) return;
-      await this.#addFace(new FontFace(family, `url("${url}")`, { display: 'swap' }));
+      await this.#addFace(new FontFace(family, `url(${JSON.stringify(url)})`, { display: 'swap' }));
       this.markAvailable(family);
     });
     return true;
@@ -160,13 +165,15 @@ export class FontRegistry {
   }
 
   async #inTurn(load: () => Promise<void>): Promise<void> {
-    if (this.#active >= AT_ONCE) await new Promise<void>((resolve) => this.#queue.push(resolve));
-    this.#active += 1;
+    if (this.#active < AT_ONCE) this.#active += 1;
+    else await new Promise<void>((resolve) => this.#queue.push(resolve));
     try {
       await load();
     } finally {
-      this.#active -= 1;
-      this.#queue.shift()?.();
+      // The next in line takes over this one's place.
+      const next = this.#queue.shift();
+      if (next) next();
+      else this.#active -= 1;
     }
   }
 }

@@ -91,6 +91,29 @@ test('tiles follow a drag, which ends when the object is about to leave the page
   expect(centre(tileAt(first(canvas), 0, 1))).toEqual([380, 163]);
 });
 
+test('tiles cover the page while their object is scaled down', async () => {
+  const { canvas } = await drawPage([
+    tiled({ left: 100, top: 50, width: 200, height: 200, src: picture(200, 200) }),
+  ]);
+  const object = first(canvas);
+  canvas.setActiveObject(object);
+  drag(
+    canvas,
+    [
+      [300, 250],
+      [290, 240],
+      [140, 90],
+    ],
+    {},
+    false,
+  );
+  canvas.renderAll();
+  expect(object.scaleX).toBeCloseTo(0.2);
+  expect([pixel(canvas, 385, 15), pixel(canvas, 25, 295)]).toEqual([ORANGE, ORANGE]);
+  const right = tileAt(object, 0, -1).getCenterPoint();
+  expect(right.x - object.getCenterPoint().x).toBeCloseTo(40);
+});
+
 test('tiles stay in line when a guide draws the object to it', async () => {
   const { canvas } = await drawPage([tiled()]);
   canvas.setActiveObject(first(canvas));

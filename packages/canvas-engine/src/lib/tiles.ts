@@ -221,7 +221,7 @@ export function withTiles<Kind extends ObjectClass>(Base: Kind, mostTiles = 1000
       if (!tiles?.length) return;
       onPage(target, () => {
         // Smaller cells take more tiles.
-        if (!this.isRepeated && this.cellsFor(this).length > tiles.length) return this.reCreateObjects();
+        if (!this.isRepeated && this.isShort(1)) return this.reCreateObjects();
         const grid = gridOf(this, target);
         for (const tile of tiles) if (tile.object !== this) this.place(tile, grid, target);
       });
@@ -232,7 +232,17 @@ export function withTiles<Kind extends ObjectClass>(Base: Kind, mostTiles = 1000
     }
 
     updateMinions(target?: SceneObject): void {
-      if (target) restoreRelations(this, target);
+      if (!target) return;
+      restoreRelations(this, target);
+      // Tiles that shrink with their object would soon leave the page bare.
+      if (target !== this || this.isRepeated || !this.isShort(1.1)) return;
+      this.reCreateObjects();
+      holdRelations(this, target);
+    }
+
+    /** Whether the page takes this many times more tiles than there are. */
+    private isShort(times: number): boolean {
+      return this.cellsFor(this).length > (this._objects?.length ?? 0) * times;
     }
 
     limitBoxMoving(target: SceneObject): void {

@@ -1,0 +1,74 @@
+import { TestBed } from '@angular/core/testing';
+import { beforeEach, expect, test } from 'vitest';
+import { readPrefs, SIDEBAR_WIDTH, USUAL_GRID } from './editor-prefs-record.ts';
+import { EditorPrefs } from './editor-prefs.ts';
+
+beforeEach(() => localStorage.clear());
+
+const kept = (): Record<string, unknown> => JSON.parse(localStorage.getItem('pellu.prefs')!);
+
+test.each(['7', '"light"', 'null', '[]', '{"theme', ''])(
+  'stored %j reads as the usual settings',
+  (stored) => {
+    localStorage.setItem('pellu.prefs', stored);
+    const prefs = TestBed.inject(EditorPrefs);
+    const { sidebarTab, sidebarWidth } = prefs.state();
+    expect([prefs.visible('blend'), prefs.autosave(), prefs.commerce(), prefs.theme()]).toEqual([
+      ...[true, true, false],
+      'system',
+    ]);
+    expect([sidebarTab, sidebarWidth]).toEqual(['layers', SIDEBAR_WIDTH.usual]);
+  },
+);
+
+test.each([
+  [{ theme: 'system' }, { theme: 'dark' }],
+  [{ theme: 'system', themePicked: true }, { theme: 'system' }],
+  [{ theme: 'light' }, { theme: 'light' }],
+  [{ sidebarWidth: '320' }, { sidebarWidth: SIDEBAR_WIDTH.usual }],
+  [{ sidebarWidth: 9999 }, { sidebarWidth: SIDEBAR_WIDTH.most }],
+  [{ videoFormat: 'mp4' }, { videoFormat: 'mp4' }],
+  [
+    { hidden: ['blend', 7], shortcuts: { undo: 7, redo: 'mod+KeyR' } },
+    { hidden: ['blend'], shortcuts: { redo: 'mod+KeyR' } },
+  ],
+  [{ favourites: { font: ['a', 1], shape: 'b' } }, { favourites: { font: ['a'] } }],
+  [{ recent: { font: Array(40).fill('a') } }, { recent: { font: Array(30).fill('a') } }],
+  [
+    {
+      pens: {
+        pen: { size: 500, color: '#FF0000', opacity: 0 },
+        marker: { size: 5, color: 'red', opacity: 1 },
+      },
+    },
+    { pens: { pen: { size: 200, color: '#FF0000', opacity: 1 } } },
+  ],
+  [{ grid: { divisions: 50 } }, { grid: { ...USUAL_GRID, divisions: 20 } }],
+  [{ eraser: { size: -3 } }, { eraser: { part: false } }],
+  [{ library: { sort: 'size', view: 'list' } }, { library: { sort: 'added', view: 'list' } }],
+])('%j reads as %j', (stored, read) =>
+  expect(readPrefs(stored, 'dark')).toEqual(expect.objectContaining(read)),
+);
+
+test('a file format that is none is dropped', () => {
+  expect(readPrefs({ videoFormat: 'MP4' }, 'dark')).not.toHaveProperty('videoFormat');
+});
+
+test('a change is stored at once and reads back unchanged', () => {
+  const prefs = TestBed.inject(EditorPrefs);
+  prefs.setVisible('blend', false);
+  prefs.setVisible('blend', false);
+  prefs.setAutosave(false);
+  prefs.setTheme('light');
+  prefs.setPen('pen', { size: 3, color: '#112233', opacity: 0.5 });
+  for (const id of ['a', 'b', 'a']) prefs.markRecent('shape', id);
+  for (const id of ['a', 'b', 'a']) prefs.toggleFavourite('font', id);
+  TestBed.tick();
+  expect(kept()).toMatchObject({ hidden: ['blend'], autosave: false, recent: { shape: ['a', 'b'] } });
+  expect(readPrefs(kept(), 'system')).toEqual(prefs.state());
+  expect([prefs.isFavourite('font', 'a'), document.documentElement.dataset.theme]).toEqual([false, 'light']);
+  prefs.setTheme('system');
+  prefs.setAutosave(true);
+  TestBed.tick();
+  expect([kept().autosave, document.documentElement.dataset.theme]).toEqual([undefined, undefined]);
+});

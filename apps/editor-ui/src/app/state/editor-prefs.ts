@@ -1,0 +1,198 @@
+import { effect, Injectable, signal } from '@angular/core';
+import {
+  MAX_RECENT,
+  readPrefs,
+  USUAL_GRID,
+  type Feature,
+  type LibrarySort,
+  type LibraryView,
+  type Mirror,
+  type PageGrid,
+  type Pen,
+  type PenId,
+  type Prefs,
+  type SidebarTab,
+  type Theme,
+} from './editor-prefs-record.ts';
+
+export type * from './editor-prefs-record.ts';
+
+const KEY = 'pellu.prefs';
+const USUAL_ERASER = 20;
+
+/** Storage may be switched off, full or damaged: the editor then starts with its usual settings. */
+function stored(): unknown {
+  try {
+    return JSON.parse(localStorage.getItem(KEY) ?? 'null');
+  } catch {
+    return null;
+  }
+}
+
+function store(prefs: Prefs): void {
+  try {
+    localStorage.setItem(KEY, JSON.stringify(prefs));
+  } catch {
+    // The setting holds as long as the window is open.
+  }
+}
+
+/** The person's settings. A change is stored at once. */
+@Injectable({ providedIn: 'root' })
+export class EditorPrefs {
+  readonly #state = signal(readPrefs(stored(), 'system'));
+  readonly state = this.#state.asReadonly();
+
+  constructor() {
+    // Without the attribute the window follows the computer.
+    effect(() => {
+      const { dataset } = document.documentElement;
+      if (this.theme() === 'system') delete dataset.theme;
+      else dataset.theme = this.theme();
+    });
+  }
+
+  visible(feature: Feature): boolean {
+    return !this.#state().hidden.includes(feature);
+  }
+  setVisible(feature: Feature, on: boolean): void {
+    const others = this.#state().hidden.filter((hidden) => hidden !== feature);
+    this.#change({ hidden: on ? others : [...others, feature] });
+  }
+  showEverything(): void {
+    this.#change({ hidden: [] });
+  }
+
+  theme(): Theme {
+    return this.#state().theme;
+  }
+  setTheme(theme: Theme): void {
+    this.#change({ theme, themePicked: true });
+  }
+
+  autosave(): boolean {
+    return this.#state().autosave !== false;
+  }
+  setAutosave(on: boolean): void {
+    this.#change({ autosave: on ? undefined : false });
+  }
+
+  /** Whether products and the web shop are shown. */
+  commerce(): boolean {
+    return this.#state().commerce;
+  }
+  setCommerce(on: boolean): void {
+    this.#change({ commerce: on });
+  }
+
+  setSidebarTab(sidebarTab: SidebarTab): void {
+    this.#change({ sidebarTab });
+  }
+  setSidebarWidth(sidebarWidth: number): void {
+    this.#change({ sidebarWidth });
+  }
+
+  setVideoFormat(videoFormat: string): void {
+    this.#change({ videoFormat });
+  }
+
+  /** The person's own keys by command. */
+  shortcuts(): Readonly<Record<string, string>> {
+    return this.#state().shortcuts;
+  }
+  shortcutFor(id: string): string | undefined {
+    return this.#state().shortcuts[id];
+  }
+  setShortcut(id: string, combination: string): void {
+    this.#change({ shortcuts: { ...this.#state().shortcuts, [id]: combination } });
+  }
+  resetShortcut(id: string): void {
+    const { [id]: _own, ...others } = this.#state().shortcuts;
+    this.#change({ shortcuts: others });
+  }
+  resetShortcuts(): void {
+    this.#change({ shortcuts: {} });
+  }
+
+  librarySort(): LibrarySort {
+    return this.#state().library?.sort ?? 'added';
+  }
+  libraryView(): LibraryView {
+    return this.#state().library?.view ?? 'grid';
+  }
+  setLibrary(change: { sort?: LibrarySort; view?: LibraryView }): void {
+    this.#change({ library: { sort: this.librarySort(), view: this.libraryView(), ...change } });
+  }
+
+  isFavourite(kind: string, id: string): boolean {
+    return this.#favourites(kind).includes(id);
+  }
+  toggleFavourite(kind: string, id: string): void {
+    const others = this.#favourites(kind).filter((favourite) => favourite !== id);
+    const next = this.isFavourite(kind, id) ? others : [...others, id];
+    this.#change({ favourites: { ...this.#state().favourites, [kind]: next } });
+  }
+  #favourites(kind: string): readonly string[] {
+    return this.#state().favourites[kind] ?? [];
+  }
+
+  /** Newest first. */
+  recentOf(kind: string): readonly string[] {
+    return this.#state().recent[kind] ?? [];
+  }
+  markRecent(kind: string, id: string): void {
+    const before = this.recentOf(kind);
+    if (before[0] === id) return;
+    const next = [id, ...before.filter((recent) => recent !== id)].slice(0, MAX_RECENT);
+    this.#change({ recent: { ...this.#state().recent, [kind]: next } });
+  }
+
+  drawPressure(): boolean {
+    return this.#state().drawPressure !== false;
+  }
+  setDrawPressure(on: boolean): void {
+    this.#change({ drawPressure: on ? undefined : false });
+  }
+  drawTidy(): boolean {
+    return this.#state().drawTidy === true;
+  }
+  setDrawTidy(on: boolean): void {
+    this.#change({ drawTidy: on || undefined });
+  }
+  drawMirror(): Mirror | null {
+    return this.#state().drawMirror ?? null;
+  }
+  setDrawMirror(mirror: Mirror | null): void {
+    this.#change({ drawMirror: mirror ?? undefined });
+  }
+  setDrawTool(drawTool: PenId): void {
+    this.#change({ drawTool });
+  }
+  /** Whether the eraser rubs out parts of strokes; else it takes whole ones. */
+  eraserPart(): boolean {
+    return this.#state().eraser?.part === true;
+  }
+  eraserSize(): number {
+    return this.#state().eraser?.size ?? USUAL_ERASER;
+  }
+  setEraser(change: { part?: boolean; size?: number }): void {
+    this.#change({ eraser: { part: this.eraserPart(), ...this.#state().eraser, ...change } });
+  }
+  setPen(id: PenId, pen: Pen): void {
+    this.#change({ pens: { ...this.#state().pens, [id]: pen } });
+  }
+
+  grid(): PageGrid {
+    return this.#state().grid ?? USUAL_GRID;
+  }
+  setGrid(change: Partial<PageGrid>): void {
+    this.#change({ grid: { ...this.grid(), ...change } });
+  }
+
+  /** What was changed goes through the same checks as what was stored. */
+  #change(change: Partial<Prefs>): void {
+    const next = readPrefs({ ...this.#state(), ...change }, this.theme());
+    this.#state.set(next);
+    store(next);
+  }
+}

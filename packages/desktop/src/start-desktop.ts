@@ -1,162 +1,129 @@
-import { randomBytes } from 'node:crypto';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import type { WebSocket } from 'ws';
-import type { WindowPage } from './browser/app-window.ts';
-import { Browser } from './browser/browser.ts';
-import type { BrowserPage } from './browser/browser-page.ts';
+import { Channels } from './channels.ts';
 import { Listeners } from './connection/peer.ts';
 import { DesktopError } from './desktop-error.ts';
 import { findChromium } from './find-chromium.ts';
-import { startLoopbackServer, type LoopbackServer } from './server/loopback-server.ts';
+import { PageHost } from './page-host.ts';
+import { systemClipboard } from './system/clipboard.ts';
+import { nativeDialogs } from './system/dialogs.ts';
 import { downloadsFolder, userDataFolder } from './system/folders.ts';
-import type { Desktop, DesktopOptions, Page, PageOptions, WindowOptions } from './types.ts';
+import { linkAmong, registerLinks } from './system/links.ts';
+import { systemSecrets } from './system/secrets.ts';
+import { systemShell } from './system/shell.ts';
+import { becomeOnlyRun, type SingleRun } from './system/single-run.ts';
+import { startWorker } from './system/worker-process.ts';
+import type { Desktop, DesktopOptions } from './types.ts';
 
 /** Null when the application already runs: it has received this run's link and come to the front. */
 export async function startDesktop(options: DesktopOptions): Promise<Desktop | null> {
   const executable = findChromium();
-  if (!executable)
-    throw new DesktopError(
-      'no-browser',
-      `${options.name} draws its window with Chromium, Chrome or Edge, and none of them is installed. Install one and start ${options.name} again.`,
+  if (!executable) throw noBrowser(options.name);
+  const userData = userDataFolder(options.packageName);
+  const links = new Links(linkAmong(process.argv.slice(2), options.linkScheme));
+  const run = await onlyRun(options, userData, links);
+  if (!run) return null;
+
+  const channels = new Channels();
+  const temporary = options.toolRun ? fs.mkdtempSync(path.join(os.tmpdir(), 'vantelle-tool-')) : undefined;
+  const pages = await PageHost.start({
+    ...options,
+    executable,
+    profiles: temporary ?? path.join(userData, 'browser'),
+    answers: {
+      ...channels.answers(),
+      'text-menu': (click) => options.textMenu(click),
+      'open-link': (address: unknown) => {
+        if (options.mayLeave(String(address))) return systemShell.openAddress(String(address));
+      },
+    },
+  });
+  links.onArrival = () => void pages.windows[0]?.focus().catch(() => {});
+  if (!options.toolRun) {
+    pages.warmUp();
+    registerLinks(options.name, options.linkScheme).catch((error) =>
+      console.warn(`Links of ${options.linkScheme}: can't open this application:`, error),
     );
-  const host = new WindowHost(options, executable);
-  await host.start();
-  return host as unknown as Desktop;
+  }
+
+  const downloads = downloadsFolder();
+  return {
+    folders: { userData, downloads },
+    packaged: options.packaged ?? false,
+    get blockedRequests() {
+      return pages.blockedRequests;
+    },
+    dialogs: nativeDialogs(options.name, downloads),
+    clipboard: systemClipboard((expression) => pages.runUnseen(expression)),
+    shell: systemShell,
+    secrets: systemSecrets(options.packageName, options.toolRun),
+    engine: () => pages.engine(),
+    openWindow: (window) => pages.openWindow(window),
+    openPage: (page) => pages.openPage(page),
+    startWorker,
+    handle: (channel, handler) => channels.handle(channel, handler),
+    onMessage: (message, listener) => channels.onMessage(message, listener),
+    broadcast(event, value) {
+      for (const window of pages.windows) window.send(event, value);
+    },
+    onLink: (listener) => links.listen(listener),
+    onLastClosed: (listener) => pages.onLastClosed(listener),
+    async quit(exitCode = 0) {
+      await pages.end();
+      if (temporary) fs.rmSync(temporary, { recursive: true, force: true, maxRetries: 5 });
+      run.release();
+      process.exit(exitCode);
+    },
+  };
 }
 
-class WindowHost {
-  readonly folders: Desktop['folders'];
-  readonly packaged: boolean;
-  blockedRequests = 0;
-  private readonly options: DesktopOptions;
-  private readonly executable: string;
-  private readonly key = randomBytes(32).toString('hex');
-  private readonly pageScript: string;
-  private readonly handlers = new Map<string, (...args: unknown[]) => unknown>();
-  private readonly messages = new Listeners();
-  private readonly events = new Listeners();
-  private readonly profiles: string;
-  private server!: LoopbackServer;
-  private visible?: Promise<Browser>;
-  private hidden?: Promise<Browser>;
-  private readonly pages = new Set<BrowserPage>();
+const noBrowser = (name: string): DesktopError =>
+  new DesktopError(
+    'no-browser',
+    `${name} draws its window with Chromium, Google Chrome or Microsoft Edge, and none of them is installed. Install one of them, then start ${name} again.`,
+  );
 
-  constructor(options: DesktopOptions, executable: string) {
-    this.options = options;
-    this.executable = executable;
-    this.packaged = options.packaged ?? false;
-    this.folders = { userData: userDataFolder(options.packageName), downloads: downloadsFolder() };
-    this.pageScript = fs.readFileSync(options.pageScript, 'utf8');
-    this.profiles = options.toolRun
-      ? fs.mkdtempSync(path.join(os.tmpdir(), 'vantelle-tool-'))
-      : path.join(this.folders.userData, 'browser');
+/** A tool run waits for nobody and keeps nobody waiting. */
+async function onlyRun(
+  options: DesktopOptions,
+  userData: string,
+  links: Links,
+): Promise<SingleRun | undefined> {
+  if (options.toolRun) return { release() {} };
+  const library = path.resolve(options.library);
+  const run = await becomeOnlyRun(userData, library, links.first ?? '', (link) => links.arrive(link));
+  if (run !== 'busy') return run;
+  throw new DesktopError(
+    'still-closing',
+    `${options.name} is still running but doesn't answer. Wait a moment, or end it, and start ${options.name} again.`,
+  );
+}
+
+/** Links wait until somebody listens. */
+class Links {
+  readonly first?: string;
+  onArrival = (): void => {};
+  private readonly waiting: string[] = [];
+  private readonly listeners = new Listeners();
+  private heard = false;
+
+  constructor(first?: string) {
+    this.first = first;
+    if (first) this.waiting.push(first);
   }
 
-  async start(): Promise<void> {
-    const { name, assets, library } = this.options;
-    this.server = await startLoopbackServer({
-      key: this.key,
-      blankPage: `<!doctype html><title>${name}</title><meta name="color-scheme" content="light dark">`,
-      assets,
-      library,
-      pageFolder: (folder) => [...this.pages].find((page) => page.folder?.name === folder)?.folder?.path,
-      connected: (socket, page) => this.connected(socket, page),
-    });
-    if (!this.options.toolRun) this.visible = this.launch(false);
+  /** A later start has handed over its link, or nothing but the wish to see the application. */
+  arrive(link: string): void {
+    this.onArrival();
+    if (!link) return;
+    if (this.heard) this.listeners.emit('link', link);
+    else this.waiting.push(link);
   }
 
-  async openWindow({ page: file, bridge, width, height }: WindowOptions): Promise<WindowPage> {
-    this.visible ??= this.launch(false);
-    const browser = await this.visible;
-    const page = (await browser.findPage(() => true)) as WindowPage | undefined;
-    if (!page) throw new DesktopError('page-gone', 'The window was closed before it had opened.');
-    this.keep(page);
-    page.answers = {
-      invoke: (channel: string, ...args: unknown[]) => this.answer(channel, args),
-      message: (message: string, ...args: unknown[]) => this.messages.emit(message, ...args),
-    };
-    await Promise.all([
-      page.resize({ width, height }),
-      page.protocol('Page.addScriptToEvaluateOnNewDocument', { source: fs.readFileSync(bridge, 'utf8') }),
-    ]);
-    await page.load(file);
-    return page;
-  }
-
-  async openPage({ width, height, transparent }: PageOptions): Promise<Page> {
-    this.hidden ??= this.launch(true);
-    const browser = await this.hidden;
-    const { targetId } = await browser.send('Target.createTarget', { url: 'about:blank', newWindow: true });
-    const page = await browser.findPage(({ target }) => target === targetId);
-    if (!page) throw new DesktopError('page-gone', 'The hidden page was closed before it had opened.');
-    this.keep(page);
-    const metrics = { width, height, deviceScaleFactor: 1, mobile: false };
-    await page.protocol('Emulation.setDeviceMetricsOverride', metrics);
-    const color = { r: 0, g: 0, b: 0, a: 0 };
-    if (transparent) await page.protocol('Emulation.setDefaultBackgroundColorOverride', { color });
-    return page;
-  }
-
-  handle(channel: string, handler: (...args: unknown[]) => unknown): void {
-    if (this.handlers.has(channel)) throw new Error(`The channel ${channel} has a handler already.`);
-    this.handlers.set(channel, handler);
-  }
-
-  onMessage(message: string, listener: (...args: unknown[]) => void): void {
-    this.messages.add(message, listener);
-  }
-
-  onLastClosed(listener: () => void): void {
-    this.events.add('last-closed', listener);
-  }
-
-  async quit(exitCode = 0): Promise<never> {
-    const browsers = await Promise.all([this.visible, this.hidden]);
-    await Promise.all(browsers.map(async (browser) => browser?.close()));
-    this.server.close();
-    process.exit(exitCode);
-  }
-
-  private answer(channel: string, args: unknown[]): unknown {
-    const handler = this.handlers.get(channel);
-    if (!handler) throw new Error(`Nothing answers ${channel}.`);
-    return handler(...args);
-  }
-
-  private keep(page: BrowserPage): void {
-    this.pages.add(page);
-    page.on('closed', () => {
-      this.pages.delete(page);
-      if (this.pages.size === 0) this.events.emit('last-closed');
-    });
-  }
-
-  private connected(socket: WebSocket, session: string): void {
-    void Promise.all([this.visible, this.hidden]).then((browsers) => {
-      const page = browsers.map((browser) => browser?.pages.get(session)).find(Boolean);
-      if (page) page.connect(socket);
-      else socket.terminate();
-    });
-  }
-
-  private launch(headless: boolean): Promise<Browser> {
-    return Browser.launch({
-      executable: this.executable,
-      name: this.options.name,
-      profile: path.join(this.profiles, headless ? 'hidden' : 'window'),
-      proxyPort: this.server.port,
-      key: this.key,
-      pageScript: this.pageScript,
-      headless,
-      blocked: () => {
-        this.blockedRequests++;
-      },
-      exited: () => {
-        if (headless) this.hidden = undefined;
-        else this.visible = undefined;
-      },
-    });
+  listen(listener: (link: string) => void): void {
+    this.heard = true;
+    this.listeners.add('link', (link) => listener(String(link)));
+    for (const link of this.waiting.splice(0)) this.listeners.emit('link', link);
   }
 }

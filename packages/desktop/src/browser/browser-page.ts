@@ -25,7 +25,7 @@ export class BrowserPage implements Page {
   closed = false;
   crashed = false;
   protected readonly browser: Browser;
-  private readonly session: string;
+  readonly session: string;
   private readonly hidden: boolean;
   private readonly events = new Listeners();
   private readonly kept = new Map<number, unknown>();

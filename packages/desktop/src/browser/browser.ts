@@ -105,6 +105,25 @@ export class Browser {
     return Promise.race([arrives, this.exited.then(() => undefined)]);
   }
 
+  /** Runs an expression in a page that belongs to no window, with everything that a focused page may do. */
+  async runUnseen(expression: string): Promise<unknown> {
+    const { targetId } = await this.send('Target.createTarget', { url: 'about:blank', hidden: true });
+    try {
+      const { sessionId } = await this.send('Target.attachToTarget', { targetId, flatten: true });
+      await this.send('Page.navigate', { url: `${ORIGIN}/` }, sessionId);
+      await this.send('Emulation.setFocusEmulationEnabled', { enabled: true }, sessionId);
+      const { result, exceptionDetails } = await this.send(
+        'Runtime.evaluate',
+        { expression, awaitPromise: true, returnByValue: true, userGesture: true },
+        sessionId,
+      );
+      if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text);
+      return result.value;
+    } finally {
+      await this.send('Target.closeTarget', { targetId }).catch(() => {});
+    }
+  }
+
   /** Closes every page and ends the process; what the pages stored is kept. */
   async close(): Promise<void> {
     await this.send('Browser.close').catch(() => {});

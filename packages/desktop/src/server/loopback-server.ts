@@ -26,7 +26,7 @@ const PLAYER_PIECE = 4 * 1024 * 1024;
 export interface LoopbackOptions {
   /** Only requests that carry it as a cookie are answered. */
   key: string;
-  /** The window's first page, open to all: it shows until the host has handed the browser its key. */
+  /** The page of the bare origin, open to all: a new window shows it until the host has handed the browser its key. */
   blankPage: string;
   assets: string;
   library: string;
@@ -103,10 +103,9 @@ async function answer(
   request: http.IncomingMessage,
   response: http.ServerResponse,
 ): Promise<void> {
-  if (!isOurs(options.key, request)) {
-    if (request.url !== `${ORIGIN}/`) return refuse(response, 403, 'forbidden');
+  if (request.url === `${ORIGIN}/`)
     return void response.writeHead(200, { 'content-type': 'text/html' }).end(options.blankPage);
-  }
+  if (!isOurs(options.key, request)) return refuse(response, 403, 'forbidden');
   const [, first = '', rest = ''] = /^\/([^/]*)(.*)$/s.exec(addressOf(request)!.pathname) ?? [];
   const destination = String(request.headers['sec-fetch-dest'] ?? 'empty');
   const isAsset = first === 'pellu';

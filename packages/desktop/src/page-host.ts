@@ -1,0 +1,160 @@
+import { randomBytes } from 'node:crypto';
+import fs from 'node:fs';
+import path from 'node:path';
+import type { WebSocket } from 'ws';
+import type { WindowPage } from './browser/app-window.ts';
+import { Browser } from './browser/browser.ts';
+import type { BrowserPage, PageAnswers } from './browser/browser-page.ts';
+import { Listeners } from './connection/peer.ts';
+import { DesktopError } from './desktop-error.ts';
+import { startLoopbackServer, type LoopbackServer } from './server/loopback-server.ts';
+import type { DesktopOptions, PageOptions, WindowOptions } from './types.ts';
+
+export interface PageHostOptions extends Pick<DesktopOptions, 'name' | 'assets' | 'library' | 'pageScript'> {
+  executable: string;
+  /** Holds one profile for the windows and one for the hidden pages. */
+  profiles: string;
+  /** What a window's page may ask for. */
+  answers: PageAnswers;
+}
+
+/** After its last page the hidden browser waits this long for the next one. */
+const HIDDEN_REST = 60_000;
+
+/** Windows and hidden pages, the two browsers behind them, and the server that feeds them. */
+export class PageHost {
+  blockedRequests = 0;
+  private readonly options: PageHostOptions;
+  private readonly key = randomBytes(32).toString('hex');
+  private readonly pageScript: string;
+  private readonly events = new Listeners();
+  private readonly pages = new Set<BrowserPage>();
+  private server!: LoopbackServer;
+  private visible?: Promise<Browser>;
+  private hidden?: Promise<Browser>;
+  private rest?: NodeJS.Timeout;
+
+  private constructor(options: PageHostOptions) {
+    this.options = options;
+    this.pageScript = fs.readFileSync(options.pageScript, 'utf8');
+  }
+
+  static async start(options: PageHostOptions): Promise<PageHost> {
+    const host = new PageHost(options);
+    const { name, assets, library } = options;
+    host.server = await startLoopbackServer({
+      key: host.key,
+      blankPage: `<!doctype html><title>${name}</title><meta name="color-scheme" content="light dark">`,
+      assets,
+      library,
+      pageFolder: (folder) => [...host.pages].find((page) => page.folder?.name === folder)?.folder?.path,
+      connected: (socket, page) => void host.connected(socket, page),
+    });
+    return host;
+  }
+
+  get windows(): WindowPage[] {
+    return [...this.pages].filter((page) => 'usable' in page) as WindowPage[];
+  }
+
+  /** Starts the browser of the windows while the application still prepares itself. */
+  warmUp(): void {
+    this.visibleBrowser().catch(() => {}); // the first window tells
+  }
+
+  async openWindow({ page: file, bridge, width, height }: WindowOptions): Promise<WindowPage> {
+    const browser = await this.visibleBrowser();
+    const page = (await browser.findPage((one) => !this.pages.has(one))) as WindowPage | undefined;
+    if (!page) throw new DesktopError('page-gone', 'The window was closed before it had opened.');
+    this.keep(page);
+    page.answers = this.options.answers;
+    await Promise.all([
+      page.resize({ width, height }),
+      page.protocol('Page.addScriptToEvaluateOnNewDocument', { source: fs.readFileSync(bridge, 'utf8') }),
+    ]);
+    await page.load(file);
+    return page;
+  }
+
+  async openPage({ width, height, transparent }: PageOptions): Promise<BrowserPage> {
+    clearTimeout(this.rest);
+    const browser = await this.hiddenBrowser();
+    const { targetId } = await browser.send('Target.createTarget', { url: 'about:blank', newWindow: true });
+    const page = await browser.findPage(({ target }) => target === targetId);
+    if (!page) throw new DesktopError('page-gone', 'The hidden page was closed before it had opened.');
+    this.keep(page);
+    const metrics = { width, height, deviceScaleFactor: 1, mobile: false };
+    await page.protocol('Emulation.setDeviceMetricsOverride', metrics);
+    const color = { r: 0, g: 0, b: 0, a: 0 };
+    if (transparent) await page.protocol('Emulation.setDefaultBackgroundColorOverride', { color });
+    return page;
+  }
+
+  /** A browser that reaches the system's clipboard. */
+  async runUnseen(expression: string): Promise<unknown> {
+    const browser = await (this.visible ?? this.hiddenBrowser());
+    return browser.runUnseen(expression);
+  }
+
+  async engine(): Promise<string> {
+    const browser = await (this.visible ?? this.hiddenBrowser());
+    const { product } = await browser.send('Browser.getVersion');
+    return product.replace('/', ' ');
+  }
+
+  onLastClosed(listener: () => void): void {
+    this.events.add('last-closed', listener);
+  }
+
+  /** Closes the browsers so that what the pages stored is kept. */
+  async end(): Promise<void> {
+    clearTimeout(this.rest);
+    const browsers = [this.visible, this.hidden].map((browser) => browser?.catch(() => undefined));
+    await Promise.all(browsers.map(async (browser) => (await browser)?.close()));
+    this.server.close();
+  }
+
+  private keep(page: BrowserPage): void {
+    this.pages.add(page);
+    page.on('closed', () => {
+      this.pages.delete(page);
+      if (this.pages.size > this.windows.length) return;
+      this.rest = setTimeout(() => void this.endHidden(), HIDDEN_REST).unref();
+      if (this.pages.size === 0) this.events.emit('last-closed');
+    });
+  }
+
+  private async endHidden(): Promise<void> {
+    const browser = await this.hidden?.catch(() => undefined);
+    this.hidden = undefined;
+    await browser?.close();
+  }
+
+  private async connected(socket: WebSocket, session: string): Promise<void> {
+    const page = [...this.pages].find((one) => one.session === session);
+    if (page) page.connect(socket);
+    else socket.terminate();
+  }
+
+  private visibleBrowser(): Promise<Browser> {
+    this.visible ??= this.launch('window', () => (this.visible = undefined));
+    return this.visible;
+  }
+
+  private hiddenBrowser(): Promise<Browser> {
+    this.hidden ??= this.launch('hidden', () => (this.hidden = undefined));
+    return this.hidden;
+  }
+
+  private launch(kind: 'window' | 'hidden', exited: () => void): Promise<Browser> {
+    const { executable, name, profiles } = this.options;
+    return Browser.launch({
+      ...{ executable, name, profile: path.join(profiles, kind), headless: kind === 'hidden' },
+      ...{ proxyPort: this.server.port, key: this.key, pageScript: this.pageScript },
+      blocked: () => {
+        this.blockedRequests++;
+      },
+      exited,
+    });
+  }
+}

@@ -1,0 +1,50 @@
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import { runProgram } from './run-program.ts';
+
+/** The link of the application's own scheme among the arguments of a start. */
+export const linkAmong = (args: string[], scheme: string): string | undefined =>
+  args.find((arg) => arg.toLowerCase().startsWith(`${scheme}:`));
+
+/**
+ * Tells the system to start this program for links of its scheme. On macOS only an installed application can say so,
+ * in its own description.
+ */
+export async function registerLinks(name: string, scheme: string): Promise<void> {
+  const command = [process.execPath, process.argv[1]];
+  if (process.platform === 'linux') await registerOnLinux(name, scheme, command);
+  else if (process.platform === 'win32') await registerOnWindows(name, scheme, command);
+}
+
+/** A word of a desktop entry's command, in its quotes. */
+const quoted = (word: string): string => `"${word.replace(/[\\"`$]/g, '\\$&').replaceAll('%', '%%')}"`;
+
+async function registerOnLinux(name: string, scheme: string, command: string[]): Promise<void> {
+  const data = process.env.XDG_DATA_HOME ?? path.join(os.homedir(), '.local', 'share');
+  const file = path.join(data, 'applications', `${scheme}-links.desktop`);
+  const entry = [
+    '[Desktop Entry]',
+    'Type=Application',
+    `Name=${name}`,
+    `Exec=${command.map(quoted).join(' ')} %u`,
+    `MimeType=x-scheme-handler/${scheme};`,
+    `StartupWMClass=${name}`,
+    'NoDisplay=true',
+    '',
+  ].join('\n');
+  if (fs.existsSync(file) && fs.readFileSync(file, 'utf8') === entry) return;
+  fs.mkdirSync(path.dirname(file), { recursive: true });
+  fs.writeFileSync(`${file}.new`, entry);
+  fs.renameSync(`${file}.new`, file);
+  await runProgram('xdg-mime', ['default', path.basename(file), `x-scheme-handler/${scheme}`]);
+}
+
+async function registerOnWindows(name: string, scheme: string, command: string[]): Promise<void> {
+  const key = `HKCU\\Software\\Classes\\${scheme}`;
+  const set = (...args: string[]): Promise<unknown> => runProgram('reg.exe', ['add', ...args, '/f']);
+  await set(key, '/ve', '/d', `URL:${name}`);
+  await set(key, '/v', 'URL Protocol', '/d', '');
+  const quotedCommand = command.map((word) => `"${word}"`).join(' ');
+  await set(`${key}\\shell\\open\\command`, '/ve', '/d', `${quotedCommand} "%1"`);
+}

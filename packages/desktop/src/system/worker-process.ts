@@ -1,0 +1,16 @@
+import { fork } from 'node:child_process';
+import type { WorkerProcess } from '../types.ts';
+
+/** A Node process of its own. Its script hears messages with `process.on('message')` and answers with `process.send`. */
+export function startWorker(script: string, argument: string): WorkerProcess {
+  const child = fork(script, [argument], { serialization: 'advanced', execArgv: [] });
+  const ended = Promise.withResolvers<number | string>();
+  child.once('exit', (code, signal) => ended.resolve(code ?? signal ?? 1));
+  child.once('error', (error) => ended.resolve(error.message));
+  return {
+    post: (message) => void child.send(message as object, () => {}), // a process that has gone tells so by its exit
+    onMessage: (listener) => void child.on('message', (message) => listener(message)),
+    onExit: (listener) => void ended.promise.then(listener),
+    kill: () => void child.kill('SIGKILL'),
+  };
+}

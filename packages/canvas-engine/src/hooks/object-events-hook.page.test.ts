@@ -158,3 +158,16 @@ test('a picture that waits for a photo says so when it is selected alone', async
   canvas.selectObject('photo');
   expect(asked).toHaveBeenCalledOnce();
 });
+
+test('a text on a path shows its line while it is dragged, and never stores it', async () => {
+  const { canvas } = await drawPage([textbox({ left: 100, top: 100, width: 100 })]);
+  const option = { type: 'circle', pathRadius: 20, widthOfTextPath: 100, heightOfTextPath: 50 } as const;
+  const target = await canvas.getItem('text')!.toTextPath(canvas, option);
+  const guides = () => canvas.getObjects().filter((object) => object.id === 'tmpShowPathTextPath');
+  for (const left of [120, 140]) canvas.fire('object:moving', { target: target.set({ left }) } as never);
+  expect(guides()).toHaveLength(1);
+  expect(guides()[0]!.getCenterPoint().distanceFrom(target.getCenterPoint())).toBeLessThan(1);
+  expect(canvas.toObject().objects).toHaveLength(1);
+  canvas.fire('object:modified', { target, action: 'drag' });
+  expect(guides()).toHaveLength(0);
+});

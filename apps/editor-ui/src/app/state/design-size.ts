@@ -1,0 +1,40 @@
+import { PER_INCH, pdfPageInches, type PrintUnit, type SizedDocument } from '@vantelle/design-format';
+import type { DesignSize, PixelSize } from './page-edits.ts';
+
+/** The longest side of a page: what a browser can still draw in one piece. */
+export const MAX_SIDE_PX = 16_000;
+
+const DECIMALS: Readonly<Record<PrintUnit, number>> = { in: 2, cm: 2, mm: 1 };
+
+const rounded = (value: number, decimals: number): number => Number(value.toFixed(decimals));
+
+/** A design without a printed size has as many pixels to the inch as a screen. */
+export const pixelsPerInch = (design: SizedDocument): number => design.width / pdfPageInches(design).width;
+
+const lengthIn = (pixels: number, design: SizedDocument, unit: PrintUnit): number =>
+  rounded((pixels / pixelsPerInch(design)) * PER_INCH[unit], DECIMALS[unit]);
+
+/** The page's size as it is shown in a unit. */
+export function sizeIn(design: SizedDocument, unit: PrintUnit | 'px'): PixelSize {
+  const { width, height } = design;
+  if (unit === 'px') return { width: Math.round(width), height: Math.round(height) };
+  return { width: lengthIn(width, design, unit), height: lengthIn(height, design, unit) };
+}
+
+/** A size typed in a unit, as the design takes it; null when no page can have it. */
+export function newSize(
+  design: SizedDocument,
+  width: number,
+  height: number,
+  unit: PrintUnit | 'px',
+): DesignSize | null {
+  const perUnit = unit === 'px' ? 1 : pixelsPerInch(design) / PER_INCH[unit];
+  const size = { width: Math.round(width * perUnit), height: Math.round(height * perUnit) };
+  if (!(Math.min(size.width, size.height) >= 1) || !(Math.max(size.width, size.height) <= MAX_SIDE_PX))
+    return null;
+  if (unit !== 'px') return { ...size, print: { unit, width, height } };
+  const printed = design.print?.unit;
+  if (!printed || !Object.hasOwn(PER_INCH, printed)) return { ...size, print: null };
+  const print = { width: lengthIn(width, design, printed), height: lengthIn(height, design, printed) };
+  return { ...size, print: { unit: printed, ...print } };
+}

@@ -1,32 +1,31 @@
 import { Component, inject } from '@angular/core';
-import { Home } from './home/index.ts';
-import { NewDesign } from './library/index.ts';
-import { WindowState } from './shell/index.ts';
-import { Workspace } from './shell/workspace.component.ts';
+import { AuthStore, SignIn } from './profile/index.ts';
+import { AppDialog } from './shell/host-questions/app-dialog.component.ts';
+import { MainScreen } from './shell/main-screen.component.ts';
 
-/** The root screen: it only says what shows. */
+/** The root screen: questions can be answered from the first moment, everything else waits for the profile. */
 @Component({
   selector: 'pellu-root',
-  imports: [Home, NewDesign, Workspace],
+  imports: [AppDialog, MainScreen, SignIn],
   template: `
-    @if (state.view() === 'editor') {
-      @defer (on immediate) {
-        <pellu-workspace />
-      }
-    } @else {
-      <pellu-home />
+    <pellu-app-dialog />
+    @if (auth.signedIn()) {
+      <pellu-main-screen />
+    } @else if (auth.checked()) {
+      <pellu-sign-in />
     }
-    @if (state.showNew()) {
-      @defer (on immediate) {
-        <pellu-new-design
-          [startPreset]="state.pendingPreset()"
-          [startSize]="state.pendingSize()"
-          (cancel)="state.showNew.set(false)"
-        />
-      }
+  `,
+  styles: `
+    :host {
+      display: block;
+      height: 100%;
     }
   `,
 })
 export class App {
-  protected readonly state = inject(WindowState);
+  protected readonly auth = inject(AuthStore);
+
+  constructor() {
+    void this.auth.check();
+  }
 }

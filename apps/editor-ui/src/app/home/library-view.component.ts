@@ -1,13 +1,23 @@
 import { Component, inject } from '@angular/core';
 import { Library } from '../library/index.ts';
-import { WindowState } from '../shell/index.ts';
+import { DesignTabs, WindowState } from '../shell/index.ts';
 
 /** The library as a view of the home, with its wishes passed on to the window. */
 @Component({
   selector: 'pellu-library-view',
   imports: [Library],
-  template: `<pellu-library (notice)="state.say($event)" (newDesign)="state.showNew.set(true)" />`,
+  template: `
+    <pellu-library
+      (open)="tabs.openDesign($event)"
+      (openPage)="tabs.openDesign($event.id, $event.page - 1)"
+      (notice)="state.say($event)"
+      (newDesign)="state.showNew.set(true)"
+      (newVideo)="state.show('video')"
+      (newCollage)="state.show('collage')"
+    />
+  `,
 })
 export class LibraryView {
   protected readonly state = inject(WindowState);
+  protected readonly tabs = inject(DesignTabs);
 }

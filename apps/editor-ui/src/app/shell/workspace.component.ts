@@ -1,6 +1,36 @@
 import { Component } from '@angular/core';
 import { CanvasHost } from '../canvas/index.ts';
+import { EditorHeader } from './header/editor-header.component.ts';
+import { TabBar } from './tab-bar/tab-bar.component.ts';
+import { PageBar } from './page-bar/page-bar.component.ts';
 
-/** The editor under its header: the board, and what stands around it. */
-@Component({ selector: 'pellu-workspace', imports: [CanvasHost], template: `<pellu-canvas />` })
+/** The editor: the board, and what stands round it. */
+@Component({
+  selector: 'pellu-workspace',
+  imports: [CanvasHost, EditorHeader, PageBar, TabBar],
+  template: `
+    <pellu-editor-header />
+    <pellu-tab-bar />
+    <main><pellu-canvas /></main>
+    <pellu-page-bar />
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-rows: auto auto minmax(0, 1fr) auto;
+      height: 100%;
+    }
+    /* The side bar and the inspector stand here beside the board, which has the rest of the width. */
+    main {
+      display: flex;
+      min-width: 0;
+      background: var(--stage);
+    }
+    pellu-canvas {
+      position: relative;
+      flex: 1;
+      min-width: 0;
+    }
+  `,
+})
 export class Workspace {}

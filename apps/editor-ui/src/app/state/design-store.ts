@@ -7,14 +7,24 @@ import {
   type Page,
   type ResolvedDocument,
 } from '@vantelle/design-format';
-import { blankPage, renumber, resizeDesign, swapTexts, tidyGuides, type DesignSize } from './page-edits.ts';
+import {
+  blankPage,
+  renumber,
+  resizeDesign,
+  swapTexts,
+  tidyGuides,
+  withContent,
+  type DesignSize,
+  type PageContent,
+} from './page-edits.ts';
+
+export type { PageContent } from './page-edits.ts';
 
 const MIN_ZOOM = 0.05;
 const MAX_ZOOM = 8;
 
-type OpenDocument = DesignDocument & Partial<Pick<ResolvedDocument, 'id' | 'fontUrls' | 'controlIconBase'>>;
-
-export type PageContent = Pick<Page, 'elements' | 'background' | 'backgroundImage'>;
+export type OpenDocument = DesignDocument &
+  Partial<Pick<ResolvedDocument, 'id' | 'fontUrls' | 'controlIconBase' | 'missingAssets'>>;
 
 export interface PageMotion {
   /** An empty text or null takes the effect away. */
@@ -90,14 +100,7 @@ export class DesignStore {
 
   /** Lays what the canvas holds over the stored page; its number, effect and time stay. */
   replaceCurrentPage(content: PageContent): void {
-    const at = this.#pageIndex();
-    this.#change(
-      (document) => ({
-        ...document,
-        pages: document.pages.map((page, index) => (index === at ? { ...page, ...content } : page)),
-      }),
-      { edit: false },
-    );
+    this.#change((document) => withContent(document, this.#pageIndex(), content), { edit: false });
   }
 
   /** Puts the addresses of files that have arrived in place of their placeholders. */

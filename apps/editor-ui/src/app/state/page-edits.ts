@@ -23,6 +23,19 @@ export const hundredths = (value: number): number => Math.round(value * 100) / 1
 export const renumber = (pages: readonly Page[]): Page[] =>
   pages.map((page, index) => ({ ...page, page_num: index + 1 }));
 
+/** What the canvas holds of a page. */
+export type PageContent = Pick<Page, 'elements' | 'background' | 'backgroundImage'>;
+
+/** The design with this content on one of its pages; the page's number, effect and time stay. */
+export const withContent = <Document extends Pick<DesignDocument, 'pages'>>(
+  document: Document,
+  index: number,
+  content: PageContent,
+): Document => ({
+  ...document,
+  pages: document.pages.map((page, at) => (at === index ? { ...page, ...content } : page)),
+});
+
 export const blankPage = (isVideo: boolean): Page => ({
   page_num: 1,
   elements: [],

@@ -1,0 +1,38 @@
+import { Component, inject } from '@angular/core';
+import { AuthStore } from '../profile/index.ts';
+import { WindowState } from '../shell/index.ts';
+import { Icon } from '../ui/icon.component.ts';
+import { Wordmark } from '../ui/wordmark.component.ts';
+import { HOME_VIEWS } from './home-views.ts';
+
+/** The places of the home, and whose it is. */
+@Component({
+  selector: 'pellu-home-side-bar',
+  imports: [Icon, Wordmark],
+  template: `
+    <pellu-wordmark />
+    <nav aria-label="Places">
+      @for (place of places; track place.view) {
+        <button
+          type="button"
+          [attr.aria-current]="state.view() === place.view ? 'page' : null"
+          (click)="state.show(place.view)"
+        >
+          <pellu-icon [name]="place.icon" [size]="17" />
+          {{ place.label }}
+        </button>
+      }
+    </nav>
+    <footer>
+      <span class="initial">{{ auth.initial() }}</span>
+      <strong [title]="auth.displayName()">{{ auth.displayName() }}</strong>
+      <button type="button" class="button small quiet" (click)="auth.signOut()">Sign out</button>
+    </footer>
+  `,
+  styleUrl: './home-side-bar.component.css',
+})
+export class HomeSideBar {
+  protected readonly state = inject(WindowState);
+  protected readonly auth = inject(AuthStore);
+  protected readonly places = HOME_VIEWS;
+}

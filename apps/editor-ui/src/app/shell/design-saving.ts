@@ -1,0 +1,147 @@
+import { effect, inject, Injectable, signal } from '@angular/core';
+import { ipcMessage, type SaveResult } from '@vantelle/host-bridge';
+import { CanvasBridge } from '../state/canvas-bridge.ts';
+import { DesignStore, type OpenDocument, type PageContent } from '../state/design-store.ts';
+import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { RecoveryCopies } from './recovery-copies.ts';
+import { SaveQueue } from './save-queue.ts';
+import { shareHost } from './window-host.ts';
+import { WindowState } from './window-state.ts';
+
+/** How long the board rests after a change before it is saved by itself. */
+const REST_MS = 1000;
+const FAILED = 'Save failed: ';
+
+export interface SaveOptions {
+  /** The window saves by itself. */
+  auto?: boolean;
+}
+
+const contentText = ({ elements, background, backgroundImage }: PageContent): string =>
+  JSON.stringify([elements, background, backgroundImage]);
+
+const savedNote = ({ bytes }: SaveResult, auto: boolean): string => {
+  if (shareHost) return 'Saved on this device';
+  return auto ? 'Saved automatically' : `Saved — ${Math.round(bytes / 1024)}KB`;
+};
+
+class DesignGone extends Error {
+  constructor({ name }: OpenDocument) {
+    super(`“${name}” is no longer in your library.`);
+  }
+}
+
+/** Saves designs: the one on the board, by itself or when asked, and those that wait in tabs. */
+@Injectable({ providedIn: 'root' })
+export class DesignSaving {
+  readonly #store = inject(DesignStore);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #state = inject(WindowState);
+  readonly #recovery = inject(RecoveryCopies);
+  readonly #queue = inject(SaveQueue);
+  readonly #orphan = signal<OpenDocument | null>(null);
+  /** The version that couldn't be saved: it is tried again by itself only after another change. */
+  #failed: { document: OpenDocument; step: number } | null = null;
+
+  readonly saving = this.#queue.busy;
+  readonly canSave = Boolean(this.#platform.saveDesign);
+  readonly autosave = signal(true);
+  /** An open design that couldn't be saved because the library no longer holds it. */
+  readonly orphan = this.#orphan.asReadonly();
+
+  constructor() {
+    effect((onCleanup) => {
+      const document = this.#store.document();
+      const step = this.#bridge.historyStep();
+      const hasFailed = this.#failed?.document === document && this.#failed?.step === step;
+      if (!this.autosave() || !this.#bridge.dirty() || this.saving() || hasFailed) return;
+      const timer = setTimeout(() => void this.save({ auto: true }), REST_MS);
+      onCleanup(() => clearTimeout(timer));
+    });
+  }
+
+  /** Saves the design on the board; the status and the unsaved flag tell the outcome. */
+  async save({ auto = false }: SaveOptions = {}): Promise<void> {
+    const id = this.#store.document()?.id;
+    if (id && this.canSave) await this.#queue.run(id, () => this.#saveBoard(id, auto));
+  }
+
+  /** Saves a design that waits in its tab; false when that failed. */
+  async saveWaiting(document: OpenDocument): Promise<boolean> {
+    try {
+      await this.#queue.run(document.id!, () => this.#send(document));
+      return true;
+    } catch (failure) {
+      this.#fail(failure, document);
+      return false;
+    }
+  }
+
+  /** Makes the design on the board safe before another takes its place. */
+  async beforeSwitch(): Promise<void> {
+    const id = this.#store.document()?.id;
+    if (this.autosave() && this.#bridge.dirty()) await this.save({ auto: true });
+    else if (id) await this.#queue.settled(id);
+  }
+
+  /** Whether the design on the board may be left; asks about changes that are not saved by themselves. */
+  async confirmLeave(): Promise<boolean> {
+    await this.beforeSwitch();
+    const id = this.#store.document()?.id;
+    if (!id || !this.#bridge.dirty() || !this.#platform.askUnsaved) return true;
+    const choice = await this.#platform.askUnsaved(this.#store.title());
+    if (choice === 'save') await this.save();
+    if (choice !== 'discard') return choice === 'save' && !this.#bridge.dirty();
+    this.#bridge.markClean();
+    await this.#recovery.remove(id);
+    return true;
+  }
+
+  /** Whether this version of the design is still what is on the board. */
+  isStill(version: OpenDocument): boolean {
+    if (this.#store.document() !== version) return false;
+    const page = this.#bridge.serialisePage();
+    return !page || contentText(page) === contentText(version.pages[this.#store.pageIndex()]!);
+  }
+
+  async #saveBoard(id: string, auto: boolean): Promise<void> {
+    await this.#bridge.settled();
+    // A design that has left the board while it waited here is kept in its tab.
+    if (this.#store.document()?.id !== id || (auto && !this.#bridge.dirty())) return;
+    this.#tell('Saving…', auto);
+    this.#bridge.foldPage();
+    const sent = this.#store.document()!;
+    try {
+      const result = await this.#send(sent);
+      if (this.isStill(sent)) {
+        this.#bridge.markClean();
+        void this.#recovery.remove(id);
+      }
+      this.#tell(savedNote(result, auto), auto);
+    } catch (failure) {
+      this.#failed = { document: this.#store.document()!, step: this.#bridge.historyStep() };
+      this.#fail(failure, sent, auto);
+    }
+  }
+
+  async #send(document: OpenDocument): Promise<SaveResult> {
+    const result = await this.#platform.saveDesign!(document.id!, document);
+    if (!result.saved) throw new DesignGone(document);
+    return result;
+  }
+
+  #fail(failure: unknown, document: OpenDocument, auto = false): void {
+    this.#tell(FAILED + ipcMessage(failure), auto);
+    // Saves that nobody asked for ask only once what to do.
+    const isKnown = this.#orphan()?.id === document.id;
+    if (failure instanceof DesignGone && !(auto && isKnown)) this.#orphan.set(document);
+  }
+
+  /** What the window does by itself never takes the place of an error that the person may not have read yet. */
+  #tell(text: string, auto: boolean): void {
+    const isNewsOfSaving = this.#state.status().startsWith(FAILED);
+    if (auto && this.#state.statusTone() === 'error' && !isNewsOfSaving) return;
+    this.#state.say(text);
+  }
+}

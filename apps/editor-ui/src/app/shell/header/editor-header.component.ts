@@ -1,0 +1,85 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { ExportMenu, ExportRun } from '../../export/index.ts';
+import { AuthStore } from '../../profile/index.ts';
+import { CanvasBridge } from '../../state/canvas-bridge.ts';
+import { DesignRenames } from '../../state/design-renames.ts';
+import { DesignStore } from '../../state/design-store.ts';
+import { PLATFORM_BRIDGE } from '../../state/platform-bridge.ts';
+import { FocusHere } from '../../ui/focus-here.ts';
+import { Icon } from '../../ui/icon.component.ts';
+import { sizeLabel } from '../../ui/real-units.ts';
+import { DesignSaving } from '../design-saving.ts';
+import { DesignTabs } from '../design-tabs.ts';
+import { ExportFacts } from '../export-facts.ts';
+import { SaveAs } from '../save-as.ts';
+import { offersDialog } from '../window-dialogs.ts';
+import { isMac } from '../window-host.ts';
+import { WindowState } from '../window-state.ts';
+
+const BACK = {
+  library: { label: 'Library', title: 'Back to the library' },
+  mockups: { label: 'Mockups', title: 'Back to the mockups' },
+  products: { label: 'Products', title: 'Back to Products' },
+};
+
+/** What acts on the open design as a whole. */
+@Component({
+  selector: 'pellu-editor-header',
+  imports: [ExportMenu, FocusHere, Icon],
+  templateUrl: './editor-header.component.html',
+  styleUrl: './editor-header.component.css',
+})
+export class EditorHeader {
+  private readonly platform = inject(PLATFORM_BRIDGE);
+  private readonly renames = inject(DesignRenames);
+  protected readonly state = inject(WindowState);
+  protected readonly store = inject(DesignStore);
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly tabs = inject(DesignTabs);
+  protected readonly saving = inject(DesignSaving);
+  protected readonly auth = inject(AuthStore);
+  protected readonly facts = inject(ExportFacts);
+  protected readonly exportRun = inject(ExportRun);
+
+  protected readonly renamingTitle = signal(false);
+  protected readonly back = computed(() => BACK[this.state.backTo()]);
+  protected readonly size = computed(() => {
+    const design = this.store.document();
+    return design ? sizeLabel(design.print, design.width, design.height) : '';
+  });
+  protected readonly pixels = computed(() => {
+    const design = this.store.document();
+    return design ? sizeLabel(null, design.width, design.height) : '';
+  });
+  protected readonly saveLabel = computed(() => {
+    if (this.saving.saving()) return 'Saving…';
+    return this.bridge.dirty() ? 'Save' : 'Saved';
+  });
+  protected readonly canSaveAs = inject(SaveAs).canSaveAs && offersDialog('showSaveAs');
+  protected readonly canChangeSettings = offersDialog('showSettings');
+  protected readonly canRename = Boolean(this.platform.renameDesign);
+  protected readonly canReveal = Boolean(this.platform.revealFile);
+  protected readonly undoTitle = isMac ? 'Undo (⌘Z)' : 'Undo (Ctrl+Z)';
+  protected readonly redoTitle = isMac ? 'Redo (⇧⌘Z)' : 'Redo (Ctrl+Shift+Z)';
+
+  /** Leaving the field renames; Escape has closed it before, so that it doesn't. */
+  protected async renameTitle(typed: string): Promise<void> {
+    if (!this.renamingTitle()) return;
+    this.renamingTitle.set(false);
+    const id = this.store.document()?.id;
+    const name = typed.trim();
+    if (!id || !name || name === this.store.title()) return;
+    try {
+      if (await this.platform.renameDesign!(id, name)) this.renames.renamed(id, name);
+    } catch (failure) {
+      this.state.say(`Could not rename the design: ${ipcMessage(failure)}`);
+    }
+  }
+
+  protected reveal(file: string): void {
+    this.platform.revealFile!(file).catch((failure: unknown) =>
+      this.state.say(`Could not show the file: ${ipcMessage(failure)}`),
+    );
+  }
+}

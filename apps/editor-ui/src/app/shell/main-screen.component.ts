@@ -1,0 +1,59 @@
+import { Component, computed, inject } from '@angular/core';
+import { Home } from '../home/index.ts';
+import { LazyScreen } from '../ui/lazy-screen.component.ts';
+import { DesignNews } from './design-news.ts';
+import { Notices } from './notices/notices.component.ts';
+import { WindowClosing } from './window-closing.ts';
+import { WINDOW_DIALOGS } from './window-dialogs.ts';
+import { WindowState } from './window-state.ts';
+import { Workspace } from './workspace.component.ts';
+
+/**
+ * The home or the editor, with the notices and dialogs of both. The editor is made once and only covered by the home:
+ * its board keeps the open page with everything that can be undone, and the next design finds it ready.
+ */
+@Component({
+  selector: 'pellu-main-screen',
+  imports: [Home, LazyScreen, Notices, Workspace],
+  template: `
+    @defer (on idle; when editing()) {
+      <pellu-workspace [inert]="!editing()" />
+    }
+    @if (!editing()) {
+      <pellu-home />
+    }
+    <pellu-notices />
+    @for (dialog of dialogs; track dialog) {
+      @if (state[dialog.shownBy]()) {
+        <pellu-lazy-screen [load]="dialog.load" />
+      }
+    }
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: grid;
+      height: 100%;
+    }
+    pellu-workspace,
+    pellu-home {
+      grid-area: 1 / 1;
+      min-width: 0;
+      min-height: 0;
+    }
+    pellu-workspace[inert] {
+      visibility: hidden;
+    }
+  `,
+})
+export class MainScreen {
+  protected readonly state = inject(WindowState);
+  protected readonly editing = computed(() => this.state.view() === 'editor');
+  protected readonly dialogs = WINDOW_DIALOGS;
+
+  constructor() {
+    // These two work from the start, and no screen asks them for anything.
+    inject(DesignNews);
+    inject(WindowClosing);
+  }
+}

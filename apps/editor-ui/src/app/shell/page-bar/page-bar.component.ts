@@ -1,0 +1,50 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { DesignStore } from '../../state/design-store.ts';
+import { closeWhenClickedAway } from '../../ui/click-away.ts';
+import { EscapeCloses } from '../../ui/escape-stack.ts';
+import { Icon } from '../../ui/icon.component.ts';
+import { ModelValue } from '../../ui/model-value.ts';
+import { DesignPages, type PageChoice } from '../design-pages.ts';
+import { DesignTabs } from '../design-tabs.ts';
+import { boardRoom, fittedZoom } from '../fitted-zoom.ts';
+
+const ZOOM_STEP = 1.25;
+
+/** The pages of the open design, and the zoom at which the board shows them. */
+@Component({
+  selector: 'pellu-page-bar',
+  imports: [EscapeCloses, Icon, ModelValue],
+  templateUrl: './page-bar.component.html',
+  styleUrl: './page-bar.component.css',
+})
+export class PageBar {
+  protected readonly store = inject(DesignStore);
+  protected readonly tabs = inject(DesignTabs);
+  protected readonly pages = inject(DesignPages);
+  protected readonly pageMenu = signal(false);
+  protected readonly isFirst = computed(() => this.store.pageIndex() === 0);
+  protected readonly isLast = computed(() => this.store.pageIndex() >= this.store.pageCount() - 1);
+  protected readonly percent = computed(() => `${Math.round(this.store.zoom() * 100)}%`);
+
+  constructor() {
+    closeWhenClickedAway(this.pageMenu, () => this.pageMenu.set(false));
+  }
+
+  protected go(step: number): void {
+    this.tabs.goToPage(this.store.pageIndex() + step);
+  }
+
+  protected delete(choice: PageChoice): void {
+    this.pageMenu.set(false);
+    void this.pages.deletePages(choice);
+  }
+
+  protected zoom(steps: number): void {
+    this.store.setZoom(this.store.zoom() * ZOOM_STEP ** steps);
+  }
+
+  protected fit(): void {
+    const design = this.store.document();
+    if (design) this.store.setZoom(fittedZoom(design, boardRoom()));
+  }
+}

@@ -1,0 +1,92 @@
+import { effect, inject, Injectable, signal } from '@angular/core';
+import { ipcMessage, refused } from '@vantelle/host-bridge';
+import { CanvasBridge } from '../state/canvas-bridge.ts';
+import { DesignStore, type OpenDocument } from '../state/design-store.ts';
+import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { DesignSaving } from './design-saving.ts';
+import { DesignTabs } from './design-tabs.ts';
+import { AppDialogs } from './host-questions/app-dialogs.ts';
+import { pagesNote } from './opened-note.ts';
+import { RecoveryCopies } from './recovery-copies.ts';
+import { WindowState } from './window-state.ts';
+
+export interface SaveAsChoice {
+  name: string;
+  /** Page indexes, counted from 0, in the new design's order. */
+  pages: readonly number[];
+  collectionId: string | null;
+}
+
+/** Makes a new design from the open one as it is now. The old one stays as it was last saved. */
+@Injectable({ providedIn: 'root' })
+export class SaveAs {
+  readonly #store = inject(DesignStore);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #state = inject(WindowState);
+  readonly #tabs = inject(DesignTabs);
+  readonly #saving = inject(DesignSaving);
+  readonly #recovery = inject(RecoveryCopies);
+  readonly #dialogs = inject(AppDialogs);
+  readonly #savingAs = signal(false);
+
+  readonly savingAs = this.#savingAs.asReadonly();
+  readonly canSaveAs = Boolean(this.#platform.saveDesignAs);
+
+  constructor() {
+    effect(() => {
+      const orphan = this.#saving.orphan();
+      if (orphan) void this.keepOrphan(orphan.id!, orphan.name);
+    });
+  }
+
+  async saveAs({ name, pages, collectionId }: SaveAsChoice): Promise<void> {
+    this.#bridge.foldPage();
+    const old = this.#store.document();
+    if (!old?.id || !this.#platform.saveDesignAs) return;
+    this.#savingAs.set(true);
+    try {
+      const copy = { ...old, name, pages: pages.flatMap((index) => old.pages[index] ?? []) };
+      const made = await this.#platform.saveDesignAs(old.id, copy, { name });
+      if (refused(made)) return this.#state.say(made.error.message, 'error');
+      if (collectionId) await this.#file(made.id, collectionId);
+      this.#state.showSaveAs.set(false);
+      await this.#moveOn(old, made, copy);
+    } catch (failure) {
+      this.#state.say(`Could not save as: ${ipcMessage(failure)}`);
+    } finally {
+      this.#savingAs.set(false);
+    }
+  }
+
+  /** Offers to keep an open design that the library no longer holds as a new one. */
+  async keepOrphan(id: string, name: string): Promise<void> {
+    const goesAhead = await this.#dialogs.confirm({
+      title: 'Save',
+      message: `“${name}” is no longer in your library`,
+      detail: 'It was deleted while it was open here. You can keep your work as a new design.',
+      ok: 'Save as a new design',
+    });
+    if (!goesAhead) return;
+    await this.#tabs.activateTab(id);
+    const pages = [...Array(this.#store.pageCount()).keys()];
+    await this.saveAs({ name, pages, collectionId: null });
+  }
+
+  /** Adds the new design to a collection. One that can't take it leaves the design in the library all the same. */
+  async #file(id: string, collectionId: string): Promise<void> {
+    await this.#platform.collections?.add?.(collectionId, { designIds: [id] }).catch(() => {});
+  }
+
+  /** The new design takes the old one's place, whose changes it holds. */
+  async #moveOn(old: OpenDocument, made: { id: string; name: string }, copy: OpenDocument): Promise<void> {
+    if (this.#saving.isStill(old)) {
+      this.#bridge.markClean();
+      void this.#recovery.remove(old.id!);
+    }
+    await this.#tabs.openDesign(made.id);
+    if (this.#tabs.activeTab() !== made.id) return;
+    await this.#tabs.closeTab(old.id!);
+    this.#state.say(`Saved as “${made.name}” — ${pagesNote(copy)}`);
+  }
+}

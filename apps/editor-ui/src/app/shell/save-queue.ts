@@ -1,0 +1,29 @@
+import { computed, Injectable, signal } from '@angular/core';
+
+/** Runs the saves of each design one after the other, in the order in which they were asked for. */
+@Injectable({ providedIn: 'root' })
+export class SaveQueue {
+  readonly #last = signal<ReadonlyMap<string, Promise<void>>>(new Map());
+  /** Some design is being saved. */
+  readonly busy = computed(() => this.#last().size > 0);
+
+  run<Result>(id: string, save: () => Promise<Result>): Promise<Result> {
+    const mine = this.settled(id).then(save);
+    const end: Promise<void> = mine.then(
+      () => this.#forget(id, end),
+      () => this.#forget(id, end),
+    );
+    this.#last.update((last) => new Map(last).set(id, end));
+    return mine;
+  }
+
+  /** Waits for every save of the design that was asked for so far. */
+  async settled(id: string): Promise<void> {
+    await this.#last().get(id);
+  }
+
+  #forget(id: string, end: Promise<void>): void {
+    if (this.#last().get(id) !== end) return;
+    this.#last.update((last) => new Map([...last].filter(([other]) => other !== id)));
+  }
+}

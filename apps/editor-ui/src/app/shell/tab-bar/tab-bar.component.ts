@@ -1,0 +1,17 @@
+import { Component, inject } from '@angular/core';
+import { FullNameTip } from '../../ui/full-name-tip.ts';
+import { Icon } from '../../ui/icon.component.ts';
+import { DesignTabs } from '../design-tabs.ts';
+import { WindowState } from '../window-state.ts';
+
+/** The open designs, one tab each. */
+@Component({
+  selector: 'pellu-tab-bar',
+  imports: [FullNameTip, Icon],
+  templateUrl: './tab-bar.component.html',
+  styleUrl: './tab-bar.component.css',
+})
+export class TabBar {
+  protected readonly tabs = inject(DesignTabs);
+  protected readonly state = inject(WindowState);
+}

@@ -1,0 +1,30 @@
+import { DOCUMENT } from '@angular/common';
+import { inject, Injectable } from '@angular/core';
+import { DesignTabs } from './design-tabs.ts';
+import { RecoveryCopies } from './recovery-copies.ts';
+
+/** Keeps the window open while a design has unsaved changes, until the person has said what becomes of them. */
+@Injectable({ providedIn: 'root' })
+export class WindowClosing {
+  readonly #window = inject(DOCUMENT).defaultView!;
+  readonly #tabs = inject(DesignTabs);
+  readonly #recovery = inject(RecoveryCopies);
+  #asking = false;
+
+  constructor() {
+    this.#window.addEventListener('beforeunload', (event) => {
+      if (!this.#tabs.tabs().some((tab) => this.#tabs.tabDirty(tab))) return;
+      event.preventDefault();
+      // Whoever closes the window all the same finds the changes in the recovery offer.
+      void this.#recovery.write();
+      void this.#ask();
+    });
+  }
+
+  async #ask(): Promise<void> {
+    if (this.#asking) return;
+    this.#asking = true;
+    const mayClose = await this.#tabs.closeAllTabs().finally(() => (this.#asking = false));
+    if (mayClose) this.#window.close();
+  }
+}

@@ -14,6 +14,7 @@ export class ImageEffectsHook {
   static hook(): void {
     once(FabricImage, '__qtvEffects', () => {
       hook(FabricImage.prototype, '_render', drawPicture);
+      hook(FabricImage.prototype, '_toSVG', writePicture);
       hook(FabricImage.prototype, 'applyFilters', function (own, filters) {
         own.call(this, filters);
         forgetEffects(this);
@@ -34,6 +35,17 @@ function drawPicture(this: FabricImage, own: Step, context: CanvasRenderingConte
   context.imageSmoothingEnabled = this.imageSmoothing;
   if (!this.isMoving && this.resizeFilter && this._needsResize()) this.applyResizeFilters();
   drawWithEffects(this, context, effects, (bitmap) => this._renderFill(bitmap), contentKey(this));
+}
+
+/** The picture goes in as it is, with its outline below it and its gradient above. */
+function writePicture(this: FabricImage, own: Step): string[] {
+  const effects = pictureEffects(this);
+  if (!effects) return own.call(this) as string[];
+  const pieces = holding(this, { stroke: null, strokeDashArray: null }, () => own.call(this) as string[]);
+  const { below, above } = effectsSvg(this, effects, (bitmap) => this._renderFill(bitmap));
+  // The group takes the style that the library would put on the picture.
+  const plain = pieces.filter((piece) => piece !== 'COMMON_PARTS');
+  return ['<g ', 'COMMON_PARTS', '>\n', below, ...plain, above, '</g>\n'];
 }
 
 const drawMembers = (group: Group, context: CanvasRenderingContext2D): void =>

@@ -38,6 +38,7 @@ import { SvgImageSizeHook } from './svg-image-size-hook.ts';
 import { SvgIntrinsicSizeHook } from './svg-intrinsic-size-hook.ts';
 import { SvgLinkHook } from './svg-link-hook.ts';
 import { SvgTextClipHook } from './svg-text-clip-hook.ts';
+import { SvgTextDecorationHook } from './svg-text-decoration-hook.ts';
 import { TextEditHook } from './text-edit-hook.ts';
 import { TextPathHook } from './text-path-hook.ts';
 import { ToObjectHook } from './to-object-hook.ts';
@@ -61,6 +62,7 @@ export const CLASS_HOOKS: readonly ClassHook[] = [
   StrokePatternHook,
   SvgTextClipHook,
   SvgFontStackHook,
+  SvgTextDecorationHook,
   PatternFillHook,
   SvgLinkHook,
 ];

@@ -85,7 +85,7 @@ export class Letter extends FabricText {
     const matrix = util.multiplyTransformMatrices(whole, this.calcOwnMatrix());
     return this._toSVG()
       .join('')
-      .replace('<text ', `<text transform="${util.matrixToSVG(matrix)}" `);
+      .replace(/<(?:text|rect)(?=\s)/g, (name) => `${name} transform="${util.matrixToSVG(matrix)}"`);
   }
 
   record(): LetterRecord {

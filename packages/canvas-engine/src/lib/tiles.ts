@@ -289,12 +289,17 @@ export function withTiles<Kind extends ObjectClass>(Base: Kind, mostTiles = 1000
         else if (!this.isRepeated && touch(boxOf(object), area)) object.render(ctx);
     }
 
+    /** The object without its tiles. */
+    ownSvg(reviver?: TSVGReviver): string {
+      return super.toSVG(reviver);
+    }
+
     override toSVG(reviver?: TSVGReviver): string {
       const margin = Math.max(this.getImagePatternWidth(), this.getImagePatternHeight()) * SVG_MARGIN;
       const area = this.page(margin);
       this.joinTiles();
       const pieces = (this._objects ?? []).map(({ object }) => {
-        if (object === this) return super.toSVG(reviver);
+        if (object === this) return this.ownSvg(reviver);
         return !this.isRepeated && touch(boxOf(object), area) ? object.toSVG(reviver) : '';
       });
       return (this.isRepeated ? repeatedSvg(this._objects!, area, reviver) : '') + pieces.join('');

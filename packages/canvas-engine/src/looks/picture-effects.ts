@@ -141,19 +141,20 @@ export function drawWithEffects(
   context.drawImage(holder.__qtvEffectsCache.canvas, -width / 2, -height / 2, width, height);
 }
 
-/** Pixels for each object unit of what is placed in an SVG as a picture. */
+/** Pixels for each page unit of what is placed in an SVG as a picture. */
 const SVG_RESOLUTION = 4;
 
 /**
- * The effects of a shape as pictures for an SVG: its outline, to lie below the shape's own markup, and its gradient, to
- * lie above. So the shape itself stays one that can be cut and scaled.
+ * The effects of an object as pictures for an SVG: its outline, to lie below the object's own markup, and its gradient,
+ * to lie above. So a shape stays one that can be cut and scaled, and a photo keeps its file.
  */
 export function effectsSvg(
   object: SceneObject,
   effects: PictureLook,
   draw: Draw,
 ): { below: string; above: string } {
-  const frame = frameOf(object, effects, SVG_RESOLUTION);
+  const scaling = object.getTotalObjectScaling();
+  const frame = frameOf(object, effects, SVG_RESOLUTION * Math.max(Math.abs(scaling.x), Math.abs(scaling.y)));
   const { width, height } = frame;
   const place = `x="${num(-width / 2)}" y="${num(-height / 2)}" width="${num(width)}" height="${num(height)}"`;
   const picture = (canvas: HTMLCanvasElement) =>

@@ -1,8 +1,20 @@
 // The export page: hidden windows load it, draw a design's pages and take them out as pictures and vectors.
 import { renderDesign } from './draw-page.ts';
 import { picture, thumbnail } from './page-pictures.ts';
+import { rasterize, rasterizeMarked } from './rasterize.ts';
+import { prepareOutlines } from './svg/text-outlines.ts';
+import { pageSvg, toSVG } from './svg/to-svg.ts';
 
 /** What the host may call, by name. */
-const operations = { renderDesign, thumbnail, picture };
+const operations = {
+  renderDesign,
+  thumbnail,
+  picture,
+  rasterize,
+  rasterizeMarked,
+  toSVG,
+  pageSvg,
+  prepareOutlines,
+};
 
 Object.assign(window, operations);

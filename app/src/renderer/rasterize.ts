@@ -1,0 +1,101 @@
+import { drawnPage, takeColourOff } from './drawn-page.ts';
+import { everyObject } from './svg/own-writers.ts';
+
+export type PictureFormat = 'png' | 'jpeg';
+
+/** The page's area, `multiplier` pixels for each page unit, on a surface of its own. */
+export function pageSurface(
+  multiplier: number,
+  format: PictureFormat,
+  transparent: boolean,
+): HTMLCanvasElement {
+  const canvas = drawnPage();
+  const colour = canvas.backgroundColor;
+  const restore =
+    transparent && format === 'png'
+      ? takeColourOff(canvas, everyObject(canvas.getObjects()))
+      : () => void (canvas.backgroundColor = colour);
+  try {
+    if (format === 'jpeg' && !colour) canvas.backgroundColor = '#ffffff';
+    // A surface cuts fractions of a pixel off.
+    const whole = (side = 0) => (Math.round(side * multiplier) + 0.001) / multiplier;
+    const size = { width: whole(canvas.qtv_canvas_width), height: whole(canvas.qtv_canvas_height) };
+    return canvas.toCanvasElement(multiplier, { left: 0, top: 0, ...size });
+  } finally {
+    restore();
+  }
+}
+
+/** Where trim marks go, in the picture's pixels. */
+export interface MarkLayout {
+  /** The margin around the page. */
+  zone: number;
+  thickness: number;
+  /** Between a mark and the page. */
+  gap: number;
+}
+
+/** Filled rectangles: a line drawn along a pixel's edge would come out as two grey ones. */
+function drawMarks(
+  context: CanvasRenderingContext2D,
+  zone: number,
+  { thickness, gap, ...given }: MarkLayout,
+): void {
+  const { width, height } = context.canvas;
+  const thick = Math.max(1, Math.round(thickness));
+  const reach = Math.max(0, given.zone - Math.round(gap));
+  context.fillStyle = '#000000';
+  for (const line of [zone, width - zone]) {
+    const x = Math.round(line - thick / 2);
+    context.fillRect(x, 0, thick, reach);
+    context.fillRect(x, height - reach, thick, reach);
+  }
+  for (const line of [zone, height - zone]) {
+    const y = Math.round(line - thick / 2);
+    context.fillRect(0, y, reach, thick);
+    context.fillRect(width - reach, y, reach, thick);
+  }
+}
+
+/** A page with a margin around it that holds its trim marks. */
+export function withMarks(page: HTMLCanvasElement, marks: MarkLayout, ground: string): HTMLCanvasElement {
+  const zone = Math.round(marks.zone);
+  if (!(marks.zone > 0)) return page;
+  const sheet = document.createElement('canvas');
+  sheet.width = page.width + 2 * zone;
+  sheet.height = page.height + 2 * zone;
+  const context = sheet.getContext('2d');
+  if (!context) throw new Error('no 2d context for the trim marks');
+  if (ground) {
+    context.fillStyle = ground;
+    context.fillRect(0, 0, sheet.width, sheet.height);
+  }
+  context.drawImage(page, zone, zone);
+  drawMarks(context, zone, marks);
+  return sheet;
+}
+
+const typeOf = (format: PictureFormat): string => (format === 'jpeg' ? 'image/jpeg' : 'image/png');
+
+/** The page's area as a picture, as a data address. */
+export const rasterize = (
+  multiplier: number,
+  format: PictureFormat,
+  quality = 0.92,
+  transparent = false,
+): string => pageSurface(multiplier, format, transparent).toDataURL(typeOf(format), quality);
+
+/** The same with trim marks in a margin around it; measures are in the picture's pixels. */
+export function rasterizeMarked(
+  multiplier: number,
+  format: PictureFormat,
+  quality = 0.92,
+  transparent = false,
+  zone = 0,
+  thickness = 1,
+  gap = zone / 3,
+): string {
+  const page = pageSurface(multiplier, format, transparent);
+  const ground = format === 'jpeg' || !transparent ? '#ffffff' : '';
+  return withMarks(page, { zone, thickness, gap }, ground).toDataURL(typeOf(format), quality);
+}

@@ -1,0 +1,64 @@
+import type { SceneCanvas } from '@vantelle/canvas-engine';
+import { FabricImage } from '@vantelle/canvas-engine/scene';
+
+/** Keeps this extra picture of the page's size within bounds. */
+const MAX_SCALE = 4;
+
+/** Pixels of the ring for each page unit: as many as the background picture has, so that its edge stays as sharp. */
+function ringScale({ backgroundImage, qtv_canvas_width: width = 0 }: SceneCanvas): number {
+  if (!(backgroundImage instanceof FabricImage)) return 1;
+  const element = backgroundImage.getElement() as HTMLImageElement;
+  const pixels = Math.max(element.naturalWidth || 0, element.width || 0);
+  return Math.min(MAX_SCALE, Math.max(1, pixels / width));
+}
+
+/** The page's colour and background picture alone. */
+function drawGround(canvas: SceneCanvas, scale: number): HTMLCanvasElement {
+  const { overlayImage } = canvas;
+  canvas.overlayImage = undefined;
+  try {
+    const size = { width: canvas.qtv_canvas_width, height: canvas.qtv_canvas_height };
+    return canvas.toCanvasElement(scale, { left: 0, top: 0, ...size, filter: () => false });
+  } finally {
+    canvas.overlayImage = overlayImage;
+  }
+}
+
+/** The ground mirrored about all four edges, with nothing in the middle. */
+function mirrored(ground: HTMLCanvasElement, margin: number): HTMLCanvasElement {
+  const { width, height } = ground;
+  const ring = document.createElement('canvas');
+  ring.width = width + 2 * margin;
+  ring.height = height + 2 * margin;
+  const context = ring.getContext('2d')!;
+  for (const across of [-1, 0, 1])
+    for (const down of [-1, 0, 1]) {
+      if (!across && !down) continue;
+      // Flipped about the edge that it touches; the surface's own edge cuts it off.
+      const x = margin + (across === 0 ? 0 : across < 0 ? 0 : 2 * width);
+      const y = margin + (down === 0 ? 0 : down < 0 ? 0 : 2 * height);
+      context.setTransform(across ? -1 : 1, 0, 0, down ? -1 : 1, x, y);
+      context.drawImage(ground, 0, 0);
+    }
+  return ring;
+}
+
+/**
+ * The page's background mirrored outward over a bleed, as an SVG picture; nothing without a background picture.
+ * Mirroring, not scaling, keeps the background in register with what is drawn on it.
+ */
+export function bleedRing(canvas: SceneCanvas, bleed: number): string {
+  const { backgroundImage, qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = canvas;
+  if (!(bleed > 0) || !backgroundImage || !(width > 0) || !(height > 0)) return '';
+  try {
+    const scale = ringScale(canvas);
+    // Whole pixels, or a seam would show between the ring and the page.
+    const margin = Math.ceil(bleed * scale);
+    const ring = mirrored(drawGround(canvas, scale), margin);
+    const place = `x="${-margin / scale}" y="${-margin / scale}" width="${ring.width / scale}" height="${ring.height / scale}"`;
+    return `<image ${place} preserveAspectRatio="none" xlink:href="${ring.toDataURL()}"></image>`;
+  } catch (failure) {
+    console.warn(`the background could not be drawn into the bleed: ${(failure as Error).message}`);
+    return '';
+  }
+}

@@ -1,0 +1,63 @@
+import { Fonts } from '@vantelle/canvas-engine';
+
+/** How one run of an SVG text is set and painted. */
+export interface RunStyle {
+  family: string;
+  size: number;
+  isBold: boolean;
+  isItalic: boolean;
+  /** How far the run stands above its line. */
+  shift: number;
+  fill: string;
+  stroke: string;
+  /** The CSS font that measures the run. */
+  font: string;
+}
+
+const FONT_PROPERTIES = new Set([
+  ...['font-family', 'font-size', 'font-style', 'font-weight', 'text-decoration', 'white-space'],
+  ...['baseline-shift', 'letter-spacing', 'text-decoration-thickness', 'text-decoration-color'],
+]);
+
+/** The declarations of an element's style attribute; what has no name or no colon is left out. */
+function declarationsOf(element: Element): Map<string, string> {
+  const parts = (element.getAttribute('style') ?? '').split(';').map((part) => {
+    const colon = part.indexOf(':');
+    return [part.slice(0, Math.max(0, colon)).trim(), part.slice(colon + 1).trim()] as const;
+  });
+  return new Map(parts.filter(([name]) => name));
+}
+
+/** What an element says of a property, in its style or as an attribute. */
+const ownValue = (element: Element, name: string): string | null =>
+  declarationsOf(element).get(name) ?? element.getAttribute(name);
+
+function inherited(element: Element | null, name: string): string | undefined {
+  if (!element) return undefined;
+  return ownValue(element, name) ?? inherited(element.parentElement, name);
+}
+
+export function runStyle(element: Element): RunStyle {
+  const stack = Fonts.parseFontStack(inherited(element, 'font-family'));
+  const size = parseFloat(inherited(element, 'font-size') ?? '') || 16;
+  const weight = inherited(element, 'font-weight') ?? 'normal';
+  const isItalic = /italic|oblique/.test(inherited(element, 'font-style') ?? '');
+  const families = stack.map((family) => JSON.stringify(family)).join(', ') || 'serif';
+  return {
+    family: stack[0] ?? '',
+    size,
+    isBold: /^bold/.test(weight) || Number(weight) >= 600,
+    isItalic,
+    shift: parseFloat(ownValue(element, 'baseline-shift') ?? '') || 0,
+    fill: inherited(element, 'fill') ?? 'rgb(0,0,0)',
+    stroke: inherited(element, 'stroke') ?? 'none',
+    font: `${isItalic ? 'italic ' : ''}${weight} ${size}px ${families}`,
+  };
+}
+
+/** An element's style without what only concerns letters. */
+export const paintOf = (element: Element): string =>
+  [...declarationsOf(element)]
+    .filter(([name]) => !FONT_PROPERTIES.has(name))
+    .map(([name, value]) => `${name}: ${value};`)
+    .join(' ');

@@ -1,0 +1,92 @@
+import {
+  canMaskInSvg,
+  pictureEffects,
+  type SceneCanvas,
+  type SceneObject,
+  strokeOutward,
+  stylePasses,
+} from '@vantelle/canvas-engine';
+import { FabricObject } from '@vantelle/canvas-engine/scene';
+import { drawnPage, withoutGround } from '../drawn-page.ts';
+import { isRewritten, type Restore, rewrite } from './own-writers.ts';
+
+/** Pixels of a stand-in for each page unit. */
+const RESOLUTION = 4;
+
+/** A surface with more pixels than this may not be had. */
+const MOST_PIXELS = 64e6;
+
+interface Box {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+}
+
+/** How far an object's looks reach beyond its box, in page units. */
+function reachOf(object: SceneObject): number {
+  const passes = stylePasses(object);
+  const shadows = [object.shadow, ...passes.map(({ shadow }) => shadow)].filter((shadow) => !!shadow);
+  const effects = pictureEffects(object);
+  const reaches = [
+    0,
+    ...shadows.map(
+      ({ blur, offsetX, offsetY }) => 1.5 * blur + Math.max(Math.abs(offsetX), Math.abs(offsetY)),
+    ),
+    ...passes.map(({ strokeWidth = 0 }) => strokeWidth / 2),
+    strokeOutward(effects?.stroke?.width ?? 0),
+  ];
+  const { x, y } = object.getTotalObjectScaling();
+  return Math.max(...reaches) * Math.max(Math.abs(x), Math.abs(y));
+}
+
+/** Where an object shows, in whole page units, as far as the page with this margin reaches. */
+function boxOf(object: SceneObject, page: SceneCanvas, margin: number): Box {
+  object.setCoords();
+  const { left, top, width, height } = object.getBoundingRect();
+  const reach = reachOf(object);
+  const [x, y] = [Math.floor(Math.max(left - reach, -margin)), Math.floor(Math.max(top - reach, -margin))];
+  const right = Math.ceil(Math.min(left + width + reach, page.qtv_canvas_width! + margin));
+  const bottom = Math.ceil(Math.min(top + height + reach, page.qtv_canvas_height! + margin));
+  return { left: x, top: y, width: Math.max(1, right - x), height: Math.max(1, bottom - y) };
+}
+
+/** An object as the canvas draws it, its opacity and its masks included, as a picture in its place. */
+function standIn(object: SceneObject, margin: number): string {
+  const page = drawnPage();
+  const box = boxOf(object, page, margin);
+  const resolution = Math.min(RESOLUTION, Math.sqrt(MOST_PIXELS / (box.width * box.height)));
+  const drawn = withoutGround(page, () =>
+    page.toCanvasElement(resolution, { ...box, filter: (other) => other === object }),
+  );
+  const { left, top, width, height } = box;
+  return (
+    `<image x="${left}" y="${top}" width="${width}" height="${height}" preserveAspectRatio="none"` +
+    ` xlink:href="${drawn.toDataURL()}"></image>\n`
+  );
+}
+
+/** Lets an object be written as a picture; one that can't be drawn keeps its own way. */
+export function placeAsPicture(object: SceneObject, margin: number): Restore[] {
+  try {
+    const picture = standIn(object, margin);
+    return [rewrite(object, () => picture)];
+  } catch (failure) {
+    console.warn(`an element could not be drawn as a picture: ${(failure as Error).message}`);
+    return [];
+  }
+}
+
+const hasNoSvgForm = (object: SceneObject): boolean => object._toSVG === FabricObject.prototype._toSVG;
+
+/** Objects whose class can't write SVG go in as pictures. */
+export const placeUnwritable = (objects: readonly SceneObject[], margin: number): Restore[] =>
+  objects
+    .filter((object) => object.visible && hasNoSvgForm(object))
+    .flatMap((object) => placeAsPicture(object, margin));
+
+/** Objects whose mask an SVG can't cut, a text for one, go in as pictures. */
+export const placeMasked = (objects: readonly SceneObject[], margin: number): Restore[] =>
+  objects
+    .filter((object) => object.visible && !isRewritten(object) && !canMaskInSvg(object))
+    .flatMap((object) => placeAsPicture(object, margin));

@@ -1,0 +1,52 @@
+import { Fonts, isText, type SceneObject } from '@vantelle/canvas-engine';
+import { FabricText, Group } from '@vantelle/canvas-engine/scene';
+import { type Font, parse } from 'opentype.js';
+import { isRewritten, type Restore, rewrite } from './own-writers.ts';
+import { placeAsPicture } from './stand-ins.ts';
+import { textToShapes } from './text-to-shapes.ts';
+
+/** Fonts whose texts become shapes, by family; null for a file that could not be read. */
+let outlineFonts = new Map<string, Font | null>();
+
+async function readFont(url: string): Promise<Font | null> {
+  try {
+    const response = await fetch(url);
+    return response.ok ? parse(await response.arrayBuffer()) : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Reads the font files, by family, whose texts are to become shapes from now on; says which could be read. */
+export async function prepareOutlines(
+  urls: Record<string, string>,
+): Promise<{ family: string; ok: boolean }[]> {
+  const fonts = await Promise.all(
+    Object.entries(urls).map(async ([family, url]) => [family, await readFont(url)] as const),
+  );
+  outlineFonts = new Map(fonts);
+  return fonts.map(([family, font]) => ({ family, ok: font !== null }));
+}
+
+const firstFamily = (stack: unknown): string => Fonts.parseFontStack(stack)[0] ?? '';
+
+/** The first family of a text and of each of its letters. */
+function familiesOf(text: FabricText): Set<string> {
+  const letters = Object.values(text.styles ?? {}).flatMap((line) => Object.values(line));
+  const stacks = [text.fontFamily, ...letters.map(({ fontFamily }) => fontFamily).filter(Boolean)];
+  return new Set(stacks.map(firstFamily));
+}
+
+/** Writes texts in the prepared fonts as shapes. A text whose font file can't be read becomes a picture, unless it is in a group. */
+export function outlineTexts(objects: readonly SceneObject[], margin: number, isNested = false): Restore[] {
+  return objects
+    .filter((object) => object.visible)
+    .flatMap((object) => {
+      if (object instanceof Group) return outlineTexts(object.getObjects(), margin, true);
+      if (!isText(object) || !(object instanceof FabricText) || isRewritten(object)) return [];
+      const fonts = [...familiesOf(object)].map((family) => outlineFonts.get(family));
+      if (fonts.every((font) => font === undefined)) return [];
+      if (fonts.includes(null) && !isNested) return placeAsPicture(object, margin);
+      return [rewrite(object, (write) => textToShapes(write(), outlineFonts))];
+    });
+}

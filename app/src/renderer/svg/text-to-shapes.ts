@@ -1,0 +1,106 @@
+import type { Font } from 'opentype.js';
+import { layoutRun, pathData } from './glyph-outlines.ts';
+import { paintOf, runStyle, type RunStyle } from './run-style.ts';
+
+const SVG = 'http://www.w3.org/2000/svg';
+
+/** The fonts with outlines, by family; null or absent where a text stays text. */
+export type OutlineFonts = ReadonlyMap<string, Font | null>;
+
+/** Where a run begins, and how it is turned there. */
+interface Start {
+  x: number;
+  y: number;
+  turn: number;
+}
+
+/** A font file holds one cut; the browser slants and thickens its letters by this much for the others. */
+const SLANT = Math.tan((14 * Math.PI) / 180);
+const THICKER = 1 / 24;
+
+function make(name: string, attributes: Record<string, string | number | undefined>): Element {
+  const element = document.createElementNS(SVG, name);
+  for (const [key, value] of Object.entries(attributes))
+    if (value !== undefined && value !== '') element.setAttribute(key, `${value}`);
+  return element;
+}
+
+let measuring: CanvasRenderingContext2D | undefined;
+
+function measuredWidth(text: string, { font }: RunStyle): number {
+  measuring ??= document.createElement('canvas').getContext('2d')!;
+  measuring.font = font;
+  return measuring.measureText(text).width;
+}
+
+/** The first number of a position attribute. */
+const position = (element: Element, name: string): number | undefined => {
+  const value = parseFloat(element.getAttribute(name) ?? '');
+  return Number.isFinite(value) ? value : undefined;
+};
+
+function transformOf({ x, y, turn }: Start, { isItalic }: RunStyle): string {
+  const turned = turn ? `rotate(${turn} ${x} ${y})` : '';
+  return isItalic ? `${turned} matrix(1 0 ${-SLANT} 1 ${SLANT * y} 0)`.trim() : turned;
+}
+
+/** A run's letters as one path in the run's paint. */
+function shapeOf(
+  run: Element,
+  style: RunStyle,
+  font: Font,
+  start: Start,
+): { path: Element; advance: number } {
+  const { commands, advance } = layoutRun(font, run.textContent ?? '', start.x, start.y, style.size);
+  const isThickened = style.isBold && style.stroke === 'none' && style.fill !== 'none';
+  const thicker = isThickened ? ` stroke: ${style.fill}; stroke-width: ${style.size * THICKER};` : '';
+  const path = make('path', {
+    d: pathData({ commands }),
+    style: paintOf(run) + thicker,
+    transform: transformOf(start, style),
+  });
+  return { path, advance };
+}
+
+/** A run that keeps its letters, in a text element of its own. */
+function stillText(text: Element, run: Element, { x, y }: Start): Element {
+  const copy = text.cloneNode(false) as Element;
+  const own = run.cloneNode(true) as Element;
+  own.setAttribute('x', `${x}`);
+  own.setAttribute('y', `${y}`);
+  copy.append(own);
+  return copy;
+}
+
+/** The text's runs, each where it begins: where it says, or where the run before it ends. */
+function replaceText(text: Element, fonts: OutlineFonts): void {
+  const group = make('g', { style: paintOf(text), 'paint-order': text.getAttribute('paint-order') ?? '' });
+  let pen = { x: position(text, 'x') ?? 0, y: position(text, 'y') ?? 0 };
+  for (const run of text.children) {
+    const style = runStyle(run);
+    const font = fonts.get(style.family);
+    const x = position(run, 'x') ?? pen.x;
+    const y = (position(run, 'y') ?? pen.y) + (position(run, 'dy') ?? 0);
+    const start = { x, y: y - style.shift, turn: position(run, 'rotate') ?? 0 };
+    if (font) {
+      const { path, advance } = shapeOf(run, style, font, start);
+      group.append(path);
+      pen = { x: x + advance, y };
+    } else {
+      group.append(stillText(text, run, { ...start, y: position(run, 'y') ?? pen.y }));
+      pen = { x: x + measuredWidth(run.textContent ?? '', style), y };
+    }
+  }
+  text.replaceWith(group);
+}
+
+/** The markup of a text with its letters as shapes, where their fonts have outlines. */
+export function textToShapes(markup: string, fonts: OutlineFonts): string {
+  const page = `<svg xmlns="${SVG}" xmlns:xlink="http://www.w3.org/1999/xlink">${markup}</svg>`;
+  const { documentElement: root } = new DOMParser().parseFromString(page, 'image/svg+xml');
+  if (root.querySelector('parsererror')) return markup;
+  // A mask takes no groups: its letters stay text.
+  for (const text of root.querySelectorAll('text')) if (!text.closest('clipPath')) replaceText(text, fonts);
+  const writer = new XMLSerializer();
+  return [...root.childNodes].map((node) => writer.serializeToString(node)).join('');
+}

@@ -1,0 +1,108 @@
+import type { SceneCanvas } from '@vantelle/canvas-engine';
+import { attr } from '@vantelle/canvas-engine';
+import { drawnPage, takeColourOff } from '../drawn-page.ts';
+import { bleedRing } from './bleed-ring.ts';
+import { writeBlendModes } from './blend-modes.ts';
+import { cleanSvg } from './clean-svg.ts';
+import { freezeVideos } from './frozen-videos.ts';
+import { everyObject, type Restore, restoreAll } from './own-writers.ts';
+import { placeMasked, placeUnwritable } from './stand-ins.ts';
+import { writeStyleLayers } from './style-layers.ts';
+import { outlineTexts } from './text-outlines.ts';
+import { writeUniformStrokes } from './uniform-strokes.ts';
+import { keepVectorsAboveShadows } from './vector-shadows.ts';
+
+declare global {
+  interface Window {
+    /** How many elements the last SVG holds as pictures because a text cuts them out. */
+    __rasterisedForPdf?: number;
+  }
+}
+
+/** Width and height as an SVG states them: "5in". */
+export interface SvgSize {
+  width: string;
+  height: string;
+}
+
+interface Request {
+  size?: SvgSize;
+  bleed: number;
+  outline: boolean;
+  background: boolean;
+}
+
+/** Leaves hidden layers out of the file: they must not travel inside it. */
+function leaveOutHidden(canvas: SceneCanvas): Restore[] {
+  return canvas
+    .getObjects()
+    .filter((object) => !object.visible && !object.excludeFromExport)
+    .map((object) => {
+      object.excludeFromExport = true;
+      return () => void (object.excludeFromExport = false);
+    });
+}
+
+/** The scene library paints the page's colour over the page only; with a bleed it has to cover the whole view. */
+function takeViewColour(canvas: SceneCanvas, bleed: number): { colour?: string; restore: Restore[] } {
+  const colour = canvas.backgroundColor;
+  if (!(bleed > 0) || typeof colour !== 'string' || !colour) return { restore: [] };
+  canvas.backgroundColor = '';
+  return { colour, restore: [() => void (canvas.backgroundColor = colour)] };
+}
+
+function write(canvas: SceneCanvas, { size, bleed }: Request, underlay: (view: string) => string): string {
+  const [width, height] = [canvas.qtv_canvas_width!, canvas.qtv_canvas_height!];
+  const viewBox = { x: -bleed, y: -bleed, width: width + 2 * bleed, height: height + 2 * bleed };
+  const view = `x="${viewBox.x}" y="${viewBox.y}" width="${viewBox.width}" height="${viewBox.height}"`;
+  const svg = canvas.toSVG({
+    width: size?.width ?? `${width}`,
+    height: size?.height ?? `${height}`,
+    viewBox,
+  });
+  const below = underlay(view);
+  // Below everything that the scene draws, its background picture included.
+  return below ? svg.replace('</defs>', (end) => `${end}\n${below}`) : svg;
+}
+
+/**
+ * The drawn page as SVG that shows what the canvas shows. Its view is in page units and reaches `bleed` past each edge;
+ * `size` says how large it is in print. Each step changes how objects write themselves, on top of the steps before it,
+ * and all of it is undone at the end.
+ */
+export function toSVG(size?: SvgSize, bleed = 0, outline = false, background = true): string {
+  const canvas = drawnPage();
+  const request = { size, bleed, outline, background };
+  const objects = canvas.getObjects();
+  const restore: Restore[] = [];
+  try {
+    const all = everyObject(objects);
+    restore.push(...freezeVideos(all), ...placeUnwritable(objects, bleed));
+    const masked = placeMasked(objects, bleed);
+    restore.push(...masked);
+    window.__rasterisedForPdf = masked.length;
+    if (outline) restore.push(...outlineTexts(objects, bleed));
+    restore.push(...writeStyleLayers(all));
+    if (!background) restore.push(takeColourOff(canvas, all));
+    // While the page still has its colour: it may show through the background picture.
+    const ring = bleedRing(canvas, bleed);
+    const view = takeViewColour(canvas, bleed);
+    restore.push(...view.restore);
+    const ground = canvas.backgroundImage ? [canvas.backgroundImage] : [];
+    restore.push(...writeBlendModes([...ground, ...objects]));
+    restore.push(...writeUniformStrokes(all), ...leaveOutHidden(canvas));
+    return write(canvas, request, (place) => {
+      const colour = view.colour === undefined ? '' : `<rect ${place} fill="${attr(view.colour)}"></rect>`;
+      return colour + ring;
+    });
+  } finally {
+    restoreAll(restore)();
+  }
+}
+
+/** The drawn page as SVG for a printed sheet: safe to place in another page, and with as few bitmaps as can be. */
+export function pageSvg(...given: Parameters<typeof toSVG>): string {
+  const svg = cleanSvg(toSVG(...given));
+  keepVectorsAboveShadows(svg);
+  return new XMLSerializer().serializeToString(svg);
+}

@@ -1,0 +1,23 @@
+/** The elements that a filter changes, innermost first: a copy of an outer one holds those within it. */
+const filtered = (root: SVGSVGElement): SVGElement[] =>
+  [...root.querySelectorAll<SVGElement>('[style*="filter:"]')].toReversed();
+
+/** The part of a shadow's filter that puts the object itself on its shadow. */
+function objectInShadow(root: SVGSVGElement, element: SVGElement): Element | null {
+  const id = /url\(["']?#([\w-]+)/.exec(element.style.filter)?.[1];
+  return id ? root.querySelector(`filter[id="${id}"] feMergeNode[in="SourceGraphic"]`) : null;
+}
+
+/**
+ * A filter turns whatever it is put on into a bitmap when it is printed. So each object with a shadow is written twice:
+ * its shadow alone, and above it the object without a filter, whose letters and lines stay what they are.
+ */
+export function keepVectorsAboveShadows(root: SVGSVGElement): void {
+  for (const element of filtered(root)) {
+    const node = objectInShadow(root, element);
+    if (!node) continue;
+    node.remove();
+    element.before(element.cloneNode(true));
+    element.style.removeProperty('filter');
+  }
+}

@@ -9,11 +9,10 @@ import { AuthStore } from './auth-store.ts';
   template: `
     <form (submit)="submit($event)">
       <h1><pellu-wordmark [height]="34" /></h1>
-      <p class="muted">Your design library, on your own machine.</p>
+      <p>Your design library, on your own machine.</p>
       <label class="field">
         What shall we call you?
         <input
-          class="large"
           autocomplete="given-name"
           autofocus
           placeholder="e.g. Robin"
@@ -27,11 +26,11 @@ import { AuthStore } from './auth-store.ts';
       @if (auth.error()) {
         <p class="trouble" role="alert">{{ auth.error() }}</p>
       }
-      <p class="small">
+      <p class="aside">
         <strong>There is no account and no password.</strong> This is only a name for this computer, and
         nothing is sent anywhere.
       </p>
-      <p class="small">
+      <p class="aside">
         Bought a design on quorrin? Choose <strong>Export</strong> there, then drag the file onto your library
         here. It stays yours, and it costs nothing.
       </p>
@@ -42,14 +41,57 @@ import { AuthStore } from './auth-store.ts';
       display: grid;
       place-items: center;
       min-height: 100%;
-      padding: var(--space-5);
+      overflow: hidden;
+      padding: var(--space-6);
       background: var(--stage);
     }
+    /* The sheet lies on two others, like a stack of fresh prints. */
     form {
+      position: relative;
       display: grid;
       gap: var(--space-4);
-      width: 320px;
+      width: 400px;
       max-width: 100%;
+      padding: 40px;
+      transform-style: preserve-3d;
+    }
+    form,
+    form::before,
+    form::after {
+      border-radius: var(--radius-large);
+      background: var(--raised);
+      box-shadow: var(--shadow);
+    }
+    form::before,
+    form::after {
+      position: absolute;
+      inset: 0;
+      content: '';
+      transform: translateZ(-1px) rotate(-3deg);
+    }
+    form::after {
+      background: var(--accent);
+      transform: translateZ(-2px) rotate(4deg);
+    }
+    h1 + p {
+      margin-top: calc(-1 * var(--space-2));
+      color: var(--muted);
+      font-size: var(--type-large);
+    }
+    input,
+    .button {
+      height: 40px;
+      font-size: var(--type-large);
+    }
+    input {
+      padding: 0 var(--space-3);
+    }
+    .aside {
+      color: var(--muted);
+    }
+    strong {
+      color: var(--ink);
+      font-weight: 600;
     }
   `,
 })

@@ -55,6 +55,7 @@ const operations: Locking & ThisType<CanvasBridge> = {
     return locked.length;
   },
   unlockObject(element) {
+    if (!this.pageElements().includes(element)) return;
     element.unlock();
     this.afterLayerChange();
   },

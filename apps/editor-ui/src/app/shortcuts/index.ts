@@ -1,0 +1,2 @@
+export { ShortcutService, type HelpGroup, type Shortcut } from './shortcut.service.ts';
+export * from './keys.ts';

@@ -1,0 +1,86 @@
+/** Keys as commands know them. A combination is written "mod+shift+KeyZ": its modifiers in this order, then the key. */
+export const isMac = navigator.platform.startsWith('Mac');
+
+export interface Keys {
+  /** The command modifier: Cmd on a Mac, Ctrl elsewhere. */
+  mod: boolean;
+  shift: boolean;
+  /** Option on a Mac. */
+  alt: boolean;
+  code: string;
+}
+
+const MODIFIER_CODES = /^(Control|Shift|Alt|Meta|OS|CapsLock|Fn)/;
+
+/** Letters go by what is printed on them, or Ctrl+Z would be Ctrl+Y on a German keyboard; all other keys by their place. */
+const codeOf = ({ key, code }: KeyboardEvent): string =>
+  /^[a-z]$/i.test(key) ? `Key${key.toUpperCase()}` : code;
+
+/** Whether the command modifier is held. */
+export const modPressed = ({ metaKey, ctrlKey }: KeyboardEvent, mac = isMac): boolean =>
+  mac ? metaKey : ctrlKey;
+
+/** The keys of a press; null with the system's other modifier, which belongs to no command. */
+export function keysOf(event: KeyboardEvent, mac = isMac): Keys | null {
+  const code = codeOf(event);
+  const { shiftKey: shift, altKey: alt } = event;
+  const other = mac ? event.ctrlKey : event.metaKey;
+  // On a Mac, people who come from elsewhere take back with Ctrl too.
+  if (other) return mac && code === 'KeyZ' ? { mod: true, shift, alt, code } : null;
+  return { mod: modPressed(event, mac), shift, alt, code };
+}
+
+export const comboOf = ({ mod, shift, alt, code }: Keys): string =>
+  [mod && 'mod', shift && 'shift', alt && 'alt', code].filter(Boolean).join('+');
+
+/** The keys of a combination; null without a key at its end. */
+export function readCombo(combination: string): Keys | null {
+  const parts = combination.split('+');
+  const code = parts.pop()!;
+  if (!code || ['mod', 'shift', 'alt'].includes(code)) return null;
+  return { mod: parts.includes('mod'), shift: parts.includes('shift'), alt: parts.includes('alt'), code };
+}
+
+/** The combination of a press; null for a modifier alone. */
+export function comboFromEvent(event: KeyboardEvent): string | null {
+  const keys = MODIFIER_CODES.test(event.code) ? null : keysOf(event);
+  return keys && comboOf(keys);
+}
+
+const NAMES: Readonly<Record<string, string>> = {
+  BracketLeft: '[',
+  BracketRight: ']',
+  Minus: '−',
+  Equal: '+',
+  Slash: '/',
+  Comma: ',',
+  Period: '.',
+  Semicolon: ';',
+  ArrowLeft: '←',
+  ArrowRight: '→',
+  ArrowUp: '↑',
+  ArrowDown: '↓',
+  Escape: 'Esc',
+  NumpadAdd: '+',
+  NumpadSubtract: '−',
+};
+
+const nameOf = (code: string, mac: boolean): string =>
+  /^(?:Key|Digit)(.)$/.exec(code)?.[1] ??
+  (code === 'Backspace' && mac ? '⌫' : (NAMES[code] ?? code.replace(/^Numpad/, '')));
+
+/** A combination as people read it. */
+export function comboLabel(combination: string, mac = isMac): string {
+  const { mod, shift, alt, code } = readCombo(combination) ?? { code: '' };
+  const signs = mac
+    ? [alt && '⌥', shift && '⇧', mod && '⌘']
+    : [mod && 'Ctrl+', shift && 'Shift+', alt && 'Alt+'];
+  return [...signs, nameOf(code, mac)].filter(Boolean).join('');
+}
+
+/** Whether a dialog stands over the window. Popovers that leave the rest of it in reach don't count. */
+export const dialogShown = (): boolean =>
+  document.querySelector('dialog[open], [role=alertdialog], [role=dialog]:not([popover])') !== null;
+
+/** Whether words of the window are selected, not of the page: the system's own copy applies to them. */
+export const pageTextChosen = (): boolean => !!window.getSelection()?.toString();

@@ -1,0 +1,107 @@
+import { TestBed } from '@angular/core/testing';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { board, box, words } from '../state/board.fixture.ts';
+import { EscapeStack } from '../ui/escape-stack.ts';
+import { COMMANDS } from './commands.ts';
+import { ShortcutService } from './shortcut.service.ts';
+
+let keys: ShortcutService;
+beforeEach(() => localStorage.clear());
+afterEach(() => keys.detach());
+
+const editor = async (isEditor = true) => {
+  const made = await board([box('a'), box('b'), words('c', 'Hello')]);
+  keys = TestBed.inject(ShortcutService);
+  keys.attach({ isEditor: () => isEditor });
+  return made;
+};
+
+/** Presses a key; true when the shortcuts let it go. */
+const press = (combination: string, target: Element = document.body): boolean => {
+  const parts = combination.split('+');
+  const code = parts.pop()!;
+  const key = /^Key(.)$/.exec(code)?.[1]!.toLowerCase() ?? code;
+  const held = {
+    ctrlKey: parts.includes('mod'),
+    shiftKey: parts.includes('shift'),
+    altKey: parts.includes('alt'),
+  };
+  return target.dispatchEvent(
+    new KeyboardEvent('keydown', { key, code, bubbles: true, cancelable: true, ...held }),
+  );
+};
+
+const add = (markup: string): HTMLElement => {
+  document.body.insertAdjacentHTML('beforeend', markup);
+  return document.body.lastElementChild as HTMLElement;
+};
+
+test('no two commands share their keys', () => {
+  keys = TestBed.inject(ShortcutService);
+  const combos = COMMANDS.flatMap((command) => command.combos);
+  expect(combos.toSorted()).toEqual([...new Set(combos)].toSorted());
+});
+
+test('keys work on the page, and belong to fields, dialogs and other views while these have them', async () => {
+  const { bridge, ids } = await editor();
+  const field = add('<input>');
+  const slider = add('<input type="range">');
+  expect([press('mod+KeyA', field), press('Delete', slider), bridge.selection()]).toEqual([true, true, null]);
+  press('mod+KeyA', slider);
+  press('ArrowRight');
+  press('shift+ArrowDown');
+  expect(bridge.selection()).toMatchObject({ count: 3, left: 1, top: 10 });
+  const dialog = add('<dialog open></dialog>');
+  expect(press('Delete')).toBe(true);
+  dialog.remove();
+  press('Delete', add('<button>Panel</button>'));
+  expect(ids()).toEqual([]);
+  keys.detach();
+  keys.attach({ isEditor: () => false });
+  expect(press('mod+KeyZ')).toBe(true);
+});
+
+test('Escape closes the newest layer, then ends typing, then lets go of the choice', async () => {
+  const { bridge } = await editor();
+  const stack = TestBed.inject(EscapeStack);
+  const close = () => stack.remove(close);
+  bridge.selectLayer('c');
+  const text = bridge.activeObject() as IText;
+  text.enterEditing();
+  stack.add(close);
+  press('Escape', text.hiddenTextarea!);
+  expect([stack.any(), text.isEditing]).toEqual([false, true]);
+  expect(press('mod+KeyA', text.hiddenTextarea!)).toBe(true);
+  press('Escape', text.hiddenTextarea!);
+  expect([text.isEditing, bridge.selection()]).toEqual([false, null]);
+  bridge.selectLayer('a');
+  press('Escape');
+  expect(bridge.selection()).toBeNull();
+});
+
+test('people choose their own keys; two commands never have the same', async () => {
+  const { bridge } = await editor();
+  expect(keys.conflict('group', 'mod+KeyD')?.id).toBe('duplicate');
+  expect(keys.rebind('group', 'mod+KeyD')?.label).toBe('Duplicate');
+  expect([keys.rebind('group', 'mod+KeyJ'), keys.rebind('lock', 'mod+KeyG')]).toEqual([undefined, undefined]);
+  press('mod+KeyA');
+  press('mod+KeyJ');
+  expect([bridge.selection()?.type, keys.customised(), keys.comboFor('group')]).toEqual([
+    'group',
+    2,
+    'mod+KeyJ',
+  ]);
+  expect(keys.rebind('group')?.id).toBe('lock');
+  keys.resetAll();
+  expect([keys.comboFor('group'), keys.customised(), keys.comboFor('none')]).toEqual(['mod+KeyG', 0, '']);
+});
+
+test('the help shows each thing that a key does once', async () => {
+  await editor();
+  const rows = Object.fromEntries(
+    keys.help().map(({ group, rows }) => [group, rows.map((row) => `${row.label}: ${row.keys}`)]),
+  );
+  expect(rows.Move).toEqual(['Move 1 px: ← ↑ → ↓', 'Move 10 px: Shift+← ↑ → ↓']);
+  expect(rows.Edit!.filter((row) => row.startsWith('Redo'))).toEqual(['Redo: Ctrl+Shift+Z']);
+});

@@ -1,0 +1,163 @@
+import { computed, inject, Injectable, Injector, signal } from '@angular/core';
+import { CanvasBridge } from '../state/canvas-bridge.ts';
+import { EditorPrefs } from '../state/editor-prefs.ts';
+import { EscapeStack } from '../ui/escape-stack.ts';
+import { keyOwner } from '../ui/key-owner.ts';
+import { COMMANDS, type Command } from './commands.ts';
+import { takeEscape } from './escape-order.ts';
+import {
+  comboFromEvent,
+  comboLabel,
+  comboOf,
+  dialogShown,
+  isMac,
+  modPressed,
+  pageTextChosen,
+  readCombo,
+} from './keys.ts';
+
+/** What the window tells the shortcuts. */
+export interface ShortcutHost {
+  /** The design editor is on screen. */
+  isEditor(): boolean;
+}
+
+/** A command with the keys that it has now. */
+export interface Shortcut extends Command {
+  /** As people read them. */
+  keys: string;
+}
+
+export interface HelpGroup {
+  group: string;
+  rows: { id: string; label: string; keys: string }[];
+}
+
+/** Shown in the help once, under the command that it repeats. */
+const REPEATS = new Set(['zoom-in-shift', 'redo-y']);
+const OWN_ARROWS = new Set(['ArrowLeft', 'ArrowRight', 'Home', 'End']);
+const ARROWS = '← ↑ → ↓';
+/** The arrows of all four directions stand in one row. */
+const MOVE_KEYS: Readonly<Record<string, string>> = {
+  'Move 1 px': ARROWS,
+  'Move 10 px': `${isMac ? '⇧' : 'Shift+'}${ARROWS}`,
+};
+
+/** The combinations of a command: the person's own, or the built-in ones. */
+const combosOf = (command: Command, own: string | undefined): readonly string[] => {
+  const keys = own === undefined ? null : readCombo(own);
+  return keys ? [comboOf(keys)] : command.combos;
+};
+
+/** The keys of the design editor: runs their commands, and lets people choose others. */
+@Injectable({ providedIn: 'root' })
+export class ShortcutService {
+  readonly #prefs = inject(EditorPrefs);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #escapes = inject(EscapeStack);
+  readonly #injector = inject(Injector);
+  #host: ShortcutHost | null = null;
+
+  /** The help sheet is showing. */
+  readonly helpOpen = signal(false);
+
+  readonly list = computed<readonly Shortcut[]>(() =>
+    COMMANDS.map((command) => {
+      const combos = combosOf(command, this.#prefs.shortcutFor(command.id));
+      return { ...command, combos, keys: comboLabel(combos[0]!) };
+    }),
+  );
+
+  /** How many commands have keys of the person's own. */
+  readonly customised = computed(() => COMMANDS.filter(({ id }) => this.#prefs.shortcutFor(id)).length);
+
+  /** One row for each thing that a key does, under its group. */
+  readonly help = computed<readonly HelpGroup[]>(() => {
+    const seen = new Set<string>();
+    const rows = this.list().filter(({ id, group, label, keys }) => {
+      const row = [group, label, group === 'Move' ? '' : keys].join('\n');
+      return !REPEATS.has(id) && !seen.has(row) && seen.add(row);
+    });
+    return [...Map.groupBy(rows, ({ group }) => group)].map(([group, commands]) => ({
+      group,
+      rows: commands.map(({ id, label, keys }) => ({ id, label, keys: MOVE_KEYS[label] ?? keys })),
+    }));
+  });
+
+  attach(host: ShortcutHost): void {
+    this.#host = host;
+    document.addEventListener('keydown', this.#press, { capture: true });
+  }
+
+  detach(): void {
+    this.#host = null;
+    document.removeEventListener('keydown', this.#press, { capture: true });
+  }
+
+  /** The combination that people are shown for a command; empty for an unknown one. */
+  comboFor(id: string): string {
+    return this.list().find((shortcut) => shortcut.id === id)?.combos[0] ?? '';
+  }
+
+  /** The other command that a combination runs now. */
+  conflict(id: string, combination: string): Shortcut | undefined {
+    return this.list().find((shortcut) => shortcut.id !== id && shortcut.combos.includes(combination));
+  }
+
+  /** Gives a command keys of the person's own, or its built-in ones back. Another command that has them keeps them and is answered. */
+  rebind(id: string, combination?: string): Shortcut | undefined {
+    const wanted = combination
+      ? [combination]
+      : (COMMANDS.find((command) => command.id === id)?.combos ?? []);
+    const [taken] = wanted.flatMap((combo) => this.conflict(id, combo) ?? []);
+    if (taken) return taken;
+    if (combination) this.#prefs.setShortcut(id, combination);
+    else this.#prefs.resetShortcut(id);
+    return undefined;
+  }
+
+  resetAll(): void {
+    this.#prefs.resetShortcuts();
+  }
+
+  /** Sees every key before the page's own elements do. */
+  readonly #press = (event: KeyboardEvent): void => {
+    if (!this.#host?.isEditor() || event.isComposing) return;
+    const run = this.#taker(event);
+    if (!run) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    void run();
+  };
+
+  /** What a key does; null when it belongs to somebody else. */
+  #taker(event: KeyboardEvent): (() => unknown) | null {
+    const isEscape = event.key === 'Escape';
+    const isEditing = this.#bridge.isEditingText();
+    // The stack hears the key by itself, but not from a text that is being typed on the page.
+    if (isEscape && this.#escapes.any()) return isEditing ? () => this.#escapes.closeTop() : null;
+    const combination = comboFromEvent(event);
+    const hasDialog = dialogShown();
+    const anywhere = COMMANDS.find(({ always, combos }) => always && combos.includes(combination ?? ''));
+    if (anywhere && !hasDialog) return this.#runner(anywhere);
+    if (isEditing) return isEscape ? () => takeEscape(this.#bridge) : null;
+    if (hasDialog || isOwned(event)) return null;
+    const command = this.list().find(({ combos }) => combos.includes(combination ?? ''));
+    if (!command || (command.id === 'copy' && pageTextChosen())) return null;
+    return event.key === 'Tab' && !isOnBoard(event) ? null : this.#runner(command);
+  }
+
+  #runner({ run }: Command): () => unknown {
+    return () => run((type) => this.#injector.get(type));
+  }
+}
+
+/** A field keeps its keys; other controls give those with the command modifier away. */
+function isOwned(event: KeyboardEvent): boolean {
+  const owner = keyOwner(event);
+  if (owner === 'text' || (owner === 'control' && !modPressed(event))) return true;
+  return OWN_ARROWS.has(event.key) && (event.target as Element).closest('[data-own-arrows]') !== null;
+}
+
+const isOnBoard = ({ target }: KeyboardEvent): boolean =>
+  target === document.body || target instanceof HTMLCanvasElement;

@@ -1,7 +1,7 @@
 /** The browser's side of the measurements: each is an operation of `window.bench` that answers milliseconds. */
 import { Canvas } from '../src/index.ts';
 import type { SceneCanvas } from '../src/contracts.ts';
-import { crowd, drawPlain } from './workload.ts';
+import { crowd, drawPlain, page, seeded } from './workload.ts';
 
 const SIZE = { width: 1280, height: 720 };
 
@@ -24,7 +24,25 @@ function plainCanvas(): CanvasRenderingContext2D {
   return canvas.getContext('2d')!;
 }
 
-async function page(count: number): Promise<SceneCanvas> {
+/** Two photos of 1200 × 900 pixels, as files. */
+async function photos(): Promise<[string, string]> {
+  const make = async (hue: number) => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 1200, height: 900 });
+    const context = canvas.getContext('2d')!;
+    const random = seeded(hue);
+    for (let index = 0; index < 4000; index++) {
+      context.fillStyle = `hsl(${hue + random() * 60} 60% ${random() * 100}%)`;
+      context.fillRect(random() * 1200, random() * 900, random() * 90, random() * 90);
+    }
+    const file = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.9));
+    return URL.createObjectURL(file!);
+  };
+  return [await make(20), await make(200)];
+}
+
+const PAPER = { width: 1500, height: 2100, zoom: 0.5 };
+
+async function crowdedPage(count: number): Promise<SceneCanvas> {
   document.body.innerHTML = '<canvas id="page"></canvas>';
   const engine = new Canvas();
   engine.setConfig({ enableContextMenu: false });
@@ -49,7 +67,7 @@ const bench = {
   },
 
   async redraw(count: number): Promise<number> {
-    const canvas = await page(count);
+    const canvas = await crowdedPage(count);
     return repeated(11, () => timed([canvas.lowerCanvasEl], () => canvas.renderAll()));
   },
 
@@ -70,7 +88,7 @@ const bench = {
 
   /** Drags the element in the middle of the stack with the pointer. */
   async drag(count: number): Promise<number> {
-    const canvas = await page(count);
+    const canvas = await crowdedPage(count);
     const object = canvas.getObjects()[Math.floor(count / 2 / 10) * 10]!;
     canvas.setActiveObject(object);
     // Others lie above it: with this key the press goes to the selected one.
@@ -98,6 +116,69 @@ const bench = {
     if (Math.abs(object.getCenterPoint().x - x - 59) > 2)
       throw new Error('The element did not follow the pointer.');
     return time;
+  },
+
+  /** Pages that differ, with the same two photos: the photos are decoded once. */
+  async plainPages(): Promise<number> {
+    const files = await photos();
+    const pictures = new Map<string, HTMLImageElement>();
+    for (const src of files) {
+      const picture = Object.assign(new Image(), { src });
+      await picture.decode();
+      pictures.set(src, picture);
+    }
+    const context = plainCanvas();
+    Object.assign(context.canvas, { width: PAPER.width * PAPER.zoom, height: PAPER.height * PAPER.zoom });
+    context.scale(PAPER.zoom, PAPER.zoom);
+    return repeated(30, (index) =>
+      timed([context.canvas], () => {
+        context.fillStyle = '#ffffff';
+        context.fillRect(0, 0, PAPER.width, PAPER.height);
+        for (const record of page(index + 1, files, PAPER.width, PAPER.height))
+          drawPlain(context, record, pictures);
+      }),
+    );
+  },
+
+  async pages(): Promise<number> {
+    const files = await photos();
+    document.body.innerHTML = '<canvas id="page"></canvas>';
+    const engine = new Canvas();
+    engine.setConfig({ enableContextMenu: false });
+    const record = (seed: number) => ({
+      ...{ ...PAPER, background: '#ffffff' },
+      objects: page(seed, files, PAPER.width, PAPER.height),
+    });
+    const canvas = await engine.draw('page', record(100));
+    const times: number[] = [];
+    for (let index = 0; index < 30; index++) {
+      const next = record(index + 1);
+      const start = performance.now();
+      await engine.update(next);
+      canvas.getContext().getImageData(0, 0, 1, 1);
+      times.push(performance.now() - start);
+    }
+    return median(times);
+  },
+
+  /** Megabytes that 200 reloads of a page with filtered photos leave behind, as undo does them. */
+  async reloads(): Promise<number> {
+    const files = await photos();
+    document.body.innerHTML = '<canvas id="page"></canvas>';
+    const engine = new Canvas();
+    engine.setConfig({ enableContextMenu: false });
+    const objects = page(1, files, PAPER.width, PAPER.height).map((record) =>
+      record.type === 'image' ? { ...record, filters: [{ type: 'Brightness', brightness: 0.1 }] } : record,
+    );
+    await engine.draw('page', { ...PAPER, objects });
+    const used = () => {
+      (window as { gc?(): void }).gc?.();
+      return (performance as never as { memory: { usedJSHeapSize: number } }).memory.usedJSHeapSize / 2 ** 20;
+    };
+    for (let index = 0; index < 20; index++) await engine.reloadCanvas({ objects });
+    const before = used();
+    for (let index = 0; index < 200; index++) await engine.reloadCanvas({ objects });
+    return used() - before;
   },
 };
 

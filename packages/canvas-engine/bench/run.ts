@@ -41,5 +41,8 @@ for (const [name, ...given] of [
   ['drag', 1000],
   ['plainDrag', 10_000],
   ['drag', 10_000],
+  ['plainPages'],
+  ['pages'],
+  ['reloads'],
 ] as const)
   if (name.includes(only)) console.log(name, ...given, await measure(name, ...given));

@@ -13,11 +13,12 @@ const WORDS = 'spring garden wedding market open house thank you summer sale men
   ' ',
 );
 const INKS = ['#222222', '#4a2c2a', '#203a72', '#8a1c3b', '#2f5d50', '#7a5c00', '#5b2a86', '#006d77'];
+const FONTS = ['DejaVu Sans', 'DejaVu Serif', 'Liberation Sans'];
 const KINDS = ['rect', 'circle', 'rect', 'path', 'textbox', 'rect', 'circle', 'textbox', 'rect', 'path'];
 
 /** Small elements of a crowded page: shapes with and without outlines, some see-through or turned, and short texts. */
-export function crowd(count: number, width: number, height: number): ElementRecord[] {
-  const random = seeded(11);
+export function crowd(count: number, width: number, height: number, seed = 11): ElementRecord[] {
+  const random = seeded(seed);
   const colour = () =>
     `#${Math.floor(random() * 0xffffff)
       .toString(16)
@@ -60,6 +61,37 @@ const FORMS: Record<string, (side: number, colour: () => string, random: () => n
     text: `${WORDS[Math.floor(random() * WORDS.length)]} ${WORDS[Math.floor(random() * WORDS.length)]}`,
   }),
 };
+
+/** A page as people make them: 38 large elements, texts in many sizes, and two photos. */
+export function page(
+  seed: number,
+  photos: readonly [string, string],
+  width: number,
+  height: number,
+): ElementRecord[] {
+  const scale = 4;
+  const random = seeded(seed + 1000);
+  const elements = crowd(38, width / scale, height / scale, seed).map((record) => ({
+    ...record,
+    ...{ left: (record.left as number) * scale, top: (record.top as number) * scale },
+    ...(record.type === 'textbox'
+      ? { fontSize: 30 + Math.round(random() * 70), width: 900, fontFamily: FONTS[Math.floor(random() * 3)] }
+      : { scaleX: scale, scaleY: scale }),
+  }));
+  const photo = (src: string, index: number) => ({
+    ...{ type: 'image', id: `photo-${index}`, src, crossOrigin: 'anonymous', qtvStyles: {}, strokeWidth: 0 },
+    ...{
+      left: 100 + index * 200,
+      top: 200 + index * 900,
+      width: 1200,
+      height: 900,
+      scaleX: 0.8,
+      scaleY: 0.8,
+    },
+    ...{ angle: 0, opacity: 1 },
+  });
+  return [...photos.map(photo), ...elements];
+}
 
 /** Draws a record with the browser's own calls: nothing can be faster than this. */
 export function drawPlain(

@@ -26,7 +26,6 @@ export class PageHost {
   blockedRequests = 0;
   private readonly options: PageHostOptions;
   private readonly key = randomBytes(32).toString('hex');
-  private readonly pageScript: string;
   private readonly events = new Listeners();
   private readonly pages = new Set<BrowserPage>();
   private server!: LoopbackServer;
@@ -36,7 +35,6 @@ export class PageHost {
 
   private constructor(options: PageHostOptions) {
     this.options = options;
-    this.pageScript = fs.readFileSync(options.pageScript, 'utf8');
   }
 
   static async start(options: PageHostOptions): Promise<PageHost> {
@@ -67,7 +65,7 @@ export class PageHost {
     const page = (await browser.findPage((one) => !this.pages.has(one))) as WindowPage | undefined;
     if (!page) throw new DesktopError('page-gone', 'The window was closed before it had opened.');
     this.keep(page);
-    page.answers = this.options.answers;
+    page.serve(this.options.answers);
     await Promise.all([
       page.resize({ width, height }),
       page.protocol('Page.addScriptToEvaluateOnNewDocument', { source: fs.readFileSync(bridge, 'utf8') }),
@@ -147,10 +145,10 @@ export class PageHost {
   }
 
   private launch(kind: 'window' | 'hidden', exited: () => void): Promise<Browser> {
-    const { executable, name, profiles } = this.options;
+    const { executable, name, profiles, pageScript } = this.options;
     return Browser.launch({
       ...{ executable, name, profile: path.join(profiles, kind), headless: kind === 'hidden' },
-      ...{ proxyPort: this.server.port, key: this.key, pageScript: this.pageScript },
+      ...{ proxyPort: this.server.port, key: this.key, pageScript },
       blocked: () => {
         this.blockedRequests++;
       },

@@ -13,7 +13,7 @@ export interface DesktopOptions {
   assets: string;
   /** Folder behind every other `pellu://` address. One application at a time works on it. */
   library: string;
-  /** The built script of `src/page/index.ts`, which every page runs before its own scripts. */
+  /** The text of the built `src/page/index.ts`, which every page runs before its own scripts. */
   pageScript: string;
   /** Whether a link that a page opens may go to the system browser; any other link goes nowhere. */
   mayLeave(address: string): boolean;

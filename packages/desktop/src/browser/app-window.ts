@@ -1,13 +1,28 @@
-import type { AppWindow, MenuItem, Size, Theme } from '../types.ts';
-import { BrowserPage } from './browser-page.ts';
+import type { AppWindow, EditRole, MenuItem, Size, Theme } from '../types.ts';
+import { BrowserPage, type PageAnswers } from './browser-page.ts';
 
 interface WindowPlace {
   windowId: number;
   bounds: { windowState: 'normal' | 'minimized' | 'maximized' | 'fullscreen' };
 }
 
+/** A page that crashes again sooner than this stays as it is, with the browser's own button to load it afresh. */
+const HEALTHY = 20_000;
+
 /** The page of a visible window. */
 export class WindowPage extends BrowserPage implements AppWindow {
+  private crashedAt = -Infinity;
+
+  /** Joins a page to the application. */
+  serve(answers: PageAnswers): void {
+    this.answers = { ...answers, edit: (role: EditRole) => this.edit(role) };
+    this.on('crashed', () => {
+      const isHealthy = performance.now() - this.crashedAt > HEALTHY;
+      this.crashedAt = performance.now();
+      if (isHealthy) void this.protocol('Page.reload').catch(() => {});
+    });
+  }
+
   get usable(): boolean {
     return !this.closed && !this.crashed;
   }
@@ -32,6 +47,13 @@ export class WindowPage extends BrowserPage implements AppWindow {
 
   async resize({ width, height }: Size): Promise<void> {
     await this.setBounds({ width, height });
+  }
+
+  /** Runs the browser's own editing command where the cursor is. */
+  private async edit(role: EditRole): Promise<void> {
+    const commands = [role];
+    await this.protocol('Input.dispatchKeyEvent', { type: 'rawKeyDown', commands });
+    await this.protocol('Input.dispatchKeyEvent', { type: 'keyUp' });
   }
 
   private place(): Promise<WindowPlace> {

@@ -33,14 +33,13 @@ export class BrowserPage implements Page {
   private loadedDocument?: string;
   private peer?: Peer;
   private connected = Promise.withResolvers<void>();
-  private lost = Promise.withResolvers<never>();
+  private lost = notYetLost();
 
   constructor(browser: Browser, session: string, target: string, hidden: boolean) {
     this.browser = browser;
     this.session = session;
     this.target = target;
     this.hidden = hidden;
-    this.lost.promise.catch(() => {});
   }
 
   setup(): PageSetup {
@@ -56,8 +55,8 @@ export class BrowserPage implements Page {
     this.events.add('protocol', (method, params) => listener(String(method), params));
   }
 
-  /** Hears "gone" (closed or crashed) and "close-refused" (the page holds its window open). */
-  on(event: 'gone' | 'closed' | 'close-refused', listener: () => void): void {
+  /** "gone" stands for closed or crashed; "close-refused" says that the page holds its window open. */
+  on(event: 'gone' | 'closed' | 'crashed' | 'close-refused', listener: () => void): void {
     this.events.add(event, listener);
   }
 
@@ -139,14 +138,20 @@ export class BrowserPage implements Page {
       answer: (request, args) => this.answer(request, args),
       hear: (request, args) => void this.answer(request, args),
     });
-    socket.on('message', (data: Buffer, binary: boolean) => peer.receive(binary ? data : data.toString()));
+    socket.on('message', (data: Buffer, binary: boolean) => {
+      try {
+        peer.receive(binary ? data : data.toString());
+      } catch {
+        socket.terminate(); // nothing that our own script says
+      }
+    });
     socket.on('error', () => socket.terminate());
     socket.on('close', () => {
       peer.close('The page has closed.');
       if (this.peer === peer) this.peer = undefined;
     });
     this.peer = peer;
-    if (this.crashed) this.lost = Promise.withResolvers();
+    if (this.crashed) this.lost = notYetLost();
     this.crashed = false;
     this.connected.resolve();
   }
@@ -163,7 +168,6 @@ export class BrowserPage implements Page {
     if (this.closed) return;
     this.closed = true;
     this.lose('closed');
-    this.events.emit('closed');
   }
 
   private lose(how: 'closed' | 'crashed'): void {
@@ -173,6 +177,7 @@ export class BrowserPage implements Page {
     this.peer = undefined;
     this.lost.reject(gone());
     this.events.emit('gone');
+    this.events.emit(how);
   }
 
   private answer(request: string, args: unknown[]): unknown {
@@ -261,6 +266,13 @@ export class BrowserPage implements Page {
     this.protocol('Page.handleJavaScriptDialog', { accept }).catch(() => {});
     if (!accept) this.events.emit('close-refused');
   }
+}
+
+/** Steps race against it; a loss that meets none of them is no error. */
+function notYetLost(): PromiseWithResolvers<never> {
+  const lost = Promise.withResolvers<never>();
+  lost.promise.catch(() => {});
+  return lost;
 }
 
 const gone = (): DesktopError => new DesktopError('page-gone', 'The page has closed or crashed.');

@@ -1,24 +1,22 @@
 // Lets `pellu://<root>/<path>` addresses load in a page. The browser gives an unknown scheme neither fonts nor fetch,
 // seeking or clean canvases. So each place that takes an address to load hands the browser the page's own origin
-// instead, and gives the `pellu://` address back when it is read. Pictures named in styles stay as they are: the host
-// sends those requests on.
+// instead, and gives the `pellu://` address back when it is read. Pictures that an element's own style names stay as
+// they are: the host sends those requests on. (Only masks don't load that way: name them in a style sheet.)
 
 const SCHEME = 'pellu://';
 const ADDRESS = /pellu:\/\/[^\s"'()<>\\]*/g;
 const LOADING_ATTRIBUTE = /^(src|srcset|href|xlink:href|poster)$/i;
-const LOADING_ATTRIBUTE_IN_HTML =
-  /\s(?:src|srcset|href|xlink:href|poster)\s*=\s*(?:"[^"]*"|'[^']*'|[^\s>]*)/gi;
-const FONT_RULE = /@font-face\s*\{[^}]*\}/gi;
+/** What markup may load: attributes, and fonts in the style elements of drawings. */
+const LOADING_IN_MARKUP =
+  /\s(?:src|srcset|href|xlink:href|poster)\s*=\s*(?:"[^"]*"|'[^']*'|[^\s>]*)|@font-face\s*\{[^}]*\}/gi;
 
 interface Translation {
   /** Any value that may hold private addresses, as the browser can load it. */
   toWeb(this: void, value: unknown): unknown;
   /** What the page is told. */
   toPrivate(this: void, value: unknown): unknown;
-  /** Markup, in its loading attributes only. */
+  /** Markup, but not its texts and other attributes. */
   markup(this: void, value: unknown): unknown;
-  /** Styles, in their font rules only. */
-  styles(this: void, value: unknown): unknown;
 }
 
 /** Puts the translation in every place of this page that takes an address. */
@@ -40,16 +38,14 @@ function translate(assets: string): Translation {
     const text = value instanceof URL ? value.href : value;
     return typeof text === 'string' && text.includes(SCHEME) ? text.replace(ADDRESS, one) : value;
   };
-  const within = (places: RegExp) => (value: unknown) => {
-    const text = typeof value === 'string' ? value : String(value);
-    return text.includes(SCHEME) ? text.replace(places, (place) => String(toWeb(place))) : value;
-  };
   return {
     toWeb,
     toPrivate: (value) =>
       typeof value === 'string' && value.includes(assets) ? value.replaceAll(assets, SCHEME) : value,
-    markup: within(LOADING_ATTRIBUTE_IN_HTML),
-    styles: within(FONT_RULE),
+    markup: (value) =>
+      String(value).includes(SCHEME)
+        ? String(value).replace(LOADING_IN_MARKUP, (place) => String(toWeb(place)))
+        : value,
   };
 }
 
@@ -144,15 +140,15 @@ function patchRequests({ toWeb }: Translation): void {
   }
 }
 
-/** Fonts named in styles: a style element is put right as soon as it is in the page, before its fonts are used. */
-function patchStyles({ styles }: Translation): void {
+/** A style element is put right as soon as it is in the page, before its fonts are used. */
+function patchStyles({ toWeb }: Translation): void {
   for (const name of ['replace', 'replaceSync', 'insertRule'])
-    patchMethod(CSSStyleSheet.prototype, name, ([css, ...rest]) => [styles(css), ...rest]);
+    patchMethod(CSSStyleSheet.prototype, name, ([css, ...rest]) => [toWeb(css), ...rest]);
 
   const putRight = (changes: MutationRecord[]): void => {
     for (const node of changes.flatMap(({ target, addedNodes }) => [target, ...addedNodes])) {
-      if (!(node instanceof HTMLStyleElement)) continue;
-      const mapped = styles(node.textContent);
+      if (!(node instanceof HTMLStyleElement || node instanceof SVGStyleElement)) continue;
+      const mapped = toWeb(node.textContent);
       if (mapped !== node.textContent) node.textContent = String(mapped);
     }
   };

@@ -3,6 +3,8 @@
 
 /** With Ctrl or Cmd these serve text fields. */
 const EDITING = /^([acvxyz]|Arrow.*|Home|End|Backspace|Delete|Insert|Enter)$/i;
+/** With Cmd these hide, minimise and end an application. */
+const MAC_WINDOW = /^[hmq]$/i;
 /** With Alt these open the browser's menu or go back and forth. */
 const MENU_OR_HISTORY = /^(ArrowLeft|ArrowRight|Home|d|e|f)$/i;
 
@@ -30,9 +32,12 @@ function keepFilesOut(event: DragEvent): void {
 
 function swallowShortcut(event: KeyboardEvent): void {
   const { key, ctrlKey, metaKey, altKey } = event;
-  const command = (ctrlKey || metaKey) && !event.getModifierState('AltGraph') && !EDITING.test(key);
-  const browserMenu = altKey && !navigator.platform.startsWith('Mac') && MENU_OR_HISTORY.test(key);
-  if (command || browserMenu || /^F\d+$/.test(key)) event.preventDefault();
+  const isMac = navigator.platform.startsWith('Mac');
+  const wanted = EDITING.test(key) || (isMac && metaKey && MAC_WINDOW.test(key));
+  const command = (ctrlKey || metaKey) && !event.getModifierState('AltGraph') && !wanted;
+  const browserMenu = altKey && !isMac && MENU_OR_HISTORY.test(key);
+  const functionKey = /^F\d+$/.test(key) && !altKey; // Alt+F4 closes the window
+  if (command || browserMenu || functionKey) event.preventDefault();
 }
 
 function followLink(event: MouseEvent, openLink: (address: string) => void): void {

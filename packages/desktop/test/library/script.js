@@ -1,0 +1,1 @@
+window.stranger = 1;

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { AuthStore, SignIn } from './profile/index.ts';
 import { AppDialog } from './shell/host-questions/app-dialog.component.ts';
 import { MainScreen } from './shell/main-screen.component.ts';
+import { EditorPrefs } from './state/editor-prefs.ts';
 
 /** The root screen: questions can be answered from the first moment, everything else waits for the profile. */
 @Component({
@@ -26,6 +27,8 @@ export class App {
   protected readonly auth = inject(AuthStore);
 
   constructor() {
+    // The window takes the person's theme from the first moment.
+    inject(EditorPrefs);
     void this.auth.check();
   }
 }

@@ -67,6 +67,7 @@ import { AuthStore } from './auth-store.ts';
       position: absolute;
       inset: 0;
       content: '';
+      pointer-events: none;
       transform: translateZ(-1px) rotate(-3deg);
     }
     form::after {

@@ -2,6 +2,7 @@ import { effect, inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, type SaveResult } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { DesignStore, type OpenDocument, type PageContent } from '../state/design-store.ts';
+import { EditorPrefs } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { RecoveryCopies } from './recovery-copies.ts';
 import { SaveQueue } from './save-queue.ts';
@@ -38,6 +39,7 @@ export class DesignSaving {
   readonly #bridge = inject(CanvasBridge);
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #state = inject(WindowState);
+  readonly #prefs = inject(EditorPrefs);
   readonly #recovery = inject(RecoveryCopies);
   readonly #queue = inject(SaveQueue);
   readonly #orphan = signal<OpenDocument | null>(null);
@@ -46,7 +48,6 @@ export class DesignSaving {
 
   readonly saving = this.#queue.busy;
   readonly canSave = Boolean(this.#platform.saveDesign);
-  readonly autosave = signal(true);
   /** An open design that couldn't be saved because the library no longer holds it. */
   readonly orphan = this.#orphan.asReadonly();
 
@@ -55,7 +56,7 @@ export class DesignSaving {
       const document = this.#store.document();
       const step = this.#bridge.historyStep();
       const hasFailed = this.#failed?.document === document && this.#failed?.step === step;
-      if (!this.autosave() || !this.#bridge.dirty() || this.saving() || hasFailed) return;
+      if (!this.#prefs.autosave() || !this.#bridge.dirty() || this.saving() || hasFailed) return;
       const timer = setTimeout(() => void this.save({ auto: true }), REST_MS);
       onCleanup(() => clearTimeout(timer));
     });
@@ -81,7 +82,7 @@ export class DesignSaving {
   /** Makes the design on the board safe before another takes its place. */
   async beforeSwitch(): Promise<void> {
     const id = this.#store.document()?.id;
-    if (this.autosave() && this.#bridge.dirty()) await this.save({ auto: true });
+    if (this.#prefs.autosave() && this.#bridge.dirty()) await this.save({ auto: true });
     else if (id) await this.#queue.settled(id);
   }
 

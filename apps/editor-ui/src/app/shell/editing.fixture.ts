@@ -1,8 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import type { DesignDocument, ElementRecord, ResolvedDocument } from '@vantelle/design-format';
 import type { PlatformBridge } from '@vantelle/host-bridge';
+import { onTestFinished } from 'vitest';
 import { board, design } from '../state/board.fixture.ts';
 import type { OpenDocument } from '../state/design-store.ts';
+import { EditorPrefs } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { DesignSaving } from './design-saving.ts';
 import { DesignTabs } from './design-tabs.ts';
@@ -72,7 +74,9 @@ export async function editing(library: FakeLibrary) {
   const { bridge, store, show } = await board([]);
   const tabs = TestBed.inject(DesignTabs);
   const saving = TestBed.inject(DesignSaving);
-  saving.autosave.set(false);
+  const prefs = TestBed.inject(EditorPrefs);
+  prefs.setAutosave(false);
+  onTestFinished(() => prefs.setAutosave(true));
   const open = async (id: string, page?: number): Promise<void> => {
     await tabs.openDesign(id, page);
     await show();
@@ -85,5 +89,5 @@ export async function editing(library: FakeLibrary) {
   };
   const fillOf = (design: string, page = 0, element = 0): unknown =>
     library.designs.get(design)!.pages[page]!.elements[element]!['fill'];
-  return { bridge, store, tabs, saving, draw: show, open, paint, fillOf };
+  return { bridge, store, tabs, saving, prefs, draw: show, open, paint, fillOf };
 }

@@ -2,5 +2,5 @@
 export { DesignSaving } from './design-saving.ts';
 export { DesignTabs } from './design-tabs.ts';
 export { AppDialogs, type Confirmation } from './host-questions/app-dialogs.ts';
-export { freeTemplateEditor, isMac, shareHost } from './window-host.ts';
+export { freeTemplateEditor, shareHost } from './window-host.ts';
 export { WindowState, type BackTo, type Tone, type View } from './window-state.ts';

@@ -1,5 +1,5 @@
 import { DOCUMENT } from '@angular/common';
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
 import { DesignTabs } from './design-tabs.ts';
 import { RecoveryCopies } from './recovery-copies.ts';
 
@@ -12,13 +12,17 @@ export class WindowClosing {
   #asking = false;
 
   constructor() {
-    this.#window.addEventListener('beforeunload', (event) => {
-      if (!this.#tabs.tabs().some((tab) => this.#tabs.tabDirty(tab))) return;
-      event.preventDefault();
-      // Whoever closes the window all the same finds the changes in the recovery offer.
-      void this.#recovery.write();
-      void this.#ask();
-    });
+    const closing = (event: Event): void => this.#hold(event);
+    this.#window.addEventListener('beforeunload', closing);
+    inject(DestroyRef).onDestroy(() => this.#window.removeEventListener('beforeunload', closing));
+  }
+
+  #hold(event: Event): void {
+    if (!this.#tabs.tabs().some((tab) => this.#tabs.tabDirty(tab))) return;
+    event.preventDefault();
+    // Whoever closes the window all the same finds the changes in the recovery offer.
+    void this.#recovery.write();
+    void this.#ask();
   }
 
   async #ask(): Promise<void> {

@@ -13,5 +13,3 @@ export const shareHost: ShareHost | null = null as ShareHost | null;
 
 /** The editor runs on a web shop's page, for its templates. */
 export const freeTemplateEditor: boolean = false;
-
-export const isMac = navigator.platform.startsWith('Mac');

@@ -1,7 +1,9 @@
-import { Component } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
 import { CanvasHost } from '../canvas/index.ts';
+import { ShortcutService } from '../shortcuts/index.ts';
 import { EditorHeader } from './header/editor-header.component.ts';
 import { TabBar } from './tab-bar/tab-bar.component.ts';
+import { WindowState } from './window-state.ts';
 import { PageBar } from './page-bar/page-bar.component.ts';
 
 /** The editor: the board, and what stands round it. */
@@ -33,4 +35,11 @@ import { PageBar } from './page-bar/page-bar.component.ts';
     }
   `,
 })
-export class Workspace {}
+export class Workspace {
+  constructor() {
+    const state = inject(WindowState);
+    const shortcuts = inject(ShortcutService);
+    shortcuts.attach({ isEditor: () => state.view() === 'editor' });
+    inject(DestroyRef).onDestroy(() => shortcuts.detach());
+  }
+}

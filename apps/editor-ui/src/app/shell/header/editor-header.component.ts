@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { ExportMenu, ExportRun } from '../../export/index.ts';
 import { AuthStore } from '../../profile/index.ts';
+import { ShortcutService } from '../../shortcuts/index.ts';
 import { CanvasBridge } from '../../state/canvas-bridge.ts';
 import { DesignRenames } from '../../state/design-renames.ts';
 import { DesignStore } from '../../state/design-store.ts';
@@ -14,7 +15,6 @@ import { DesignTabs } from '../design-tabs.ts';
 import { ExportFacts } from '../export-facts.ts';
 import { SaveAs } from '../save-as.ts';
 import { offersDialog } from '../window-dialogs.ts';
-import { isMac } from '../window-host.ts';
 import { WindowState } from '../window-state.ts';
 
 const BACK = {
@@ -33,6 +33,7 @@ const BACK = {
 export class EditorHeader {
   private readonly platform = inject(PLATFORM_BRIDGE);
   private readonly renames = inject(DesignRenames);
+  private readonly shortcuts = inject(ShortcutService);
   protected readonly state = inject(WindowState);
   protected readonly store = inject(DesignStore);
   protected readonly bridge = inject(CanvasBridge);
@@ -60,8 +61,12 @@ export class EditorHeader {
   protected readonly canChangeSettings = offersDialog('showSettings');
   protected readonly canRename = Boolean(this.platform.renameDesign);
   protected readonly canReveal = Boolean(this.platform.revealFile);
-  protected readonly undoTitle = isMac ? 'Undo (⌘Z)' : 'Undo (Ctrl+Z)';
-  protected readonly redoTitle = isMac ? 'Redo (⇧⌘Z)' : 'Redo (Ctrl+Shift+Z)';
+
+  /** What a button does, with its keys. */
+  protected titleOf(id: string): string {
+    const command = this.shortcuts.list().find((shortcut) => shortcut.id === id);
+    return command ? `${command.label} (${command.keys})` : '';
+  }
 
   /** Leaving the field renames; Escape has closed it before, so that it doesn't. */
   protected async renameTitle(typed: string): Promise<void> {

@@ -5,6 +5,9 @@ import { PLATFORM_BRIDGE } from '../../state/platform-bridge.ts';
 /** A question with what receives the index of the chosen button. */
 export type AppQuestion = Omit<Question, 'id'> & { done(button: number): void };
 
+/** A question as it waits or shows, told apart from every other by its number. */
+type Asked = AppQuestion & { number: number };
+
 export interface Confirmation {
   title: string;
   message: string;
@@ -19,7 +22,8 @@ export interface Confirmation {
 /** Every question to the person, the window's own and the host's: shown one at a time, first asked first shown. */
 @Injectable({ providedIn: 'root' })
 export class AppDialogs {
-  readonly #asked = signal<readonly AppQuestion[]>([]);
+  readonly #asked = signal<readonly Asked[]>([]);
+  #count = 0;
   /** The question on screen. */
   readonly current = computed(() => this.#asked()[0] ?? null);
 
@@ -47,7 +51,8 @@ export class AppDialogs {
   }
 
   show(question: AppQuestion): void {
-    this.#asked.update((asked) => [...asked, question]);
+    const number = ++this.#count;
+    this.#asked.update((asked) => [...asked, { ...question, number }]);
   }
 
   /** Answers the question on screen. The next one shows first, so that whoever asks again waits behind it. */

@@ -17,8 +17,9 @@ export const textOf = (value: unknown): string =>
 /** The list's items as text; anything but a list counts as empty. */
 export const textsOf = (value: unknown): string[] => (Array.isArray(value) ? value.map(textOf) : []);
 
-/** A design document, by its one certain sign: a list of pages. */
+/** A design document, by its one certain sign: a list of pages. It may come as the bytes of its JSON text. */
 export function documentOf(value: unknown): DesignDocument | null {
-  const record = optionsOf(value);
+  const sent: unknown = value instanceof Uint8Array ? JSON.parse(new TextDecoder().decode(value)) : value;
+  const record = optionsOf(sent);
   return Array.isArray(record.pages) ? (record as unknown as DesignDocument) : null;
 }

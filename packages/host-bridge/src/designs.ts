@@ -47,6 +47,9 @@ export interface NewDesign {
   video?: boolean;
 }
 
+/** A document, or the bytes of its JSON text: those hold the window up for a fraction of the time. */
+export type SentDocument = DesignDocument | Uint8Array;
+
 export interface SaveResult {
   /** False when the library no longer holds the design: nothing was stored. */
   saved: boolean;
@@ -70,7 +73,7 @@ export type DesignChannels = {
   'vault:count': (query: string, scope?: LibraryScope) => number;
   'vault:tags': () => TagCount[];
   'vault:open': (id: string) => ResolvedDocument;
-  'vault:save': (id: string, document: DesignDocument) => SaveResult;
+  'vault:save': (id: string, document: SentDocument) => SaveResult;
   'design:create': (options: NewDesign) => { id: string };
   'design:duplicate': (id: string) => { id: string };
   'design:save-as': (

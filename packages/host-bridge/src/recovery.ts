@@ -1,4 +1,5 @@
-import type { DesignDocument, ResolvedDocument } from '@vantelle/design-format';
+import type { ResolvedDocument } from '@vantelle/design-format';
+import type { SentDocument } from './designs.ts';
 
 /** A design whose unsaved changes were kept when the application ended without saving them. */
 export interface PendingRecovery {
@@ -9,7 +10,7 @@ export interface PendingRecovery {
 
 export type RecoveryChannels = {
   /** False when the library holds no such design. */
-  'recovery:write': (id: string, document: DesignDocument) => boolean;
+  'recovery:write': (id: string, document: SentDocument) => boolean;
   'recovery:list': () => PendingRecovery[];
   /** Asks the person; answers the kept document when they restore it. */
   'recovery:offer': (id: string) => ResolvedDocument | null;

@@ -4,6 +4,7 @@ import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { DesignStore, type OpenDocument, type PageContent } from '../state/design-store.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { documentBytes } from './document-bytes.ts';
 import { RecoveryCopies } from './recovery-copies.ts';
 import { SaveQueue } from './save-queue.ts';
 import { shareHost } from './window-host.ts';
@@ -127,7 +128,7 @@ export class DesignSaving {
   }
 
   async #send(document: OpenDocument): Promise<SaveResult> {
-    const result = await this.#platform.saveDesign!(document.id!, document);
+    const result = await this.#platform.saveDesign!(document.id!, await documentBytes(document));
     if (!result.saved) throw new DesignGone(document);
     return result;
   }

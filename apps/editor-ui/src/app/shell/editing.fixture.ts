@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { DesignDocument, ElementRecord, ResolvedDocument } from '@vantelle/design-format';
-import type { PlatformBridge } from '@vantelle/host-bridge';
+import type { PlatformBridge, SentDocument } from '@vantelle/host-bridge';
 import { onTestFinished } from 'vitest';
 import { board, design } from '../state/board.fixture.ts';
 import type { OpenDocument } from '../state/design-store.ts';
@@ -8,6 +8,9 @@ import { EditorPrefs } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { DesignSaving } from './design-saving.ts';
 import { DesignTabs } from './design-tabs.ts';
+
+const readSent = (sent: SentDocument): OpenDocument =>
+  sent instanceof Uint8Array ? JSON.parse(new TextDecoder().decode(sent)) : copyOf(sent);
 
 const copyOf = <Value>(value: Value): Value => structuredClone(value);
 
@@ -34,7 +37,7 @@ export class FakeLibrary {
       return copyOf(found) as ResolvedDocument;
     },
     saveDesign: async (id, document) => {
-      const sent = copyOf(document);
+      const sent = readSent(document);
       await this.duringSave();
       this.calls.push(`save ${id}`);
       if (!this.designs.has(id)) return { saved: false, bytes: 0 };
@@ -49,7 +52,7 @@ export class FakeLibrary {
     },
     writeRecovery: async (id, document) => {
       this.calls.push(`keep ${id}`);
-      this.recovery.set(id, copyOf(document));
+      this.recovery.set(id, readSent(document));
       return true;
     },
     clearRecovery: async (id) => {

@@ -3,6 +3,7 @@ import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { DesignStore, type OpenDocument } from '../state/design-store.ts';
 import { withContent } from '../state/page-edits.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { documentBytes } from './document-bytes.ts';
 import { SaveQueue } from './save-queue.ts';
 import { WindowState } from './window-state.ts';
 
@@ -23,6 +24,8 @@ export class RecoveryCopies {
   readonly #bridge = inject(CanvasBridge);
   readonly #platform = inject(PLATFORM_BRIDGE);
   #kept: Kept | null = null;
+  /** The designs that have unsaved changes to keep. */
+  readonly #wanted = new Set<string>();
 
   constructor() {
     const state = inject(WindowState);
@@ -54,12 +57,17 @@ export class RecoveryCopies {
   /** Keeps this document; false when that failed. */
   async keep(document: OpenDocument): Promise<boolean> {
     if (!document.id || !this.#platform.writeRecovery) return false;
-    return this.#platform.writeRecovery(document.id, document).catch(() => false);
+    this.#wanted.add(document.id);
+    const bytes = await documentBytes(document);
+    // The changes may have been saved meanwhile: a copy that came after that would be offered for nothing.
+    if (!this.#wanted.has(document.id)) return true;
+    return this.#platform.writeRecovery(document.id, bytes).catch(() => false);
   }
 
   /** The design's changes are saved or given up. */
   async remove(id: string): Promise<void> {
     this.#kept = null;
+    this.#wanted.delete(id);
     await this.#platform.clearRecovery?.(id).catch(() => {});
   }
 }

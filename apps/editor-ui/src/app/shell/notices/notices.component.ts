@@ -9,6 +9,7 @@ import { WindowState } from '../window-state.ts';
   imports: [Icon],
   templateUrl: './notices.component.html',
   styleUrl: './notices.component.css',
+  host: { '[class.editing]': "state.view() === 'editor'" },
 })
 export class Notices {
   protected readonly state = inject(WindowState);

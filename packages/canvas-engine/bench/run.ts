@@ -10,13 +10,20 @@ const { outputFiles } = await build({
   minify: true,
   write: false,
 });
+/** A frame takes as long as drawing and showing it takes, and memory is told exactly. */
+const FLAGS = [
+  '--disable-frame-rate-limit',
+  '--disable-gpu-vsync',
+  '--enable-precise-memory-info',
+  '--js-flags=--expose-gc',
+];
 const only = process.argv[2] ?? '';
 
 /** Runs one measurement in a browser of its own, so that none pays for another. */
 async function measure(name: string, ...given: unknown[]): Promise<unknown> {
   const browser = await chromium.launch({
     executablePath: findChromium(),
-    args: ['--js-flags=--expose-gc', ...(process.getuid?.() === 0 ? ['--no-sandbox'] : [])],
+    args: [...FLAGS, ...(process.getuid?.() === 0 ? ['--no-sandbox'] : [])],
   });
   try {
     const page = await browser.newPage({ viewport: { width: 1400, height: 900 } });

@@ -13,6 +13,7 @@ export class Library {
   readonly files: FileChanges;
   /** Fonts that were searched for in vain, until something happens that could have brought them. */
   readonly missingFonts = new Set<string>();
+  #latest = 0;
 
   constructor(root: string, hooks: VaultHooks) {
     for (const folder of ['designs', 'assets', 'thumbnails'])
@@ -33,6 +34,12 @@ export class Library {
   close(): void {
     this.files.close();
     this.database.close();
+  }
+
+  /** The time now in ISO 8601, later each time, so that lists by time never leave an order open. */
+  now(): string {
+    this.#latest = Math.max(Date.now(), this.#latest + 1);
+    return new Date(this.#latest).toISOString();
   }
 
   /** The absolute path of something in the library folder. */

@@ -22,8 +22,9 @@ import { setTags, tagCounts, tagsOf } from './designs/design-tags.ts';
 import { etsyLink, setEtsyLink } from './designs/etsy-link.ts';
 import { readPackageFor } from './designs/export-package.ts';
 import { importPackage, inspectPackage } from './designs/import-package.ts';
-import { countDesigns, idsMadeWith, listDesigns, readStats, searchDesigns } from './designs/list-designs.ts';
+import { idsMadeWith, listDesigns, readStats } from './designs/list-designs.ts';
 import { removeDesign } from './designs/remove-design.ts';
+import { countDesigns, searchDesigns } from './designs/search-designs.ts';
 import { duplicateDesign, renameDesign, saveDocument } from './designs/save-design.ts';
 import { Library } from './library.ts';
 import type {
@@ -105,7 +106,7 @@ export class Vault {
 
   /** The designs that hold the words, best match first. */
   search(query: string, limit = 50, offset = 0, ids?: string[]): FoundDesign[] {
-    return searchDesigns(this.#library, query, limit, offset, ids);
+    return searchDesigns(this.#library, query, { limit, offset, ids });
   }
 
   count(query?: string | null, ids?: string[]): number {

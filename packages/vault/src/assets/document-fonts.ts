@@ -21,17 +21,16 @@ export function recordFont(
 }
 
 export function addFontRow(
-  { database }: Library,
+  library: Library,
   { family, hash, name, source }: { family: string; hash: string; name: string; source: FontSource },
 ): void {
-  const now = new Date().toISOString();
-  database.run(
+  library.database.run(
     'INSERT OR IGNORE INTO fonts (family, hash, name, source, added_at) VALUES (?, ?, ?, ?, ?)',
     family,
     hash,
     name,
     source,
-    now,
+    library.now(),
   );
 }
 

@@ -13,6 +13,7 @@ export class Database {
   constructor(file: string) {
     this.#database = new DatabaseSync(file, { timeout: 5000 });
     this.#database.exec(`
+      PRAGMA page_size = 8192;
       PRAGMA journal_mode = WAL;
       PRAGMA synchronous = FULL;
       PRAGMA foreign_keys = ON;

@@ -18,7 +18,7 @@ export function createDesign(
   if (!PACKAGE_ID.test(id)) throw new Error(`${id} can't be the id of a design`);
   if (hasDesign(library, id)) throw new Error(`The library already holds a design with the id ${id}.`);
   const document = emptyDocument(options);
-  const now = new Date().toISOString();
+  const now = library.now();
   const manifest = newManifest(id, document, now);
   const text = JSON.stringify(document);
   library.missingFonts.clear();

@@ -57,9 +57,10 @@ const STORED_COLUMNS = [
   'made_with',
 ] as const;
 
-const PUT_ROW = `
-  INSERT INTO designs (${STORED_COLUMNS.join(', ')}) VALUES (${STORED_COLUMNS.map(() => '?').join(', ')})
-  ON CONFLICT (id) DO UPDATE SET ${STORED_COLUMNS.map((column) => `${column} = excluded.${column}`).join(', ')}`;
+const INSERT_ROW = `
+  INSERT INTO designs (${STORED_COLUMNS.join(', ')}) VALUES (${STORED_COLUMNS.map(() => '?').join(', ')})`;
+const REPLACE_ROW = `
+  UPDATE designs SET ${STORED_COLUMNS.map((column) => `${column} = ?`).join(', ')} WHERE id = ?`;
 
 /** What a design's row is made of. */
 export interface StoredFacts {
@@ -74,7 +75,8 @@ export interface StoredFacts {
 }
 
 /** Puts a design into the index; one that is there keeps its tags, its links and its cover. */
-export function putRow({ database }: Library, facts: StoredFacts): void {
+export function putRow(library: Library, facts: StoredFacts): void {
+  const { database } = library;
   const { document, manifest, license } = facts;
   const { origin } = manifest;
   const row: Record<(typeof STORED_COLUMNS)[number], string | number | null> = {
@@ -99,7 +101,10 @@ export function putRow({ database }: Library, facts: StoredFacts): void {
     print_size: printSizeOf(document),
     made_with: madeWithOf(document),
   };
-  database.run(PUT_ROW, ...STORED_COLUMNS.map((column) => row[column]));
+  const values = STORED_COLUMNS.map((column) => row[column]);
+  // Two plain statements: one that does both makes the search index write out what it gathers, design by design.
+  if (hasDesign(library, manifest.id)) database.run(REPLACE_ROW, ...values, manifest.id);
+  else database.run(INSERT_ROW, ...values);
 }
 
 const textOrNull = (value: unknown): string | null => (typeof value === 'string' ? value : null);

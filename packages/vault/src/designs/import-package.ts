@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import { isManagedFont, positive, type DesignDocument } from '@vantelle/design-format';
+import { time } from '@vantelle/design-format/record-fields';
 import {
   nameAssetsByContent,
   PACKAGE_ID,
@@ -40,7 +41,12 @@ export async function importPackage(
   options: ImportOptions,
 ): Promise<ImportResult> {
   const pkg = await nameAssetsByContent(source instanceof Uint8Array ? readPackage(source) : source);
-  const named = withOwnFacts(pkg, idFor(library, pkg, options), options.mode === 'copy' && !options.id);
+  const named = withOwnFacts(
+    library,
+    pkg,
+    idFor(library, pkg, options),
+    options.mode === 'copy' && !options.id,
+  );
   const ready = await stageAssets(library, pkg.assets);
   library.missingFonts.clear();
   return library.files.run(
@@ -63,9 +69,10 @@ function nameOf({ document, manifest }: DesignPackage): string {
 }
 
 /** The package as the library keeps it: its manifest says what its document says. */
-function withOwnFacts(pkg: DesignPackage, id: string, isCopy: boolean): DesignPackage {
+function withOwnFacts(library: Library, pkg: DesignPackage, id: string, isCopy: boolean): DesignPackage {
   const name = isCopy ? `${nameOf(pkg)} copy` : nameOf(pkg);
   const document = { ...pkg.document, name };
+  const now = library.now();
   const manifest: PackageManifest = {
     ...pkg.manifest,
     id,
@@ -73,6 +80,8 @@ function withOwnFacts(pkg: DesignPackage, id: string, isCopy: boolean): DesignPa
     width: readSide(document.width ?? pkg.manifest.width),
     height: readSide(document.height ?? pkg.manifest.height),
     pageCount: document.pages.length,
+    createdAt: time(pkg.manifest.createdAt, now),
+    modifiedAt: time(pkg.manifest.modifiedAt, now),
   };
   return { ...pkg, document, manifest };
 }
@@ -124,7 +133,7 @@ function storePackage(
     license,
     documentLength: text.length,
     assetBytes: [...assets.values()].reduce((sum, bytes) => sum + bytes.length, 0),
-    importedAt: new Date().toISOString(),
+    importedAt: library.now(),
     originSource,
   });
   library.database.run('DELETE FROM design_assets WHERE design_id = ?', id);

@@ -19,7 +19,7 @@ export function saveDocument(library: Library, id: string, document: DesignDocum
   return library.files.run((files) => {
     const stored = linkFonts(library, id, document);
     const text = JSON.stringify(stored);
-    const modifiedAt = new Date().toISOString();
+    const modifiedAt = library.now();
     const manifest = { ...manifestFor(library, id, stored), modifiedAt, pageCount: stored.pages.length };
     files.write(documentPath(id), text);
     files.write(manifestPath(id), readableJson(manifest));
@@ -35,7 +35,7 @@ function manifestFor(library: Library, id: string, document: DesignDocument): Pa
   try {
     return readManifest(library, id);
   } catch {
-    return newManifest(id, document, readRow(library, id)?.created_at ?? new Date().toISOString());
+    return newManifest(id, document, readRow(library, id)?.created_at ?? library.now());
   }
 }
 
@@ -74,7 +74,7 @@ export function renameDesign(library: Library, id: string, newName: string): boo
   if (!name || !row) return false;
   const document = { ...readDocument(library, id), name };
   const text = JSON.stringify(document);
-  const modifiedAt = new Date().toISOString();
+  const modifiedAt = library.now();
   const manifest = { ...readManifest(library, id), name, modifiedAt };
   library.files.run((files) => {
     files.write(documentPath(id), text);
@@ -104,7 +104,7 @@ export function duplicateDesign(library: Library, from: string, newName?: string
   if (!row) return null;
   const id = newDesignId();
   const document = { ...readDocument(library, from), name: newName ?? `${row.name} copy` };
-  const now = new Date().toISOString();
+  const now = library.now();
   const { etsy: _sellsTheOther, ...source } = readManifest(library, from);
   const manifest = { ...source, id, name: document.name, createdAt: now, modifiedAt: now };
   const text = JSON.stringify(document);

@@ -21,16 +21,19 @@ export function putSearchEntry(library: Library, id: string, entry: SearchEntry)
 
 /** Adds the entry of a design that has none yet. */
 export function addSearchEntry({ database }: Library, id: string, { name, tags, text }: SearchEntry): void {
+  const add = (place: number | null): void => {
+    const insert =
+      'INSERT INTO designs_fts (rowid, name, tags, content_text, design_id) VALUES (?, ?, ?, ?, ?)';
+    database.run(insert, place, name, tags.join(' '), text, id);
+  };
   // The entry takes its design's row number, by which it is found again at once.
-  database.run(
-    `INSERT INTO designs_fts (rowid, name, tags, content_text, design_id)
-     SELECT CASE WHEN EXISTS (SELECT 1 FROM designs_fts WHERE rowid = designs.rowid) THEN NULL ELSE designs.rowid END,
-       ?, ?, ?, id FROM designs WHERE id = ?`,
-    name,
-    tags.join(' '),
-    text,
-    id,
-  );
+  const { place } = database.get<{ place: number }>('SELECT rowid AS place FROM designs WHERE id = ?', id)!;
+  try {
+    add(place);
+  } catch {
+    // Taken by another design's entry: older versions numbered entries otherwise.
+    add(null);
+  }
 }
 
 /** Takes a design, whose row is still there, out of the index. */

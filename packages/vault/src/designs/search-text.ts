@@ -30,30 +30,34 @@ const SHORT_WORD = /^[\p{Script=Latin}\p{N}]{1,2}$/u;
 
 /** What the person typed as a query for the index: designs with all the words, of which the last may be unfinished. */
 export function toMatchQuery(typed: string): string | null {
-  const words = typed.match(WORD)?.slice(0, MAX_WORDS);
-  const last = words?.pop();
-  if (!words || last === undefined) return null;
-  return [...words.map((word) => `"${word}"`), unfinished(last)].join(' AND ');
-}
-
-/** One or two letters begin too many words to look for them in every text: they are completed in names only. */
-function unfinished(word: string): string {
-  if (SHORT_WORD.test(word)) return `(name : "${word}"* OR "${word}")`;
-  return `(${[`"${word}"*`, ...completions(word).map((whole) => `"${whole}"`)].join(' OR ')})`;
+  return withLastWord(typed, (word) =>
+    // One or two letters begin too many words to look for them in every text: they are completed in names only.
+    SHORT_WORD.test(word) ? `(name : "${word}"* OR "${word}")` : `"${word}"*`,
+  );
 }
 
 const ENDINGS = ['ing', 'ed', 'ion', 'ation', 'ment', 'ness', 'ful', 'al', 'ive'];
 
 /**
- * Words as they may go on. The index holds stems: "weddin" begins no stem, since "wedding" stands there as "wed".
+ * The query for when `toMatchQuery` finds nothing: the index holds stems, and "weddin" begins none of them, since
+ * "wedding" stands there as "wed". So the last word is tried with the endings that it may have been about to get.
  */
-function completions(word: string): string[] {
-  const begun = (ending: string): string[] => {
+export function toCompletedQuery(typed: string): string | null {
+  const begun = (word: string, ending: string): string[] => {
     for (let length = ending.length - 1; length > 0; length--) {
       if (word.endsWith(ending.slice(0, length))) return [word + ending.slice(length)];
     }
-    return [];
+    return /([a-z])\1$/i.test(word) ? [word + ending] : [];
   };
-  const doubled = /([a-z])\1$/i.test(word) ? [`${word}ing`] : [];
-  return [...ENDINGS.flatMap(begun), ...doubled];
+  return withLastWord(typed, (word) => {
+    const completions = ENDINGS.flatMap((ending) => begun(word, ending)).map((whole) => `"${whole}"`);
+    return completions.length > 0 ? `(${completions.join(' OR ')})` : null;
+  });
+}
+
+/** All the words as they are, which keeps them from acting as syntax, and the last one as `last` writes it. */
+function withLastWord(typed: string, last: (word: string) => string | null): string | null {
+  const words = typed.match(WORD)?.slice(0, MAX_WORDS) ?? [];
+  const final = words.length > 0 ? last(words.pop()!) : null;
+  return final && [...words.map((word) => `"${word}"`), final].join(' AND ');
 }

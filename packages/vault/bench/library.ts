@@ -1,0 +1,119 @@
+// A library of 100,000 designs: filling it, opening it, its pages and its search. Another size: node library.ts 10000
+import path from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
+import { putRow } from '../src/designs/design-rows.ts';
+import { addSearchEntry } from '../src/designs/search-entries.ts';
+import { toMatchQuery } from '../src/designs/search-text.ts';
+import { Library } from '../src/library.ts';
+import { Vault } from '../src/vault.ts';
+import { inFolder, median, millisecondsOf, reportRatio, reportTime, inTurn } from './measure.ts';
+import { largeDocument, libraryEntries, QUERIES, type LibraryEntry } from './workload.ts';
+
+const COUNT = Number(process.argv[2] ?? 100_000);
+const document = largeDocument(1, ['none']);
+
+/** The index of a library as a package import writes it, in one change. */
+function fillOurs(root: string, entries: LibraryEntry[]): void {
+  const library = new Library(root, {});
+  library.files.run(() => {
+    for (const { id, name, tags, text, addedAt } of entries) {
+      const manifest = {
+        format: 'pellu' as const,
+        formatVersion: 1,
+        id,
+        name,
+        width: document.width,
+        height: document.height,
+        unit: 'px',
+        dpi: 300,
+        pageCount: 1,
+        createdAt: addedAt,
+        modifiedAt: addedAt,
+        generator: 'Ostrelle',
+      };
+      putRow(library, { document, manifest, documentLength: 1000, assetBytes: 0, importedAt: addedAt });
+      addSearchEntry(library, id, { name, tags, text });
+    }
+  });
+  library.close();
+}
+
+/** The same text in the plainest tables that can list and search it. */
+function fillPlain(file: string, entries: LibraryEntry[]): void {
+  const database = new DatabaseSync(file);
+  database.exec(`
+    PRAGMA journal_mode = WAL;
+    CREATE TABLE designs (id TEXT PRIMARY KEY, name TEXT, width REAL, height REAL, page_count INTEGER, imported_at TEXT);
+    CREATE INDEX by_time ON designs (imported_at DESC);
+    CREATE INDEX by_name ON designs (name COLLATE NOCASE);
+    CREATE VIRTUAL TABLE designs_fts USING fts5 (name, tags, content_text, design_id UNINDEXED, tokenize = 'porter unicode61');
+    BEGIN`);
+  const row = database.prepare('INSERT INTO designs VALUES (?, ?, 1500, 2100, 1, ?)');
+  const entry = database.prepare('INSERT INTO designs_fts VALUES (?, ?, ?, ?)');
+  for (const { id, name, tags, text, addedAt } of entries) {
+    row.run(id, name, addedAt);
+    entry.run(name, tags.join(' '), text, id);
+  }
+  database.exec('COMMIT');
+  database.close();
+}
+
+/** Our search beside a plain ranking of the same words in the same tables. */
+async function measureSearch(vault: Vault): Promise<void> {
+  const database = new DatabaseSync(path.join(vault.root, 'vault.db'));
+  const ranking = `designs_fts MATCH ? AND rank MATCH 'bm25(10.0, 5.0, 1.0)' ORDER BY rank LIMIT 50`;
+  const rowNumbers = database.prepare(`SELECT rowid FROM designs_fts WHERE ${ranking}`);
+  const rows = database.prepare(`
+    SELECT designs.*, snippet(designs_fts, 2, '[', ']', '…', 8) FROM designs_fts
+    JOIN designs ON designs.id = design_id WHERE ${ranking}`);
+  const all: { ours: number; limit: number; numbers: number }[] = [];
+  const report = (name: string, times: typeof all): void => {
+    const of = (kind: 'ours' | 'limit'): number => median(times.map((time) => time[kind]));
+    reportRatio(name, { limit: of('limit'), ours: of('ours') }, 1.1);
+  };
+  for (const [kind, queries] of Object.entries(QUERIES)) {
+    const times: typeof all = [];
+    for (const query of queries) {
+      const expression = toMatchQuery(query)!;
+      const works = {
+        numbers: () => rowNumbers.all(expression),
+        limit: () => rows.all(expression),
+        ours: () => vault.search(query),
+      };
+      times.push(await inTurn(works, 5));
+    }
+    all.push(...times);
+    report(`  ${kind} words`, times);
+  }
+  report('search with names and excerpts', all);
+  const bare = median(all.map((time) => time.numbers));
+  console.log(`  (ranking alone, without names and excerpts: ${bare.toFixed(2)} ms)`);
+  const times = all.map((time) => time.ours);
+  if (COUNT <= 10_000) reportTime('95 of 100 searches', median(times, 0.95), 6);
+  database.close();
+}
+
+await inFolder(async (folder) => {
+  const entries = libraryEntries(COUNT);
+  const place = (name: string, round: number): string => path.join(folder, `${name}-${round}`);
+  let round = 0;
+  const fill = {
+    limit: () => fillPlain(place('plain', round), entries),
+    ours: () => fillOurs(place('ours', round++), entries),
+  };
+  const filled = await inTurn(fill, 3);
+  reportRatio(`filling a library of ${COUNT} designs`, filled, 1.1);
+
+  const root = place('ours', 0);
+  let vault = Vault.open(root);
+  vault.close();
+  reportTime('opening it', await millisecondsOf(() => (vault = Vault.open(root))), 50);
+  for (const sort of ['added', 'edited', 'name']) {
+    const { page } = await inTurn({ page: () => vault.list({ sort, limit: 60 }) }, 20);
+    reportTime(`a page of the list, sorted by ${sort}`, page, 2);
+  }
+  const { last } = await inTurn({ last: () => vault.list({ limit: 60, offset: COUNT - 60 }) }, 20);
+  reportTime('its last page', last, 2);
+  await measureSearch(vault);
+  vault.close();
+});

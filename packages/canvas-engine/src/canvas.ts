@@ -90,8 +90,11 @@ export class Canvas implements Engine {
   setDimensions({ width, height, zoom }: { width: number; height: number; zoom: number }): void {
     const canvas = this.getSceneCanvas();
     Object.assign(canvas, { qtv_canvas_width: width, qtv_canvas_height: height });
-    if (this.config.pageMargin) sizeWithMargin(canvas, width, height, zoom, this.config.pageMargin);
-    else {
+    const { pageMargin, shownPart } = this.config;
+    if (pageMargin) {
+      const part = shownPart?.({ width: width * zoom, height: height * zoom });
+      sizeWithMargin(canvas, width, height, zoom, pageMargin, part);
+    } else {
       canvas.setDimensions({ width: width * zoom, height: height * zoom });
       canvas.setZoom(zoom);
     }

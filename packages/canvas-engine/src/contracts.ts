@@ -1,6 +1,7 @@
 /** What the engine adds to the scene library's classes, and what its own parts ask of each other. */
 import type { StoredProperties } from './element-record.ts';
 import type { EngineEvents } from './events.ts';
+import type { PageBox } from './page-margin.ts';
 import type { ActiveSelection, Canvas, FabricObject, Shadow, TMat2D, TPointerEvent } from './scene.ts';
 
 /** An object on a page, with its stored keys and the engine's operations. */
@@ -166,6 +167,11 @@ export interface EngineConfig {
   enableContextMenu?: boolean;
   /** Screen pixels around the page, inside the canvas element. */
   pageMargin?: number;
+  /**
+   * The part of a page of this size on the screen that the canvas element has to hold, measured from the page's corner.
+   * Without an answer it holds the whole page with its margin: at a high zoom more than a browser can draw.
+   */
+  shownPart?(page: { width: number; height: number }): PageBox | undefined;
 }
 
 /** The edit commands that keys and the right-click menu share. */

@@ -30,6 +30,23 @@ test('the page stands as a sheet in a larger element, in the place it had withou
   expect(canvas.lowerCanvasEl.style.background).toBe('');
 });
 
+test('an element for a part of the page shows it where it lies, cut off at the edges of the page', async () => {
+  const { engine, canvas } = await withMargin();
+  engine.setConfig({ shownPart: ({ width }) => ({ left: width - 150, top: -30, width: 170, height: 100 }) });
+  engine.setDimensions({ width: 400, height: 300, zoom: 2 });
+  expect([canvas.width, canvas.height, canvas.wrapperEl.style.margin]).toEqual([
+    170,
+    100,
+    '-30px -20px 530px 650px',
+  ]);
+  const [, inside] = canvas.getObjects();
+  inside!.set({ left: 380 });
+  inside!.setCoords();
+  canvas.renderAll();
+  expect([pixel(canvas, 100, 80), pixel(canvas, 120, 80)]).toEqual([WHITE, RED]);
+  expect([pixel(canvas, 160, 80)[0], pixel(canvas, 120, 20)[0]]).toEqual([0, 0]);
+});
+
 test('only what is selected shows outside the page, faintly', async () => {
   const { canvas } = await withMargin();
   expect(pixel(canvas, 45, 145)).toEqual(RED);

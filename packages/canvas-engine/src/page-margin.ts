@@ -5,8 +5,8 @@ import { holding, hook, type StaticCanvas, type TPointerEvent, util } from './sc
 /** How strongly the parts of a selected object show that stick out of the page. */
 export const GHOST_ALPHA = 0.3;
 
-/** The page's box, in pixels of the canvas element or in page units. */
-interface PageBox {
+/** A box in pixels of the screen or of the canvas element, or in page units. */
+export interface PageBox {
   left: number;
   top: number;
   width: number;
@@ -14,8 +14,8 @@ interface PageBox {
 }
 
 /**
- * Sizes the canvas element for a page with a margin around it, in screen pixels. The wrapper's negative margin keeps the
- * page in the place that it would have without one.
+ * Sizes the canvas element for a page with a margin around it, in screen pixels, or for `part` of them, measured from the
+ * page's corner. The wrapper's own margins let it take the place that the page would take without all that.
  */
 export function sizeWithMargin(
   canvas: SceneCanvas,
@@ -23,21 +23,27 @@ export function sizeWithMargin(
   height: number,
   zoom: number,
   margin = 0,
+  part?: PageBox,
 ): void {
   const space = Math.max(0, Math.round(margin) || 0);
-  canvas.setDimensions({ width: width * zoom + 2 * space, height: height * zoom + 2 * space });
-  canvas.setViewportTransform([zoom, 0, 0, zoom, space, space]);
-  canvas.wrapperEl.style.margin = space ? `${-space}px` : '';
+  const page = { width: width * zoom, height: height * zoom };
+  const whole = { left: -space, top: -space, width: page.width + 2 * space, height: page.height + 2 * space };
+  const shown = part ?? whole;
+  canvas.setDimensions({ width: shown.width, height: shown.height });
+  canvas.setViewportTransform([zoom, 0, 0, zoom, -shown.left, -shown.top]);
+  const right = page.width - shown.left - shown.width;
+  const bottom = page.height - shown.top - shown.height;
+  canvas.wrapperEl.style.margin = space ? `${shown.top}px ${right}px ${bottom}px ${shown.left}px` : '';
   const { style } = canvas.lowerCanvasEl;
   style.background = space ? 'transparent' : '';
   style.boxShadow = space ? 'none' : '';
 }
 
-/** The page's box in pixels while it stands inside a larger canvas element. */
+/** The page's box in pixels while its corner isn't the canvas element's. */
 function pageBox(canvas: StaticCanvas): PageBox | undefined {
   const [zoomX, , , zoomY, left, top] = canvas.viewportTransform;
   const { qtv_canvas_width: width, qtv_canvas_height: height } = canvas;
-  if (!width || !height || !(left > 0.5 || top > 0.5)) return undefined;
+  if (!width || !height || (Math.abs(left) <= 0.5 && Math.abs(top) <= 0.5)) return undefined;
   return { left, top, width: width * zoomX, height: height * zoomY };
 }
 

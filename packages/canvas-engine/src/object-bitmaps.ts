@@ -88,6 +88,7 @@ function drawOnPixels(
   own: (context: CanvasRenderingContext2D) => void,
   context: CanvasRenderingContext2D,
 ) {
+  if (!this._cacheCanvas?.width || !this._cacheCanvas.height) return own.call(this, context);
   const { a, b, c, d, e, f } = context.getTransform();
   const x = e - this.cacheTranslationX;
   const y = f - this.cacheTranslationY;

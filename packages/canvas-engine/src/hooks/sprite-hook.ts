@@ -1,4 +1,9 @@
-/** Registers the class that plays an animated GIF from its sprite sheet. */
+import { Sprite } from '../lib/sprite.ts';
+import { classRegistry } from '../scene.ts';
+
+/** Registers the class that plays an animated picture from its sheet. */
 export class SpriteHook {
-  static hook(): void {}
+  static hook(): void {
+    classRegistry.setClass(Sprite);
+  }
 }

@@ -1,0 +1,99 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { PAGE, rectangle } from '../../testing/page.ts';
+import { CanvasHelper } from '../canvas-helper.ts';
+import { Canvas } from '../canvas.ts';
+import type { ElementRecord } from '../element-record.ts';
+import { FabricImage, type Group, StaticCanvas } from '../scene.ts';
+import { Sprite } from './sprite.ts';
+
+beforeAll(() => Canvas.registerHooks());
+afterEach(() => vi.useRealTimers());
+
+const COLOURS = ['#ff0000', '#00ff00', '#0000ff'];
+
+/** Frames of 20 × 10 pixels side by side, each in its colour; the last may be cut off. */
+function sheet(width: number): string {
+  const canvas = Object.assign(document.createElement('canvas'), { width, height: 10 });
+  const context = canvas.getContext('2d')!;
+  COLOURS.forEach((colour, index) => {
+    context.fillStyle = colour;
+    context.fillRect(index * 20, 0, 20, 10);
+  });
+  return canvas.toDataURL();
+}
+
+const gif = (more: object = {}): ElementRecord =>
+  rectangle({
+    ...{
+      type: 'image',
+      id: 'gif',
+      left: 0,
+      top: 0,
+      width: 20,
+      height: 10,
+      src: sheet(20),
+      qtvMineType: 'image/gif',
+    },
+    ...{ spriteSrc: sheet(60), qtvFrameTime: 40, ...more },
+  });
+
+async function load(objects: ElementRecord[], asSprites = true) {
+  const canvas = new StaticCanvas(undefined, { width: 100, height: 50, enableRetinaScaling: false });
+  await CanvasHelper.loadFromJSONWithVideos(canvas, { ...PAGE, objects }, asSprites);
+  const colourAt = (x: number, y: number) => [
+    ...canvas.getContext().getImageData(x, y, 1, 1).data.slice(0, 3),
+  ];
+  return { canvas, sprite: canvas.getObjects()[0] as Sprite, colourAt };
+}
+
+test('an animated picture plays its frames over and over, and stops at the first', async () => {
+  const { canvas, sprite, colourAt } = await load([gif()]);
+  vi.useFakeTimers();
+  const shown: number[][] = [];
+  const show = () => {
+    canvas.renderAll();
+    shown.push(colourAt(5, 5));
+  };
+  show();
+  sprite.play();
+  for (let step = 0; step < 3; step++) {
+    vi.advanceTimersByTime(40);
+    show();
+  }
+  expect(shown).toEqual([
+    [255, 0, 0],
+    [0, 255, 0],
+    [0, 0, 255],
+    [255, 0, 0],
+  ]);
+  vi.advanceTimersByTime(40);
+  sprite.stop();
+  vi.advanceTimersByTime(400);
+  expect(sprite.spriteIndex).toBe(0);
+});
+
+test.each([
+  [60, 3],
+  [50, 3],
+  [40, 2],
+])('a sheet %s wide has %s frames', async (width, frames) => {
+  expect((await load([gif({ spriteSrc: sheet(width) })])).sprite.frameCount).toBe(frames);
+});
+
+test('one without a usable sheet shows its still picture, and can be played all the same', async () => {
+  for (const spriteSrc of [null, '/none.png']) {
+    const { sprite, colourAt } = await load([gif({ spriteSrc })]);
+    expect([sprite instanceof Sprite, sprite.frameCount, colourAt(5, 5)]).toEqual([true, 1, [255, 0, 0]]);
+    sprite.play();
+    sprite.stop();
+  }
+});
+
+test('it plays in a group too, and is an ordinary picture while a page is edited', async () => {
+  const group = rectangle({ type: 'group', width: 20, height: 10, objects: [gif({ left: -10, top: -5 })] });
+  const played = await load([group]);
+  expect((played.canvas.getObjects()[0] as Group).getObjects()[0]).toBeInstanceOf(Sprite);
+  const edited = await load([gif()], false);
+  expect(edited.sprite).toBeInstanceOf(FabricImage);
+  expect(edited.sprite).not.toBeInstanceOf(Sprite);
+});

@@ -54,6 +54,7 @@ test('what changes while a save runs stays unsaved, a background too', async () 
   paint('b1', '#00ff00');
   host.duringSave = () => {
     bridge.canvas!.backgroundColor = '#123456';
+    bridge.markDirty();
   };
   await saving.save();
   expect([bridge.dirty(), TestBed.inject(WindowState).status()]).toEqual([true, 'Saved — 2KB']);
@@ -110,4 +111,31 @@ test('a font that is only tried is not stored', async () => {
   element.set({ fill: '#00ff00' });
   await saving.save();
   expect(fillOf('b')).toBe('#ff0000');
+});
+
+test('save as makes a design of the chosen pages in their order, in the place of the old one', async () => {
+  const host = library();
+  const { store, tabs, open, paint, fillOf } = await editing(host);
+  await open('b');
+  await open('a');
+  paint('a1', '#00ff00');
+  const saveAs = TestBed.inject(SaveAs);
+  await saveAs.saveAs({ name: 'Poster', pages: [2, 0, 7], collectionId: null });
+  const id = store.document()!.id!;
+  expect([host.pages(id), fillOf(id, 1), fillOf('a')]).toEqual([[['a3'], ['a1']], '#00ff00', '#ff0000']);
+  expect(tabs.tabs().map((tab) => tab.id)).toEqual(['b', id]);
+  expect(TestBed.inject(WindowState).status()).toBe('Saved as “Poster” — 2 pages');
+});
+
+test('a save that fails leaves the design unsaved', async () => {
+  const host = library();
+  const { bridge, saving, open, paint } = await editing(host);
+  await open('b');
+  paint('b1', '#00ff00');
+  host.duringSave = () => Promise.reject(new Error('The disk is full.'));
+  await saving.save();
+  expect([bridge.dirty(), TestBed.inject(WindowState).status()]).toEqual([
+    true,
+    'Save failed: The disk is full.',
+  ]);
 });

@@ -1,7 +1,7 @@
 import { effect, inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, type SaveResult } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
-import { DesignStore, type OpenDocument, type PageContent } from '../state/design-store.ts';
+import { DesignStore, type OpenDocument } from '../state/design-store.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { documentBytes } from './document-bytes.ts';
@@ -18,9 +18,6 @@ export interface SaveOptions {
   /** The window saves by itself. */
   auto?: boolean;
 }
-
-const contentText = ({ elements, background, backgroundImage }: PageContent): string =>
-  JSON.stringify([elements, background, backgroundImage]);
 
 const savedNote = ({ bytes }: SaveResult, auto: boolean): string => {
   if (shareHost) return 'Saved on this device';
@@ -100,13 +97,6 @@ export class DesignSaving {
     return true;
   }
 
-  /** Whether this version of the design is still what is on the board. */
-  isStill(version: OpenDocument): boolean {
-    if (this.#store.document() !== version) return false;
-    const page = this.#bridge.serialisePage();
-    return !page || contentText(page) === contentText(version.pages[this.#store.pageIndex()]!);
-  }
-
   async #saveBoard(id: string, auto: boolean): Promise<void> {
     await this.#bridge.settled();
     // A design that has left the board while it waited here is kept in its tab.
@@ -114,14 +104,15 @@ export class DesignSaving {
     this.#tell('Saving…', auto);
     this.#bridge.foldPage();
     const sent = this.#store.document()!;
+    // Whatever changes from now on raises the flag again, so that it is saved the next time.
+    this.#bridge.markClean();
     try {
       const result = await this.#send(sent);
-      if (this.isStill(sent)) {
-        this.#bridge.markClean();
-        void this.#recovery.remove(id);
-      }
+      if (!this.#bridge.dirty()) void this.#recovery.remove(id);
       this.#tell(savedNote(result, auto), auto);
     } catch (failure) {
+      this.#bridge.endTryOuts();
+      this.#bridge.markDirty();
       this.#failed = { document: this.#store.document()!, step: this.#bridge.historyStep() };
       this.#fail(failure, sent, auto);
     }

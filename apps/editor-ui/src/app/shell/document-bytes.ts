@@ -18,6 +18,8 @@ function textOf(page: Page): string {
 
 /** The document's JSON text as bytes. Only the pages that have changed since the last time are written anew. */
 export async function documentBytes(document: OpenDocument): Promise<Uint8Array> {
+  // Whoever asks has just read the page, which takes its own time.
+  await pause();
   let started = performance.now();
   for (const page of document.pages) {
     textOf(page);

@@ -28,11 +28,10 @@ export class RecoveryCopies {
   readonly #wanted = new Set<string>();
 
   constructor() {
-    const state = inject(WindowState);
     const saves = inject(SaveQueue);
-    state.onLeaveEditor(() => void this.write());
+    inject(WindowState).onLeaveEditor(() => void this.write());
     effect((onCleanup) => {
-      if (!this.#bridge.dirty() || state.view() !== 'editor') return;
+      if (!this.#bridge.dirty()) return;
       const timer = setInterval(() => !saves.busy() && void this.write(), PERIOD_MS);
       onCleanup(() => clearInterval(timer));
     });

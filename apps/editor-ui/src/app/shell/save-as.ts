@@ -40,23 +40,21 @@ export class SaveAs {
     });
   }
 
-  async saveAs({ name, pages, collectionId }: SaveAsChoice): Promise<void> {
+  async saveAs(choice: SaveAsChoice): Promise<void> {
     this.#bridge.foldPage();
     const old = this.#store.document();
     if (!old?.id || !this.#platform.saveDesignAs) return;
+    const wasDirty = this.#bridge.dirty();
     this.#savingAs.set(true);
-    try {
-      const copy = { ...old, name, pages: pages.flatMap((index) => old.pages[index] ?? []) };
-      const made = await this.#platform.saveDesignAs(old.id, copy, { name });
-      if (refused(made)) return this.#state.say(made.error.message, 'error');
-      if (collectionId) await this.#file(made.id, collectionId);
-      this.#state.showSaveAs.set(false);
-      await this.#moveOn(old, made, copy);
-    } catch (failure) {
-      this.#state.say(`Could not save as: ${ipcMessage(failure)}`);
-    } finally {
-      this.#savingAs.set(false);
-    }
+    // What changes from now on isn't in the copy, and raises the flag again.
+    this.#bridge.markClean();
+    const trouble = await this.#make(old, choice).catch(
+      (failure: unknown) => `Could not save as: ${ipcMessage(failure)}`,
+    );
+    this.#savingAs.set(false);
+    if (!trouble) return;
+    if (wasDirty) this.#bridge.markDirty();
+    this.#state.say(trouble, 'error');
   }
 
   /** Offers to keep an open design that the library no longer holds as a new one. */
@@ -73,20 +71,20 @@ export class SaveAs {
     await this.saveAs({ name, pages, collectionId: null });
   }
 
-  /** Adds the new design to a collection. One that can't take it leaves the design in the library all the same. */
-  async #file(id: string, collectionId: string): Promise<void> {
-    await this.#platform.collections?.add?.(collectionId, { designIds: [id] }).catch(() => {});
-  }
-
-  /** The new design takes the old one's place, whose changes it holds. */
-  async #moveOn(old: OpenDocument, made: { id: string; name: string }, copy: OpenDocument): Promise<void> {
-    if (this.#saving.isStill(old)) {
-      this.#bridge.markClean();
-      void this.#recovery.remove(old.id!);
-    }
+  /** Answers the sentence of a refusal, or nothing when the new design has taken the old one's place. */
+  async #make(old: OpenDocument, { name, pages, collectionId }: SaveAsChoice): Promise<string | undefined> {
+    const copy = { ...old, name, pages: pages.flatMap((index) => old.pages[index] ?? []) };
+    const made = await this.#platform.saveDesignAs!(old.id!, copy, { name });
+    if (refused(made)) return made.error.message;
+    // A collection that can't take it leaves the design in the library all the same.
+    if (collectionId)
+      await this.#platform.collections?.add?.(collectionId, { designIds: [made.id] }).catch(() => {});
+    this.#state.showSaveAs.set(false);
+    if (!this.#bridge.dirty()) void this.#recovery.remove(old.id!);
     await this.#tabs.openDesign(made.id);
-    if (this.#tabs.activeTab() !== made.id) return;
+    if (this.#tabs.activeTab() !== made.id) return undefined;
     await this.#tabs.closeTab(old.id!);
     this.#state.say(`Saved as “${made.name}” — ${pagesNote(copy)}`);
+    return undefined;
   }
 }

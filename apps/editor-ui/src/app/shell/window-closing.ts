@@ -2,6 +2,7 @@ import { DOCUMENT } from '@angular/common';
 import { DestroyRef, inject, Injectable } from '@angular/core';
 import { DesignTabs } from './design-tabs.ts';
 import { RecoveryCopies } from './recovery-copies.ts';
+import { SaveQueue } from './save-queue.ts';
 
 /** Keeps the window open while a design has unsaved changes, until the person has said what becomes of them. */
 @Injectable({ providedIn: 'root' })
@@ -9,6 +10,7 @@ export class WindowClosing {
   readonly #window = inject(DOCUMENT).defaultView!;
   readonly #tabs = inject(DesignTabs);
   readonly #recovery = inject(RecoveryCopies);
+  readonly #saves = inject(SaveQueue);
   #asking = false;
 
   constructor() {
@@ -18,7 +20,8 @@ export class WindowClosing {
   }
 
   #hold(event: Event): void {
-    if (!this.#tabs.tabs().some((tab) => this.#tabs.tabDirty(tab))) return;
+    const isUnsaved = this.#tabs.tabs().some((tab) => this.#tabs.tabDirty(tab));
+    if (!isUnsaved && !this.#saves.busy()) return;
     event.preventDefault();
     // Whoever closes the window all the same finds the changes in the recovery offer.
     void this.#recovery.write();

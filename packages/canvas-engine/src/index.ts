@@ -1,6 +1,7 @@
 /** What windows use of the engine. The scene library's own classes come from `@vantelle/canvas-engine/scene`. */
 export * from './canvas-helper.ts';
 export * from './canvas-service.ts';
+export * from './canvas-thumb.ts';
 export * from './canvas.ts';
 export * from './clip-copies.ts';
 export * from './commands/index.ts';
@@ -10,6 +11,7 @@ export * from './element-record.ts';
 export * from './events.ts';
 export * from './factories/index.ts';
 export * from './fonts.ts';
+export * from './format-text.ts';
 export * from './guides/index.ts';
 export * from './hooks/index.ts';
 export * from './keyboard/index.ts';

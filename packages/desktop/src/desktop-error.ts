@@ -1,5 +1,6 @@
 export type DesktopErrorCode =
   | 'no-browser'
+  | 'no-screen'
   | 'browser-failed'
   | 'still-closing'
   | 'no-dialogs'

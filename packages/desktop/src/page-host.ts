@@ -4,6 +4,7 @@ import path from 'node:path';
 import type { WebSocket } from 'ws';
 import type { WindowPage } from './browser/app-window.ts';
 import { Browser } from './browser/browser.ts';
+import { followConsole } from './browser/console-texts.ts';
 import type { BrowserPage, PageAnswers } from './browser/browser-page.ts';
 import { Listeners } from './connection/peer.ts';
 import { DesktopError } from './desktop-error.ts';
@@ -32,6 +33,7 @@ export class PageHost {
   private visible?: Promise<Browser>;
   private hidden?: Promise<Browser>;
   private rest?: NodeJS.Timeout;
+  private spare?: { browser: Browser; page: Promise<BrowserPage> };
 
   private constructor(options: PageHostOptions) {
     this.options = options;
@@ -62,6 +64,7 @@ export class PageHost {
 
   async openWindow({ page: file, bridge, width, height }: WindowOptions): Promise<WindowPage> {
     const browser = await this.visibleBrowser();
+    if (this.windows.length > 0) await browser.addWindow();
     const page = (await browser.findPage((one) => !this.pages.has(one))) as WindowPage | undefined;
     if (!page) throw new DesktopError('page-gone', 'The window was closed before it had opened.');
     this.keep(page);
@@ -74,17 +77,16 @@ export class PageHost {
     return page;
   }
 
-  async openPage({ width, height, transparent }: PageOptions): Promise<BrowserPage> {
+  async openPage({ width, height, transparent, onConsole, profile }: PageOptions): Promise<BrowserPage> {
     clearTimeout(this.rest);
     const browser = await this.hiddenBrowser();
-    const { targetId } = await browser.send('Target.createTarget', { url: 'about:blank', newWindow: true });
-    const page = await browser.findPage(({ target }) => target === targetId);
-    if (!page) throw new DesktopError('page-gone', 'The hidden page was closed before it had opened.');
+    const page = profile ? await browser.newPage(profile) : await this.takeSpare(browser);
     this.keep(page);
     const metrics = { width, height, deviceScaleFactor: 1, mobile: false };
     await page.protocol('Emulation.setDeviceMetricsOverride', metrics);
     const color = { r: 0, g: 0, b: 0, a: 0 };
     if (transparent) await page.protocol('Emulation.setDefaultBackgroundColorOverride', { color });
+    if (onConsole) await followConsole(page, onConsole);
     return page;
   }
 
@@ -98,6 +100,13 @@ export class PageHost {
     const browser = await (this.visible ?? this.hiddenBrowser());
     const { product } = await browser.send('Browser.getVersion');
     return product.replace('/', ' ');
+  }
+
+  /** Closes every window and hidden page, as if the person had done it. */
+  closeAll(): void {
+    const open = [...this.pages];
+    for (const page of open) page.close();
+    if (open.length === 0) this.events.emit('last-closed');
   }
 
   onLastClosed(listener: () => void): void {
@@ -120,6 +129,16 @@ export class PageHost {
       this.rest = setTimeout(() => void this.endHidden(), HIDDEN_REST).unref();
       if (this.pages.size === 0) this.events.emit('last-closed');
     });
+  }
+
+  /** Making a page takes longer than loading it, so the next one is made ahead. */
+  private async takeSpare(browser: Browser): Promise<BrowserPage> {
+    const made = this.spare?.browser === browser ? this.spare.page : browser.newPage();
+    const page = await made;
+    const next = browser.newPage();
+    next.catch(() => {}); // whoever takes it is told
+    this.spare = { browser, page: next };
+    return page;
   }
 
   private async endHidden(): Promise<void> {

@@ -16,10 +16,29 @@ import { becomeOnlyRun, type SingleRun } from './system/single-run.ts';
 import { startWorker } from './system/worker-process.ts';
 import type { Desktop, DesktopOptions } from './types.ts';
 
-/** Null when the application already runs: it has received this run's link and come to the front. */
+/** How long the application may take to end after it was told to from outside. */
+const LAST_PATIENCE = 10_000;
+
+/**
+ * Null when the application already runs: it has received this run's link and come to the front. What keeps it from
+ * starting is a `DesktopError`, which the person has seen in a box when there is no terminal to read it in.
+ */
 export async function startDesktop(options: DesktopOptions): Promise<Desktop | null> {
+  try {
+    return await start(options);
+  } catch (error) {
+    if (error instanceof DesktopError && !options.toolRun && !process.stderr.isTTY && hasScreen())
+      await nativeDialogs(options.name, '')
+        .ask({ type: 'warning', message: error.message })
+        .catch(() => {}); // the error itself says more
+    throw error;
+  }
+}
+
+async function start(options: DesktopOptions): Promise<Desktop | null> {
   const executable = findChromium();
   if (!executable) throw noBrowser(options.name);
+  if (!options.toolRun && !hasScreen()) throw noScreen(options.name);
   const userData = userDataFolder(options.packageName);
   const links = new Links(linkAmong(process.argv.slice(2), options.linkScheme));
   const run = await onlyRun(options, userData, links);
@@ -39,6 +58,7 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop | n
       },
     },
   });
+  endOnSignals(pages);
   links.onArrival = () => void pages.windows[0]?.focus().catch(() => {});
   if (!options.toolRun) {
     pages.warmUp();
@@ -83,6 +103,24 @@ const noBrowser = (name: string): DesktopError =>
     'no-browser',
     `${name} draws its window with Chromium, Google Chrome or Microsoft Edge, and none of them is installed. Install one of them, then start ${name} again.`,
   );
+
+const noScreen = (name: string): DesktopError =>
+  new DesktopError(
+    'no-screen',
+    `${name} needs a screen for its window, and this session has none. Start it from your desktop.`,
+  );
+
+const hasScreen = (): boolean =>
+  process.platform !== 'linux' || Boolean(process.env.DISPLAY || process.env.WAYLAND_DISPLAY);
+
+/** Ending the program from outside closes its windows, so that the application can put its things in order. */
+function endOnSignals(pages: PageHost): void {
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const)
+    process.once(signal, () => {
+      pages.closeAll();
+      setTimeout(() => process.exit(1), LAST_PATIENCE).unref();
+    });
+}
 
 /** A tool run waits for nobody and keeps nobody waiting. */
 async function onlyRun(

@@ -16,6 +16,8 @@ const built = (entry: string): string =>
     ...{ bundle: true, format: 'iife', target: 'chrome130', write: false },
   }).outputFiles[0].text;
 
+export const buildBridge = (): string => built('bridge-script.ts');
+
 /** A folder that goes away with the test process. */
 export function temporaryFolder(): string {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'desktop-test-'));
@@ -70,7 +72,7 @@ export async function startTestDesktop(more: Partial<DesktopOptions> = {}): Prom
   const desktop = await startDesktop(testOptions(more));
   if (!desktop) throw new Error('Another run has taken over.');
   const bridge = path.join(temporaryFolder(), 'bridge.js');
-  fs.writeFileSync(bridge, built('bridge-script.ts'));
+  fs.writeFileSync(bridge, buildBridge());
   return {
     desktop,
     openWindow: () => desktop.openWindow({ page: INDEX, bridge, title: 'Test', width: 900, height: 700 }),

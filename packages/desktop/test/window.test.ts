@@ -62,7 +62,7 @@ test('calls, messages and events carry plain data and bytes', async () => {
   );
   expect(answers).toEqual([300_000, 7, 'The disk is full.', 'Nothing answers nothing.', true]);
   expect(calls[0].slice(0, 2)).toEqual([null, undefined]);
-  expect(messages).toHaveBeenCalledWith(1);
+  await vi.waitFor(() => expect(messages).toHaveBeenCalledWith(1));
   page.send('progress', 1);
   desktop.broadcast('progress', { done: true });
   await vi.waitFor(async () => expect(await page.evaluate('events')).toEqual([1, { done: true }]));

@@ -22,6 +22,8 @@ export class BrowserPage implements Page {
   answers: PageAnswers = {};
   /** The folder whose files the page may load, and its name in the page's address. */
   folder?: { name: string; path: string };
+  /** What the host has loaded: the page can't leave it by itself. */
+  address = `${ORIGIN}/`;
   closed = false;
   crashed = false;
   protected readonly browser: Browser;
@@ -62,13 +64,21 @@ export class BrowserPage implements Page {
 
   async load(target: string): Promise<void> {
     const address = this.addressOf(target);
+    this.address = address.replace(/#.*$/s, '');
+    this.recover();
     const ours = address.startsWith(`${ORIGIN}/`) && !address.startsWith(ASSETS);
     this.connected = Promise.withResolvers();
     const { errorText, loaderId } = await this.protocol('Page.navigate', { url: address });
     if (errorText) throw new Error(`The page ${target} could not be loaded: ${errorText}`);
     if (loaderId) await this.unlessLost(this.hasLoaded(loaderId));
     else await this.reload(); // only the fragment was new
-    if (ours) await this.unlessLost(this.connected.promise);
+    if (ours) {
+      const status = await this.evaluate<number>(
+        "performance.getEntriesByType('navigation')[0].responseStatus",
+      );
+      if (status >= 400) throw new Error(`The page ${target} could not be loaded: the answer was ${status}.`);
+      await this.unlessLost(this.connected.promise);
+    }
     await this.protocol('Page.resetNavigationHistory'); // no way back to the page before
   }
 
@@ -151,9 +161,13 @@ export class BrowserPage implements Page {
       if (this.peer === peer) this.peer = undefined;
     });
     this.peer = peer;
+    this.recover();
+    this.connected.resolve();
+  }
+
+  private recover(): void {
     if (this.crashed) this.lost = notYetLost();
     this.crashed = false;
-    this.connected.resolve();
   }
 
   hear(method: string, params: any): void {

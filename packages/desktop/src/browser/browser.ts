@@ -3,9 +3,11 @@ import { spawn, type ChildProcess } from 'node:child_process';
 import type { Readable, Writable } from 'node:stream';
 import { DesktopError } from '../desktop-error.ts';
 import { ASSETS, KEY_COOKIE, ORIGIN } from '../server/loopback-server.ts';
+import { runProgram } from '../system/run-program.ts';
 import { WindowPage } from './app-window.ts';
 import { BrowserPage } from './browser-page.ts';
 import { DebuggingPipe, type Parameters, type ProtocolEvent } from './debugging-pipe.ts';
+import { waitForProfile } from './profile-lock.ts';
 import { browserSwitches, prepareProfile } from './switches.ts';
 
 export interface BrowserOptions {
@@ -24,6 +26,14 @@ export interface BrowserOptions {
 /** Granted without a question; every other permission is refused. */
 const PERMISSIONS = ['localFonts', 'clipboardReadWrite', 'clipboardSanitizedWrite'];
 const LAST_WORDS = 4000;
+const ATTACH = { autoAttach: true, waitForDebuggerOnStart: true, flatten: true };
+
+type Send = (method: string, params?: Parameters) => void;
+interface Attached {
+  sessionId: string;
+  targetInfo: { type: string; targetId: string; browserContextId: string; openerId?: string };
+  waitingForDebugger: boolean;
+}
 
 export class Browser {
   /** By session. */
@@ -33,6 +43,10 @@ export class Browser {
   private readonly pipe: DebuggingPipe;
   private readonly options: BrowserOptions;
   private lastWords = '';
+  /** Profiles whose pages are no part of the application: nothing of theirs is blocked or changed. */
+  private readonly free = new Set<string>();
+  /** Windows that the application has asked for and that have not appeared yet. */
+  private awaitedWindows = 1;
   private readonly arrivals = new Set<(page: BrowserPage) => void>();
 
   private constructor(options: BrowserOptions) {
@@ -57,11 +71,10 @@ export class Browser {
 
   /** Starts the browser; it settles once the browser takes commands. */
   static async launch(options: BrowserOptions): Promise<Browser> {
+    await waitForProfile(options.profile);
     const browser = new Browser(options);
-    const cookie = { name: KEY_COOKIE, value: options.key, url: ORIGIN, httpOnly: true, sameSite: 'Strict' };
     try {
       await Promise.all([
-        browser.send('Storage.setCookies', { cookies: [cookie] }),
         browser.send('Target.setAutoAttach', {
           autoAttach: true,
           waitForDebuggerOnStart: true,
@@ -90,6 +103,14 @@ export class Browser {
     this.pipe.failSession(session, reason);
   }
 
+  /** Opens another window: a second start of the browser hands it to this one. */
+  async addWindow(): Promise<void> {
+    this.awaitedWindows++;
+    const { executable, name, profile, proxyPort } = this.options;
+    const switches = browserSwitches(name, profile, proxyPort).filter((one) => !one.includes('debugging'));
+    await runProgram(executable, [...switches, `--app=${ORIGIN}/`]);
+  }
+
   /** The page that fits, now or as soon as it appears; undefined once the browser has ended. */
   findPage(fits: (page: BrowserPage) => boolean): Promise<BrowserPage | undefined> {
     const here = [...this.pages.values()].find(fits);
@@ -103,6 +124,26 @@ export class Browser {
       this.arrivals.add(look);
     });
     return Promise.race([arrives, this.exited.then(() => undefined)]);
+  }
+
+  /**
+   * Makes a hidden page, still blank. It gets a window of its own, since a page behind another one draws no frames.
+   * One with a profile has storage, cookies and downloads of its own, and reaches the network.
+   */
+  async newPage(profile?: { downloads: string }): Promise<BrowserPage> {
+    let browserContextId: string | undefined;
+    if (profile) {
+      const context = { disposeOnDetach: true, proxyServer: 'direct://' };
+      ({ browserContextId } = await this.send('Target.createBrowserContext', context));
+      const downloads = { behavior: 'allow', downloadPath: profile.downloads, browserContextId };
+      await this.send('Browser.setDownloadBehavior', downloads);
+      this.free.add(browserContextId!);
+    }
+    const target = { url: 'about:blank', newWindow: true, browserContextId };
+    const { targetId } = await this.send('Target.createTarget', target);
+    const page = await this.findPage((one) => one.target === targetId);
+    if (!page) throw new DesktopError('page-gone', 'The hidden page was closed before it had opened.');
+    return page;
   }
 
   /** Runs an expression in a page that belongs to no window, with everything that a focused page may do. */
@@ -150,38 +191,59 @@ export class Browser {
   }
 
   /** Every page, frame and worker is set up before its first script runs. */
-  private setUp({ sessionId, targetInfo, waitingForDebugger }: any): void {
-    const send = (method: string, params?: Parameters): void =>
-      void this.send(method, params, sessionId).catch(() => {}); // it may have gone already
-    send('Fetch.enable', { patterns: [{ urlPattern: 'pellu:*' }, { urlPattern: 'http*' }] });
-    send('Target.setAutoAttach', { autoAttach: true, waitForDebuggerOnStart: true, flatten: true });
+  private setUp({ sessionId, targetInfo, waitingForDebugger }: Attached): void {
+    const send: Send = (method, params) => void this.send(method, params, sessionId).catch(() => {}); // it may have gone
+    const isFree = this.free.has(targetInfo.browserContextId);
+    if (!isFree) send('Fetch.enable', { patterns: [{ urlPattern: 'pellu:*' }, { urlPattern: 'http*' }] });
+    send('Target.setAutoAttach', ATTACH);
     if (targetInfo.type === 'page') {
-      const Kind = this.options.headless ? BrowserPage : WindowPage;
-      const page = new Kind(this, sessionId, targetInfo.targetId, this.options.headless);
-      this.pages.set(sessionId, page);
-      send('Page.enable');
-      send('Page.setLifecycleEventsEnabled', { enabled: true });
-      send('Inspector.enable');
-      const setup = page.setup();
-      send('Page.addScriptToEvaluateOnNewDocument', {
-        source: `${this.options.pageScript};setUpPage(${JSON.stringify(setup)})`,
-      });
-      for (const look of this.arrivals) look(page);
+      if (!isFree && !this.isWanted(targetInfo)) this.send('Target.closeTarget', targetInfo).catch(() => {});
+      else this.setUpPage(sessionId, targetInfo.targetId, isFree, send);
     }
     if (waitingForDebugger) send('Runtime.runIfWaitingForDebugger');
   }
 
-  /** Our own pages pass, `pellu://` pictures of styles are sent on to them, anything else is cancelled and counted. */
-  private route({ requestId, request }: any, session: string): void {
-    const url = new URL(request.url);
+  /** Nothing that a page opens by itself stays inside the application. */
+  private isWanted({ openerId }: Attached['targetInfo']): boolean {
+    if (this.options.headless) return !openerId;
+    return this.awaitedWindows > 0 && this.awaitedWindows-- > 0;
+  }
+
+  private setUpPage(session: string, target: string, isFree: boolean, send: Send): void {
+    const { headless, key, pageScript } = this.options;
+    const Kind = headless ? BrowserPage : WindowPage;
+    const page = new Kind(this, session, target, headless);
+    this.pages.set(session, page);
+    // Once per page: a browser without windows forgets its cookies.
+    const cookie = { name: KEY_COOKIE, value: key, url: ORIGIN, httpOnly: true, sameSite: 'Strict' };
+    if (!isFree) send('Network.setCookie', cookie);
+    send('Page.enable');
+    send('Page.setLifecycleEventsEnabled', { enabled: true });
+    send('Inspector.enable');
+    const source = `${pageScript};setUpPage(${JSON.stringify(page.setup())})`;
+    send('Page.addScriptToEvaluateOnNewDocument', { source });
+    for (const look of this.arrivals) look(page);
+  }
+
+  /** Our own files pass, `pellu://` pictures of styles are sent on to them, anything else is cancelled and counted. */
+  private route({ requestId, request, frameId, resourceType }: PausedRequest, session: string): void {
+    const { protocol, origin, host, pathname, search } = new URL(request.url);
     const answer = (method: string, params: Parameters = {}): void =>
       void this.send(method, { requestId, ...params }, session).catch(() => {});
-    if (url.origin === ORIGIN) answer('Fetch.continueRequest');
-    else if (url.protocol === 'pellu:')
-      answer('Fetch.continueRequest', { url: ASSETS + url.host + url.pathname + url.search });
-    else {
-      this.options.blocked();
-      answer('Fetch.failRequest', { errorReason: 'Aborted' }); // another reason would put an error page into the window
-    }
+    if (protocol === 'pellu:')
+      return answer('Fetch.continueRequest', { url: ASSETS + host + pathname + search });
+    const page = this.pages.get(session);
+    const leaves = resourceType === 'Document' && frameId === page?.target;
+    const isReload = request.method === 'GET' && request.url === page?.address;
+    if (origin === ORIGIN && (!leaves || isReload)) return answer('Fetch.continueRequest');
+    if (origin !== ORIGIN) this.options.blocked();
+    answer('Fetch.failRequest', { errorReason: 'Aborted' }); // another reason would put an error page into the window
   }
+}
+
+interface PausedRequest {
+  requestId: string;
+  request: { url: string; method: string };
+  frameId: string;
+  resourceType: string;
 }

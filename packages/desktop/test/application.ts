@@ -1,0 +1,34 @@
+// A small application for tests that end it: `node application.ts [link]`.
+import fs from 'node:fs';
+import path from 'node:path';
+import { DesktopError, startDesktop } from '../src/index.ts';
+import { buildBridge, INDEX, temporaryFolder, testOptions } from './harness.ts';
+
+try {
+  const desktop = await startDesktop(testOptions({ toolRun: false }));
+  if (!desktop) {
+    console.log('handed over');
+    process.exit();
+  }
+  desktop.onLink((link) => console.log('link', link));
+  desktop.onLastClosed(() => {
+    console.log('last closed');
+    void desktop.quit();
+  });
+  const bridge = path.join(temporaryFolder(), 'bridge.js');
+  fs.writeFileSync(bridge, buildBridge());
+  const window = await desktop.openWindow({
+    page: INDEX,
+    bridge,
+    title: 'Vantelle',
+    width: 600,
+    height: 400,
+  });
+  const stored = await window.evaluate("localStorage.mark ?? 'no'");
+  console.log('stored by an earlier run:', stored);
+  await window.evaluate("localStorage.mark = 'yes'");
+  console.log('open');
+} catch (error) {
+  console.log(error instanceof DesktopError ? `${error.code}: ${error.message}` : error);
+  process.exit(1);
+}

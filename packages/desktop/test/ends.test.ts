@@ -1,0 +1,112 @@
+// Every way in which an application ends: nothing of it may stay behind.
+import { spawn, type ChildProcess } from 'node:child_process';
+import { readdirSync, readFileSync } from 'node:fs';
+import path from 'node:path';
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { endDisplay, needDisplay, temporaryFolder } from './harness.ts';
+
+beforeAll(needDisplay);
+const started: ChildProcess[] = [];
+afterEach(() => {
+  for (const one of started.splice(0)) one.kill('SIGKILL');
+});
+
+interface Application {
+  process: ChildProcess;
+  /** What it has said so far, line by line. */
+  said: string[];
+  folder: string;
+}
+
+function start(folder: string, args: string[] = [], environment: NodeJS.ProcessEnv = {}): Application {
+  const script = path.join(import.meta.dirname, 'application.ts');
+  const env = { ...process.env, XDG_CONFIG_HOME: folder, XDG_DATA_HOME: folder, ...environment };
+  const child = spawn(process.execPath, [script, ...args], { env, stdio: ['ignore', 'pipe', 'pipe'] });
+  started.push(child);
+  const said: string[] = [];
+  const listen = (text: Buffer): void => void said.push(...text.toString().trim().split('\n'));
+  child.stdout.on('data', listen);
+  child.stderr.on('data', listen);
+  return { process: child, said, folder };
+}
+
+const says = (application: Application, line: string | RegExp): Promise<void> =>
+  vi.waitFor(() => expect(application.said.join('\n')).toMatch(line), 8000);
+
+const ended = ({ process: child }: Application): Promise<number | null> =>
+  new Promise((resolve) => {
+    if (child.exitCode !== null || child.signalCode) resolve(child.exitCode);
+    else child.once('exit', resolve);
+  });
+
+/** Browser processes that work on the folder. */
+const browsersOn = (folder: string): string[] =>
+  readdirSync('/proc').filter((id) => {
+    try {
+      return /^\d+$/.test(id) && readFileSync(`/proc/${id}/cmdline`, 'utf8').includes(`=${folder}`);
+    } catch {
+      return false;
+    }
+  });
+
+const leavesNothing = ({ folder }: Application): Promise<void> =>
+  vi.waitFor(() => expect(browsersOn(folder)).toEqual([]), 8000);
+
+async function running(...args: string[]): Promise<Application> {
+  const application = start(temporaryFolder(), args);
+  await says(application, 'open');
+  return application;
+}
+
+test('a second start hands over its link and ends; the first one keeps what its page stored', async () => {
+  const first = await running('vantelle-test://one');
+  await says(first, 'link vantelle-test://one');
+  const second = start(first.folder, ['vantelle-test://two']);
+  expect(await ended(second)).toBe(0);
+  expect(second.said).toEqual(['handed over']);
+  await says(first, 'link vantelle-test://two');
+  first.process.kill('SIGTERM');
+  expect(await ended(first)).toBe(0);
+  expect(first.said.at(-1)).toBe('last closed');
+  await leavesNothing(first);
+
+  const third = start(first.folder);
+  await says(third, 'stored by an earlier run: yes');
+});
+
+test('a killed host takes its browsers with it, and the next start works', async () => {
+  const first = await running();
+  expect(browsersOn(first.folder).length).toBeGreaterThan(0);
+  first.process.kill('SIGKILL');
+  const next = start(first.folder); // at once, while the old browser still ends
+  await says(next, 'open');
+  next.process.kill('SIGKILL');
+  await leavesNothing(first);
+});
+
+test('a killed browser ends the application', async () => {
+  const application = await running();
+  for (const id of browsersOn(application.folder)) {
+    try {
+      process.kill(Number(id), 'SIGKILL');
+    } catch {
+      // it went with its parent
+    }
+  }
+  expect(await ended(application)).toBe(0);
+  expect(application.said.at(-1)).toBe('last closed');
+});
+
+test('without a browser or a screen one sentence says what to do', async () => {
+  const nowhere = { PATH: '/nowhere', VANTELLE_BROWSER: '' };
+  const missing = start(temporaryFolder(), [], { ...nowhere, DISPLAY: '' });
+  expect(await ended(missing)).toBe(1);
+  expect(missing.said).toEqual([
+    expect.stringMatching(/^no-browser: Vantelle draws its window with Chromium.*Install one of them/),
+  ]);
+  const blind = start(temporaryFolder(), [], { DISPLAY: '', WAYLAND_DISPLAY: '' });
+  expect(await ended(blind)).toBe(1);
+  expect(blind.said).toEqual([expect.stringMatching(/^no-screen: Vantelle needs a screen/)]);
+});
+
+test('the display of these tests ends, too', () => endDisplay());

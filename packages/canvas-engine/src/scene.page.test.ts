@@ -84,6 +84,14 @@ describe('what cannot be had', () => {
   });
 });
 
+test('texts that older programs ran as scripts are data', async () => {
+  const script = 'window.ran = true';
+  const fill = { type: 'pattern', source: `function () { ${script} }`, repeat: 'repeat' };
+  const object = await load([named('rect', { clipTo: script, fill })]);
+  expect('ran' in window).toBe(false);
+  expect(object.toObject()).toMatchObject({ clipTo: null, fill });
+});
+
 test('a page colour adds no markup to an SVG', () => {
   const canvas = page();
   canvas.backgroundColor = '"/><script>';

@@ -1,5 +1,226 @@
-import { Component } from '@angular/core';
+import {
+  afterNextRender,
+  afterRenderEffect,
+  Component,
+  DestroyRef,
+  ElementRef,
+  inject,
+  signal,
+  untracked,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
+import { setControlIconBase } from '@vantelle/canvas-engine';
+import { Canvas, type PageRecord } from '@vantelle/canvas-engine/canvas';
+import { CanvasBridge } from '../state/canvas-bridge.ts';
+import { ContextActions } from '../state/context-actions.ts';
+import { DesignStore } from '../state/design-store.ts';
+import { Board, type Place } from './board.ts';
+import { Hand } from './hand.ts';
+import { chooseUnderPointer } from './right-click.ts';
+import { holds, PAGE_MARGIN, shownPart, type Box } from './shown-part.ts';
+
+const WHEEL_RATE = 0.0015;
+const LEAST_ZOOM_STEP = 0.0001;
+
+/** Air round a page that fits on the board. */
+const AIR = 32;
+/** Room round a larger one, as a share of the board: every part of it can come to the middle. */
+const ROOM = 0.4;
+
+const messageOf = (failure: unknown): string =>
+  failure instanceof Error ? failure.message : String(failure);
 
 /** The board: the open page of the design, drawn and edited. */
-@Component({ selector: 'pellu-canvas', template: '' })
-export class CanvasHost {}
+@Component({
+  selector: 'pellu-canvas',
+  templateUrl: './canvas-host.component.html',
+  styleUrl: './canvas-host.component.css',
+  // The canvases that the engine makes are styled too.
+  encapsulation: ViewEncapsulation.None,
+  host: {
+    '(document:keydown)': 'hand.key($event)',
+    '(document:keyup)': 'hand.key($event)',
+    '(window:blur)': 'hand.letGo()',
+  },
+})
+export class CanvasHost {
+  protected readonly board = inject(Board);
+  protected readonly hand = new Hand();
+  readonly #store = inject(DesignStore);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #actions = inject(ContextActions);
+  readonly #life = inject(DestroyRef);
+  protected readonly stage = viewChild.required<ElementRef<HTMLElement>>('stage');
+  protected readonly desk = viewChild.required<ElementRef<HTMLElement>>('desk');
+  protected readonly sheet = viewChild.required<ElementRef<HTMLElement>>('sheet');
+
+  protected readonly canvasId = 'pellu-page';
+  protected readonly error = signal('');
+  /** Another page is on its way: what the board still shows can't be edited. */
+  protected readonly drawing = signal(false);
+  #engine: Canvas | null = null;
+  /** The store's token of the page that was drawn last, whether that went well or not. */
+  #drawn: string | null = null;
+  /** The place in the window that keeps its part of the page when the zoom changes. */
+  #anchor: Place | null = null;
+  /** The part of the page that the canvas holds; undefined for all of it. */
+  #part: Box | undefined;
+
+  constructor() {
+    afterNextRender(() => this.board.open(this.stage().nativeElement));
+    afterRenderEffect(() => {
+      this.#store.pageToken();
+      this.#store.zoom();
+      untracked(() => void this.#keepUp());
+    });
+    this.#life.onDestroy(() => this.#leave());
+  }
+
+  /** Draws the open page and sizes it. A page that is opened meanwhile is drawn next; those between never are. */
+  async #keepUp(): Promise<void> {
+    if (this.drawing()) return;
+    while (this.#store.page() && this.#drawn !== this.#store.pageToken() && !this.#life.destroyed) {
+      this.drawing.set(true);
+      this.#drawn = this.#store.pageToken();
+      await this.#draw(this.#drawn).catch((failure) =>
+        this.error.set(`Render failed: ${messageOf(failure)}`),
+      );
+      this.drawing.set(false);
+    }
+    this.#applyZoom();
+  }
+
+  async #draw(token: string | null): Promise<void> {
+    this.error.set('');
+    await this.#bridge.pageLeaving();
+    await this.#prepare();
+    const page = this.#page();
+    if (!page || token !== this.#store.pageToken() || this.#life.destroyed) return;
+    const isOther = this.#layOut(page);
+    if (!this.#engine) return this.#drawFirst(page, token);
+    // The page that leaves must not show in the size of the one that comes.
+    if (isOther) this.#engine.clear();
+    await this.#engine.update(page);
+    this.#bridge.pageLoaded(token);
+  }
+
+  /** The first page makes the canvas. One that fails leaves nothing behind, so that the next is the first again. */
+  async #drawFirst(page: PageRecord, token: string | null): Promise<void> {
+    const engine = new Canvas();
+    engine.setConfig({
+      enableContextMenu: false,
+      pageMargin: PAGE_MARGIN,
+      shownPart: (page) => (this.#part = shownPart(page, this.#window(), window.devicePixelRatio)),
+    });
+    try {
+      const canvas = await engine.draw(this.canvasId, page);
+      if (this.#life.destroyed) throw new Error('The board has gone.');
+      // The editor's own shortcuts take the place of the engine's.
+      engine.events.remove();
+      canvas.on('mouse:dblclick', ({ target }) => {
+        if (target) this.board.doubleClicks.ask(target);
+      });
+      this.#bridge.attach(canvas, engine, token);
+      this.#engine = engine;
+    } catch (failure) {
+      await engine.canvas?.dispose();
+      throw failure;
+    }
+  }
+
+  /** What the design brings with it for drawing. */
+  async #prepare(): Promise<void> {
+    const { controlIconBase, fontUrls = {} } = this.#store.document() ?? {};
+    if (controlIconBase) setControlIconBase(controlIconBase);
+    const { failed } = await this.#bridge.fonts.register(fontUrls);
+    if (failed.length) console.warn(`[canvas] ${failed.length} font(s) unavailable`);
+  }
+
+  #page(): PageRecord | null {
+    const design = this.#store.document();
+    const page = this.#store.page();
+    if (!design || !page) return null;
+    const { width, height } = design;
+    const { elements, background, backgroundImage } = page;
+    return { width, height, zoom: this.#store.zoom(), objects: elements, background, backgroundImage };
+  }
+
+  #applyZoom(): void {
+    const canvas = this.#engine?.canvas;
+    const page = this.#page();
+    if (!canvas || !page || canvas.getZoom() === page.zoom) return;
+    this.#layOut(page);
+    this.#sizeCanvas(page);
+  }
+
+  #sizeCanvas(page: PageRecord): void {
+    try {
+      this.#engine!.setDimensions(page);
+    } catch (failure) {
+      this.error.set(`Zoom failed: ${messageOf(failure)}`);
+    }
+  }
+
+  /** Makes room for a page of another size, and keeps it where it is under the anchor; false when its size is the same. */
+  #layOut({ width, height, zoom }: PageRecord): boolean {
+    const stage = this.stage().nativeElement;
+    const sheet = this.sheet().nativeElement;
+    const before = sheet.getBoundingClientRect();
+    const size = { width: width * zoom, height: height * zoom };
+    if (Math.abs(before.width - size.width) < 0.01 && Math.abs(before.height - size.height) < 0.01)
+      return false;
+    const board = stage.getBoundingClientRect();
+    const anchor = this.#anchor ?? { x: board.left + board.width / 2, y: board.top + board.height / 2 };
+    const fits = size.width + 2 * AIR <= board.width && size.height + 2 * AIR <= board.height;
+    const room = fits ? [AIR, AIR] : [board.height * ROOM, board.width * ROOM];
+    this.desk().nativeElement.style.padding = room.map((pixels) => `${Math.round(pixels)}px`).join(' ');
+    Object.assign(sheet.style, { width: `${size.width}px`, height: `${size.height}px` });
+    const after = sheet.getBoundingClientRect();
+    const share = (place: number, start: number, length: number): number =>
+      length ? (place - start) / length : 0.5;
+    stage.scrollBy(
+      after.left + share(anchor.x, before.left, before.width) * after.width - anchor.x,
+      after.top + share(anchor.y, before.top, before.height) * after.height - anchor.y,
+    );
+    this.#anchor = null;
+    return true;
+  }
+
+  /** What the board shows, measured from the page's corner. */
+  #window(): Box {
+    const page = this.sheet().nativeElement.getBoundingClientRect();
+    const { left, top, width, height } = this.stage().nativeElement.getBoundingClientRect();
+    return { left: left - page.left, top: top - page.top, width, height };
+  }
+
+  protected scrolled(): void {
+    const page = this.#page();
+    if (!page || !this.#part || this.drawing()) return;
+    const size = { width: page.width * page.zoom, height: page.height * page.zoom };
+    if (!holds(this.#part, size, this.#window())) this.#sizeCanvas(page);
+  }
+
+  #leave(): void {
+    this.board.close();
+    const canvas = this.#engine?.canvas;
+    if (!canvas) return;
+    this.#bridge.detach(canvas);
+    void this.#bridge.settled().then(() => canvas.dispose());
+  }
+
+  protected wheel(event: WheelEvent): void {
+    if (!event.ctrlKey && !event.metaKey) return;
+    event.preventDefault();
+    const zoom = this.#store.zoom();
+    const next = zoom * Math.exp(-WHEEL_RATE * event.deltaY);
+    if (Math.abs(next - zoom) < LEAST_ZOOM_STEP) return;
+    this.#anchor = { x: event.clientX, y: event.clientY };
+    this.#store.setZoom(next);
+  }
+
+  protected menu(event: MouseEvent): void {
+    event.preventDefault();
+    void this.#actions.open(chooseUnderPointer(this.#bridge, event));
+  }
+}

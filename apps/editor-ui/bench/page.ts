@@ -1,0 +1,67 @@
+/** The board alone in a window, for measuring it and for looking at it: `window.bench` holds what the runner calls. */
+import { Component, inject, provideZonelessChangeDetection } from '@angular/core';
+import { bootstrapApplication } from '@angular/platform-browser';
+import { CanvasHost } from '../src/app/canvas/index.ts';
+import { ShortcutService } from '../src/app/shortcuts/index.ts';
+import { CanvasBridge } from '../src/app/state/canvas-bridge.ts';
+import { design, photo } from './workload.ts';
+
+@Component({
+  selector: 'pellu-bench',
+  imports: [CanvasHost],
+  template: `<pellu-canvas />`,
+  styles: `
+    pellu-canvas {
+      position: fixed;
+      inset: 0;
+    }
+  `,
+})
+class BenchPage {
+  readonly bridge = inject(CanvasBridge);
+  readonly shortcuts = inject(ShortcutService);
+}
+
+document.body.replaceChildren(document.createElement('pellu-bench'));
+const application = await bootstrapApplication(BenchPage, { providers: [provideZonelessChangeDetection()] });
+const { bridge, shortcuts } = application.components[0]!.instance as BenchPage;
+const { store } = bridge;
+shortcuts.attach({ isEditor: () => true });
+store.setZoom(0.4);
+
+/** Settles when the open page stands on the board and the browser has drawn it. */
+async function drawn(): Promise<void> {
+  while (bridge.shownPage === null) await new Promise((resolve) => queueMicrotask(() => setTimeout(resolve)));
+  bridge.canvas!.getContext().getImageData(0, 0, 1, 1);
+}
+
+async function timed(work: () => unknown): Promise<number> {
+  const start = performance.now();
+  await work();
+  await drawn();
+  return performance.now() - start;
+}
+
+const bench = {
+  bridge,
+  store,
+  /** The text of a design with this many pages. */
+  text: async (pages: number): Promise<string> =>
+    JSON.stringify(design(pages, [await photo(1), await photo(2)])),
+  open: (text: string): Promise<number> => timed(() => store.open(JSON.parse(text) as never)),
+  goToPage: (index: number): Promise<number> =>
+    timed(() => {
+      bridge.foldPage();
+      store.goToPage(index);
+    }),
+  change: (): Promise<number> => {
+    bridge.selectAt(20);
+    const { left } = bridge.activeObject()!;
+    return timed(() => bridge.apply({ left: left + 10 }));
+  },
+  undo: (): Promise<number> => timed(() => bridge.undo()),
+  fold: (): Promise<number> => timed(() => bridge.serialisePage()),
+};
+
+export type Bench = typeof bench;
+Object.assign(window, { bench });

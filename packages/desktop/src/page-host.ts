@@ -133,11 +133,14 @@ export class PageHost {
 
   /** Making a page takes longer than loading it, so the next one is made ahead. */
   private async takeSpare(browser: Browser): Promise<BrowserPage> {
-    const made = this.spare?.browser === browser ? this.spare.page : browser.newPage();
-    const page = await made;
-    const next = browser.newPage();
-    next.catch(() => {}); // whoever takes it is told
-    this.spare = { browser, page: next };
+    const spare = this.spare?.browser === browser ? this.spare.page : undefined;
+    this.spare = undefined; // two that ask at once must not get the same page
+    const page = await (spare ?? browser.newPage());
+    if (!this.spare) {
+      const next = browser.newPage();
+      next.catch(() => {}); // whoever takes it is told
+      this.spare = { browser, page: next };
+    }
     return page;
   }
 

@@ -71,6 +71,7 @@ const masked = (more: object = {}) => [
 test('deleting one end of a mask releases the other', async () => {
   const { bridge } = await board(masked());
   expect(bridge.layers()).toMatchObject([{ clippedTo: { id: 'mask' } }, { clipBase: true }]);
+  expect(bridge.read(bridge.find('mask'))?.masks).toEqual(['Shape']);
   bridge.removeLayer('mask');
   expect(bridge.find('photo')!.clipPath).toBeUndefined();
   await bridge.undo();
@@ -178,4 +179,22 @@ test('a text box is brought in to its words, about the side that the words stand
     'https://a.com/',
   ]);
   expect(bridge.serialisePage()!.elements).toMatchObject([{ qtvLink: 'https://a.com/' }]);
+});
+
+test('a colour goes to the letters that are chosen, and to all of a text that is not being typed', async () => {
+  const { bridge } = await board([words('a', 'Hello'), words('b', 'Hello', { qtvFlowObjectId: 'a' })]);
+  bridge.selectLayer('a');
+  const text = bridge.activeObject() as Textbox;
+  text.enterEditing();
+  text.setSelectionStart(0);
+  text.setSelectionEnd(1);
+  bridge.apply({ fill: '#0000ff' });
+  expect([text.fill, text.getStyleAtPosition(0).fill]).toEqual(['#ff0000', '#0000ff']);
+  text.exitEditing();
+  bridge.apply({ fill: '#00ff00', text: 'Bye' });
+  expect([text.fill, text.styles]).toEqual(['#00ff00', {}]);
+  expect(bridge.read(bridge.find('b'))).toMatchObject({
+    text: 'Bye',
+    follow: { leaderId: 'a', leaders: [{ id: 'a' }] },
+  });
 });

@@ -1,4 +1,5 @@
-import type { QtvStyles, SceneObject } from '@vantelle/canvas-engine';
+import { FormatText, type QtvStyles, type SceneObject } from '@vantelle/canvas-engine';
+import type { IText } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from './bridge-groups.ts';
 import { withTiles } from './bridge-placing.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
@@ -76,6 +77,11 @@ const operations: Styling & ThisType<CanvasBridge> = {
     if (touched.length) this.afterStyleMany(touched, commit);
   },
   setFillOn(element, colour) {
+    const text = element as IText;
+    if (this.isText(element) && (text.isEditing || Object.keys(text.styles ?? {}).length)) {
+      FormatText.setStyle(text, 'fill', colour);
+      return;
+    }
     const members = groupMembers(element).filter(({ fill }) => fill && fill !== 'none');
     for (const member of members) this.setFillOn(member, colour);
     if (colouredByStroke(element)) element.set({ stroke: colour });

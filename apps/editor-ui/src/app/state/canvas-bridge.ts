@@ -211,7 +211,7 @@ export class CanvasBridge {
   /** The model of one element, or of an active selection; every group adds what it knows. */
   read(element: SceneObject | null | undefined): SelectionModel | null {
     if (!element) return null;
-    const model = readElement(element);
+    const model = readElement(element, this.pageElements());
     for (const group of BRIDGE_GROUPS) Object.assign(model, group.read?.(this, element));
     const members = this.eachTarget();
     if (members.length > 1 && element === this.activeObject()) {

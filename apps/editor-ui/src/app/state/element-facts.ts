@@ -1,11 +1,34 @@
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { fillFacts } from './element-fill.ts';
+import { labelFor } from './element-names.ts';
 import type { SelectionModel } from './selection-model.ts';
 
 const whole = (value: number): number => Math.round(value) || 0;
 
-/** What the panels show of any element; the bridge's groups add the rest. */
-export function readElement(element: SceneObject): SelectionModel {
+/** The names of the elements that are cut out along this one. */
+function masksOf(element: SceneObject, page: readonly SceneObject[]): string[] {
+  const isClipped = ({ clipPath }: SceneObject): boolean => {
+    const clip = clipPath as SceneObject | undefined;
+    return !!element.id && (clip?.id === element.id || clip?.qtvFlowObjectId === element.id);
+  };
+  return page.filter((other) => other !== element && isClipped(other)).map(labelFor);
+}
+
+/** Whom a text repeats. Every text that doesn't repeat this one could be the other's leader. */
+function followOf(text: SceneObject, page: readonly SceneObject[]): SelectionModel['follow'] {
+  if (!isText(text)) return null;
+  const { id, qtvFlowObjectId: leader, qtvFlowObjectPercent: percent = 100 } = text;
+  const leaders = page.filter((other) => other !== text && isText(other) && other.qtvFlowObjectId !== id);
+  return {
+    leaderId: leader && leader !== '__None__' ? leader : null,
+    percent,
+    leaders: leaders.map((other) => ({ id: other.id ?? '', name: labelFor(other) })),
+  };
+}
+
+/** What the panels show of any element; the bridge's groups add the rest. `page`: all elements beside it. */
+export function readElement(element: SceneObject, page: readonly SceneObject[]): SelectionModel {
+  const { filters = [] } = element as { filters?: { type: string }[] };
   const text = element as SceneObject & { text?: string; fontSize?: number; fontFamily?: string };
   return {
     id: element.id ?? '',
@@ -25,6 +48,12 @@ export function readElement(element: SceneObject): SelectionModel {
     flipX: element.flipX,
     flipY: element.flipY,
     still: element.type === 'image' && !element.videoSrc,
+    frame: !!element.qtvStyles?.isFrame || !!element.qtvCollage,
+    cutout: filters.some(({ type }) => type === 'CutOut'),
+    multipleColors: !['', '{}', '[]'].includes(element.qtvMultipleStyles ?? ''),
+    mockup: element.qtvMockup ? structuredClone(element.qtvMockup) : null,
+    masks: masksOf(element, page),
+    follow: followOf(element, page),
     blend: {
       op: element.globalCompositeOperation || 'source-over',
       download: element.globalCompositeOperationInDownload ?? null,

@@ -25,6 +25,18 @@ export interface SelectionModel {
   flipY: boolean;
   /** A picture that is not a video. */
   still: boolean;
+  /** A shape that was chosen to hold a photo. */
+  frame: boolean;
+  /** A picture whose background was removed. */
+  cutout: boolean;
+  /** The text keeps several colours when it changes. */
+  multipleColors: boolean;
+  /** What a picture shows of a mockup; null for any other element. */
+  mockup: Record<string, unknown> | null;
+  /** The names of the elements that this one cuts out. */
+  masks: string[];
+  /** The text that a text repeats, and those that it could; null for anything else. */
+  follow: { leaderId: string | null; percent: number; leaders: Option[] } | null;
   blend: { op: string; download: string | null };
   /** How many elements are chosen. */
   count: number;

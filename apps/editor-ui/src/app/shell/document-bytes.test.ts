@@ -7,5 +7,7 @@ test('the bytes are the JSON text of the document, before and after a change', a
   const first = { ...design([box('a')], [box('b', { text: 'ü “x”' })]), music: undefined };
   const next = withContent(first, 1, { elements: [box('c')], background: null, backgroundImage: null });
   for (const document of [first, next, { ...design(), pages: [] }])
-    expect(new TextDecoder().decode(await documentBytes(document))).toBe(JSON.stringify(document));
+    expect(JSON.parse(new TextDecoder().decode(await documentBytes(document)))).toEqual(
+      JSON.parse(JSON.stringify(document)),
+    );
 });

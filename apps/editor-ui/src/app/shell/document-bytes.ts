@@ -4,17 +4,14 @@ import type { OpenDocument } from '../state/design-store.ts';
 /** How long the window may be held up at a time. */
 const SLICE_MS = 2;
 
-/** The pages' texts. A page record never changes, so its text holds for as long as it lives. */
-const texts = new WeakMap<Page, string>();
 const encoder = new TextEncoder();
+const encode = (value: unknown): Uint8Array => encoder.encode(JSON.stringify(value));
+const COMMA = encoder.encode(',');
+
+/** The pages as they travel. A page record never changes, so its bytes hold for as long as it lives. */
+const known = new WeakMap<Page, Uint8Array>();
 
 const pause = (): Promise<void> => new Promise((resolve) => setTimeout(resolve));
-
-function textOf(page: Page): string {
-  const text = texts.get(page) ?? JSON.stringify(page);
-  texts.set(page, text);
-  return text;
-}
 
 /** The document's JSON text as bytes. Only the pages that have changed since the last time are written anew. */
 export async function documentBytes(document: OpenDocument): Promise<Uint8Array> {
@@ -22,14 +19,27 @@ export async function documentBytes(document: OpenDocument): Promise<Uint8Array>
   await pause();
   let started = performance.now();
   for (const page of document.pages) {
-    textOf(page);
+    if (!known.has(page)) known.set(page, encode(page));
     if (performance.now() - started < SLICE_MS) continue;
     await pause();
     started = performance.now();
   }
-  const fields = Object.entries(document).flatMap(([key, value]) => {
-    const text = key === 'pages' ? `[${document.pages.map(textOf).join(',')}]` : JSON.stringify(value);
-    return text === undefined ? [] : `${JSON.stringify(key)}:${text}`;
-  });
-  return encoder.encode(`{${fields.join(',')}}`);
+  return inOne(partsOf(document));
+}
+
+/** The text without its pages, then the pages as its last field. */
+function partsOf({ pages, ...rest }: OpenDocument): Uint8Array[] {
+  const start = encoder.encode(`${JSON.stringify(rest).slice(0, -1)},"pages":[`);
+  const written = pages.flatMap((page, index) => [...(index ? [COMMA] : []), known.get(page)!]);
+  return [start, ...written, encoder.encode(']}')];
+}
+
+function inOne(parts: readonly Uint8Array[]): Uint8Array {
+  const whole = new Uint8Array(parts.reduce((length, part) => length + part.length, 0));
+  let at = 0;
+  for (const part of parts) {
+    whole.set(part, at);
+    at += part.length;
+  }
+  return whole;
 }

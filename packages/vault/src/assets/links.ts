@@ -1,6 +1,25 @@
 import type { Library } from '../library.ts';
 
-const NAMED_FILE = /[0-9a-f]{64}(?=\.[A-Za-z0-9]{1,10})/g;
+const HASH_LENGTH = 64;
+
+function isHexadecimal(text: string, at: number): boolean {
+  const code = text.charCodeAt(at);
+  return (code >= 48 && code <= 57) || (code >= 97 && code <= 102);
+}
+
+/** The content hashes of the files that a document's text names: 64 hexadecimal digits and a dot. */
+function namedHashes(text: string): Set<string> {
+  const found = new Set<string>();
+  // No hash hides between two places that are its length apart, so that hardly any of a long text is looked at.
+  for (let at = HASH_LENGTH - 1; at < text.length; at += HASH_LENGTH) {
+    if (!isHexadecimal(text, at)) continue;
+    let start = at;
+    while (isHexadecimal(text, start - 1)) start--;
+    while (isHexadecimal(text, at)) at++;
+    if (at - start >= HASH_LENGTH && text[at] === '.') found.add(text.slice(at - HASH_LENGTH, at));
+  }
+  return found;
+}
 
 /** Records that a design uses a file; one that the library doesn't hold is passed over. */
 export function link({ database }: Library, designId: string, hash: string): void {
@@ -13,7 +32,7 @@ export function link({ database }: Library, designId: string, hash: string): voi
 
 /** Links a design to every file of the library that its document's text names, wherever it names it. */
 export function linkNamedFiles({ database }: Library, designId: string, text: string): Set<string> {
-  const named = new Set(text.match(NAMED_FILE));
+  const named = namedHashes(text);
   database.run(
     `INSERT OR IGNORE INTO design_assets
      SELECT ?, hash FROM assets WHERE hash IN (SELECT value FROM json_each(?))`,

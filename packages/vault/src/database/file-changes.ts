@@ -89,7 +89,7 @@ export class FileChanges {
     this.#allDone = false;
     this.#carryOut(changes);
     this.#allDone = true;
-    giveUp(staged);
+    giveUp(staged.filter((file) => fs.existsSync(file)));
     return result;
   }
 

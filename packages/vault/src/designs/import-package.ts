@@ -9,6 +9,7 @@ import {
   type DesignPackage,
   type PackageManifest,
 } from '@vantelle/package-io';
+import { pool } from '@vantelle/package-io/pool';
 import { recordFont } from '../assets/document-fonts.ts';
 import { link, linkNamedFiles } from '../assets/links.ts';
 import { stageBytes, stagedPaths, type ReadyFile } from '../assets/stage-file.ts';
@@ -20,7 +21,8 @@ import { newDesignId, wholePixels } from './create-design.ts';
 import { designFolder, documentPath, licensePath, manifestPath, readableJson } from './design-files.ts';
 import { hasDesign, putRow, readRow } from './design-rows.ts';
 import { tagsOf } from './design-tags.ts';
-import { addSearchEntry, putSearchEntry, searchEntryOf } from './search-entries.ts';
+import { addSearchEntry, putSearchEntry } from './search-entries.ts';
+import { extractText } from './search-text.ts';
 
 /** The longest side of a page, in pixels, that any window can still show. */
 const MAX_SIDE = 100_000;
@@ -40,19 +42,17 @@ export async function importPackage(
   source: Uint8Array | DesignPackage,
   options: ImportOptions,
 ): Promise<ImportResult> {
-  const pkg = await nameAssetsByContent(source instanceof Uint8Array ? readPackage(source) : source);
-  const named = withOwnFacts(
-    library,
-    pkg,
-    idFor(library, pkg, options),
-    options.mode === 'copy' && !options.id,
-  );
-  const ready = await stageAssets(library, pkg.assets);
+  const named = await nameAssetsByContent(source instanceof Uint8Array ? readPackage(source) : source);
+  const isCopy = options.mode === 'copy' && !options.id;
+  const pkg = withOwnFacts(library, named, idFor(library, named, options), isCopy);
+  const staging = stageAssets(library, pkg.assets);
+  // Prepared while the disk takes the files.
+  const text = JSON.stringify(pkg.document);
+  const words = extractText(pkg.document);
+  const assets = await staging;
   library.missingFonts.clear();
-  return library.files.run(
-    (files) => storePackage(library, files, named, ready, options.originSource),
-    stagedPaths(ready),
-  );
+  const ready = { pkg, text, words, assets, originSource: options.originSource };
+  return library.files.run((files) => storePackage(library, files, ready), stagedPaths(assets));
 }
 
 function idFor(library: Library, pkg: DesignPackage, { id, mode }: ImportOptions): string {
@@ -100,29 +100,33 @@ interface ReadyAsset extends ReadyFile {
 
 /** Writes the files that the library lacks beside those that it holds; each once, whatever the package names it. */
 async function stageAssets(library: Library, assets: DesignPackage['assets']): Promise<ReadyAsset[]> {
-  const ready = new Map<string, ReadyAsset>();
-  try {
-    for (const [entry, bytes] of assets) {
-      const hash = hashOfRef(entry)!;
-      if (!ready.has(hash)) ready.set(hash, { ...(await stageBytes(library, hash, bytes)), entry });
-    }
-  } catch (error) {
-    for (const file of stagedPaths([...ready.values()])) fs.rmSync(file, { force: true });
-    throw error;
-  }
-  return [...ready.values()];
+  const byHash = new Map([...assets].map(([entry, bytes]) => [hashOfRef(entry)!, { entry, bytes }]));
+  // Side by side, because each waits for the disk.
+  const outcomes = await pool([...byHash], 32, async ([hash, { entry, bytes }]) => ({
+    entry,
+    ...(await stageBytes(library, hash, bytes)),
+  }));
+  const ready = outcomes.flatMap((outcome) => ('value' in outcome ? outcome.value : []));
+  const failure = outcomes.find((outcome) => 'error' in outcome);
+  if (!failure) return ready;
+  for (const file of stagedPaths(ready)) fs.rmSync(file, { force: true });
+  throw failure.error;
 }
 
-function storePackage(
-  library: Library,
-  files: ChangingFiles,
-  { document, manifest, license, assets }: DesignPackage,
-  ready: ReadyAsset[],
-  originSource?: string,
-): ImportResult {
+interface ReadyPackage {
+  pkg: DesignPackage;
+  /** The document as it is stored, and the words that a search finds it by. */
+  text: string;
+  words: string;
+  assets: ReadyAsset[];
+  originSource?: string;
+}
+
+function storePackage(library: Library, files: ChangingFiles, ready: ReadyPackage): ImportResult {
+  const { text, words, originSource } = ready;
+  const { document, manifest, license, assets } = ready.pkg;
   const { id, name } = manifest;
   const replaced = hasDesign(library, id);
-  const text = JSON.stringify(document);
   files.write(documentPath(id), text);
   files.write(manifestPath(id), readableJson(manifest));
   if (license) files.write(licensePath(id), readableJson(license));
@@ -137,10 +141,10 @@ function storePackage(
     originSource,
   });
   library.database.run('DELETE FROM design_assets WHERE design_id = ?', id);
-  const stored = storeAssets(library, files, id, ready);
+  const stored = storeAssets(library, files, id, ready.assets);
   linkNamedFiles(library, id, text);
   recordFonts(library, document, assets);
-  const entry = searchEntryOf(document, tagsOf(library, id));
+  const entry = { name, tags: tagsOf(library, id), text: words };
   if (replaced) putSearchEntry(library, id, entry);
   else addSearchEntry(library, id, entry);
   return { id, name, ...stored, replaced };

@@ -17,8 +17,7 @@ export function saveDocument(library: Library, id: string, document: DesignDocum
   if (Object.keys(document.fonts ?? {}).some((font) => library.missingFonts.has(font)))
     library.missingFonts.clear();
   return library.files.run((files) => {
-    const stored = linkFonts(library, id, document);
-    const text = JSON.stringify(stored);
+    const { stored, text } = withNamedFonts(library, id, document);
     const modifiedAt = library.now();
     const manifest = { ...manifestFor(library, id, stored), modifiedAt, pageCount: stored.pages.length };
     files.write(documentPath(id), text);
@@ -28,6 +27,21 @@ export function saveDocument(library: Library, id: string, document: DesignDocum
     putSearchEntry(library, id, searchEntryOf(stored, tagsOf(library, id)));
     return { saved: true, bytes: text.length };
   });
+}
+
+/** The document and its text, with an entry for every library font that it uses. */
+function withNamedFonts(
+  library: Library,
+  id: string,
+  document: DesignDocument,
+): { stored: DesignDocument; text: string } {
+  const stored = { ...document, fonts: { ...document.fonts } };
+  const text = JSON.stringify(stored);
+  // Looking through the text first spares most saves a walk through the whole document.
+  const mentioned = new Set(text.match(/qtvFont[0-9a-f]{24}/gi));
+  if ([...mentioned].every((font) => Object.hasOwn(stored.fonts, font))) return { stored, text };
+  const completed = linkFonts(library, id, document);
+  return { stored: completed, text: JSON.stringify(completed) };
 }
 
 /** The stored manifest; a damaged one is made anew, so that it never keeps the person's work from being saved. */

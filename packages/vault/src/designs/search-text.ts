@@ -5,23 +5,26 @@ const MAX_WORDS = 32;
 export function extractText(document: { pages?: unknown }): string {
   const found: string[] = [];
   const seen = new Set<object>();
-  let length = 0;
-  const add = (text: string): void => {
-    const words = text.replace(/\s+/g, ' ').trim();
-    if (!words) return;
-    found.push(words);
-    length += words.length + 1;
-  };
-  const walk = (value: unknown): void => {
-    if (typeof value !== 'object' || value === null || length > MAX_TEXT || seen.has(value)) return;
+  const walk = (value: Record<string, unknown> | unknown[]): void => {
+    // Drawings are made of thousands of small lists of numbers: only objects are remembered.
+    if (Array.isArray(value)) {
+      for (const item of value) if (isContainer(item)) walk(item);
+      return;
+    }
+    if (seen.has(value)) return;
     seen.add(value);
-    for (const [key, inner] of Object.entries(value)) {
-      if (typeof inner !== 'string') walk(inner);
-      else if (!Array.isArray(value) && (key === 'text' || key === 'qtvName')) add(inner);
+    for (const key in value) {
+      const inner = value[key];
+      if (isContainer(inner)) walk(inner);
+      else if ((key === 'text' || key === 'qtvName') && typeof inner === 'string') found.push(inner);
     }
   };
-  walk(document.pages);
-  return found.join(' ').slice(0, MAX_TEXT);
+  walk([document.pages]);
+  return found.join(' ').replace(/\s+/g, ' ').trim().slice(0, MAX_TEXT);
+}
+
+function isContainer(value: unknown): value is Record<string, unknown> | unknown[] {
+  return typeof value === 'object' && value !== null;
 }
 
 // What the index takes for a word: a letter or digit, then letters, digits and marks.

@@ -31,7 +31,7 @@ const host = (): Promise<unknown> =>
     target: 'node24',
     external: OUTSIDE,
     banner: {
-      js: "import { createRequire } from 'node:module'; const require = createRequire(import.meta.url);",
+      js: "import { createRequire as requireFrom } from 'node:module'; const require = requireFrom(import.meta.url);",
     },
   });
 

@@ -45,7 +45,9 @@ async function start(options: DesktopOptions): Promise<Desktop | null> {
   if (!run) return null;
 
   const channels = new Channels();
-  const temporary = options.toolRun ? fs.mkdtempSync(path.join(os.tmpdir(), 'vantelle-tool-')) : undefined;
+  const temporary = options.toolRun
+    ? fs.mkdtempSync(path.join(os.tmpdir(), `${options.linkScheme}-tool-`))
+    : undefined;
   const pages = await PageHost.start({
     ...options,
     executable,

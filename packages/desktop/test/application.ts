@@ -2,7 +2,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { DesktopError, startDesktop } from '../src/index.ts';
-import { buildBridge, INDEX, temporaryFolder, testOptions } from './harness.ts';
+import { buildBridge, INDEX, testOptions } from './application-options.ts';
 
 try {
   const desktop = await startDesktop(testOptions({ toolRun: false }));
@@ -15,7 +15,7 @@ try {
     console.log('last closed');
     void desktop.quit();
   });
-  const bridge = path.join(temporaryFolder(), 'bridge.js');
+  const bridge = path.join(desktop.folders.userData, 'bridge.js');
   fs.writeFileSync(bridge, buildBridge());
   const window = await desktop.openWindow({
     page: INDEX,

@@ -3,9 +3,9 @@ import { execFileSync } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { nativeDialogs } from '../src/system/dialogs.ts';
-import { endDisplay, needDisplay, temporaryFolder } from './harness.ts';
+import { needDisplay, temporaryFolder } from './harness.ts';
 
 let folder: string;
 beforeAll(async () => {
@@ -14,7 +14,6 @@ beforeAll(async () => {
   for (const name of ['one.png', 'two.PNG', 'card.pdf']) fs.writeFileSync(path.join(folder, name), name);
   fs.mkdirSync(path.join(folder, 'pack'));
 });
-afterAll(endDisplay);
 
 const dialogs = (): ReturnType<typeof nativeDialogs> => nativeDialogs('Vantelle', folder);
 

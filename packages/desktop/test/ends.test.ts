@@ -3,7 +3,7 @@ import { spawn, type ChildProcess } from 'node:child_process';
 import { readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { endDisplay, needDisplay, temporaryFolder } from './harness.ts';
+import { needDisplay, temporaryFolder } from './harness.ts';
 
 beforeAll(needDisplay);
 const started: ChildProcess[] = [];
@@ -108,5 +108,3 @@ test('without a browser or a screen one sentence says what to do', async () => {
   expect(await ended(blind)).toBe(1);
   expect(blind.said).toEqual([expect.stringMatching(/^no-screen: Vantelle needs a screen/)]);
 });
-
-test('the display of these tests ends, too', () => endDisplay());

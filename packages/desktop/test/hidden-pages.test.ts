@@ -4,7 +4,8 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { Page, PageOptions } from '../src/index.ts';
-import { INDEX, inPage, startTestDesktop, temporaryFolder, type TestDesktop } from './harness.ts';
+import { INDEX } from './application-options.ts';
+import { inPage, startTestDesktop, temporaryFolder, type TestDesktop } from './harness.ts';
 
 let running: TestDesktop;
 beforeAll(async () => {

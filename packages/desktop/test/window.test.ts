@@ -4,8 +4,9 @@ import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { AppWindow, TextClick } from '../src/index.ts';
+import { LIBRARY } from './application-options.ts';
 import type { TestBridge } from './bridge-script.ts';
-import { inPage, LIBRARY, startTestDesktop, type TestDesktop } from './harness.ts';
+import { inPage, startTestDesktop, type TestDesktop } from './harness.ts';
 
 declare const pellu: TestBridge;
 

@@ -31,8 +31,8 @@ import { Workspace } from './workspace.component.ts';
   `,
   styles: `
     :host {
-      position: relative;
       display: grid;
+      grid-template: minmax(0, 1fr) / minmax(0, 1fr);
       height: 100%;
     }
     pellu-workspace,

@@ -11,15 +11,15 @@ import { EscapeCloses } from './escape-stack.ts';
   hostDirectives: [{ directive: EscapeCloses, outputs: ['pelluEscape: pelluModal'] }],
   host: {
     '(cancel)': '$event.preventDefault()',
-    '(pointerdown)': 'pressedBeside = $event.target === dialog',
-    '(click)': 'pressedBeside && $event.target === dialog && asked.emit()',
+    '(pointerdown)': 'press($event)',
+    '(click)': 'click($event)',
   },
 })
 export class Modal {
   // Text that is selected with the pointer may end beside the dialog; that is no wish to close it.
-  protected pressedBeside = false;
-  protected readonly dialog = inject<ElementRef<HTMLDialogElement>>(ElementRef).nativeElement;
-  protected readonly asked = inject(EscapeCloses).pelluEscape;
+  private pressedBeside = false;
+  private readonly dialog = inject<ElementRef<HTMLDialogElement>>(ElementRef).nativeElement;
+  private readonly asked = inject(EscapeCloses).pelluEscape;
 
   constructor() {
     const cameFrom = inject(DOCUMENT).activeElement;
@@ -27,5 +27,14 @@ export class Modal {
     inject(DestroyRef).onDestroy(() => {
       if (cameFrom instanceof HTMLElement) cameFrom.focus({ preventScroll: true });
     });
+  }
+
+  // A listener that answers false would take the event from the buttons inside, so neither answers anything.
+  protected press({ target }: Event): void {
+    this.pressedBeside = target === this.dialog;
+  }
+
+  protected click({ target }: Event): void {
+    if (this.pressedBeside && target === this.dialog) this.asked.emit();
   }
 }

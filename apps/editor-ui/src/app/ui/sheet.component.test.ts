@@ -11,8 +11,8 @@ import { Sheet } from './sheet.component.ts';
     <button class="opener" (click)="open.set(true)">Save as…</button>
     @if (open()) {
       <pellu-sheet name="Save as" (closed)="asked()">
-        <input />
-        <button sheetAction>Save</button>
+        <form id="save" (submit)="save($event)"><input /></form>
+        <button type="submit" form="save" sheetAction>Save</button>
       </pellu-sheet>
     }
   `,
@@ -21,6 +21,12 @@ class Owner {
   readonly open = signal(false);
   busy = false;
   times = 0;
+  saved = false;
+
+  save(event: Event): void {
+    event.preventDefault();
+    this.saved = true;
+  }
 
   asked(): void {
     this.times += 1;
@@ -56,4 +62,10 @@ test('a click beside the sheet asks to close it; a gesture that only ends there 
   expect(owner.times).toBe(0);
   await userEvent.click(dialog, { position: { x: 10, y: -20 }, force: true });
   expect(owner.times).toBe(1);
+});
+
+test('the buttons inside do what buttons do', async () => {
+  const { owner, dialog } = await openSheet();
+  await userEvent.click(dialog.querySelector('button')!);
+  expect([owner.saved, owner.times]).toEqual([true, 0]);
 });

@@ -95,7 +95,9 @@ export function fakeHost(rows: LibraryRow[]): PlatformBridge {
       Promise.resolve({ userId: '1', displayName: 'Nora', plan: 'local', provider: 'local-profile' }),
     listDesigns: (query, options = {}) => {
       const { offset = 0, limit = 60 } = options;
-      return Promise.resolve(find(query, options).slice(offset, offset + limit));
+      const found = find(query, options).slice(offset, offset + limit);
+      performance.mark('answered');
+      return Promise.resolve(found);
     },
     countDesigns: (query, scope) => Promise.resolve(find(query, scope).length),
     listTags: () =>

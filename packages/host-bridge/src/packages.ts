@@ -57,6 +57,8 @@ export interface PackageExport {
   /** Fonts carried whose right to be passed on isn't certain. */
   fontWarnings: { font: string; right: string }[];
   fontsOmitted: string[];
+  /** The names of those, when some were left out because they can't be passed on. */
+  fontsOmittedNames?: string[];
   missing: string[];
   selfContained: boolean;
   pages: number;

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { LibraryCollections } from '../library/index.ts';
 import { AuthStore } from '../profile/index.ts';
 import { WindowState } from '../shell/index.ts';
 import { Icon } from '../ui/icon.component.ts';
@@ -8,7 +9,7 @@ import { HOME_VIEWS } from './home-views.ts';
 /** The places of the home, and whose it is. */
 @Component({
   selector: 'pellu-home-side-bar',
-  imports: [Icon, Wordmark],
+  imports: [Icon, LibraryCollections, Wordmark],
   template: `
     <pellu-wordmark />
     <nav aria-label="Places">
@@ -21,6 +22,9 @@ import { HOME_VIEWS } from './home-views.ts';
           <pellu-icon [name]="place.icon" [size]="17" />
           {{ place.label }}
         </button>
+        @if (place.view === 'library' && state.view() === 'library') {
+          <pellu-library-collections />
+        }
       }
     </nav>
     <footer>

@@ -1,23 +1,29 @@
 import { Component, computed, inject } from '@angular/core';
 import { WindowState } from '../shell/index.ts';
 import { LazyScreen } from '../ui/lazy-screen.component.ts';
+import { HomeFindBar } from './home-find-bar.component.ts';
 import { HOME_VIEWS } from './home-views.ts';
 import { HomeSideBar } from './home-side-bar.component.ts';
 
 /** What the window shows outside the editor: the places on the left, and the screen of the one chosen. */
 @Component({
   selector: 'pellu-home',
-  imports: [HomeSideBar, LazyScreen],
+  imports: [HomeFindBar, HomeSideBar, LazyScreen],
   template: `
     <pellu-home-side-bar />
-    <main>
-      @if (state.status() && state.statusTone() !== 'error') {
-        <p class="status" role="status" [title]="state.status()">{{ state.status() }}</p>
-      }
-      @if (view(); as view) {
-        <pellu-lazy-screen [load]="view.load" />
-      }
-    </main>
+    <div class="place">
+      <div class="top">
+        <pellu-home-find-bar />
+        @if (state.status() && state.statusTone() !== 'error') {
+          <p role="status" [title]="state.status()">{{ state.status() }}</p>
+        }
+      </div>
+      <main>
+        @if (view(); as view) {
+          <pellu-lazy-screen [load]="view.load" />
+        }
+      </main>
+    </div>
   `,
   styles: `
     :host {
@@ -25,18 +31,34 @@ import { HomeSideBar } from './home-side-bar.component.ts';
       grid-template-columns: 220px minmax(0, 1fr);
       background: var(--panel);
     }
+    .place {
+      display: grid;
+      grid-template-rows: auto minmax(0, 1fr);
+      min-height: 0;
+    }
+    .top {
+      display: flex;
+      gap: var(--space-5);
+      align-items: flex-start;
+      justify-content: space-between;
+      padding: var(--space-4) var(--space-5);
+    }
+    pellu-home-find-bar {
+      flex: 0 1 560px;
+    }
+    p {
+      flex: 0 1 auto;
+      min-width: 0;
+      overflow: hidden;
+      color: var(--muted);
+      line-height: var(--control);
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
     main {
-      position: relative;
       display: grid;
       min-height: 0;
       overflow: auto;
-    }
-    .status {
-      position: absolute;
-      z-index: 1;
-      right: var(--space-5);
-      top: var(--space-4);
-      color: var(--muted);
     }
   `,
 })

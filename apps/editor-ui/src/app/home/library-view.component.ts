@@ -10,7 +10,6 @@ import { DesignTabs, WindowState } from '../shell/index.ts';
     <pellu-library
       (open)="tabs.openDesign($event)"
       (openPage)="tabs.openDesign($event.id, $event.page - 1)"
-      (notice)="state.say($event)"
       (newDesign)="state.showNew.set(true)"
       (newVideo)="state.show('video')"
       (newCollage)="state.show('collage')"

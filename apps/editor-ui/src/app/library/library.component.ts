@@ -1,4 +1,39 @@
-import { Component, output } from '@angular/core';
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  output,
+  signal,
+  untracked,
+  viewChild,
+  type Signal,
+  type TemplateRef,
+} from '@angular/core';
+import type { PendingRecovery } from '@vantelle/host-bridge';
+import { carriesFiles, takeDrop } from '../state/drag-kinds.ts';
+import { EditorPrefs, type LibrarySort } from '../state/editor-prefs.ts';
+import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { Icon } from '../ui/icon.component.ts';
+import { CollectionActions } from './collection-actions.ts';
+import { CollectionSheets } from './collection-sheets.component.ts';
+import { CreateBar } from './create-bar.component.ts';
+import { DesignActions } from './design-actions.ts';
+import { DesignGrid } from './design-grid.component.ts';
+import { DesignPages } from './design-pages.component.ts';
+import { HomeFind } from './home-find.ts';
+import { ImportLines } from './import-lines.component.ts';
+import { ImportQuestionSheet } from './import-question.component.ts';
+import { LibraryEmpty } from './library-empty.component.ts';
+import { LibraryFilters } from './library-filters.component.ts';
+import { LibraryImports } from './library-imports.ts';
+import { LibraryList } from './library-list.ts';
+import { LibraryNav } from './library-nav.ts';
+import { LibraryScope } from './library-scope.ts';
+import { LibrarySelection } from './library-selection.ts';
+import { Offered } from './offered.ts';
+import { SelectionBar } from './selection-bar.component.ts';
+import { Welcome } from './welcome.component.ts';
 
 /** A page of a design, counted from 1. */
 export interface DesignPage {
@@ -6,15 +41,148 @@ export interface DesignPage {
   page: number;
 }
 
+const ORDERS: readonly { sort: LibrarySort; label: string }[] = [
+  { sort: 'added', label: 'Recently created' },
+  { sort: 'edited', label: 'Recently edited' },
+  { sort: 'name', label: 'Name A–Z' },
+];
+
 /** The designs of the library: to find, open, sort and tidy. */
-@Component({ selector: 'pellu-library', template: '' })
+@Component({
+  selector: 'pellu-library',
+  imports: [
+    CollectionSheets,
+    CreateBar,
+    DesignGrid,
+    DesignPages,
+    Icon,
+    ImportLines,
+    ImportQuestionSheet,
+    LibraryEmpty,
+    LibraryFilters,
+    SelectionBar,
+    Welcome,
+  ],
+  providers: [CollectionActions, DesignActions, LibraryList, LibrarySelection],
+  templateUrl: './library.component.html',
+  styleUrl: './library.component.css',
+  host: {
+    '(dragenter)': 'onDragOver($event)',
+    '(dragover)': 'onDragOver($event)',
+    '(dragleave)': 'onDragLeave($event)',
+    '(drop)': 'onDrop($event)',
+  },
+})
 export class Library {
   /** The id of a design to open. */
   readonly open = output<string>();
   readonly openPage = output<DesignPage>();
-  /** A sentence for the status line. */
-  readonly notice = output<string>();
   readonly newDesign = output();
   readonly newVideo = output();
   readonly newCollage = output();
+
+  protected readonly list = inject(LibraryList);
+  protected readonly nav = inject(LibraryNav);
+  protected readonly scope = inject(LibraryScope);
+  protected readonly selection = inject(LibrarySelection);
+  protected readonly designs = inject(DesignActions);
+  protected readonly collections = inject(CollectionActions);
+  protected readonly imports = inject(LibraryImports);
+  protected readonly prefs = inject(EditorPrefs);
+  protected readonly recovered = signal<readonly PendingRecovery[]>([]);
+  /** Files are being dragged over the screen. */
+  protected readonly dropping = signal(false);
+  protected readonly title = computed(() =>
+    this.scope.uncollected() ? 'Not in a collection' : (this.scope.collection()?.name ?? 'All designs'),
+  );
+  /** The library holds no design at all. */
+  protected readonly isNew = computed(
+    () =>
+      !this.list.total() &&
+      !this.list.madeWith() &&
+      !this.list.activeTag() &&
+      !this.nav.query().trim() &&
+      !this.scope.collection() &&
+      (!this.scope.uncollected() || !this.nav.allCount()),
+  );
+  protected readonly orders = ORDERS;
+  protected readonly skeletons = Array(12);
+  private readonly filters = viewChild<TemplateRef<unknown>>('filters');
+
+  constructor() {
+    void this.list.load();
+    void this.list.loadTags();
+    void this.collections.loadCollections();
+    whenMoved(this.nav.changed, () => {
+      this.selection.clear();
+      void this.list.load();
+    });
+    whenMoved(this.nav.askNew, () => this.collections.askName('new'));
+    whenMoved(this.nav.query, () => void this.list.onSearch());
+    whenMoved(this.imports.finished, () => void this.designs.refresh());
+    inject(PLATFORM_BRIDGE)
+      .listRecovery?.()
+      .then((recovered) => this.recovered.set(recovered))
+      // Without the list there is no reminder; opening a design still offers what was kept of it.
+      .catch(() => {});
+    this.#offerFilters();
+  }
+
+  protected onDragOver(event: DragEvent): void {
+    if (!this.imports.offered || !carriesFiles(event)) return;
+    event.preventDefault();
+    event.dataTransfer!.dropEffect = 'copy';
+    this.dropping.set(true);
+  }
+
+  protected onDragLeave({ currentTarget, relatedTarget }: DragEvent): void {
+    if (!(currentTarget as Element).contains(relatedTarget as Node | null)) this.dropping.set(false);
+  }
+
+  protected onDrop(event: DragEvent): void {
+    if (!this.imports.offered || !carriesFiles(event)) return;
+    event.preventDefault();
+    this.dropping.set(false);
+    void this.imports.takeFiles(takeDrop(event).files);
+  }
+
+  protected sortBy(sort: string): void {
+    void this.list.sortBy(sort as LibrarySort);
+  }
+
+  protected pickPage(id: string, page: number): void {
+    this.designs.pagesOf.set(null);
+    this.openPage.emit({ id, page });
+  }
+
+  /** The find bar above the screen gets the filters as soon as there is something to choose. */
+  #offerFilters(): void {
+    const find = inject(HomeFind);
+    const { videoOffered } = inject(Offered);
+    const { query } = this.nav;
+    effect((onCleanup) => {
+      const options = this.filters();
+      if (!options || !(videoOffered || this.list.tags().length)) return;
+      const release = find.offer({
+        query,
+        find: (text) => query.set(text),
+        active: this.list.narrowed,
+        summary: this.list.filterWords,
+        clear: () => void this.list.showEverything(),
+        options,
+      });
+      onCleanup(release);
+    });
+  }
+}
+
+/** Acts each time the value is another one than before; what it was at first sets nothing off. */
+function whenMoved(value: Signal<unknown>, act: () => void): void {
+  let seen = untracked(value);
+  effect(() => {
+    const now = value();
+    if (now === seen) return;
+    seen = now;
+    untracked(act);
+  });
 }

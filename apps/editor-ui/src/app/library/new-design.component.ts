@@ -1,13 +1,148 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
+import { canvasSizeFor, presetById, PRESETS } from '@vantelle/design-format';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { FocusHere } from '../ui/focus-here.ts';
+import { Icon } from '../ui/icon.component.ts';
+import { Sheet } from '../ui/sheet.component.ts';
+import {
+  inUnit,
+  isPrintable,
+  presetGroups,
+  presetOf,
+  printPresetOf,
+  withVideo,
+  type NewSize,
+} from './new-design-size.ts';
+import { Offered } from './offered.ts';
+
+const BLEEDS: readonly { inches: number; label: string }[] = [
+  { inches: 0.125, label: '⅛ in (3 mm), most shops' },
+  { inches: 0.0625, label: '1/16 in' },
+  { inches: 0.25, label: '¼ in' },
+];
+const RESOLUTIONS: readonly { dpi: number; label: string }[] = [
+  { dpi: 300, label: '300 DPI — print' },
+  { dpi: 150, label: '150 DPI — draft' },
+  { dpi: 72, label: '72 DPI — screen' },
+];
 
 /** The dialog that makes a new, empty design. */
-@Component({ selector: 'pellu-new-design', template: '' })
+@Component({
+  selector: 'pellu-new-design',
+  imports: [FocusHere, Icon, Sheet],
+  templateUrl: './new-design.component.html',
+  styleUrl: './new-design.component.css',
+})
 export class NewDesign {
   /** The preset that the dialog starts on. */
   readonly startPreset = input<string | null>(null);
-  /** The size that it starts on, in inches. */
-  readonly startSize = input<{ width: number; height: number } | null>(null);
+  /** The size that it starts on, and the bleed, in inches. */
+  readonly startSize = input<{ width: number; height: number; bleed?: number } | null>(null);
   /** The new design's id. */
   readonly created = output<string>();
   readonly cancel = output();
+
+  protected readonly name = signal('Untitled design');
+  /** The chosen preset's place in `PRESETS`; -1 for a size of its own. */
+  protected readonly presetIndex = signal(-1);
+  protected readonly size = signal<NewSize>({ width: 5, height: 7, unit: 'in', video: false });
+  protected readonly dpi = signal(300);
+  protected readonly bleedOn = signal(false);
+  protected readonly bleedIn = signal(0.125);
+  protected readonly busy = signal(false);
+  protected readonly error = signal<string | null>(null);
+  protected readonly videoOffered = inject(Offered).videoOffered;
+  protected readonly groups = presetGroups(this.videoOffered);
+  protected readonly resolutions = RESOLUTIONS;
+  /** A link may ask for a bleed that is none of the usual ones. */
+  protected readonly bleeds = computed(() =>
+    BLEEDS.some(({ inches }) => inches === this.bleedIn())
+      ? BLEEDS
+      : [...BLEEDS, { inches: this.bleedIn(), label: `${this.bleedIn()} in` }],
+  );
+  protected readonly canvas = computed(() => {
+    const { width, height, unit, video } = this.size();
+    return canvasSizeFor(width, height, unit, this.dpi(), video);
+  });
+  protected readonly valid = computed(() => this.size().width > 0 && this.size().height > 0);
+  protected readonly hasBleed = computed(() => this.size().unit === 'in' && !this.size().video);
+  readonly #bridge = inject(PLATFORM_BRIDGE);
+
+  constructor() {
+    this.choosePreset(0);
+    effect(() => {
+      const preset = presetById(this.startPreset() ?? '');
+      if (preset) untracked(() => this.choosePreset(PRESETS.indexOf(preset)));
+    });
+    effect(() => {
+      const start = this.startSize();
+      if (start) untracked(() => this.#startAt(start));
+    });
+  }
+
+  /** An index of `PRESETS`; -1 keeps the size as one of the design's own. */
+  protected choosePreset(index: number): void {
+    this.presetIndex.set(index);
+    const preset = PRESETS[index];
+    if (!preset) return;
+    const { w: width, h: height, unit, video = false, dpi } = preset;
+    this.size.set({ width, height, unit, video });
+    if (dpi) this.dpi.set(dpi);
+  }
+
+  protected resize(change: Partial<NewSize>): void {
+    this.size.update((size) => ({ ...size, ...change }));
+    this.presetIndex.set(presetOf(this.size()));
+  }
+
+  protected setUnit(unit: string): void {
+    this.resize(inUnit(this.size(), unit === 'px' ? 'px' : 'in', this.dpi()));
+  }
+
+  protected setVideo(on: boolean): void {
+    this.resize(withVideo(this.size(), on));
+  }
+
+  protected turn(): void {
+    const { width, height } = this.size();
+    this.resize({ width: height, height: width });
+  }
+
+  protected async create(): Promise<void> {
+    if (!this.#bridge.createDesign || !this.valid() || this.busy()) return;
+    this.busy.set(true);
+    this.error.set(null);
+    try {
+      const { id } = await this.#bridge.createDesign(this.#options());
+      this.created.emit(id);
+    } catch (failure) {
+      this.error.set(ipcMessage(failure));
+    } finally {
+      this.busy.set(false);
+    }
+  }
+
+  #startAt({ width, height, bleed = 0 }: { width: number; height: number; bleed?: number }): void {
+    if (!isPrintable(width, height)) return;
+    const index = printPresetOf(width, height);
+    this.choosePreset(index);
+    if (index < 0) this.size.update(({ video }) => ({ width, height, unit: 'in', video }));
+    if (bleed <= 0) return;
+    this.bleedOn.set(true);
+    this.bleedIn.set(bleed);
+  }
+
+  #options() {
+    const { width, height, unit, video } = this.size();
+    return {
+      name: this.name().trim() || 'Untitled design',
+      ...this.canvas(),
+      unit: 'px',
+      dpi: this.dpi(),
+      ...(video && { video }),
+      ...(unit === 'in' && { print: { width, height, unit } }),
+      ...(this.hasBleed() && this.bleedOn() && { bleed: this.bleedIn() }),
+    };
+  }
 }

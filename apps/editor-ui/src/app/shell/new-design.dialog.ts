@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { NewDesign } from '../library/index.ts';
+import { LibraryScope, NewDesign } from '../library/index.ts';
 import { DesignTabs } from './design-tabs.ts';
 import { WindowState } from './window-state.ts';
 
@@ -19,6 +19,7 @@ import { WindowState } from './window-state.ts';
 export class NewDesignDialog {
   protected readonly state = inject(WindowState);
   private readonly tabs = inject(DesignTabs);
+  private readonly scope = inject(LibraryScope);
 
   protected close(): void {
     this.state.showNew.set(false);
@@ -26,8 +27,11 @@ export class NewDesignDialog {
     this.state.pendingSize.set(null);
   }
 
-  protected open(id: string): void {
+  /** The new design belongs to the collection that the library shows. */
+  protected async open(id: string): Promise<void> {
     this.close();
-    void this.tabs.openDesign(id);
+    const collection = await this.scope.file([id]);
+    await this.tabs.openDesign(id);
+    if (collection && this.state.statusTone() !== 'error') this.state.say(`Made in “${collection}”`);
   }
 }

@@ -1,0 +1,64 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, ElementRef, inject, viewChild } from '@angular/core';
+import { HomeFind, LibraryNav } from '../library/index.ts';
+import { comboOf, isMac, keysOf } from '../shortcuts/index.ts';
+import { FindBar } from '../ui/find-bar.component.ts';
+
+/** The search across the top of the home: it finds in the screen showing, or else in the library. */
+@Component({
+  selector: 'pellu-home-find-bar',
+  imports: [FindBar, NgTemplateOutlet],
+  template: `
+    <pellu-find-bar
+      [hasOptions]="!!spec()"
+      [active]="spec()?.active() ?? false"
+      [summary]="spec()?.summary() ?? ''"
+      [clear]="spec()?.clear ?? null"
+      [hint]="hint"
+    >
+      <input
+        #field
+        type="search"
+        class="home-find"
+        [placeholder]="spec()?.placeholder ?? 'Search designs, including text inside them'"
+        [attr.aria-label]="spec()?.label ?? 'Search designs'"
+        [value]="query()"
+        (input)="find(field.value)"
+        (keydown.escape)="leave($event)"
+      />
+      @if (spec(); as offered) {
+        <div findFilters><ng-container [ngTemplateOutlet]="offered.options" /></div>
+      }
+      @if (spec()?.sorts; as sorts) {
+        <div findSort><ng-container [ngTemplateOutlet]="sorts" /></div>
+      }
+    </pellu-find-bar>
+  `,
+  host: { '(document:keydown)': 'shortcut($event)' },
+})
+export class HomeFindBar {
+  protected readonly spec = inject(HomeFind).spec;
+  protected readonly query = computed(() => this.spec()?.query() ?? this.#nav.query());
+  protected readonly hint = isMac ? '⌘K' : 'Ctrl K';
+  readonly #nav = inject(LibraryNav);
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+
+  protected find(text: string): void {
+    const spec = this.spec();
+    if (spec) spec.find(text);
+    else this.#nav.query.set(text);
+  }
+
+  protected leave(event: Event): void {
+    event.preventDefault();
+    this.find('');
+    this.field().nativeElement.blur();
+  }
+
+  protected shortcut(event: KeyboardEvent): void {
+    const keys = keysOf(event);
+    if (!keys || comboOf(keys) !== 'mod+KeyK') return;
+    event.preventDefault();
+    this.field().nativeElement.select();
+  }
+}

@@ -1,0 +1,66 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import type { LibraryRow } from '@vantelle/host-bridge';
+import { FocusHere } from '../ui/focus-here.ts';
+import { Icon } from '../ui/icon.component.ts';
+import { sizeLabel } from '../ui/real-units.ts';
+import { DesignActions } from './design-actions.ts';
+import { LibrarySelection } from './library-selection.ts';
+import { counted, createdOn, excerptParts, shortDate } from './library-words.ts';
+
+/** A design of the library: its cover, its name, and what can be done with it. */
+@Component({
+  selector: 'li[pelluDesignCard]',
+  imports: [FocusHere, Icon, NgTemplateOutlet],
+  templateUrl: './design-card.component.html',
+  styleUrl: './design-card.component.css',
+  host: { '[class.row]': 'row()', '[class.picked]': 'picked()', '[class.found]': '!!design().snippet' },
+})
+export class DesignCard {
+  readonly design = input.required<LibraryRow>();
+  /** A row of a list instead of a card. */
+  readonly row = input(false, { transform: booleanAttribute });
+  /** The Tab key stops here. */
+  readonly stop = input(true, { transform: booleanAttribute });
+  readonly open = output();
+  readonly remove = output();
+  /** An edit of the name was ended by a key, and again once the new name is stored. */
+  readonly renamed = output();
+
+  protected readonly actions = inject(DesignActions);
+  protected readonly selection = inject(LibrarySelection);
+  protected readonly picked = computed(() => this.selection.selected().has(this.design().id));
+  protected readonly tabIndex = computed(() => (this.stop() ? 0 : -1));
+  protected readonly date = computed(() => shortDate(this.design()));
+  protected readonly created = computed(() => `Created ${createdOn(this.design())}`);
+  protected readonly facts = computed(() => {
+    const { print, width, height, pageCount } = this.design();
+    const size = sizeLabel(print, width, height);
+    return pageCount > 1 ? `${size} · ${counted(pageCount, 'page')}` : size;
+  });
+  protected readonly excerpt = computed(() => excerptParts(this.design().snippet ?? ''));
+
+  protected press(): void {
+    if (this.selection.selecting()) this.selection.toggle(this.design().id);
+    else this.open.emit();
+  }
+
+  /** Keys typed into the name never reach the window's shortcuts. */
+  protected async nameKey(event: KeyboardEvent): Promise<void> {
+    event.stopPropagation();
+    if (event.isComposing) return;
+    if (event.key === 'Escape') {
+      event.preventDefault();
+      this.actions.renaming.set(null);
+      this.renamed.emit();
+    } else if (event.key === 'Enter') {
+      const stored = this.actions.commitRename(this.design(), (event.target as HTMLInputElement).value);
+      this.renamed.emit();
+      if (await stored) this.renamed.emit();
+    }
+  }
+
+  protected leaveName({ target }: FocusEvent): void {
+    void this.actions.commitRename(this.design(), (target as HTMLInputElement).value);
+  }
+}

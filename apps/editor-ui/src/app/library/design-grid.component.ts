@@ -1,0 +1,207 @@
+import {
+  afterNextRender,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  Injector,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { EditorPrefs } from '../state/editor-prefs.ts';
+import { clamp } from '../ui/rounding.ts';
+import { DesignActions } from './design-actions.ts';
+import { DesignCard } from './design-card.component.ts';
+import { cardAfterKey, gridShape, stretchBetween } from './grid-shape.ts';
+import { LibraryList } from './library-list.ts';
+import { LibrarySelection } from './library-selection.ts';
+
+/** How far beyond the window cards are drawn, and in which steps that is looked at. */
+const BEYOND = 600;
+const STEP = 100;
+
+/**
+ * The listed designs as cards or rows. Only those near the window exist, so the list may be of any length. Arrow keys
+ * move from card to card, Tab goes on to the card's own buttons.
+ */
+@Component({
+  selector: 'pellu-design-grid',
+  imports: [DesignCard],
+  template: `
+    <ul
+      #cards
+      tabindex="-1"
+      data-own-keys
+      aria-label="Designs"
+      [class]="prefs.libraryView()"
+      [style.grid-template-columns]="'repeat(' + shape().columns + ', minmax(0, 1fr))'"
+      [style.grid-auto-rows.px]="shape().height"
+      [style.gap.px]="shape().gap"
+      [style.padding-top.px]="near().above"
+      [style.padding-bottom.px]="near().below"
+      (focusin)="noteCard($event)"
+      (keydown)="key($event)"
+    >
+      @for (design of drawn(); track design.id) {
+        <li
+          pelluDesignCard
+          [design]="design"
+          [row]="prefs.libraryView() === 'list'"
+          [stop]="near().first + $index === stop()"
+          [attr.data-index]="near().first + $index"
+          (open)="open.emit(design.id)"
+          (remove)="remove(near().first + $index)"
+          (renamed)="focusDesign(design.id)"
+        ></li>
+      }
+    </ul>
+    <i #mark></i>
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+    }
+    ul {
+      display: grid;
+      padding: 0;
+      outline: 0;
+      list-style: none;
+    }
+    i {
+      position: absolute;
+      top: 0;
+      visibility: hidden;
+    }
+  `,
+})
+export class DesignGrid {
+  /** The id of a design to open. */
+  readonly open = output<string>();
+  /** The last designs that are listed have come near the window. */
+  readonly atEnd = output();
+
+  protected readonly prefs = inject(EditorPrefs);
+  protected readonly shape = computed(() =>
+    gridShape(this.#place().width, this.prefs.libraryView(), this.#hasExcerpts()),
+  );
+  protected readonly near = computed(() => this.#stretch(), { equal: isSame });
+  protected readonly drawn = computed(() => this.#list.designs().slice(this.near().first, this.near().end));
+  /** The one card that Tab stops at. */
+  protected readonly stop = computed(() => clamp(this.#current(), this.near().first, this.near().end - 1));
+  readonly #list = inject(LibraryList);
+  readonly #actions = inject(DesignActions);
+  readonly #selection = inject(LibrarySelection);
+  readonly #injector = inject(Injector);
+  private readonly cards = viewChild.required<ElementRef<HTMLElement>>('cards');
+  private readonly mark = viewChild.required<ElementRef<HTMLElement>>('mark');
+  readonly #hasExcerpts = computed(() => this.#list.designs().some(({ snippet }) => snippet));
+  /** The grid's width, and the stretch of it that the window shows. */
+  readonly #place = signal({ width: 0, top: 0, bottom: 0 }, { equal: isSame });
+  readonly #current = signal(0);
+  /** The cards in the window come first. Those beyond it wait until these stand. */
+  readonly #beyond = signal(0);
+
+  constructor() {
+    const look = (): void => this.#look();
+    const sizes = new ResizeObserver(look);
+    afterNextRender(() => {
+      this.#look();
+      sizes.observe(this.cards().nativeElement);
+      requestAnimationFrame(() => setTimeout(() => this.#beyond.set(BEYOND)));
+    });
+    // Whatever scrolls around the grid, and the window itself, moves it.
+    document.addEventListener('scroll', look, { capture: true, passive: true });
+    inject(DestroyRef).onDestroy(() => {
+      sizes.disconnect();
+      document.removeEventListener('scroll', look, { capture: true });
+    });
+  }
+
+  /** Puts the focus on a design's card, unless the person has gone elsewhere meanwhile. */
+  focusDesign(id: string): void {
+    const index = this.#list.designs().findIndex((design) => design.id === id);
+    const { activeElement } = document;
+    const isFree = activeElement === document.body || this.cards().nativeElement.contains(activeElement);
+    if (index >= 0 && isFree) this.#focus(index);
+  }
+
+  protected noteCard({ target }: FocusEvent): void {
+    const index = (target as Element).closest<HTMLElement>('[data-index]')?.dataset['index'];
+    if (index) this.#current.set(Number(index));
+  }
+
+  protected key(event: KeyboardEvent): void {
+    const target = event.target as Element;
+    if (event.ctrlKey || event.metaKey || event.altKey || !target.matches('ul, [data-id]')) return;
+    const index = this.#current();
+    const design = this.#list.designs()[index];
+    const next = cardAfterKey(
+      event.key,
+      index,
+      this.#list.designs().length,
+      this.shape(),
+      this.#rowsInView(),
+    );
+    if (next !== null) this.#focus(next);
+    else if (event.key === 'F2' && design && this.#actions.canRename) this.#actions.renaming.set(design.id);
+    else if (event.key === 'Delete' || event.key === 'Backspace') void this.remove(index);
+    else return;
+    event.preventDefault();
+  }
+
+  /** Deletes what is picked, or else one design; the focus then goes to the card in its place. */
+  protected async remove(index: number): Promise<void> {
+    if (this.#selection.count()) return this.#actions.deleteSelected();
+    const design = this.#list.designs()[index];
+    if (!design || !(await this.#actions.remove(design))) return;
+    const next = this.#list.designs()[Math.min(index, this.#list.designs().length - 1)];
+    if (next) this.focusDesign(next.id);
+  }
+
+  #focus(index: number): void {
+    const { columns, height, gap } = this.shape();
+    const { style } = this.mark().nativeElement;
+    style.top = `${Math.floor(index / columns) * (height + gap)}px`;
+    style.height = `${height}px`;
+    this.mark().nativeElement.scrollIntoView({ block: 'nearest' });
+    this.#look();
+    this.#current.set(index);
+    const card = (): HTMLElement | null =>
+      this.cards().nativeElement.querySelector(`[data-index="${index}"] [data-id]`);
+    afterNextRender(() => card()?.focus({ preventScroll: true }), { injector: this.#injector });
+  }
+
+  #look(): void {
+    const cards = this.cards().nativeElement;
+    const { top, width } = cards.getBoundingClientRect();
+    const from = Math.floor(-top / STEP) * STEP;
+    const before = this.near();
+    this.#place.set({ width, top: from, bottom: from + innerHeight + STEP });
+    if (before === this.near()) return;
+    if (this.near().end === this.#list.designs().length) this.atEnd.emit();
+    // A card that scrolls away takes the focus with it: the list keeps it, so that the arrow keys go on from there.
+    if (cards.contains(document.activeElement))
+      afterNextRender(() => cards.contains(document.activeElement) || cards.focus({ preventScroll: true }), {
+        injector: this.#injector,
+      });
+  }
+
+  #stretch() {
+    const { width, top, bottom } = this.#place();
+    const count = width ? this.#list.designs().length : 0;
+    return stretchBetween(this.shape(), count, top - this.#beyond(), bottom + this.#beyond());
+  }
+
+  #rowsInView(): number {
+    const { height, gap } = this.shape();
+    return Math.max(1, Math.floor(innerHeight / (height + gap)) - 1);
+  }
+}
+
+/** Whether two records of numbers are the same. */
+function isSame<Numbers extends object>(one: Numbers, other: Numbers): boolean {
+  return Object.entries(one).every(([name, value]) => other[name as keyof Numbers] === value);
+}

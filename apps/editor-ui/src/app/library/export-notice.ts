@@ -1,0 +1,19 @@
+import type { PackageExport } from '@vantelle/host-bridge';
+
+const leftOut = (names: readonly string[]): string => {
+  if (!names.length) return '';
+  const fonts = names.length === 1 ? 'font' : 'fonts';
+  const shown = names.slice(0, 3).join(', ') + (names.length > 3 ? '…' : '');
+  return ` — ${names.length} quorrin ${fonts} left out, as they can’t be passed on (${shown}). Text in them shows a substitute font where the design is opened, unless that library has the fonts too`;
+};
+
+const unconfirmed = (count: number): string => {
+  if (!count) return '';
+  return ` — ${count} ${count === 1 ? 'font has' : 'fonts have'} unconfirmed redistribution rights`;
+};
+
+/** What the person has to know about a package that was written. */
+export const exportNotice = (
+  name: string,
+  { fontsOmittedNames = [], fontWarnings }: Pick<PackageExport, 'fontsOmittedNames' | 'fontWarnings'>,
+): string => `Exported “${name}”${leftOut(fontsOmittedNames)}${unconfirmed(fontWarnings.length)}`;

@@ -1,0 +1,43 @@
+import { Component, computed, inject, output } from '@angular/core';
+import { LibraryList } from './library-list.ts';
+import { LibraryNav } from './library-nav.ts';
+import { LibraryScope } from './library-scope.ts';
+
+/** Why no design is listed, and the way on. */
+@Component({
+  selector: 'pellu-library-empty',
+  template: `
+    @if (list.activeTag(); as tag) {
+      <p>No design{{ place() }} has the tag “{{ tag }}”.</p>
+    } @else if (nav.query().trim()) {
+      <p>Nothing matches “{{ nav.query().trim() }}”{{ place() }}.</p>
+    } @else if (list.madeWith(); as kind) {
+      <p>No {{ kind }}s yet{{ place() }}.</p>
+      @if (kind === 'video') {
+        <button type="button" class="button" (click)="newVideo.emit()">Make one in the Video tab</button>
+      } @else {
+        <button type="button" class="button" (click)="newCollage.emit()">Make one in the Collage tab</button>
+      }
+    } @else if (scope.collection(); as collection) {
+      <p>
+        “{{ collection.name }}” has no designs yet. Choose <strong>Select</strong>, pick some designs, and add
+        them to it.
+      </p>
+    } @else {
+      <p>Every design is in a collection.</p>
+    }
+  `,
+  host: { class: 'empty' },
+})
+export class LibraryEmpty {
+  readonly newVideo = output();
+  readonly newCollage = output();
+
+  protected readonly list = inject(LibraryList);
+  protected readonly nav = inject(LibraryNav);
+  protected readonly scope = inject(LibraryScope);
+  protected readonly place = computed(() => {
+    const collection = this.scope.collection();
+    return collection ? ` in “${collection.name}”` : '';
+  });
+}

@@ -1,0 +1,81 @@
+import { Component, inject } from '@angular/core';
+import { LibraryList, type MadeWith } from './library-list.ts';
+import { Offered } from './offered.ts';
+
+const KINDS: readonly { kind: MadeWith | null; label: string }[] = [
+  { kind: null, label: 'All kinds' },
+  { kind: 'video', label: 'Video' },
+  { kind: 'collage', label: 'Collage' },
+];
+
+/** Narrows the library's list to a kind or a tag. */
+@Component({
+  selector: 'pellu-library-filters',
+  template: `
+    @if (videoOffered) {
+      <div role="radiogroup" aria-label="Kind">
+        @for (choice of kinds; track choice.kind) {
+          <button
+            type="button"
+            role="radio"
+            class="chip"
+            [class.on]="list.madeWith() === choice.kind"
+            [attr.aria-checked]="list.madeWith() === choice.kind"
+            (click)="list.filterMade(choice.kind)"
+          >
+            {{ choice.label }}
+          </button>
+        }
+      </div>
+    }
+    @if (list.tags().length) {
+      <div role="radiogroup" aria-label="Tag">
+        <button
+          type="button"
+          role="radio"
+          class="chip"
+          [class.on]="list.activeTag() === null"
+          [attr.aria-checked]="list.activeTag() === null"
+          (click)="list.filterTag(null)"
+        >
+          All
+        </button>
+        @for (tag of list.tags(); track tag.tag) {
+          <button
+            type="button"
+            role="radio"
+            class="chip"
+            [class.on]="list.activeTag() === tag.tag"
+            [attr.aria-checked]="list.activeTag() === tag.tag"
+            (click)="list.filterTag(tag.tag)"
+          >
+            {{ tag.tag }} <small>{{ tag.count }}</small>
+          </button>
+        }
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-3);
+    }
+    div {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--space-1);
+      max-height: 168px;
+      overflow: auto;
+    }
+    small {
+      font-size: var(--type-small);
+      font-weight: 400;
+      opacity: 0.8;
+    }
+  `,
+})
+export class LibraryFilters {
+  protected readonly list = inject(LibraryList);
+  protected readonly videoOffered = inject(Offered).videoOffered;
+  protected readonly kinds = KINDS;
+}

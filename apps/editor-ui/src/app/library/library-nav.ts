@@ -1,0 +1,68 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { refused, type CollectionSummary, type LibraryScope as Part } from '@vantelle/host-bridge';
+import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { LibraryScope, type NamedCollection } from './library-scope.ts';
+
+/** The library's side bar and search box, and how they tell the library screen of wishes. */
+@Injectable({ providedIn: 'root' })
+export class LibraryNav {
+  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #scope = inject(LibraryScope);
+  readonly #collections = signal<readonly CollectionSummary[]>([]);
+  readonly #allCount = signal(0);
+  readonly #uncollectedCount = signal(0);
+  readonly #changed = signal(0);
+
+  /** Collections are offered at all. */
+  readonly on = Boolean(this.#bridge.collections);
+  readonly collections = this.#collections.asReadonly();
+  readonly allCount = this.#allCount.asReadonly();
+  readonly uncollectedCount = this.#uncollectedCount.asReadonly();
+  /** What is typed into the search box of the home. */
+  readonly query = signal('');
+  /** Counts the wishes for a new collection. Whoever hears them acts when the count moves, never on what it was. */
+  readonly askNew = signal(0);
+  /** Counts how often another part of the library was chosen, in the same way. */
+  readonly changed = this.#changed.asReadonly();
+
+  /** The collection showing, with its counts. */
+  current(): CollectionSummary | null {
+    const id = this.#scope.collection()?.id;
+    return this.#collections().find((collection) => collection.id === id) ?? null;
+  }
+
+  chooseAll(): void {
+    this.#scope.showAll();
+    this.#tell();
+  }
+  chooseUncollected(): void {
+    this.#scope.showUncollected();
+    this.#tell();
+  }
+  choose(collection: NamedCollection): void {
+    this.#scope.showCollection(collection);
+    this.#tell();
+  }
+
+  /** Reads the counts and the collections again. */
+  async reload(): Promise<void> {
+    await this.#readCounts();
+    const answer = await this.#bridge.collections?.list?.();
+    if (!answer || refused(answer)) return;
+    this.#collections.set(answer);
+    if (this.#scope.collection() && !this.current()) this.chooseAll();
+  }
+
+  async #readCounts(): Promise<void> {
+    const { countDesigns } = this.#bridge;
+    if (!countDesigns) return;
+    const count = (part?: Part): Promise<number> => countDesigns('', part).catch(() => 0);
+    const [all, uncollected] = await Promise.all([count(), count({ uncollected: true })]);
+    this.#allCount.set(all);
+    this.#uncollectedCount.set(uncollected);
+  }
+
+  #tell(): void {
+    this.#changed.update((times) => times + 1);
+  }
+}

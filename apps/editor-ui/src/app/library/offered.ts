@@ -1,0 +1,13 @@
+import { inject, Injectable } from '@angular/core';
+import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+
+/** Which ways to a new design this window has. */
+@Injectable({ providedIn: 'root' })
+export class Offered {
+  readonly #bridge = inject(PLATFORM_BRIDGE);
+
+  readonly canCreate = Boolean(this.#bridge.createDesign);
+  readonly canImport = Boolean(this.#bridge.importDesigns);
+  /** Videos and collages can be made. */
+  readonly videoOffered = 'video' in this.#bridge;
+}

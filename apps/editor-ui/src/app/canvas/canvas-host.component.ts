@@ -16,17 +16,14 @@ import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { ContextActions } from '../state/context-actions.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { Board, type Place } from './board.ts';
+import { Desk } from './desk.ts';
 import { Hand } from './hand.ts';
 import { chooseUnderPointer } from './right-click.ts';
-import { holds, PAGE_MARGIN, shownPart, type Box } from './shown-part.ts';
 
+/** The engine draws the page as a sheet with room round it. How much there is, the desk says. */
+const PAGE_MARGIN = 64;
 const WHEEL_RATE = 0.0015;
 const LEAST_ZOOM_STEP = 0.0001;
-
-/** Air round a page that fits on the board. */
-const AIR = 32;
-/** Room round a larger one, as a share of the board: every part of it can come to the middle. */
-const ROOM = 0.4;
 
 const messageOf = (failure: unknown): string =>
   failure instanceof Error ? failure.message : String(failure);
@@ -51,30 +48,36 @@ export class CanvasHost {
   readonly #bridge = inject(CanvasBridge);
   readonly #actions = inject(ContextActions);
   readonly #life = inject(DestroyRef);
-  protected readonly stage = viewChild.required<ElementRef<HTMLElement>>('stage');
-  protected readonly desk = viewChild.required<ElementRef<HTMLElement>>('desk');
-  protected readonly sheet = viewChild.required<ElementRef<HTMLElement>>('sheet');
 
+  protected readonly stage = viewChild.required<ElementRef<HTMLElement>>('stage');
   protected readonly canvasId = 'pellu-page';
   protected readonly error = signal('');
   /** Another page is on its way: what the board still shows can't be edited. */
   protected readonly drawing = signal(false);
+  #desk!: Desk;
   #engine: Canvas | null = null;
   /** The store's token of the page that was drawn last, whether that went well or not. */
   #drawn: string | null = null;
   /** The place in the window that keeps its part of the page when the zoom changes. */
   #anchor: Place | null = null;
-  /** The part of the page that the canvas holds; undefined for all of it. */
-  #part: Box | undefined;
 
   constructor() {
-    afterNextRender(() => this.board.open(this.stage().nativeElement));
+    const resized = new ResizeObserver(() => this.look());
+    afterNextRender(() => {
+      const stage = this.stage().nativeElement;
+      this.#desk = new Desk(stage);
+      this.board.open(stage);
+      resized.observe(stage);
+    });
     afterRenderEffect(() => {
       this.#store.pageToken();
       this.#store.zoom();
       untracked(() => void this.#keepUp());
     });
-    this.#life.onDestroy(() => this.#leave());
+    this.#life.onDestroy(() => {
+      resized.disconnect();
+      this.#leave();
+    });
   }
 
   /** Draws the open page and sizes it. A page that is opened meanwhile is drawn next; those between never are. */
@@ -88,7 +91,7 @@ export class CanvasHost {
       );
       this.drawing.set(false);
     }
-    this.#applyZoom();
+    this.look();
   }
 
   async #draw(token: string | null): Promise<void> {
@@ -111,7 +114,7 @@ export class CanvasHost {
     engine.setConfig({
       enableContextMenu: false,
       pageMargin: PAGE_MARGIN,
-      shownPart: (page) => (this.#part = shownPart(page, this.#window(), window.devicePixelRatio)),
+      shownPart: () => this.#desk.hold(),
     });
     try {
       const canvas = await engine.draw(this.canvasId, page);
@@ -129,7 +132,7 @@ export class CanvasHost {
     }
   }
 
-  /** What the design brings with it for drawing. */
+  /** Gets ready what the design brings with it for drawing. */
   async #prepare(): Promise<void> {
     const { controlIconBase, fontUrls = {} } = this.#store.document() ?? {};
     if (controlIconBase) setControlIconBase(controlIconBase);
@@ -146,59 +149,22 @@ export class CanvasHost {
     return { width, height, zoom: this.#store.zoom(), objects: elements, background, backgroundImage };
   }
 
-  #applyZoom(): void {
-    const canvas = this.#engine?.canvas;
-    const page = this.#page();
-    if (!canvas || !page || canvas.getZoom() === page.zoom) return;
-    this.#layOut(page);
-    this.#sizeCanvas(page);
+  #layOut({ width, height, zoom }: PageRecord): boolean {
+    const anchor = this.#anchor;
+    this.#anchor = null;
+    return this.#desk.lay(width * zoom, height * zoom, anchor);
   }
 
-  #sizeCanvas(page: PageRecord): void {
+  /** Follows the zoom, the board's own size and its scrolling: the canvas gets what has come into sight. */
+  protected look(): void {
+    const page = this.#page();
+    if (!page || !this.#engine || this.drawing()) return;
+    if (!this.#layOut(page) && this.#desk.isHeld()) return;
     try {
-      this.#engine!.setDimensions(page);
+      this.#engine.setDimensions(page);
     } catch (failure) {
       this.error.set(`Zoom failed: ${messageOf(failure)}`);
     }
-  }
-
-  /** Makes room for a page of another size, and keeps it where it is under the anchor; false when its size is the same. */
-  #layOut({ width, height, zoom }: PageRecord): boolean {
-    const stage = this.stage().nativeElement;
-    const sheet = this.sheet().nativeElement;
-    const before = sheet.getBoundingClientRect();
-    const size = { width: width * zoom, height: height * zoom };
-    if (Math.abs(before.width - size.width) < 0.01 && Math.abs(before.height - size.height) < 0.01)
-      return false;
-    const board = stage.getBoundingClientRect();
-    const anchor = this.#anchor ?? { x: board.left + board.width / 2, y: board.top + board.height / 2 };
-    const fits = size.width + 2 * AIR <= board.width && size.height + 2 * AIR <= board.height;
-    const room = fits ? [AIR, AIR] : [board.height * ROOM, board.width * ROOM];
-    this.desk().nativeElement.style.padding = room.map((pixels) => `${Math.round(pixels)}px`).join(' ');
-    Object.assign(sheet.style, { width: `${size.width}px`, height: `${size.height}px` });
-    const after = sheet.getBoundingClientRect();
-    const share = (place: number, start: number, length: number): number =>
-      length ? (place - start) / length : 0.5;
-    stage.scrollBy(
-      after.left + share(anchor.x, before.left, before.width) * after.width - anchor.x,
-      after.top + share(anchor.y, before.top, before.height) * after.height - anchor.y,
-    );
-    this.#anchor = null;
-    return true;
-  }
-
-  /** What the board shows, measured from the page's corner. */
-  #window(): Box {
-    const page = this.sheet().nativeElement.getBoundingClientRect();
-    const { left, top, width, height } = this.stage().nativeElement.getBoundingClientRect();
-    return { left: left - page.left, top: top - page.top, width, height };
-  }
-
-  protected scrolled(): void {
-    const page = this.#page();
-    if (!page || !this.#part || this.drawing()) return;
-    const size = { width: page.width * page.zoom, height: page.height * page.zoom };
-    if (!holds(this.#part, size, this.#window())) this.#sizeCanvas(page);
   }
 
   #leave(): void {

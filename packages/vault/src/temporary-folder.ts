@@ -2,10 +2,19 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { onTestFinished } from 'vitest';
+import type { VaultHooks } from './records.ts';
+import { Vault } from './vault.ts';
 
 /** A new folder that goes when the test ends. */
 export function temporaryFolder(): string {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'vantelle-vault-'));
   onTestFinished(() => fs.rmSync(folder, { recursive: true, force: true }));
   return folder;
+}
+
+/** A library, by default an empty one, that is closed when the test ends. */
+export function openVault(root = temporaryFolder(), hooks?: VaultHooks): Vault {
+  const vault = Vault.open(root, hooks);
+  onTestFinished(() => vault.close());
+  return vault;
 }

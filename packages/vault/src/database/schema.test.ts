@@ -1,0 +1,63 @@
+import path from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
+import { expect, it } from 'vitest';
+import { openVault, temporaryFolder } from '../temporary-folder.ts';
+import { Vault } from '../vault.ts';
+
+/** A library folder whose database was changed by hand. */
+function folderWith(sql: string): string {
+  const root = temporaryFolder();
+  Vault.open(root).close();
+  const database = new DatabaseSync(path.join(root, 'vault.db'));
+  database.exec(sql);
+  database.close();
+  return root;
+}
+
+const read = (vault: Vault, sql: string): unknown[] => {
+  const database = new DatabaseSync(path.join(vault.root, 'vault.db'), { readOnly: true });
+  const rows = database.prepare(sql).all();
+  database.close();
+  return rows;
+};
+
+it('gives an older library what it lacks and keeps what it has', () => {
+  const root = folderWith(`
+    INSERT INTO designs (id, name, imported_at, document_path) VALUES ('pellu_old', 'Old card', '2020', 'x');
+    INSERT INTO designs_fts VALUES ('Old card', '', 'hello', 'pellu_old');
+    INSERT INTO assets (hash, kind, ext, bytes, path) VALUES ('aa', 'image', 'png', 5, 'assets/aa.png');
+    DROP TABLE asset_tags; DROP TABLE fonts; DROP TABLE file_changes;
+    ALTER TABLE assets DROP COLUMN source; ALTER TABLE assets DROP COLUMN name;
+    ALTER TABLE designs DROP COLUMN print_size; ALTER TABLE designs DROP COLUMN made_with;
+    UPDATE meta SET value = 'one';`);
+  const vault = openVault(root);
+  expect(vault.search('hello')).toMatchObject([{ name: 'Old card', print_size: '', made_with: '' }]);
+  expect(vault.listAssets()).toMatchObject([{ hash: 'aa', source: 'design', name: null }]);
+  expect(vault.listFonts()).toEqual([]);
+  expect(read(vault, 'SELECT value FROM meta')).toEqual([{ value: '1' }]);
+});
+
+it('follows the search entries of an older library, which are numbered otherwise', () => {
+  const root = folderWith('');
+  const made = Vault.open(root);
+  const ids = ['Rose', 'Tulip'].map((name) => made.createDesign({ width: 5, height: 5, name }).id);
+  made.close();
+  const database = new DatabaseSync(path.join(root, 'vault.db'));
+  database.exec(
+    `DELETE FROM designs_fts; INSERT INTO designs_fts VALUES ('Tulip', '', '', '${ids[1]}'), ('Rose', '', '', '${ids[0]}')`,
+  );
+  database.close();
+  const vault = openVault(root);
+  vault.rename(ids[0]!, 'Lily');
+  vault.createDesign({ width: 5, height: 5, name: 'Iris' });
+  expect(['rose', 'lily', 'tulip', 'iris'].map((word) => vault.count(word))).toEqual([0, 1, 1, 1]);
+  vault.remove(ids[1]!);
+  expect(vault.search('tulip')).toEqual([]);
+});
+
+it('refuses a library that a newer version wrote', () => {
+  const root = folderWith(`UPDATE meta SET value = '2'`);
+  expect(() => Vault.open(root)).toThrow(
+    'vault schema is v2; this build understands up to v1. Update Ostrelle.',
+  );
+});

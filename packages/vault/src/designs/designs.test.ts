@@ -1,0 +1,203 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import type { DesignDocument } from '@vantelle/design-format';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { openVault, temporaryFolder } from '../temporary-folder.ts';
+import type { Vault } from '../vault.ts';
+
+let vault: Vault;
+beforeEach(() => {
+  vault = openVault();
+});
+
+const create = (name = 'Card') => vault.createDesign({ width: 100, height: 50, name });
+const withElements = (document: DesignDocument, ...elements: object[]): DesignDocument => ({
+  ...document,
+  pages: [{ ...document.pages[0]!, elements: elements as never }],
+});
+const names = (rows: { name: string }[]): string[] => rows.map((row) => row.name);
+const addPicture = (id: string, bytes = [1, 2, 3]) =>
+  vault.addAsset(id, new Uint8Array(bytes), { ext: 'png' });
+
+describe('createDesign', () => {
+  const inches = { width: 5, height: 7, unit: 'in' } as const;
+  it.each([
+    [
+      { width: 0.4, name: '  ' },
+      { width: 1, name: 'Untitled design', bleed: false },
+    ],
+    [{ name: 'x'.repeat(250) }, { name: 'x'.repeat(200), unit: 'px', dpi: 300 }],
+    [
+      { print: inches, bleed: 3 },
+      { print: inches, bleed: true, bleed_value: 1 },
+    ],
+    [{ bleed: 0.1 }, { bleed: false, bleed_value: 0 }],
+    [{ video: true }, { video: true, pages: [{ page_num: 1, background: '#ffffff', effect: 'effect1' }] }],
+  ])('with %j', (options, expected) => {
+    const { id, document } = vault.createDesign({ width: 10, height: 10, ...options });
+    expect(document).toMatchObject(expected);
+    expect(vault.get(id)!.document).toEqual(document);
+    expect(id).toMatch(/^pellu_[0-9a-z]+_[0-9a-z]{5}$/);
+  });
+
+  it('leaves a design of the same id as it was', () => {
+    const { id } = create();
+    expect(() => vault.createDesign({ width: 5, height: 5, id })).toThrow('already holds');
+    expect(() => vault.createDesign({ width: 5, height: 5, id: '../x' })).toThrow();
+    expect(names(vault.list())).toEqual(['Card']);
+  });
+});
+
+describe('listing', () => {
+  it('sorts, pages and stays within a scope', () => {
+    const ids = ['b', 'C', 'a'].map((name) => create(name).id);
+    vault.rename(ids[0]!, 'B');
+    expect(names(vault.list())).toEqual(['a', 'C', 'B']);
+    expect(names(vault.list({ sort: 'constructor' }))).toEqual(['a', 'C', 'B']);
+    expect(names(vault.list({ sort: 'edited' }))).toEqual(['B', 'a', 'C']);
+    expect(names(vault.list({ sort: 'name' }))).toEqual(['a', 'B', 'C']);
+    expect(names(vault.list({ sort: 'name', limit: 1, offset: 1 }))).toEqual(['B']);
+    expect(names(vault.list({ ids: ids.slice(1) }))).toEqual(['a', 'C']);
+    expect(vault.list({ ids: [] })).toEqual([]);
+    expect([vault.count(), vault.count(null, []), vault.count('a', ids), vault.count('?')]).toEqual([
+      3, 0, 1, 0,
+    ]);
+  });
+
+  it('ranks a word in the name above one in the artwork, and shows the latter in its context', () => {
+    const { id, document } = create('Card');
+    vault.updateDocument(id, withElements(document, { type: 'textbox', text: 'For roses only' }));
+    create('Roses');
+    const found = vault.search('roses');
+    expect(names(found)).toEqual(['Roses', 'Card']);
+    expect(found[1]!.snippet).toBe('For [roses] only');
+    expect(names(vault.search('roses', 50, 0, [id]))).toEqual(['Card']);
+  });
+
+  it('works out for a copy what only its document tells', () => {
+    const { id, document } = create();
+    const print = { width: 5, height: 7, unit: 'in' } as const;
+    vault.updateDocument(id, { ...document, print, timeline: {} });
+    const copy = vault.duplicate(id)!;
+    expect(vault.idsMadeWith('video')).toEqual([copy, id]);
+    expect(vault.list()[0]).toMatchObject({ print_size: JSON.stringify(print), made_with: 'video' });
+  });
+});
+
+describe('saving', () => {
+  it('links every file that any part of the document names, and no other', async () => {
+    const [one, other] = [create(), create('Other')];
+    const [kept, dropped] = [await addPicture(one.id), await addPicture(one.id, [4])];
+    const fromOther = await addPicture(other.id, [5]);
+    const document = withElements(one.document, { type: 'image', src: kept.ref });
+    vault.updateDocument(one.id, { ...document, timeline: { media: [{ ref: fromOther.ref }] } });
+    vault.remove(other.id);
+    vault.reclaimOrphans();
+    expect(vault.resolve(kept.ref)).not.toBeNull();
+    expect(vault.resolve(fromOther.ref)).not.toBeNull();
+    expect(vault.resolve(dropped.ref)).toBeNull();
+  });
+
+  it('of a design that is gone stores nothing, and what is no design leaves it as it was', () => {
+    const { id, document } = create();
+    expect(() => vault.updateDocument(id, {} as DesignDocument)).toThrow('no pages');
+    vault.remove(id);
+    expect(vault.updateDocument(id, document)).toEqual({ saved: false, bytes: 0 });
+    expect(fs.readdirSync(path.join(vault.root, 'designs'))).toEqual([]);
+  });
+
+  it('succeeds even when the manifest is damaged', () => {
+    const { id, document } = create();
+    fs.writeFileSync(path.join(vault.root, 'designs', id, 'manifest.json'), '{"for');
+    vault.updateDocument(id, document);
+    expect(vault.get(id)!.manifest).toMatchObject({ id, name: 'Card', pageCount: 1 });
+  });
+
+  it('changes nothing when the disk refuses', () => {
+    const { id, document } = create();
+    const write = vi.spyOn(fs, 'writeFileSync').mockImplementationOnce(() => {
+      throw new Error('no space left');
+    });
+    expect(() => vault.updateDocument(id, { ...document, name: 'New' })).toThrow('no space left');
+    write.mockRestore();
+    expect(vault.get(id)).toMatchObject({ row: { name: 'Card' }, document: { name: 'Card' } });
+    expect(vault.search('new')).toEqual([]);
+  });
+});
+
+it('renames a design everywhere and tells when it had been saved before', () => {
+  const renamed = vi.fn();
+  const root = temporaryFolder();
+  vault = openVault(root, { renamed });
+  const { id } = create('Old');
+  const before = vault.rowOf(id)!.modified_at;
+  expect(vault.rename(id, '  ')).toBe(false);
+  expect(vault.rename('pellu_none', 'New')).toBe(false);
+  expect(vault.rename(id, ' New ')).toBe(true);
+  const { row, manifest, document } = vault.get(id)!;
+  expect([row.name, manifest.name, document.name]).toEqual(['New', 'New', 'New']);
+  expect([vault.count('new'), vault.count('old')]).toEqual([1, 0]);
+  expect(renamed.mock.calls).toEqual([
+    [{ id, name: 'New', savedBefore: before, modifiedAt: manifest.modifiedAt }],
+  ]);
+});
+
+it('copies a design with its files and tags, but not with its listing', async () => {
+  const { id, document } = create();
+  const { ref } = await addPicture(id);
+  vault.updateDocument(id, withElements(document, { type: 'image', src: ref }));
+  vault.setTags(id, ['Party']);
+  vault.setEtsyLink(id, { shopId: 1, listingId: 2 });
+  const [copy, named] = [vault.duplicate(id)!, vault.duplicate(id, 'Mine')!];
+  expect(vault.get(copy)).toMatchObject({
+    row: { name: 'Card copy' },
+    manifest: { id: copy, name: 'Card copy' },
+  });
+  expect(vault.get(named)!.manifest.name).toBe('Mine');
+  expect([vault.tagsOf(copy), vault.etsyLink(copy), vault.duplicate('pellu_none')]).toEqual([
+    ['party'],
+    null,
+    null,
+  ]);
+  expect(vault.remove(id)).toMatchObject({ assetsKept: 1 });
+  expect(vault.remove(named)).toMatchObject({ assetsKept: 1 });
+  expect(vault.remove(copy)).toEqual({ removed: true, assetsDeleted: 1, assetsKept: 0, bytesFreed: 3 });
+  expect(vault.resolve(ref)).toBeNull();
+});
+
+it('knows, names and deletes a design whose files are damaged', () => {
+  const { id } = create();
+  fs.writeFileSync(path.join(vault.root, 'designs', id, 'document.json'), '{');
+  expect(() => vault.get(id)).toThrow();
+  expect([vault.has(id), vault.rowOf(id)!.name, names(vault.list())]).toEqual([true, 'Card', ['Card']]);
+  expect(vault.setTags(id, ['x'])).toEqual(['x']);
+  expect(vault.remove(id).removed).toBe(true);
+  expect([vault.has(id), vault.remove(id).removed, vault.count('card')]).toEqual([false, false, 0]);
+});
+
+it('keeps tags clean, searchable and counted', () => {
+  const [one, two] = [create().id, create().id];
+  const many = Array.from({ length: 50 }, (_, index) => `tag${index}`);
+  expect(vault.setTags(one, many)).toHaveLength(40);
+  expect(vault.setTags(one, [' Party ', 'party', ''])).toEqual(['party']);
+  vault.setTags(two, ['party', 'summer']);
+  expect(vault.count('party')).toBe(2);
+  expect(vault.tagCounts()).toEqual([
+    { tag: 'party', count: 2 },
+    { tag: 'summer', count: 1 },
+  ]);
+  expect(() => vault.setTags('pellu_none', ['x'])).toThrow();
+});
+
+it('links a design to a whole listing or to none', () => {
+  const { id } = create();
+  expect(vault.setEtsyLink(id, { shopId: 1, listingId: 2 })).toMatchObject({
+    ok: true,
+    link: { listingId: 2 },
+  });
+  expect(vault.setEtsyLink(id, { shopId: 1 })).toEqual({ ok: false, link: null });
+  expect(vault.etsyLink(id)).toMatchObject({ shopId: 1, listingId: 2 });
+  expect(vault.setEtsyLink(id, null)).toEqual({ ok: true, link: null });
+  expect(vault.get(id)!.manifest).not.toHaveProperty('etsy');
+  expect(vault.setEtsyLink('pellu_none', null)).toEqual({ ok: false, link: null });
+});

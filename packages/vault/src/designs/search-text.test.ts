@@ -1,0 +1,59 @@
+import { describe, expect, it } from 'vitest';
+import { openVault } from '../temporary-folder.ts';
+import { extractText, toMatchQuery } from './search-text.ts';
+
+describe('extractText', () => {
+  const shared = { text: 'twice' };
+  it.each([
+    [undefined, ''],
+    [[{ elements: [{ text: ' A\u00a0\n b ' }, { objects: [{ qtvName: 'Layer', text: 5 }] }] }], 'A b Layer'],
+    [[{ elements: [{ text: { text: 'inside' } }, { other: 'none' }] }], 'inside'],
+    [[shared, shared], 'twice'],
+    [[{ text: 'x'.repeat(30_000) }], 'x'.repeat(20_000)],
+  ])('of %j', (pages, text) => {
+    expect(extractText({ pages })).toBe(text);
+  });
+});
+
+describe('a search', () => {
+  const vaultWith = (...names: string[]) => {
+    const vault = openVault();
+    for (const name of names) vault.createDesign({ width: 5, height: 5, name });
+    return (typed: string): string[] => vault.search(typed).map((found) => found.name);
+  };
+
+  it('finds designs while their words are still being typed', () => {
+    const search = vaultWith('Wedding invitation', 'Birthday party');
+    const word = 'invitations';
+    for (const typed of [
+      ...Array.from(word, (_, end) => word.slice(0, end + 1)),
+      'wedd',
+      'weddin',
+      'WEDDING',
+    ])
+      expect(search(typed), typed).toEqual(['Wedding invitation']);
+    expect(search('party wed')).toEqual([]);
+  });
+
+  it.each([
+    '"',
+    "'",
+    '*',
+    'AND',
+    'NOT party',
+    'name:party',
+    'party) OR (x',
+    'NEAR(party x)',
+    '{name} : party',
+    '-party',
+    '^party',
+    'a\u0000b',
+    'word '.repeat(2000),
+  ])('takes %j for plain words', (typed) => {
+    expect(() => vaultWith('Birthday party')(typed)).not.toThrow();
+  });
+
+  it.each(['', '  ', '?!', '🎂'])('of %j looks for nothing', (typed) => {
+    expect(toMatchQuery(typed)).toBeNull();
+  });
+});

@@ -1,0 +1,8 @@
+import { expect, it } from 'vitest';
+import { temporaryFolder } from '../temporary-folder.ts';
+import { killAtRandom } from './kill-at-random.ts';
+
+it('keeps every design as it was or as it became when the process is killed', async () => {
+  const interrupted = await killAtRandom(temporaryFolder(), 12);
+  expect(Object.values(interrupted).length, 'some kills came in the middle of a change').toBeGreaterThan(0);
+});

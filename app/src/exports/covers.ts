@@ -1,26 +1,27 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import type { Desktop, Page } from '@vantelle/desktop';
+import type { Desktop } from '@vantelle/desktop';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import type { Vault } from '@vantelle/vault';
-import { drawPage, withExportPage, withTimeout } from './export-page-driver.ts';
+import { drawPage, exportPages } from './export-pages.ts';
+import { withTimeout } from './with-timeout.ts';
 
 /** The longest side of a cover, in pixels. */
 const MAX_DIM = 512;
-const WINDOW = { width: 700, height: 700 };
 const DRAW_MS = 45_000;
 
 const bytesOf = (dataUrl: string): Buffer => Buffer.from(dataUrl.slice(dataUrl.indexOf(',') + 1), 'base64');
 
-async function thumbnail(
-  page: Page,
+const thumbnail = (
+  desktop: Desktop,
   document: ResolvedDocument,
   index: number,
   side: number,
-): Promise<Buffer> {
-  await drawPage(page, document, index, DRAW_MS);
-  return bytesOf(await withTimeout(page.call<string>('thumbnail', side), 20_000, 'thumbnail'));
-}
+): Promise<Buffer> =>
+  exportPages(desktop).use(async (page) => {
+    await drawPage(page, document, index, { limit: DRAW_MS });
+    return bytesOf(await withTimeout(page.call<string>('thumbnail', side), 20_000, 'thumbnail'));
+  });
 
 function storeCover(vault: Vault, id: string, picture: Buffer): void {
   const folder = vault.thumbnailDir(id);
@@ -43,21 +44,18 @@ export async function generateCovers(
   resolve: (id: string) => ResolvedDocument | null,
 ): Promise<{ made: number; failed: number }> {
   const count = { made: 0, failed: 0 };
-  if (!ids.length) return count;
-  await withExportPage(desktop, WINDOW, async (page) => {
-    for (const id of ids) {
-      try {
-        const document = resolve(id);
-        if (!document?.pages.length) throw new Error('it has no pages');
-        if (document.timeline || document.collage) continue;
-        storeCover(vault, id, await thumbnail(page, document, 0, MAX_DIM));
-        count.made++;
-      } catch (failure) {
-        console.warn(`cover for ${id} could not be drawn: ${(failure as Error).message}`);
-        count.failed++;
-      }
+  for (const id of ids) {
+    try {
+      const document = resolve(id);
+      if (!document?.pages.length) throw new Error('it has no pages');
+      if (document.timeline || document.collage) continue;
+      storeCover(vault, id, await thumbnail(desktop, document, 0, MAX_DIM));
+      count.made++;
+    } catch (failure) {
+      console.warn(`cover for ${id} could not be drawn: ${(failure as Error).message}`);
+      count.failed++;
     }
-  });
+  }
   return count;
 }
 
@@ -69,15 +67,10 @@ export async function renderPageThumbnails(
   maxPages = 20,
 ): Promise<Map<string, Uint8Array>> {
   const pictures = new Map<string, Uint8Array>();
-  const count = Math.min(document.pages.length, maxPages);
-  if (!count) return pictures;
-  const drawAll = async (page: Page): Promise<void> => {
-    for (let index = 0; index < count; index++) {
-      const picture = await thumbnail(page, document, index, maxDim).catch(() => null);
-      if (picture) pictures.set(`thumbnails/page-${index + 1}.jpg`, picture);
-    }
-  };
-  await withExportPage(desktop, WINDOW, drawAll).catch(() => {});
+  for (let index = 0; index < Math.min(document.pages.length, maxPages); index++) {
+    const picture = await thumbnail(desktop, document, index, maxDim).catch(() => null);
+    if (picture) pictures.set(`thumbnails/page-${index + 1}.jpg`, picture);
+  }
   return pictures;
 }
 
@@ -89,9 +82,10 @@ export async function renderPagePicture(
   maxDim = 2000,
 ): Promise<Uint8Array | null> {
   if (!document.pages[index]) return null;
-  const draw = async (page: Page): Promise<Uint8Array> => {
-    await drawPage(page, document, index, DRAW_MS);
-    return bytesOf(await withTimeout(page.call<string>('picture', maxDim || 2000), 30_000, 'picture'));
-  };
-  return withExportPage(desktop, WINDOW, draw).catch(() => null);
+  return exportPages(desktop)
+    .use(async (page) => {
+      await drawPage(page, document, index, { limit: DRAW_MS });
+      return bytesOf(await withTimeout(page.call<string>('picture', maxDim || 2000), 30_000, 'picture'));
+    })
+    .catch(() => null);
 }

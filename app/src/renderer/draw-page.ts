@@ -1,6 +1,13 @@
-import { Canvas, setControlIconBase, type SceneObject } from '@vantelle/canvas-engine';
+import {
+  Canvas,
+  type PageRecord,
+  type SceneCanvas,
+  type SceneObject,
+  setControlIconBase,
+} from '@vantelle/canvas-engine';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { registerFonts } from './document-fonts.ts';
+import { hideSheets } from './sheets.ts';
 
 /** What a drawing says of itself: how many objects stand on the page, of which types, how they are filled, how long it took. */
 export interface DrawingReport {
@@ -24,8 +31,27 @@ function describeFill({ type, fill }: SceneObject): string {
   return `${type}:${fill.constructor.name}${'toLive' in fill ? '(live)' : '(PLAIN)'}`;
 }
 
-async function draw(design: ResolvedDocument, index: number): Promise<DrawingReport> {
+/** Builds the page's scene in the engine's canvas. Painting takes as long as everything else, and only pictures need it. */
+async function build(record: PageRecord, paint: boolean): Promise<SceneCanvas> {
+  if (!engine) {
+    const fresh = new Canvas();
+    fresh.setConfig({ enableContextMenu: false });
+    await fresh.draw('c', record);
+    engine = fresh;
+    return fresh.getSceneCanvas();
+  }
+  const canvas = engine.getSceneCanvas();
+  // It holds until a page is painted again: the scene paints itself a frame later, too.
+  if (paint) delete (canvas as Partial<SceneCanvas>).renderAll;
+  else canvas.renderAll = () => {};
+  document.getElementById('stage')!.hidden = !paint;
+  await engine.update(record);
+  return canvas;
+}
+
+async function draw(design: ResolvedDocument, index: number, paint: boolean): Promise<DrawingReport> {
   const started = performance.now();
+  hideSheets();
   const page = design.pages[index];
   if (!page) throw new Error(`The design has no page ${index + 1}.`);
   await registerFonts(design.fontUrls ?? {});
@@ -41,17 +67,10 @@ async function draw(design: ResolvedDocument, index: number): Promise<DrawingRep
     bleedValue: 0,
     elements_selected_on_top: false,
   };
-  if (engine) await engine.update(record);
-  else {
-    const fresh = new Canvas();
-    fresh.setConfig({ enableContextMenu: false });
-    await fresh.draw('c', record);
-    engine = fresh;
-  }
-  const canvas = engine.getSceneCanvas();
+  const canvas = await build(record, paint);
   // A selection's frame and handles belong to the editor.
   canvas.discardActiveObject();
-  canvas.renderAll();
+  if (paint) canvas.renderAll();
   const objects = canvas.getObjects();
   return {
     ok: true,
@@ -64,10 +83,14 @@ async function draw(design: ResolvedDocument, index: number): Promise<DrawingRep
 }
 
 /** Draws one page of a design, counted from 0. It never fails: what went wrong comes back as a message. */
-export async function renderDesign(design: ResolvedDocument, index: number): Promise<DrawingAnswer> {
+export async function renderDesign(
+  design: ResolvedDocument,
+  index: number,
+  paint = true,
+): Promise<DrawingAnswer> {
   try {
     if (design.controlIconBase) setControlIconBase(design.controlIconBase);
-    return await draw(design, index);
+    return await draw(design, index, paint);
   } catch (failure) {
     console.error(failure instanceof Error ? failure.stack : failure);
     return { error: failure instanceof Error ? failure.message : String(failure) };

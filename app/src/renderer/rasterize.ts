@@ -77,6 +77,27 @@ export function withMarks(page: HTMLCanvasElement, marks: MarkLayout, ground: st
 
 const typeOf = (format: PictureFormat): string => (format === 'jpeg' ? 'image/jpeg' : 'image/png');
 
+/** What the host asks of a picture. */
+export interface PictureRequest {
+  multiplier: number;
+  format: PictureFormat;
+  quality: number;
+  transparent: boolean;
+  marks: MarkLayout;
+}
+
+const groundOf = (format: PictureFormat, transparent: boolean): string =>
+  format === 'jpeg' || !transparent ? '#ffffff' : '';
+
+/** The page as the bytes of a picture file, with trim marks around it where there is a margin for them. */
+export async function pagePicture({ marks, ...request }: PictureRequest): Promise<Uint8Array> {
+  const { multiplier, format, quality, transparent } = request;
+  const page = pageSurface(multiplier, format, transparent);
+  const sheet = withMarks(page, marks, groundOf(format, transparent));
+  const file = await new Promise<Blob | null>((resolve) => sheet.toBlob(resolve, typeOf(format), quality));
+  return file ? new Uint8Array(await file.arrayBuffer()) : new Uint8Array();
+}
+
 /** The page's area as a picture, as a data address. */
 export const rasterize = (
   multiplier: number,
@@ -96,6 +117,8 @@ export function rasterizeMarked(
   gap = zone / 3,
 ): string {
   const page = pageSurface(multiplier, format, transparent);
-  const ground = format === 'jpeg' || !transparent ? '#ffffff' : '';
-  return withMarks(page, { zone, thickness, gap }, ground).toDataURL(typeOf(format), quality);
+  return withMarks(page, { zone, thickness, gap }, groundOf(format, transparent)).toDataURL(
+    typeOf(format),
+    quality,
+  );
 }

@@ -100,9 +100,12 @@ export function toSVG(size?: SvgSize, bleed = 0, outline = false, background = t
   }
 }
 
-/** The drawn page as SVG for a printed sheet: safe to place in another page, and with as few bitmaps as can be. */
-export function pageSvg(...given: Parameters<typeof toSVG>): string {
-  const svg = cleanSvg(toSVG(...given));
-  keepVectorsAboveShadows(svg);
-  return new XMLSerializer().serializeToString(svg);
+/**
+ * The drawn page as SVG for a printed sheet: safe to place in another page, and with as few bitmaps as can be. Says how
+ * many elements are pictures because a text cuts them out.
+ */
+export function pageSvg(...given: Parameters<typeof toSVG>): { svg: string; rasterised: number } {
+  const root = cleanSvg(toSVG(...given));
+  keepVectorsAboveShadows(root);
+  return { svg: new XMLSerializer().serializeToString(root), rasterised: window.__rasterisedForPdf ?? 0 };
 }

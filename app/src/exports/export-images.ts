@@ -1,0 +1,134 @@
+import path from 'node:path';
+import type { Desktop, Page } from '@vantelle/desktop';
+import {
+  MARK_ZONE,
+  parsePageRange,
+  pdfPageInches,
+  rasterScaleForDpi,
+  trimMarkOffset,
+  type ResolvedDocument,
+} from '@vantelle/design-format';
+import { drawPage, exportPages } from './export-pages.ts';
+import { writeFinishedFile } from './finished-file.ts';
+import { stampDpi } from './stamp-dpi.ts';
+import { withTimeout } from './with-timeout.ts';
+
+export interface ImageRequest {
+  doc: ResolvedDocument;
+  outDir: string;
+  /** Without an extension. */
+  baseName: string;
+  format: 'png' | 'jpeg';
+  /** Dots to the inch of the printed size; without one, `scale` counts. */
+  dpi?: number;
+  /** Pixels for each pixel of the design. */
+  scale?: number;
+  /** 0 to 1, for JPEG. */
+  quality?: number;
+  transparent?: boolean;
+  cropMarks?: boolean;
+  /** A list such as "1-3, 5". */
+  pages?: string;
+}
+
+export interface WrittenPicture {
+  page: number;
+  /** As written, the margin with the trim marks included. */
+  width: number;
+  height: number;
+  designWidth: number;
+  designHeight: number;
+  bytes: number;
+}
+
+export interface ImageResult {
+  pages: WrittenPicture[];
+  files: string[];
+  multiplier: number;
+  /** The margin that holds the trim marks, in inches. */
+  marks: number;
+  /** What was written into the files. */
+  dpi: number | null;
+}
+
+/** The longest side of a picture. Beyond it the browser is likelier to have no surface than anybody to want one. */
+const MAX_SIDE = 20_000;
+
+const MARK_THICKNESS = 0.25 / 72;
+
+/** Pixels of all pictures that are drawn at the same time. Each takes some ten bytes until its file is written. */
+const PIXELS_AT_ONCE = 100e6;
+
+/** Encoding keeps a core busy; opening another page costs as much time as some two pictures. */
+const drawnAtOnce = (pages: number, pixels: number): number =>
+  Math.min(Math.ceil(pages / 2), Math.floor(PIXELS_AT_ONCE / pixels));
+
+interface Measures {
+  multiplier: number;
+  dpi: number | null;
+  /** In the picture's pixels. */
+  marks: { zone: number; thickness: number; gap: number };
+}
+
+/** The picture's size and that of its trim marks; fails when it would be too large. */
+function measure({ doc, dpi, scale, cropMarks }: ImageRequest): Measures {
+  const byDpi = dpi ? rasterScaleForDpi(doc, dpi) : null;
+  const multiplier = byDpi ?? (Number(scale) || 1);
+  const perInch = (doc.width * multiplier) / pdfPageInches(doc).width;
+  const zone = cropMarks ? MARK_ZONE * perInch : 0;
+  const longest = Math.max(doc.width, doc.height) * multiplier + 2 * zone;
+  if (longest > MAX_SIDE)
+    throw new Error(
+      `${Math.round(longest)} px is larger than the ${MAX_SIDE} px limit — choose a lower resolution`,
+    );
+  const marks = { zone, thickness: MARK_THICKNESS * perInch, gap: trimMarkOffset(0) * perInch };
+  return { multiplier, dpi: byDpi === null ? null : dpi!, marks };
+}
+
+async function drawPicture(
+  page: Page,
+  index: number,
+  { doc, format, quality, transparent = false }: ImageRequest,
+  { multiplier, marks }: Measures,
+): Promise<Uint8Array> {
+  await drawPage(page, doc, index, { paint: false });
+  const picture = page.call<Uint8Array>('pagePicture', {
+    ...{ multiplier, format, quality: quality || 0.92, transparent, marks },
+  });
+  const bytes = await withTimeout(picture, 120_000, 'rasterize').catch((failure: Error) => {
+    if (failure.message.startsWith('timeout ')) throw failure;
+    throw new Error(`page ${index + 1}: ${failure.message}`, { cause: failure });
+  });
+  if (bytes.length === 0) throw new Error(`page ${index + 1} rendered empty`);
+  return bytes;
+}
+
+/** Writes pages of a design as pictures, one file each, with their resolution written in. */
+export async function exportDesignImages(desktop: Desktop, request: ImageRequest): Promise<ImageResult> {
+  const { doc, format, outDir, baseName } = request;
+  if (format !== 'png' && format !== 'jpeg') throw new Error(`unsupported format ${String(format)}`);
+  const selected = parsePageRange(request.pages, doc.pages.length);
+  const measures = measure(request);
+  const { multiplier, dpi, marks } = measures;
+  const extension = format === 'jpeg' ? 'jpg' : 'png';
+  const files = selected.map((index) =>
+    path.join(outDir, `${baseName}${doc.pages.length > 1 ? `-p${index + 1}` : ''}.${extension}`),
+  );
+  const [designWidth, designHeight] = [
+    Math.round(doc.width * multiplier),
+    Math.round(doc.height * multiplier),
+  ];
+  const margin = 2 * Math.round(marks.zone);
+  const size = { width: designWidth + margin, height: designHeight + margin, designWidth, designHeight };
+
+  const pages = await exportPages(desktop).each(
+    selected,
+    async (page, index, at) => {
+      const bytes = stampDpi(await drawPicture(page, index, request, measures), dpi);
+      await writeFinishedFile(files[at]!, bytes);
+      return { page: index + 1, ...size, bytes: bytes.length };
+    },
+    drawnAtOnce(selected.length, size.width * size.height),
+  );
+  return { pages, files, multiplier, marks: marks.zone > 0 ? MARK_ZONE : 0, dpi };
+}

@@ -1,0 +1,55 @@
+import type { Desktop, Page } from '@vantelle/desktop';
+import type { ResolvedDocument } from '@vantelle/design-format';
+import { RENDERER_HTML } from '../host/paths.ts';
+import { PagePool } from './page-pool.ts';
+import { withTimeout } from './with-timeout.ts';
+
+/** What the export page answers when it has drawn a page, or why it couldn't. */
+export interface DrawingReport {
+  ok?: true;
+  error?: string;
+  objects?: number;
+  types?: string[];
+}
+
+/** Pages only host what is drawn in them, which may be far larger. */
+const WINDOW = { width: 700, height: 700, transparent: true };
+
+const pools = new WeakMap<object, PagePool>();
+
+/** The hidden pages that draw an application's designs and show their printed sheets. */
+export function exportPages(desktop: Pick<Desktop, 'openPage'>): PagePool {
+  const known = pools.get(desktop);
+  if (known) return known;
+  const pool = new PagePool(async () => {
+    const page = await desktop.openPage(WINDOW);
+    try {
+      await withTimeout(page.load(RENDERER_HTML), 15_000, 'load');
+    } catch (failure) {
+      page.close();
+      throw failure;
+    }
+    return page;
+  });
+  pools.set(desktop, pool);
+  return pool;
+}
+
+/**
+ * Draws one page of a design (counted from 0) in an export page; fails with the drawing's own words. A page that is only
+ * written as SVG needs no painting.
+ */
+export async function drawPage(
+  page: Page,
+  document: ResolvedDocument,
+  index: number,
+  { limit = 60_000, paint = true } = {},
+): Promise<DrawingReport> {
+  const shown = document.pages[index];
+  if (!shown) throw new Error(`The design has no page ${index + 1}.`);
+  // Only the page that is drawn is sent: a design may have hundreds.
+  const part = { ...document, pages: [shown] };
+  const report = await withTimeout(page.call<DrawingReport>('renderDesign', part, 0, paint), limit, 'render');
+  if (report.error !== undefined) throw new Error(report.error);
+  return report;
+}

@@ -1,0 +1,98 @@
+import type { Desktop } from '@vantelle/desktop';
+import type { ResolvedDocument, Size } from '@vantelle/design-format';
+import { exportPages } from './export-pages.ts';
+import { writeFinishedFile } from './finished-file.ts';
+import { renderPageBody, type PageReport } from './page-body.ts';
+import { pdfLayout, sheetFacts, sheetLayout, type PdfLayout, type PdfLayoutOptions } from './pdf-layout.ts';
+import { setPageBoxes, type PageBoxes, type SheetBox } from './pdf-page-boxes.ts';
+import { keepSheets, withSheets } from './printed-sheets.ts';
+import { PRINT_MARGIN, sheetDocument } from './sheet-document.ts';
+import { withTimeout } from './with-timeout.ts';
+
+export interface PdfRequest {
+  doc: ResolvedDocument;
+  outFile: string;
+  options?: PdfLayoutOptions;
+}
+
+export interface PdfResult {
+  pages: PageReport[];
+  files: string[];
+  bytes: number;
+  copies: number;
+  rotated: boolean;
+  fill: 'repeat' | 'sequence';
+  sheets: number;
+  fonts: number;
+  fontNames: string[];
+  inches: Size;
+  sheet: Size & { paper: string };
+  bleed: number;
+  /** Counted from 1. */
+  exported: number[];
+}
+
+/** Where the single copy on a sheet is cut. Several copies have no box of their own in the format. */
+function boxesOf({ plan, bleed }: PdfLayout): PageBoxes {
+  const { sheet, centres, cell, rotated } = plan;
+  if (centres.length !== 1) return { sheet };
+  const [width, height] = rotated ? [cell.height, cell.width] : [cell.width, cell.height];
+  const { x, y } = centres[0]!;
+  const inset = (by: number): SheetBox => ({
+    left: x - width / 2 + by,
+    top: y - height / 2 + by,
+    width: width - 2 * by,
+    height: height - 2 * by,
+  });
+  return { sheet, trim: inset(bleed), bleed: inset(0) };
+}
+
+/** The fonts that the printed document carries with it. */
+function fontsIn(pdf: Buffer): { fonts: number; fontNames: string[] } {
+  const text = pdf.toString('latin1');
+  const names = [...text.matchAll(/\/BaseFont\s*\/([\w+.-]+)/g)].map(([, name]) =>
+    name!.replace(/^[A-Z]{6}\+/, ''),
+  );
+  return { fonts: text.match(/\/FontFile\d?/g)?.length ?? 0, fontNames: [...new Set(names)] };
+}
+
+/** Another page costs as much time as drawing some five, and memory. */
+const drawnAtOnce = (pages: number): number => Math.min(2, Math.ceil(pages / 5));
+
+/** Writes a design as one PDF: text as text, drawings as vectors, several copies to a sheet where that is asked for. */
+export async function exportDesignPdf(
+  desktop: Desktop,
+  { doc, outFile, options = {} }: PdfRequest,
+): Promise<PdfResult> {
+  const layout = pdfLayout(doc, options);
+  const { selected, plan, inches, bleed, fill } = layout;
+  const pages = exportPages(desktop);
+  const bodies = await pages.each(
+    selected,
+    (page, index) => renderPageBody(page, doc, index, layout),
+    drawnAtOnce(selected.length),
+  );
+  const html = sheetDocument(
+    doc,
+    layout,
+    bodies.map(({ body }) => body),
+  );
+  await keepSheets(html);
+  const size = { width: plan.sheet.width + PRINT_MARGIN, height: plan.sheet.height + PRINT_MARGIN };
+  const limit = 30_000 + 10_000 * selected.length;
+  const printed = await pages.use((page) =>
+    withSheets(page, html, 'load document', () => withTimeout(page.print(size), limit, 'print')),
+  );
+  const pdf = setPageBoxes(Buffer.from(printed), boxesOf(layout));
+  await writeFinishedFile(outFile, pdf);
+  return {
+    pages: bodies.map(({ info }) => info),
+    files: [outFile],
+    bytes: pdf.length,
+    ...{ copies: plan.centres.length, rotated: plan.rotated, fill },
+    sheets: sheetLayout(layout, selected.length).length,
+    ...fontsIn(pdf),
+    ...{ inches, sheet: sheetFacts(layout), bleed },
+    exported: selected.map((index) => index + 1),
+  };
+}

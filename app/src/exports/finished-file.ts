@@ -1,0 +1,30 @@
+import fs from 'node:fs/promises';
+import path from 'node:path';
+
+const REASONS: Readonly<Record<string, string>> = {
+  ENOSPC: 'the disk is full. Free some space, or choose another disk',
+  EDQUOT: 'your share of the disk is used up. Free some space, or choose another disk',
+  EACCES: 'you may not write there. Choose another folder, or close the program that has the file open',
+  EPERM: 'you may not write there. Choose another folder, or close the program that has the file open',
+  EBUSY: 'another program has it open. Close it there, or choose another name',
+  EROFS: 'the disk is read-only. Choose another folder',
+  ENOENT: 'its folder is gone. Choose another folder',
+  ENAMETOOLONG: 'its name is too long. Choose a shorter one',
+};
+
+/** Writes a whole file in its place, in one step: what stood there before stays until then, and for good when it fails. */
+export async function writeFinishedFile(file: string, bytes: Uint8Array): Promise<void> {
+  const beside = path.join(path.dirname(file), `.${path.basename(file).slice(0, 200)}.${process.pid}.part`);
+  try {
+    await fs.mkdir(path.dirname(file), { recursive: true });
+    await fs.writeFile(beside, bytes, { flush: true });
+    await fs.rename(beside, file);
+  } catch (failure) {
+    await fs.rm(beside, { force: true }).catch(() => {});
+    const reason = REASONS[(failure as NodeJS.ErrnoException).code ?? ''];
+    if (!reason) throw failure;
+    throw new Error(`${path.basename(file)} could not be written: ${reason}, and export again.`, {
+      cause: failure,
+    });
+  }
+}

@@ -1,0 +1,71 @@
+import type { Page } from '@vantelle/desktop';
+import type { ResolvedDocument } from '@vantelle/design-format';
+import { drawPage } from './export-pages.ts';
+import type { PdfLayout } from './pdf-layout.ts';
+
+/** How a page went into the document. */
+export interface PageReport {
+  /** Counted from 1. */
+  page: number;
+  route: 'vector' | 'raster';
+  /** Elements of a vector page that a text cuts out: they are pictures. */
+  rasterised?: number;
+  /** Why the whole page is a picture. */
+  reason?: string;
+}
+
+/** One drawn page as it is placed on sheets. */
+export interface PageBody {
+  body: string;
+  info: PageReport;
+}
+
+/** A page that can't be written as vectors is printed as a picture with this many dots to the inch. */
+const PICTURE_DPI = 300;
+
+/** A failure with the places in the page's script that led to it. */
+function reasonOf(failure: unknown): string {
+  const { message, stack = '' } = failure instanceof Error ? failure : new Error(String(failure));
+  const places = stack
+    .split('\n')
+    .slice(1, 4)
+    .map((line) => line.trim().replace(/\(.*\//, '('))
+    .filter((line) => line.startsWith('at '));
+  return places.length > 0 ? `${message} @ ${places.join(' < ')}` : message;
+}
+
+async function asPicture(page: Page, document: ResolvedDocument, layout: PdfLayout): Promise<string> {
+  const { inches, bleed, background } = layout;
+  const scale = Math.max(1, (inches.width * PICTURE_DPI) / document.width);
+  const picture = await page.call<string>('rasterize', scale, 'png', 0.92, !background);
+  return `<img src="${picture}" style="display: block; width: ${inches.width}in; height: ${inches.height}in; margin: ${bleed}in;">`;
+}
+
+/** Draws a page and writes it as vectors, or as a picture where that can't be done. */
+export async function renderPageBody(
+  page: Page,
+  document: ResolvedDocument,
+  index: number,
+  layout: PdfLayout,
+): Promise<PageBody> {
+  await drawPage(page, document, index, { paint: false });
+  const { plan, bleedPx, background } = layout;
+  const size = { width: `${plan.cell.width}in`, height: `${plan.cell.height}in` };
+  const number = index + 1;
+  try {
+    const { svg, rasterised } = await page.call<{ svg: string; rasterised: number }>(
+      'pageSvg',
+      size,
+      bleedPx,
+      false,
+      background,
+    );
+    return { body: svg, info: { page: number, route: 'vector', ...(rasterised > 0 && { rasterised }) } };
+  } catch (failure) {
+    if (page.closed) throw failure;
+    const reason = reasonOf(failure);
+    console.warn(`page ${number} exported as raster: ${reason}`);
+    const body = await asPicture(page, document, layout);
+    return { body, info: { page: number, route: 'raster', reason } };
+  }
+}

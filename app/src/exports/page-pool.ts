@@ -1,0 +1,71 @@
+import { availableParallelism } from 'node:os';
+import type { Page } from '@vantelle/desktop';
+
+/** Milliseconds that pages wait for more work. */
+const REST = 30_000;
+
+/**
+ * Hidden pages of one kind. Each does one thing at a time and stays open for a while afterwards: a page that has worked
+ * before is several times faster than a new one.
+ */
+export class PagePool {
+  readonly #open: () => Promise<Page>;
+  readonly #idle: Page[] = [];
+  #rest?: NodeJS.Timeout;
+
+  constructor(open: () => Promise<Page>) {
+    this.#open = open;
+  }
+
+  /** Does some work with a page that nobody else uses meanwhile. One in which something failed is not used again. */
+  async use<Result>(work: (page: Page) => Promise<Result>): Promise<Result> {
+    const page = this.#idle.pop() ?? (await this.#open());
+    try {
+      const result = await work(page);
+      this.#keep(page);
+      return result;
+    } catch (failure) {
+      page.close();
+      throw failure;
+    }
+  }
+
+  /** Does the work for each item, on as many pages at once as may be; it stops at the first failure. */
+  async each<Item, Result>(
+    items: readonly Item[],
+    work: (page: Page, item: Item, index: number) => Promise<Result>,
+    atOnce: number,
+  ): Promise<Result[]> {
+    const results: Result[] = [];
+    let next = 0;
+    const lane = async (page: Page): Promise<void> => {
+      while (next < items.length) {
+        const index = next++;
+        results[index] = await work(page, items[index]!, index);
+      }
+    };
+    const lanes = Math.min(items.length, Math.max(1, atOnce), availableParallelism());
+    const running = Array.from({ length: lanes }, () => this.use(lane));
+    try {
+      await Promise.all(running);
+      return results;
+    } catch (failure) {
+      next = items.length;
+      await Promise.allSettled(running);
+      throw failure;
+    }
+  }
+
+  /** Closes the pages that wait for work. */
+  closeIdle(): void {
+    clearTimeout(this.#rest);
+    for (const page of this.#idle.splice(0)) page.close();
+  }
+
+  #keep(page: Page): void {
+    if (page.closed) return;
+    this.#idle.push(page);
+    clearTimeout(this.#rest);
+    this.#rest = setTimeout(() => this.closeIdle(), REST).unref();
+  }
+}

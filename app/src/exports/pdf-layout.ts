@@ -1,0 +1,110 @@
+import {
+  MARK_ZONE,
+  PAPER_SIZES,
+  parsePageRange,
+  pdfPageInches,
+  planSheet,
+  type DesignDocument,
+  type Paper,
+  type SheetPlan,
+  type Size,
+} from '@vantelle/design-format';
+
+/** How a design is printed; absent options print every page on a sheet of the design's own size. */
+export interface PdfLayoutOptions {
+  /** A list such as "1-3, 5". */
+  pages?: string;
+  bleed?: boolean;
+  /** In place of the design's own bleed. */
+  bleedInches?: number;
+  cropMarks?: boolean;
+  /** A paper's id. */
+  paper?: string | null;
+  /** As many copies as fit on a sheet. */
+  multiple?: boolean;
+  /** The pages in order, or copies of one page. */
+  fill?: 'repeat' | 'sequence';
+  /** False leaves the page colour out. */
+  background?: boolean;
+}
+
+/** Everything about the printed sheets that is known before a page is drawn. Lengths are in inches, unless they say otherwise. */
+export interface PdfLayout {
+  /** The finished size. */
+  inches: Size;
+  /** Indexes of the pages that are printed. */
+  selected: number[];
+  bleed: number;
+  /** The margin around a copy that holds its trim marks; 0 without. */
+  zone: number;
+  paper: Paper | null;
+  plan: SheetPlan;
+  fill: 'repeat' | 'sequence';
+  bleedPx: number;
+  background: boolean;
+}
+
+const USUAL_BLEED = 0.125;
+
+function bleedOf(document: DesignDocument, { bleed, bleedInches }: PdfLayoutOptions): number {
+  if (bleed !== true) return 0;
+  return Math.max(0, Number(bleedInches ?? document.bleed_value ?? USUAL_BLEED) || USUAL_BLEED);
+}
+
+function paperOf(id: string | null | undefined): Paper | null {
+  if (!id) return null;
+  const paper = PAPER_SIZES.find((known) => known.id === id);
+  if (!paper) throw new Error(`Unknown page size "${id}"`);
+  return paper;
+}
+
+const inInches = ({ width, height }: Size, margin = 0): string =>
+  `${(width + 2 * margin).toFixed(2)} × ${(height + 2 * margin).toFixed(2)} in`;
+
+function doesNotFit(inches: Size, margin: number, paper: Paper | null): Error {
+  const around = margin ? ` (${inInches(inches, margin)} with bleed and marks)` : '';
+  return new Error(
+    `The design is ${inInches(inches)}${around}, which does not fit on ${paper?.label}. Choose a larger page size, or turn off bleed or trim marks.`,
+  );
+}
+
+/** Lays the sheets out, or fails with a sentence that says what to change. */
+export function pdfLayout(document: DesignDocument, options: PdfLayoutOptions = {}): PdfLayout {
+  const inches = pdfPageInches(document);
+  const selected = parsePageRange(options.pages, document.pages.length);
+  const bleed = bleedOf(document, options);
+  const zone = options.cropMarks === true ? MARK_ZONE : 0;
+  const paper = paperOf(options.paper);
+  const multiple = options.multiple === true;
+  const plan = planSheet(inches, paper, { bleed, marks: zone, multiple });
+  if (!plan) throw doesNotFit(inches, bleed + zone, paper);
+  const isSequence = multiple && options.fill === 'sequence' && plan.centres.length > 1;
+  return {
+    ...{ inches, selected, bleed, zone, paper, plan },
+    fill: isSequence ? 'sequence' : 'repeat',
+    bleedPx: (bleed * document.width) / inches.width,
+    background: options.background !== false,
+  };
+}
+
+/** The page in each place of a printed sheet, by its position among the exported pages; null for an empty place. */
+export type Sheet = (number | null)[];
+
+/** Which page goes where: a sheet for each page, full of copies of it, or the pages in order across the places. */
+export function sheetLayout({ fill, plan }: Pick<PdfLayout, 'fill' | 'plan'>, pages: number): Sheet[] {
+  const places = plan.centres.length;
+  if (fill !== 'sequence')
+    return Array.from({ length: pages }, (_, page) => Array<number>(places).fill(page));
+  return Array.from({ length: Math.ceil(pages / places) }, (_, sheet) =>
+    Array.from({ length: places }, (_, place) => {
+      const page = sheet * places + place;
+      return page < pages ? page : null;
+    }),
+  );
+}
+
+/** What is said of a sheet to the person: its size in inches, and the paper's name. */
+export const sheetFacts = ({ plan, paper }: PdfLayout): Size & { paper: string } => ({
+  ...plan.sheet,
+  paper: paper?.label ?? 'the design size',
+});

@@ -1,0 +1,75 @@
+import type { Size } from '@vantelle/design-format';
+
+/** A rectangle on a sheet, in inches from its top left corner. */
+export interface SheetBox extends Size {
+  left: number;
+  top: number;
+}
+
+export interface PageBoxes {
+  sheet: Size;
+  /** Where the finished piece is cut, on a sheet that holds one. */
+  trim?: SheetBox;
+  /** How far the colour goes beyond it. */
+  bleed?: SheetBox;
+}
+
+const POINTS = 72;
+
+/** "[left bottom right top]" in points; pages are measured from the bottom up. */
+function boxText({ left, top, width, height }: SheetBox, pageTop: number): string {
+  const bottom = pageTop - (top + height) * POINTS;
+  const sides = [left * POINTS, bottom, (left + width) * POINTS, pageTop - top * POINTS];
+  return `[${sides.map((side) => Number(side.toFixed(5))).join(' ')}]`;
+}
+
+/** Where each object of the document begins, from the table at its end. */
+function objectOffsets(pdf: Buffer): { table: number; offsets: number[]; trailer: string } {
+  const end = pdf.toString('latin1', Math.max(0, pdf.length - 1024));
+  const table = Number(/startxref\s+(\d+)\s+%%EOF\s*$/.exec(end)?.[1]);
+  const text = Number.isFinite(table) ? pdf.toString('latin1', table) : '';
+  const [, first, count] = /^xref\n(\d+) (\d+)\n/.exec(text) ?? [];
+  const trailer = /trailer\n<<([^]*?)>>\nstartxref/.exec(text)?.[1];
+  if (first !== '0' || trailer === undefined)
+    throw new Error('The browser printed a document of an unknown kind.');
+  const rows = text.slice(text.indexOf('\n', 5) + 1);
+  const offsets = Array.from({ length: Number(count) }, (_, row) =>
+    Number(rows.slice(row * 20, row * 20 + 10)),
+  );
+  return { table, offsets, trailer };
+}
+
+const MEDIA_BOX = /\/MediaBox \[([\d.]+) ([\d.]+) ([\d.]+) ([\d.]+)\]/;
+
+/** The page that begins here, with its new boxes; undefined for any other object. */
+function pageWithBoxes(pdf: Buffer, offset: number, { sheet, trim, bleed }: PageBoxes): string | undefined {
+  if (!/^\d+ 0 obj\n<<\/Type \/Page\s/.test(pdf.toString('latin1', offset, offset + 64))) return undefined;
+  const object = pdf.toString('latin1', offset, pdf.indexOf('endobj', offset));
+  return object.replace(MEDIA_BOX, (_, _left, _bottom, _right, printedTop: string) => {
+    const write = (box: SheetBox) => boxText(box, Number(printedTop));
+    const boxes = [`/MediaBox ${write({ left: 0, top: 0, ...sheet })}`];
+    if (bleed) boxes.push(`/BleedBox ${write(bleed)}`);
+    if (trim) boxes.push(`/TrimBox ${write(trim)}`);
+    return boxes.join('\n');
+  });
+}
+
+/**
+ * Gives every page of a printed document its exact size, measured from the top left corner, and says where it is cut.
+ * The pages are written again behind the document, as the format provides for changes; nothing else moves.
+ */
+export function setPageBoxes(pdf: Buffer, boxes: PageBoxes): Buffer {
+  const { table, offsets, trailer } = objectOffsets(pdf);
+  const rows: string[] = [];
+  const pages: string[] = [];
+  let end = pdf.length + 1;
+  offsets.forEach((offset, number) => {
+    const page = offset > 0 ? pageWithBoxes(pdf, offset, boxes) : undefined;
+    if (page === undefined) return;
+    rows.push(`${number} 1\n${String(end).padStart(10, '0')} 00000 n \n`);
+    pages.push(`${page}endobj\n`);
+    end += page.length + 'endobj\n'.length;
+  });
+  const changes = `\n${pages.join('')}xref\n${rows.join('')}trailer\n<<${trailer}\n/Prev ${table}>>\nstartxref\n${end}\n%%EOF\n`;
+  return Buffer.concat([pdf, Buffer.from(changes, 'latin1')]);
+}

@@ -1,0 +1,111 @@
+import { createHash } from 'node:crypto';
+import fs from 'node:fs';
+import path from 'node:path';
+import { beforeEach, describe, expect, it } from 'vitest';
+import { openVault } from '../temporary-folder.ts';
+import type { Vault } from '../vault.ts';
+
+let vault: Vault;
+let id: string;
+beforeEach(() => {
+  vault = openVault();
+  id = create();
+});
+
+const create = (name?: string): string => vault.createDesign({ width: 5, height: 5, name }).id;
+const sha256 = (bytes: Uint8Array): string => createHash('sha256').update(bytes).digest('hex');
+const bytes = (...values: number[]): Uint8Array => new Uint8Array(values);
+const MISSING = 'f'.repeat(64);
+
+describe('addAsset', () => {
+  it.each([
+    ['.PNG', 'png'],
+    ['', 'bin'],
+    ['../../x', 'bin'],
+  ])('stores the extension %j as %s', async (ext, stored) => {
+    const { ref } = await vault.addAsset(id, bytes(1), { ext });
+    expect(ref).toBe(`assets/images/${sha256(bytes(1))}.${stored}`);
+  });
+
+  it('stores a file once, under its first extension, for every design that uses it', async () => {
+    const other = create();
+    const first = await vault.addAsset(id, bytes(1, 2), { ext: 'jpg', source: 'anything' });
+    const second = await vault.addAsset(other, bytes(1, 2), { ext: 'jpeg', source: 'stock', name: 'x' });
+    expect(second).toEqual({ ...first, shared: true });
+    expect(vault.listAssets()).toMatchObject([{ usedBy: 2, source: 'upload', name: null, bytes: 2 }]);
+  });
+
+  it('makes a file that came with a design the person’s own when they add it', async () => {
+    await vault.addAsset(id, bytes(1), { ext: 'png' });
+    await vault.addAsset(id, bytes(1), { ext: 'png', source: 'upload', name: 'Logo' });
+    await vault.addAsset(id, bytes(1), { ext: 'png', source: 'upload', name: 'Other' });
+    expect(vault.listAssets()).toMatchObject([{ source: 'upload', name: 'Logo' }]);
+  });
+
+  it('takes a file from the disk and gives a lost or cut file its content back', async () => {
+    const file = path.join(vault.root, 'clip.mp4');
+    fs.writeFileSync(file, bytes(1, 2, 3));
+    const { hash, ref } = await vault.addAsset(id, { path: file }, { ext: 'mp4', name: 'Clip' });
+    for (const damage of [fs.rmSync, (stored: string) => fs.truncateSync(stored, 1)]) {
+      damage(vault.fileOf(hash)!);
+      expect(vault.storedHashIs(hash)).toBe(false);
+      expect((await vault.addAsset(id, { path: file }, { ext: 'mp4' })).shared).toBe(false);
+      expect(vault.storedHashIs(hash)).toBe(true);
+    }
+    expect(vault.assetNames([hash, MISSING])).toEqual({ [hash]: { name: 'Clip', tags: [] } });
+    expect(vault.resolve(ref)).toBe(vault.fileOf(hash));
+  });
+
+  it('stores one file when two arrive at once, and nothing for a design that is not there', async () => {
+    const adds = await Promise.all([1, 1].map((value) => vault.addAsset(id, bytes(value), { ext: 'png' })));
+    expect(new Set(adds.map((added) => added.shared))).toEqual(new Set([false, true]));
+    await expect(vault.addAsset('pellu_none', bytes(2), { ext: 'png' })).rejects.toThrow();
+    await expect(vault.addAsset(id, { path: '/none' }, { ext: 'png' })).rejects.toThrow();
+    expect(vault.stats()).toMatchObject({ assets: 1, assetBytes: 1, dedupSaved: 0 });
+    const files = fs.readdirSync(path.join(vault.root, '.staged'), { recursive: true, withFileTypes: true });
+    expect(files.filter((entry) => entry.isFile())).toEqual([]);
+  });
+});
+
+it('makes paths of content hashes only', () => {
+  expect(() => vault.assetPath('../../secret', 'png')).toThrow();
+  expect(vault.assetPath(MISSING, 'PNG')).toMatch(/^assets\/.*f{64}\.png$/);
+  for (const ref of ['', 'vault.db', `assets/images/${MISSING}.png`, `../${MISSING}.png`])
+    expect(vault.resolve(ref)).toBeNull();
+  expect([vault.packageRefFor(MISSING), vault.fileOf('../vault.db')]).toEqual([null, null]);
+});
+
+it('labels files for the whole library', async () => {
+  const { hash } = await vault.addAsset(id, bytes(1), { ext: 'png' });
+  const many = Array.from({ length: 35 }, (_, index) => `Tag ${index}`);
+  expect(vault.setAssetTags(hash, many)).toHaveLength(30);
+  expect(vault.setAssetTags(hash, ['  Two  words ', 'two words', 5])).toEqual(['5', 'two words']);
+  expect(vault.tagsByHash()).toEqual(new Map([[hash, ['5', 'two words']]]));
+  expect(() => vault.setAssetTags(MISSING, [])).toThrow('That file is no longer in the library.');
+  expect([vault.renameAsset(hash, ' Logo '), vault.renameAsset(MISSING, 'x')]).toEqual([true, false]);
+  expect(vault.assetNames([hash])[hash]!.name).toBe('Logo');
+  vault.renameAsset(hash, ' ');
+  expect(vault.assetNames([hash])[hash]!.name).toBeNull();
+});
+
+it('deletes a file in use only by force, and unused files all at once', async () => {
+  const other = create('Other');
+  const added = await Promise.all(
+    [1, 2, 3].map((value) => vault.addAsset(id, bytes(value, 0), { ext: 'png' })),
+  );
+  const [used, unused] = added.map(({ hash }) => hash) as [string, string];
+  expect(vault.linkAsset(other, used)).toBe(added[0]!.ref);
+  expect([vault.linkAsset('pellu_none', used), vault.linkAsset(other, MISSING)]).toEqual([null, null]);
+  expect(vault.removeAsset(used)).toMatchObject({
+    removed: false,
+    usedBy: [{ id: other, name: 'Other' }, { id }],
+  });
+  expect(vault.pruneAssetLinks()).toEqual({ designs: 2, unlinked: 4 });
+  expect(vault.listAssets({ orphansOnly: true, order: 'newest', limit: 2 })).toHaveLength(2);
+  vault.linkAsset(other, used);
+  expect(vault.reclaimOrphans()).toEqual({ deleted: 2, bytesFreed: 4 });
+  expect([vault.fileOf(used), vault.fileOf(unused)]).toEqual([expect.any(String), null]);
+  expect(vault.removeAsset(used, { force: true })).toEqual({ removed: true, usedBy: [], bytesFreed: 2 });
+  expect(vault.removeAsset(used, { force: true }).removed).toBe(false);
+  expect(fs.readdirSync(path.join(vault.root, 'assets'), { recursive: true }).join()).not.toContain('.png');
+});

@@ -1,0 +1,89 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
+import type { DesignDocument } from '@vantelle/design-format';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { openVault, temporaryFolder } from '../temporary-folder.ts';
+import { Vault } from '../vault.ts';
+
+let vault: Vault;
+beforeEach(() => {
+  vault = openVault();
+});
+
+const FONT = new Uint8Array([0, 1, 0, 0]);
+const create = () => vault.createDesign({ width: 5, height: 5 });
+const using = (document: DesignDocument, fontFamily: string): DesignDocument => ({
+  ...document,
+  pages: [{ ...document.pages[0]!, elements: [{ type: 'textbox', text: 'Hi', fontFamily }] }],
+});
+
+it('is one font however often its file is added, and outlives every design', async () => {
+  const { id, document } = create();
+  const font = await vault.addFont(FONT, '.TTF', 'Fallback');
+  expect(font).toMatchObject({
+    name: 'Fallback',
+    shared: false,
+    ref: expect.stringMatching(/^assets\/fonts\/.*\.ttf$/),
+  });
+  expect(font.family).toMatch(/^qtvFont[0-9a-f]{24}$/);
+  expect(await vault.addFont(FONT, 'ttf', 'Other')).toEqual({ ...font, shared: true });
+  vault.updateDocument(id, using(document, `${font.family}, 'Times New Roman'`));
+  expect(vault.get(id)!.document.fonts).toEqual({ [font.family]: font.ref });
+  expect(vault.listFonts()).toMatchObject([{ family: font.family, usedBy: 1, source: 'upload' }]);
+  expect(vault.remove(id)).toMatchObject({ assetsKept: 1 });
+  expect(vault.reclaimOrphans().deleted).toBe(0);
+  vault.renameAsset(vault.listFonts()[0]!.hash, 'My font');
+  expect(vault.listFonts()[0]!.name).toBe('My font');
+});
+
+it('has the same id in every library when it comes with the application', async () => {
+  const { hash } = await vault.addAsset(create().id, FONT, { ext: 'ttf', kind: 'font' });
+  vault.addIncludedFont(FONT, hash, 'ttf', 'Inter');
+  vault.addIncludedFont(FONT, hash, 'ttf', 'Inter again');
+  const family = `qtvFont${hash.slice(0, 24)}`;
+  expect(vault.listFonts()).toMatchObject([{ family, name: 'Inter', source: 'included' }]);
+  expect(vault.includedFonts([hash, 'f'.repeat(64)])).toEqual(
+    new Map([[hash, { family, ref: vault.packageRefFor(hash) }]]),
+  );
+});
+
+it('that only another design carries becomes the design’s own when it uses it', async () => {
+  const [carrier, user] = [create(), create()];
+  const family = `qtvFont${'a'.repeat(24)}`;
+  const { ref } = await vault.addAsset(carrier.id, FONT, { ext: 'ttf', kind: 'font' });
+  vault.updateDocument(carrier.id, { ...using(carrier.document, family), fonts: { [family]: ref } });
+  vault.updateDocument(user.id, using(user.document, family));
+  expect(vault.get(user.id)!.document.fonts).toEqual({ [family]: ref });
+  vault.remove(carrier.id);
+  vault.reclaimOrphans();
+  expect(vault.resolve(ref)).not.toBeNull();
+  vault.remove(user.id);
+  expect(vault.resolve(ref)).toBeNull();
+});
+
+it('is searched for once in every design, until something could have brought it', async () => {
+  create();
+  const family = `qtvFont${'b'.repeat(24)}`;
+  const read = vi.spyOn(fs, 'readFileSync');
+  expect([vault.findFontRef(family), vault.findFontRef(family)]).toEqual([null, null]);
+  expect(read).toHaveBeenCalledTimes(1);
+  await vault.addFont(FONT, 'ttf');
+  vault.findFontRef(family);
+  expect(read).toHaveBeenCalledTimes(2);
+  read.mockRestore();
+});
+
+it('is listed when a library from before the font list is opened', async () => {
+  const root = temporaryFolder();
+  const older = Vault.open(root);
+  const { id, document } = older.createDesign({ width: 5, height: 5 });
+  const family = `qtvFont${'c'.repeat(24)}`;
+  const { ref } = await older.addAsset(id, FONT, { ext: 'ttf', kind: 'font' });
+  older.updateDocument(id, { ...document, fonts: { [family]: ref } });
+  older.close();
+  const database = new DatabaseSync(path.join(root, 'vault.db'));
+  database.exec('DROP TABLE fonts');
+  database.close();
+  expect(openVault(root).listFonts()).toMatchObject([{ family, ref, source: 'design' }]);
+});

@@ -29,6 +29,7 @@ function placeGuide(guide: Path, text: FabricText & SceneObject): void {
   setPathData(guide, text.path!.path);
   const { angle, scaleX, scaleY } = text;
   guide.set({ angle, scaleX, scaleY });
-  guide.setXY(text.getCenterPoint(), 'center', 'center');
+  // The path is measured from the text's middle, which need not be its own.
+  guide.setXY(guide.pathOffset.transform(text.calcTransformMatrix()), 'center', 'center');
   guide.setCoords();
 }

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { drawPage, pixel, rectangle, textbox } from '../../testing/page.ts';
 import type { SceneCanvas, TextPathOption } from '../contracts.ts';
-import { Gradient, type Path, type Textbox } from '../scene.ts';
+import { showPathGuide } from '../guides/path-guide.ts';
+import { Gradient, type Path, Point, type Textbox } from '../scene.ts';
 import type { CurvedText } from './curved-text.ts';
 import { textPathData } from './text-path-data.ts';
 import type { TextPath } from './text-path.ts';
@@ -206,6 +207,7 @@ test('the path is measured from the middle of the text, and the box holds all le
   const text = only<TextPath>(canvas);
   const { left, top, width, height } = text.getBoundingRect();
   expect([left + width / 2, top + height / 2]).toEqual([200, 150]);
+  expect(height).toBeLessThan(180);
   const { data } = canvas.getContext().getImageData(0, 0, 400, 300);
   const inked = Array.from({ length: 400 * 300 }, (_, index) => index).filter(
     (index) => data[index * 4]! < 128,
@@ -214,6 +216,39 @@ test('the path is measured from the middle of the text, and the box holds all le
   expect(
     inked.every((index) => index % 400 >= left && index % 400 <= left + width && index / 400 >= top),
   ).toBe(true);
+});
+
+test('the line that is shown while a text is moved lies under its letters', async () => {
+  const canvas = await drawn(along({ left: 200, top: 150, originX: 'center', originY: 'center', angle: 90 }));
+  canvas.setActiveObject(canvas.getObjects()[0]!);
+  showPathGuide(canvas, true);
+  const guide = canvas.getObjects()[1] as Path;
+  const { x, y } = new Point(-100, 0).subtract(guide.pathOffset).transform(guide.calcTransformMatrix());
+  expect([x, y].map(Math.round)).toEqual([200, 50]);
+});
+
+test.each([
+  ['nothing', []],
+  [
+    'a point',
+    [
+      ['M', 0, 0],
+      ['Q', 0, 0, 0, 0],
+    ],
+  ],
+])('a path of %s leaves the text in a straight line', async (_name, points) => {
+  const text = only<TextPath>(await drawn(along({ path: { ...path, path: points } })));
+  expect(text.path).toBeUndefined();
+  expect(text.width).toBeGreaterThan(100);
+});
+
+test('a path that ends in a point is followed up to there', async () => {
+  const points = [
+    ['M', 0, 0],
+    ['L', 50, 0],
+    ['Q', 50, 0, 50, 0],
+  ];
+  expect(only<TextPath>(await drawn(along({ path: { ...path, path: points } }))).path!.path).toHaveLength(2);
 });
 
 test('a text on a path is stored as it was', async () => {

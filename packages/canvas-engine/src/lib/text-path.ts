@@ -43,7 +43,14 @@ export class TextPath extends IText {
 
   override setPathInfo(): void {
     super.setPathInfo();
-    if (this.path) this.path.pathOffset = new Point(0, 0);
+    const line = this.path;
+    if (!line) return;
+    line.pathOffset = new Point(0, 0);
+    // On a last piece without length the library would look for a letter's place for ever.
+    if (line.segmentsInfo!.length > 1 && !(line.segmentsInfo!.at(-2)!.length > 0.001)) {
+      line.path.pop();
+      this.setPathInfo();
+    } else if (line.path.length === 0) this.path = undefined;
   }
 
   override initDimensions(): void {
@@ -63,12 +70,15 @@ export class TextPath extends IText {
   }
 
   /** Takes a box about the path's own middle that holds the path and the letters along it. */
-  private fitBox(path: Path): void {
-    const { left, top, width, height } = path._calcBoundsFromPath();
-    const ends = [new Point(left, top), new Point(left + width, top + height)];
+  private fitBox({ path, segmentsInfo = [] }: Path): void {
+    const length = segmentsInfo.at(-1)?.length ?? 0;
+    // The library's own bounds of a curve are up to half as large again.
+    const line = Array.from({ length: 33 }, (_, step) =>
+      util.getPointOnPath(path, (length * step) / 32, segmentsInfo),
+    );
     const letters = this.placed().flatMap((at) => this.cornersOf(at));
     const reach = (axis: 'x' | 'y') =>
-      Math.max(...[...ends, ...letters].map((point) => Math.abs(point[axis])));
+      Math.max(...[...line, ...letters].map((point) => Math.abs(point?.[axis] ?? 0)));
     Object.assign(this, { width: 2 * reach('x'), height: 2 * reach('y') });
   }
 

@@ -36,6 +36,8 @@ test('the whole name stays selected at the first click, and a second click puts 
   await userEvent.click(element.querySelector('button')!);
   await userEvent.click(box, { position: { x: 30, y: 10 } });
   expect(selected(box)).toBe('Summer market');
+  await userEvent.keyboard('Winter');
+  expect(box.value).toBe('Winter');
 });
 
 test('a first gesture that chose a part of the text keeps it', async () => {

@@ -6,7 +6,7 @@ import { afterNextRender, Directive, ElementRef, inject, input } from '@angular/
  */
 @Directive({
   selector: 'input[pelluFocusHere], textarea[pelluFocusHere]',
-  host: { '(keydown)': 'untouched = false', '(blur)': 'untouched = true', '(mouseup)': 'release($event)' },
+  host: { '(keydown)': 'touch(true)', '(blur)': 'touch(false)', '(mouseup)': 'release($event)' },
 })
 export class FocusHere {
   /** `[pelluFocusHere]="false"` leaves the text unselected. */
@@ -14,7 +14,7 @@ export class FocusHere {
     alias: 'pelluFocusHere',
     transform: (bound: unknown) => bound !== false,
   });
-  protected untouched = true;
+  private untouched = true;
   private readonly box = inject<ElementRef<HTMLInputElement | HTMLTextAreaElement>>(ElementRef).nativeElement;
 
   constructor() {
@@ -25,6 +25,11 @@ export class FocusHere {
     if (!this.box.isConnected || this.box.disabled) return;
     this.box.focus({ preventScroll: true });
     if (this.selectAll()) this.box.select();
+  }
+
+  // No assignment in the listener itself: one that comes to false would keep the key from the box.
+  protected touch(touched: boolean): void {
+    this.untouched = !touched;
   }
 
   // A press inside a selection drops it only when the button comes up, so that is when to keep it.

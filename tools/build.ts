@@ -1,12 +1,15 @@
-// npm run build: everything that the application runs, into app/dist.
+// npm run build: everything that the application runs, into app/dist or, with --out, another folder.
 import { spawn } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
+import { parseArgs } from 'node:util';
 import { build, type BuildOptions } from 'esbuild';
 
 const root = path.resolve(import.meta.dirname, '..');
-const dist = path.join(root, 'app', 'dist');
-const release = process.argv.includes('--release');
+const { release, out } = parseArgs({
+  options: { release: { type: 'boolean' }, out: { type: 'string', default: path.join(root, 'app/dist') } },
+}).values;
+const dist = path.resolve(out);
 
 const shared: BuildOptions = {
   absWorkingDir: root,
@@ -25,7 +28,7 @@ const host = (): Promise<unknown> =>
   build({
     ...shared,
     entryPoints: { main: 'app/src/main.ts' },
-    outdir: 'app/dist',
+    outdir: dist,
     format: 'esm',
     platform: 'node',
     target: 'node24',
@@ -41,23 +44,31 @@ const pageScripts = (): Promise<unknown> =>
     // These run in every page, where a map's address would be one more request.
     sourcemap: release ? false : 'inline',
     entryPoints: { bridge: 'app/src/bridge/bridge.ts', page: 'packages/desktop/src/page/index.ts' },
-    outdir: 'app/dist',
+    outdir: dist,
   });
 
 async function renderer(): Promise<void> {
   await build({
     ...pageScript,
     entryPoints: { renderer: 'app/src/renderer/renderer.ts' },
-    outdir: 'app/dist/renderer',
+    outdir: path.join(dist, 'renderer'),
   });
   fs.copyFileSync(path.join(root, 'app/src/renderer/index.html'), path.join(dist, 'renderer', 'index.html'));
 }
 
-/** The screens, by Angular's own builder; it writes into app/dist/editor. */
-const editor = (): Promise<void> =>
+/** The screens, by Angular's own builder. It puts them into a folder of its own making below the one that it is given. */
+async function editor(): Promise<void> {
+  const built = path.join(dist, 'screens');
+  await buildScreens(built);
+  fs.renameSync(path.join(built, 'browser'), path.join(dist, 'editor'));
+  fs.rmSync(built, { recursive: true });
+}
+
+const buildScreens = (folder: string): Promise<void> =>
   new Promise((resolve, reject) => {
     const configuration = release ? 'production' : 'development';
-    const building = spawn('npx', ['--no-install', 'ng', 'build', '--configuration', configuration], {
+    const given = ['--configuration', configuration, '--output-path', folder];
+    const building = spawn('npx', ['--no-install', 'ng', 'build', ...given], {
       cwd: path.join(root, 'apps', 'editor-ui'),
       stdio: ['ignore', 'pipe', 'inherit'],
       shell: process.platform === 'win32',

@@ -3,6 +3,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { startDesktop, userDataFolder, type Desktop } from '@vantelle/desktop';
 import { Vault } from '@vantelle/vault';
+import { endExportPages } from './exports/export-pages.ts';
 import { Questions } from './host/ask-in-app.ts';
 import { isToolRun, vaultFromArgs } from './host/command-line.ts';
 import type { HostContext } from './host/context.ts';
@@ -83,6 +84,7 @@ async function start(log: Log): Promise<void> {
   host.mainWindow.onGone(() => {
     host.mainWindow = null;
     host.questions.windowIsGone();
+    endExportPages(desktop);
   });
 }
 

@@ -8,6 +8,7 @@ import {
   trimMarkOffset,
   type ResolvedDocument,
 } from '@vantelle/design-format';
+import type { ImageExport } from '@vantelle/host-bridge';
 import { drawPage, exportPages } from './export-pages.ts';
 import { writeFinishedFile } from './finished-file.ts';
 import { stampDpi } from './stamp-dpi.ts';
@@ -31,25 +32,7 @@ export interface ImageRequest {
   pages?: string;
 }
 
-export interface WrittenPicture {
-  page: number;
-  /** As written, the margin with the trim marks included. */
-  width: number;
-  height: number;
-  designWidth: number;
-  designHeight: number;
-  bytes: number;
-}
-
-export interface ImageResult {
-  pages: WrittenPicture[];
-  files: string[];
-  multiplier: number;
-  /** The margin that holds the trim marks, in inches. */
-  marks: number;
-  /** What was written into the files. */
-  dpi: number | null;
-}
+export type ImageResult = Omit<ImageExport, 'outDir'>;
 
 /** The longest side of a picture. Beyond it the browser is likelier to have no surface than anybody to want one. */
 const MAX_SIDE = 20_000;

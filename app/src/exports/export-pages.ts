@@ -35,6 +35,9 @@ export function exportPages(desktop: Pick<Desktop, 'openPage'>): PagePool {
   return pool;
 }
 
+/** Lets the pages go as soon as no export needs them: the application runs on while one is open. */
+export const endExportPages = (desktop: Desktop): void => pools.get(desktop)?.end();
+
 /**
  * Draws one page of a design (counted from 0) in an export page; fails with the drawing's own words. A page that is only
  * written as SVG needs no painting.

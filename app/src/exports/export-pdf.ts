@@ -1,8 +1,9 @@
 import type { Desktop } from '@vantelle/desktop';
-import type { ResolvedDocument, Size } from '@vantelle/design-format';
+import type { ResolvedDocument } from '@vantelle/design-format';
+import type { PdfExport } from '@vantelle/host-bridge';
 import { exportPages } from './export-pages.ts';
 import { writeFinishedFile } from './finished-file.ts';
-import { renderPageBody, type PageReport } from './page-body.ts';
+import { renderPageBody } from './page-body.ts';
 import { pdfLayout, sheetFacts, sheetLayout, type PdfLayout, type PdfLayoutOptions } from './pdf-layout.ts';
 import { setPageBoxes, type PageBoxes, type SheetBox } from './pdf-page-boxes.ts';
 import { keepSheets, withSheets } from './printed-sheets.ts';
@@ -15,22 +16,7 @@ export interface PdfRequest {
   options?: PdfLayoutOptions;
 }
 
-export interface PdfResult {
-  pages: PageReport[];
-  files: string[];
-  bytes: number;
-  copies: number;
-  rotated: boolean;
-  fill: 'repeat' | 'sequence';
-  sheets: number;
-  fonts: number;
-  fontNames: string[];
-  inches: Size;
-  sheet: Size & { paper: string };
-  bleed: number;
-  /** Counted from 1. */
-  exported: number[];
-}
+export type PdfResult = Omit<PdfExport, 'outDir'>;
 
 /** Where the single copy on a sheet is cut. Several copies have no box of their own in the format. */
 function boxesOf({ plan, bleed }: PdfLayout): PageBoxes {

@@ -1,23 +1,13 @@
 import type { Page } from '@vantelle/desktop';
 import type { ResolvedDocument } from '@vantelle/design-format';
+import type { PdfPage } from '@vantelle/host-bridge';
 import { drawPage } from './export-pages.ts';
 import type { PdfLayout } from './pdf-layout.ts';
-
-/** How a page went into the document. */
-export interface PageReport {
-  /** Counted from 1. */
-  page: number;
-  route: 'vector' | 'raster';
-  /** Elements of a vector page that a text cuts out: they are pictures. */
-  rasterised?: number;
-  /** Why the whole page is a picture. */
-  reason?: string;
-}
 
 /** One drawn page as it is placed on sheets. */
 export interface PageBody {
   body: string;
-  info: PageReport;
+  info: PdfPage;
 }
 
 /** A page that can't be written as vectors is printed as a picture with this many dots to the inch. */

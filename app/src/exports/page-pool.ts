@@ -12,6 +12,7 @@ export class PagePool {
   readonly #open: () => Promise<Page>;
   readonly #idle: Page[] = [];
   #rest?: NodeJS.Timeout;
+  #hasEnded = false;
 
   constructor(open: () => Promise<Page>) {
     this.#open = open;
@@ -56,8 +57,13 @@ export class PagePool {
     }
   }
 
-  /** Closes the pages that wait for work. */
-  closeIdle(): void {
+  /** Closes the pages that wait for work, and from now on each other one when it has done its own. */
+  end(): void {
+    this.#hasEnded = true;
+    this.#closeIdle();
+  }
+
+  #closeIdle(): void {
     clearTimeout(this.#rest);
     for (const page of this.#idle.splice(0)) page.close();
   }
@@ -66,6 +72,7 @@ export class PagePool {
     if (page.closed) return;
     this.#idle.push(page);
     clearTimeout(this.#rest);
-    this.#rest = setTimeout(() => this.closeIdle(), REST).unref();
+    if (this.#hasEnded) this.#closeIdle();
+    else this.#rest = setTimeout(() => this.#closeIdle(), REST).unref();
   }
 }

@@ -9,23 +9,12 @@ import {
   type SheetPlan,
   type Size,
 } from '@vantelle/design-format';
+import type { PdfOptions } from '@vantelle/host-bridge';
 
 /** How a design is printed; absent options print every page on a sheet of the design's own size. */
-export interface PdfLayoutOptions {
-  /** A list such as "1-3, 5". */
-  pages?: string;
-  bleed?: boolean;
+export interface PdfLayoutOptions extends PdfOptions {
   /** In place of the design's own bleed. */
   bleedInches?: number;
-  cropMarks?: boolean;
-  /** A paper's id. */
-  paper?: string | null;
-  /** As many copies as fit on a sheet. */
-  multiple?: boolean;
-  /** The pages in order, or copies of one page. */
-  fill?: 'repeat' | 'sequence';
-  /** False leaves the page colour out. */
-  background?: boolean;
 }
 
 /** Everything about the printed sheets that is known before a page is drawn. Lengths are in inches, unless they say otherwise. */

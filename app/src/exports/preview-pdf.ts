@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import type { Desktop } from '@vantelle/desktop';
-import type { ResolvedDocument, Size } from '@vantelle/design-format';
+import type { ResolvedDocument } from '@vantelle/design-format';
+import type { PdfPreview } from '@vantelle/host-bridge';
 import { exportPages } from './export-pages.ts';
 import { renderPageBody, type PageBody } from './page-body.ts';
 import { pdfLayout, sheetFacts, sheetLayout, type PdfLayout, type PdfLayoutOptions } from './pdf-layout.ts';
@@ -15,25 +16,6 @@ export interface PreviewRequest {
   sheetIndex?: number;
   /** The picture's longer side in pixels. */
   longPx?: number;
-}
-
-export interface PreviewResult {
-  /** A PNG as a data address. */
-  image: string;
-  sheet: Size & { paper: string };
-  copies: number;
-  rotated: boolean;
-  fill: 'repeat' | 'sequence';
-  page: number;
-  pages: number[];
-  sheetIndex: number;
-  sheets: number;
-  route: 'vector' | 'raster';
-  bleed: number;
-  marks: boolean;
-  background: boolean;
-  /** Nothing lies behind the artwork. */
-  transparent: boolean;
 }
 
 const PREVIEW_KEEP = 6;
@@ -97,7 +79,7 @@ const within = (value: number, most: number): number => Math.min(most, Math.max(
 export async function previewDesignPdf(
   desktop: Desktop,
   { doc, options, sheetIndex = 0, longPx = 640 }: PreviewRequest,
-): Promise<PreviewResult> {
+): Promise<PdfPreview> {
   const layout = pdfLayout(doc, options);
   const { selected, plan, zone, paper, background } = layout;
   const sheets = sheetLayout(layout, selected.length);

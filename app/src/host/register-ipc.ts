@@ -6,6 +6,7 @@ import { CoverRedraw, PageThumbQueue } from './covers.ts';
 import { exportDesign } from './design-export.ts';
 import { importDesigns } from './design-import.ts';
 import { designHandlers } from './designs.ts';
+import { exportHandlers } from './exports.ts';
 import { fileHandlers } from './fonts.ts';
 import { profileHandlers } from './profile.ts';
 import { idOf, optionsOf } from './read-arguments.ts';
@@ -28,6 +29,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...collectionHandlers(host, async () => false),
     ...fileHandlers(host),
     ...windowHandlers(host),
+    ...exportHandlers(host),
     'design:import': (paths, options) => importDesigns(host, paths, optionsOf(options)),
     'design:export': (id, options) => exportDesign(host, idOf(id), optionsOf(options)),
   };

@@ -1,6 +1,7 @@
 import { collectionOperations, type CollectionChannels } from './collections.ts';
 import type { Handlers } from './contract.ts';
 import { designOperations, type DesignChannels } from './designs.ts';
+import { exportOperations, type ExportChannels } from './exports.ts';
 import { fileOperations, type FileChannels } from './files.ts';
 import { packageOperations, type PackageChannels } from './packages.ts';
 import { profileOperations, type ProfileChannels } from './profile.ts';
@@ -12,6 +13,7 @@ export type Channels = DesignChannels &
   ProfileChannels &
   RecoveryChannels &
   PackageChannels &
+  ExportChannels &
   CollectionChannels &
   FileChannels &
   WindowChannels;
@@ -22,6 +24,7 @@ export const bridgeOperations = {
   ...profileOperations,
   ...recoveryOperations,
   ...packageOperations,
+  ...exportOperations,
   ...collectionOperations,
   ...fileOperations,
   ...windowOperations,

@@ -17,9 +17,18 @@ export interface PdfOptions extends PageChoice {
   background?: boolean;
 }
 
+/** How a page went into a PDF. */
+export interface PdfPage {
+  page: number;
+  route: 'vector' | 'raster';
+  /** Elements of a vector page that are pictures because a text cuts them out. */
+  rasterised?: number;
+  /** Why the whole page is a picture. */
+  reason?: string;
+}
+
 export interface PdfExport {
-  /** How each page was drawn. */
-  pages: { page: number; route: 'vector' | 'raster' }[];
+  pages: PdfPage[];
   files: string[];
   bytes: number;
   copies: number;

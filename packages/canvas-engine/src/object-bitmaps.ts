@@ -3,7 +3,7 @@
  * makes a difference: a small bitmap for each of a thousand objects takes longer than drawing them.
  */
 import type { SceneObject } from './contracts.ts';
-import { BaseFabricObject, FabricText, Group, hook, type Path } from './scene.ts';
+import { BaseFabricObject, FabricText, Group, hook, Path } from './scene.ts';
 
 /** From here on, drawing a kept bitmap is quicker than drawing the path again. */
 const MANY_COMMANDS = 500;
@@ -25,9 +25,10 @@ const isOneThing = (object: SceneObject): boolean =>
 const hasOneCoat = (object: SceneObject): boolean =>
   !(object instanceof FabricText) && !object.backgroundColor && !(object.hasFill() && object.hasStroke());
 
+const isLong = (object: SceneObject): boolean => object instanceof Path && object.path.length > MANY_COMMANDS;
+
 function shouldCache(this: SceneObject, own: () => boolean): boolean {
-  const isLong = ((this as Path).path?.length ?? 0) > MANY_COMMANDS;
-  if (this instanceof Group || isLong || (isOneThing(this) && !hasOneCoat(this))) return own.call(this);
+  if (this instanceof Group || (isOneThing(this) && !hasOneCoat(this)) || isLong(this)) return own.call(this);
   this.ownCaching = this.needsItsOwnCache();
   return this.ownCaching;
 }

@@ -3,10 +3,7 @@
  * object can have, and takes several times as long on a crowded page.
  */
 import type { SceneObject } from './contracts.ts';
-import { BaseFabricObject, FabricText, hook, StaticCanvas, type TMat2D } from './scene.ts';
-
-/** What objects have when nothing else is said. The canvas starts with it, so that they needn't set it. */
-const MITER_LIMIT = 4;
+import { BaseFabricObject, FabricText, hook, StaticCanvas } from './scene.ts';
 
 type Context = CanvasRenderingContext2D;
 type Step = (...given: unknown[]) => void;
@@ -19,13 +16,12 @@ export function drawDirectly(): void {
     if (this.drawObject === drawObject && isPlain(this)) render(this, context);
     else own.call(this, context);
   });
-  hook(BaseFabricObject.prototype, 'calcOwnMatrix', ownMatrix);
   hook(BaseFabricObject.prototype, '_renderFill', renderFill);
   hook(BaseFabricObject.prototype, '_renderStroke', renderStroke);
   hook(FabricText.prototype, '_renderTextFill', renderLetters);
   hook(StaticCanvas.prototype, '_renderObjects', function (own, context: Context, objects) {
     // Each text would else set the direction anew, and with it the style of the whole canvas element.
-    Object.assign(context, { direction: 'ltr', miterLimit: MITER_LIMIT });
+    context.direction = 'ltr';
     own.call(this, context, objects);
   });
 }
@@ -38,8 +34,16 @@ const isPlain = (object: SceneObject): boolean =>
   object.globalCompositeOperation === 'source-over' &&
   !object.shouldCache();
 
+/** Most objects have a corner in view; the library's own check allows for all others. */
+function isOnScreen(object: SceneObject): boolean {
+  const { tl, br } = object.canvas!.vptCoords;
+  const corner = object.aCoords?.tl;
+  const isInView = corner && corner.x >= tl.x && corner.x <= br.x && corner.y >= tl.y && corner.y <= br.y;
+  return isInView || object.isOnScreen();
+}
+
 function render(object: SceneObject, context: Context): void {
-  if (object.isNotVisible() || (object.canvas?.skipOffscreen && !object.isOnScreen())) return;
+  if (object.isNotVisible() || (object.canvas?.skipOffscreen && !isOnScreen(object))) return;
   context.save();
   object.transform(context);
   if (object.opacity < 1) context.globalAlpha *= object.opacity;
@@ -56,16 +60,11 @@ function renderFill(this: SceneObject, own: Step, context: Context): void {
 }
 
 function renderStroke(this: SceneObject, own: Step, context: Context): void {
-  const { stroke, strokeWidth, strokeLineCap, strokeLineJoin, strokeMiterLimit, strokeDashArray } = this;
-  const { scaleX, scaleY, group, shadow } = this;
+  const { stroke, strokeWidth, strokeDashArray, scaleX, scaleY, group, shadow } = this;
   const isScaled = this.strokeUniform && (scaleX !== 1 || scaleY !== 1 || !!group);
   if (typeof stroke !== 'string' || !stroke || !strokeWidth || isScaled || shadow || strokeDashArray)
     return own.call(this, context);
-  context.strokeStyle = stroke;
-  context.lineWidth = strokeWidth;
-  if (strokeLineCap !== 'butt') context.lineCap = strokeLineCap;
-  if (strokeLineJoin !== 'miter') context.lineJoin = strokeLineJoin;
-  if (strokeMiterLimit !== MITER_LIMIT) context.miterLimit = strokeMiterLimit;
+  this._setStrokeStyles(context, this);
   context.stroke();
 }
 
@@ -84,51 +83,4 @@ function renderLetters(this: FabricText, own: Step, context: Context): void {
     context.fillText(line.join(''), left + this._getLineLeftOffset(index), baseline);
     top += height;
   });
-}
-
-/** What an object's matrix depends on, with the matrix. */
-interface Place extends Pick<
-  SceneObject,
-  | 'left'
-  | 'top'
-  | 'width'
-  | 'height'
-  | 'scaleX'
-  | 'scaleY'
-  | 'angle'
-  | 'strokeWidth'
-  | 'skewX'
-  | 'skewY'
-  | 'flipX'
-  | 'flipY'
-  | 'originX'
-  | 'originY'
-> {
-  matrix: TMat2D;
-}
-
-const isSamePlace = (place: Place, object: SceneObject): boolean =>
-  place.left === object.left &&
-  place.top === object.top &&
-  place.width === object.width &&
-  place.height === object.height &&
-  place.scaleX === object.scaleX &&
-  place.scaleY === object.scaleY &&
-  place.angle === object.angle &&
-  place.strokeWidth === object.strokeWidth &&
-  place.skewX === object.skewX &&
-  place.skewY === object.skewY &&
-  place.flipX === object.flipX &&
-  place.flipY === object.flipY &&
-  place.originX === object.originX &&
-  place.originY === object.originY;
-
-/** The library's own check writes all of it down each time that it is asked. */
-function ownMatrix(this: SceneObject & { __place?: Place }, own: () => TMat2D): TMat2D {
-  if (this.__place && isSamePlace(this.__place, this)) return this.__place.matrix;
-  const { left, top, width, height, scaleX, scaleY, angle, strokeWidth, skewX, skewY } = this;
-  const { flipX, flipY, originX, originY } = this;
-  const numbers = { left, top, width, height, scaleX, scaleY, angle, strokeWidth, skewX, skewY };
-  this.__place = { ...numbers, flipX, flipY, originX, originY, matrix: own.call(this) };
-  return this.__place.matrix;
 }

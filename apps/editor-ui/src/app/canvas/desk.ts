@@ -50,7 +50,8 @@ export class Desk {
    */
   lay(width: number, height: number, anchor: Place | null): boolean {
     const board = this.#stage.getBoundingClientRect();
-    const fits = width + 2 * AIR <= board.width && height + 2 * AIR <= board.height;
+    // A page that was made to fit may be larger by a rounding.
+    const fits = width + 2 * AIR < board.width + 1 && height + 2 * AIR < board.height + 1;
     const above = fits ? (board.height - height) / 2 : board.height * ROOM;
     const beside = fits ? (board.width - width) / 2 : board.width * ROOM;
     // Whole pixels, or the edges of the page would be soft.

@@ -1,5 +1,6 @@
 import type { ProviderToken } from '@angular/core';
 import type { Alignment } from '@vantelle/canvas-engine';
+import { boardRoom, DesignSaving, DesignTabs, fittedZoom } from '../shell/index.ts';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { ContextActions } from '../state/context-actions.ts';
 import { DesignStore } from '../state/design-store.ts';
@@ -36,6 +37,16 @@ const zoomBy =
   (get: Services): void =>
     get(DesignStore).setZoom(get(DesignStore).zoom() * factor);
 
+function fitPage(get: Services): void {
+  const page = get(DesignStore).document();
+  if (page) get(DesignStore).setZoom(fittedZoom(page, boardRoom()));
+}
+
+const turnPage =
+  (step: 1 | -1) =>
+  (get: Services): void =>
+    get(DesignTabs).goToPage(get(DesignStore).pageIndex() + step);
+
 const align = (key: string, position: Alignment, label: string): Omit<Command, 'group'> => ({
   id: `align-${position}`,
   label,
@@ -55,6 +66,12 @@ const moves = (step: number, modifier = ''): Omit<Command, 'group'>[] =>
 
 /** Every command that has a key, in the order in which the help lists them. */
 export const COMMANDS: readonly Command[] = [
+  ...inGroup(
+    'Design',
+    { id: 'save', label: 'Save', combos: ['mod+KeyS'], run: (get) => get(DesignSaving).save() },
+    { id: 'next-page', label: 'Next page', combos: ['PageDown'], run: turnPage(1) },
+    { id: 'previous-page', label: 'Previous page', combos: ['PageUp'], run: turnPage(-1) },
+  ),
   ...inGroup(
     'Edit',
     { id: 'undo', label: 'Undo', combos: ['mod+KeyZ'], run: (get) => get(CanvasBridge).undo() },
@@ -113,6 +130,7 @@ export const COMMANDS: readonly Command[] = [
       combos: ['mod+Minus', 'mod+NumpadSubtract'],
       run: zoomBy(1 / ZOOM_STEP),
     },
+    { id: 'fit', label: 'Whole page', combos: ['mod+Digit0'], run: fitPage },
     {
       id: 'full-size',
       label: 'Full size',

@@ -1,4 +1,4 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { AlignToPageCommand, pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { addCopy, copyOf } from '@vantelle/canvas-engine/commands/copies';
 import type { BridgeGroup } from './bridge-groups.ts';
 import { removeElements } from './bridge-stack.ts';
@@ -31,12 +31,20 @@ async function tellSystem(bridge: CanvasBridge, elements: readonly SceneObject[]
   await navigator.clipboard?.writeText(words.join('\n')).catch(() => {});
 }
 
+/** Whether any of it lies on the page: outside nobody could find it. */
+function isOnPage(bridge: CanvasBridge, element: SceneObject): boolean {
+  const page = pageSize(bridge.canvas!);
+  const { left, top, width, height } = element.getBoundingRect();
+  return left < page.width && top < page.height && left + width > 0 && top + height > 0;
+}
+
 /** Puts a copy on the page, a step away from its source, and chooses it. */
 function place(bridge: CanvasBridge, copy: SceneObject, source: { left: number; top: number }): void {
   const canvas = bridge.canvas!;
   canvas.discardActiveObject();
   addCopy(canvas, copy, { left: source.left + STEP, top: source.top + STEP });
   canvas.setActiveObject(copy);
+  if (!isOnPage(bridge, copy)) new AlignToPageCommand(canvas, 'center_both').execute();
   bridge.afterLayerChange();
 }
 
@@ -70,7 +78,8 @@ const operations: Clipboard & ThisType<CanvasBridge> = {
       const buffer = window.qtvCopyObject;
       if (!made || !buffer) return;
       place(this, made, buffer);
-      buffer.set({ left: buffer.left + STEP, top: buffer.top + STEP });
+      // The next one lands further on.
+      buffer.set({ left: made.left, top: made.top });
     });
   },
   async duplicate() {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { Group, Textbox } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from './board.fixture.ts';
 
@@ -122,8 +122,11 @@ test('the next layer is the one below, round at either end', async () => {
 
 test('copies land a step away, on whatever page is open, and duplicating keeps what was copied', async () => {
   const { bridge, store, show, ids } = await board([box('a'), box('b', { left: 50 })], [box('c')]);
+  const written = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue();
   bridge.selectLayer('a');
   void bridge.copy();
+  // The system must not hold an older copy that would win.
+  expect(written).toHaveBeenCalledWith('Shape');
   await bridge.paste();
   await bridge.paste();
   expect(places(bridge)).toEqual([
@@ -146,6 +149,13 @@ test('copies land a step away, on whatever page is open, and duplicating keeps w
   ]);
   await bridge.cut();
   expect([ids(), bridge.canPaste()]).toEqual([['c'], true]);
+});
+
+test('a copy that would lie beside the page comes to its middle', async () => {
+  const { bridge } = await board([box('a', { left: 370, top: 0 })]);
+  bridge.selectLayer('a');
+  await bridge.duplicate();
+  expect(bridge.selection()).toMatchObject({ left: 175, top: 130 });
 });
 
 test('a look set on several elements is kept by each of them', async () => {

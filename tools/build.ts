@@ -1,4 +1,4 @@
-// npm run build: everything that the application runs, into app/dist or, with --out, another folder.
+// npm run build: everything that the application runs, into app/dist or, with --out, another folder of app.
 import { spawn } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';

@@ -1,15 +1,17 @@
-// Saving a design of 50 pages, and importing it as a package with 20 pictures.
+// Saving a design of 50 pages, importing it as a package with 20 pictures, and storing a long clip.
 import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
+import { monitorEventLoopDelay } from 'node:perf_hooks';
 import type { DesignPackage } from '@vantelle/package-io';
 import { newManifest } from '../src/designs/create-design.ts';
 import { Vault } from '../src/vault.ts';
-import { inFolder, inTurn, reportRatio } from './measure.ts';
+import { inFolder, inTurn, reportRatio, reportTime } from './measure.ts';
 import { largeDocument, photo } from './workload.ts';
 
 const PICTURES = 20;
 const PICTURE_BYTES = 500_000;
+const CLIP_BYTES = 500_000_000;
 const sha256 = (bytes: Uint8Array): string => createHash('sha256').update(bytes).digest('hex');
 
 /** A package whose pictures no library holds yet. */
@@ -62,5 +64,12 @@ await inFolder(async (folder) => {
     2,
   );
   console.log(`  (hashing and writing without waiting for the disk: ${importing.unflushed.toFixed(0)} ms)`);
+  const clip = path.join(folder, 'clip.mp4');
+  fs.writeFileSync(clip, photo(CLIP_BYTES, 1));
+  const pauses = monitorEventLoopDelay({ resolution: 5 });
+  pauses.enable();
+  await vault.addAsset(id, { path: clip }, { ext: 'mp4' });
+  pauses.disable();
+  reportTime('the longest that a clip of 500 MB keeps everything else waiting', pauses.max / 1e6, 50);
   vault.close();
 });

@@ -2,6 +2,8 @@ import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlit
 
 export type Value = SQLInputValue;
 
+/** Ranking looks up a row for each match: larger pages make that fewer steps. Only a new library takes them. */
+const PAGE_BYTES = 8192;
 /** Keeps what searches read again and again; the rest of a library of any size stays on disk. */
 const CACHE_KIBIBYTES = 32_000;
 
@@ -13,7 +15,7 @@ export class Database {
   constructor(file: string) {
     this.#database = new DatabaseSync(file, { timeout: 5000 });
     this.#database.exec(`
-      PRAGMA page_size = 8192;
+      PRAGMA page_size = ${PAGE_BYTES};
       PRAGMA journal_mode = WAL;
       PRAGMA synchronous = FULL;
       PRAGMA foreign_keys = ON;

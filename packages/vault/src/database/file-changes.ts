@@ -29,9 +29,10 @@ export interface ChangingFiles {
 export class FileChanges {
   readonly #root: string;
   readonly #database: Database;
+  /** Committed moves that the disk has refused so far, by place; each change tries them again. */
+  readonly #refused = new Map<string, FileChange>();
   /** Folders whose entries changed since the notes were last cleared. */
   readonly #changedFolders = new Set<string>();
-  #allDone = false;
   #count = 0;
 
   constructor(root: string, database: Database) {
@@ -41,10 +42,12 @@ export class FileChanges {
 
   /** Does what a crash left undone and clears away what it left behind. */
   recover(): void {
-    if (this.#database.get('SELECT 1 FROM file_changes')) this.#database.transaction(() => this.#settle());
-    this.#allDone = true;
+    const undone = this.#database.all<FileChange>('SELECT path, staged FROM file_changes ORDER BY rowid');
+    this.#carryOut(undone);
+    if (undone.length > 0) this.#database.transaction(() => this.#settle());
     const staging = path.join(this.#root, STAGING);
-    if (!fs.existsSync(staging)) return;
+    // What the disk still refuses to move has to wait where it is.
+    if (this.#refused.size > 0 || !fs.existsSync(staging)) return;
     for (const owner of fs.readdirSync(staging)) {
       if (!isRunning(owner)) fs.rmSync(path.join(staging, owner), { recursive: true, force: true });
     }
@@ -52,7 +55,7 @@ export class FileChanges {
 
   /** Leaves no notes and no empty folders behind. */
   close(): void {
-    this.recover();
+    this.#database.transaction(() => this.#settle());
     for (const folder of [path.join(STAGING, PROCESS), STAGING]) {
       try {
         fs.rmdirSync(path.join(this.#root, folder));
@@ -86,10 +89,11 @@ export class FileChanges {
       giveUp(staged);
       throw error;
     }
-    this.#allDone = false;
-    this.#carryOut(changes);
-    this.#allDone = true;
-    giveUp(staged.filter((file) => fs.existsSync(file)));
+    const refusals = this.#carryOut(changes);
+    const moved = new Set(changes.map((change) => change.staged && this.#absolute(change.staged)));
+    giveUp(staged.filter((file) => !moved.has(file)));
+    // The change will still come true; until then, whoever asked for it must not take it for done.
+    if (refusals.length > 0) throw refusals[0];
     return result;
   }
 
@@ -112,25 +116,40 @@ export class FileChanges {
 
   /** Clears the notes of earlier changes, once the disk holds these for good. */
   #settle(): void {
-    if (!this.#allDone)
-      this.#carryOut(this.#database.all('SELECT path, staged FROM file_changes ORDER BY rowid'));
+    this.#carryOut([...this.#refused.values()]);
     for (const folder of this.#changedFolders) flushFolder(folder);
     this.#changedFolders.clear();
-    this.#database.run('DELETE FROM file_changes');
+    this.#database.run(
+      'DELETE FROM file_changes WHERE path NOT IN (SELECT value FROM json_each(?))',
+      JSON.stringify([...this.#refused.keys()]),
+    );
   }
 
-  /** Doing a change twice does no harm: what has moved is no longer staged. */
-  #carryOut(changes: FileChange[]): void {
-    for (const { path: place, staged } of changes) {
-      const target = this.#absolute(place);
-      const folder = path.dirname(target);
-      if (staged === null) fs.rmSync(target, { recursive: true, force: true });
-      else if (fs.existsSync(this.#absolute(staged))) {
-        fs.mkdirSync(folder, { recursive: true });
-        fs.renameSync(this.#absolute(staged), target);
+  /** Does committed changes, which does no harm when done twice; gives the errors of moves that the disk refuses. */
+  #carryOut(changes: FileChange[]): unknown[] {
+    return changes.flatMap((change) => {
+      this.#refused.delete(change.path);
+      try {
+        this.#carryOutOne(change);
+        return [];
+      } catch (error) {
+        // What another program keeps from being deleted is no part of the library any more: it may stay.
+        if (change.staged === null) return [];
+        this.#refused.set(change.path, change);
+        return [error];
       }
-      this.#changedFolders.add(folder);
+    });
+  }
+
+  #carryOutOne({ path: place, staged }: FileChange): void {
+    const target = this.#absolute(place);
+    const folder = path.dirname(target);
+    if (staged === null) fs.rmSync(target, { recursive: true, force: true });
+    else if (fs.existsSync(this.#absolute(staged))) {
+      fs.mkdirSync(folder, { recursive: true });
+      fs.renameSync(this.#absolute(staged), target);
     }
+    this.#changedFolders.add(folder);
   }
 
   #absolute(place: string): string {

@@ -1,4 +1,4 @@
-import type { DesignDocument } from '@vantelle/design-format';
+import { positive, type DesignDocument } from '@vantelle/design-format';
 import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
 import type { Library } from '../library.ts';
 import type { DesignRow } from '../records.ts';
@@ -20,9 +20,11 @@ export function readRow({ database }: Library, id: string): DesignRow | null {
 
 /** The printed size as JSON text; empty when the document has none. */
 export function printSizeOf({ print }: Pick<DesignDocument, 'print'>): string {
-  const { width, height, unit } = print ?? {};
-  const isSize = Number(width) > 0 && Number(height) > 0 && ['in', 'mm', 'cm'].includes(unit ?? '');
-  return isSize ? JSON.stringify({ width, height, unit }) : '';
+  const { unit } = print ?? {};
+  const [width, height] = [positive(print?.width), positive(print?.height)];
+  return width && height && ['in', 'mm', 'cm'].includes(unit ?? '')
+    ? JSON.stringify({ width, height, unit })
+    : '';
 }
 
 /** The studio that made the design; empty for the editor. */
@@ -88,7 +90,7 @@ export function putRow(library: Library, facts: StoredFacts): void {
     dpi: numberOrNull(document.dpi),
     page_count: document.pages.length,
     format_version: numberOrNull(manifest.formatVersion),
-    origin_source: facts.originSource ?? textOrNull(origin?.source),
+    origin_source: facts.originSource ?? textOrNull(origin?.source) ?? 'local',
     origin_design_id: textOrNull(origin?.designId),
     origin_order_id: textOrNull(origin?.orderId),
     license_resale: textOrNull(license?.resale),

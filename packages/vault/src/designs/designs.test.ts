@@ -125,6 +125,17 @@ describe('saving', () => {
   });
 });
 
+it('finishes a change that another program kept from the disk, and keeps no other change waiting', () => {
+  const [one, other] = [create('One'), create('Other')];
+  const move = vi.spyOn(fs, 'renameSync').mockImplementationOnce(() => {
+    throw new Error('file in use');
+  });
+  expect(() => vault.updateDocument(one.id, { ...one.document, name: 'New' })).toThrow('file in use');
+  move.mockRestore();
+  expect(vault.updateDocument(other.id, other.document).saved).toBe(true);
+  expect(vault.get(one.id)!.document.name).toBe('New');
+});
+
 it('renames a design everywhere and tells when it had been saved before', () => {
   const renamed = vi.fn();
   const root = temporaryFolder();

@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import { isManagedFont, positive, type DesignDocument } from '@vantelle/design-format';
-import { time } from '@vantelle/design-format/record-fields';
+import { line, time } from '@vantelle/design-format/record-fields';
 import {
   nameAssetsByContent,
   PACKAGE_ID,
@@ -65,7 +65,8 @@ function idFor(library: Library, pkg: DesignPackage, { id, mode }: ImportOptions
 }
 
 function nameOf({ document, manifest }: DesignPackage): string {
-  return [document.name, manifest.name].find((name) => typeof name === 'string' && name.trim()) ?? 'Untitled';
+  const names = [document.name, manifest.name].map((name) => line(name, 200));
+  return names.find(Boolean) ?? 'Untitled';
 }
 
 /** The package as the library keeps it: its manifest says what its document says. */

@@ -44,7 +44,7 @@ function withNamedFonts(
   return { stored: completed, text: JSON.stringify(completed) };
 }
 
-/** The stored manifest; a damaged one is made anew, so that it never keeps the person's work from being saved. */
+/** The stored manifest; a damaged one is made anew, so that it never stands in the way of the person's work. */
 function manifestFor(library: Library, id: string, document: DesignDocument): PackageManifest {
   try {
     return readManifest(library, id);
@@ -89,7 +89,7 @@ export function renameDesign(library: Library, id: string, newName: string): boo
   const document = { ...readDocument(library, id), name };
   const text = JSON.stringify(document);
   const modifiedAt = library.now();
-  const manifest = { ...readManifest(library, id), name, modifiedAt };
+  const manifest = { ...manifestFor(library, id, document), name, modifiedAt };
   library.files.run((files) => {
     files.write(documentPath(id), text);
     files.write(manifestPath(id), readableJson(manifest));
@@ -119,7 +119,7 @@ export function duplicateDesign(library: Library, from: string, newName?: string
   const id = newDesignId();
   const document = { ...readDocument(library, from), name: newName ?? `${row.name} copy` };
   const now = library.now();
-  const { etsy: _sellsTheOther, ...source } = readManifest(library, from);
+  const { etsy: _sellsTheOther, ...source } = manifestFor(library, from, document);
   const manifest = { ...source, id, name: document.name, createdAt: now, modifiedAt: now };
   const text = JSON.stringify(document);
   library.missingFonts.clear();

@@ -158,12 +158,16 @@ export class DesignStore {
   restorePages(): boolean {
     const last = this.#deleted().at(-1);
     if (!last || !this.#document()) return false;
+    const { start, pages, openIndex } = last;
     this.#deleted.update((all) => all.slice(0, -1));
     this.#change((document) => ({
       ...document,
-      pages: renumber(document.pages.toSpliced(last.start, 0, ...last.pages)),
+      pages: renumber(document.pages.toSpliced(start, 0, ...pages)),
     }));
-    this.#openPage(last.openIndex);
+    // The page on the board stays there, with its steps, unless it took the place of one of these.
+    const open = this.#pageIndex();
+    if (openIndex >= start && openIndex < start + pages.length) this.#openPage(openIndex);
+    else if (open >= start) this.#pageIndex.set(open + pages.length);
     return true;
   }
 

@@ -56,3 +56,17 @@ export function livePaint(context: CanvasRenderingContext2D, filler: TFiller, ob
   pattern?.setTransform({ a, b, c, d, e, f });
   return pattern ?? 'transparent';
 }
+
+/** The paint for a part of an object, for the part to carry itself; it is measured from the corner of the part's box. */
+export function paintOnPart(
+  paint: string | TFiller | null,
+  object: Painted,
+  part: TMat2D,
+  box: Painted,
+): typeof paint {
+  if (typeof paint === 'string' || !paint) return paint;
+  const offset = { offsetX: box.width / 2, offsetY: box.height / 2 };
+  if (paint instanceof Gradient) return Object.assign(gradientOnPart(paint, object, part), offset);
+  const { source, repeat } = paint;
+  return new Pattern({ source, repeat, patternTransform: intoPart(paint, object, part), ...offset });
+}

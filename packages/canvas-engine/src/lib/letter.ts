@@ -1,14 +1,5 @@
-import {
-  FabricText,
-  Gradient,
-  holding,
-  Point,
-  type TFiller,
-  type TMat2D,
-  type TSVGReviver,
-  util,
-} from '../scene.ts';
-import { gradientOnPart, livePaint, type Painted } from './letter-paint.ts';
+import { FabricText, holding, Point, type TFiller, type TMat2D, type TSVGReviver, util } from '../scene.ts';
+import { livePaint, type Painted, paintOnPart } from './letter-paint.ts';
 import type { LetterPlace } from './warps.ts';
 
 /** A letter for those who take a text apart: the properties of a plain text, its fill and outline ready to use. */
@@ -45,11 +36,9 @@ export class Letter extends FabricText {
     );
   }
 
-  /** A paint that the letter can carry by itself. */
-  ownPaint(paint: string | TFiller | null): string | TFiller | null {
-    if (!(paint instanceof Gradient)) return paint;
-    const own = gradientOnPart(paint, this.owner, this.calcOwnMatrix() as TMat2D);
-    return Object.assign(own, { offsetX: this.width / 2, offsetY: this.height / 2 });
+  /** A paint of the whole text that the letter can carry by itself. */
+  private ownPaint(paint: string | TFiller | null): string | TFiller | null {
+    return paintOnPart(paint, this.owner, this.calcOwnMatrix(), this);
   }
 
   /** Puts the box's top left corner in its place; a slanted letter keeps its foot there. */

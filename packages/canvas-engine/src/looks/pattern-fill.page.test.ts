@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { drawPage, pixel, rectangle, textbox } from '../../testing/page.ts';
 import { difference, drawnSvg } from '../../testing/svg.ts';
 import type { SceneCanvas } from '../contracts.ts';
-import { Group, Rect } from '../scene.ts';
+import { Group, Path, Rect } from '../scene.ts';
 import { heartPath, hexPath, starPath } from './motif-paths.ts';
 import { makePatternFill, patternFillOf, patternSwatchSvg, patternTileSvg } from './pattern-fill.ts';
 import { PATTERN_FILLS } from './pattern-presets.ts';
@@ -54,6 +54,13 @@ test('an SVG holds the pattern as shapes, in the same place as on the canvas', a
     Object.assign(new Rect({ left, top: 30, width: 90, height: 90, fill, strokeWidth: 0 }), { qtvStyles });
   const parts = new Group([square(160), square(270)], { scaleX: 0.8 });
   canvas.add(square(20, { patternFill: dots }), Object.assign(parts, { qtvStyles: { patternFill: dots } }));
+  const path = new Path('M 300 300 H 390 L 390 390 L 300 390 Z', {
+    left: 20,
+    top: 150,
+    fill,
+    strokeWidth: 0,
+  });
+  canvas.add(Object.assign(path, { fill: await makePatternFill(dots), qtvStyles: { patternFill: dots } }));
   canvas.renderAll();
   expect(patternFillOf(parts.item(0))).toBe(dots);
   expect(canvas.toSVG()).not.toContain('<image');

@@ -15,7 +15,8 @@ export function patternFillOf(object?: SceneObject | null): PatternFill | undefi
   return governing.find((fill) => typeof fill === 'object' && fill?.kind) ?? undefined;
 }
 
-const rotationOf = ({ rotation }: PatternFill): number => Number(rotation) || 0;
+/** Degrees that a pattern is turned by. */
+export const rotationOf = ({ rotation }: PatternFill): number => Number(rotation) || 0;
 
 const svgOpening = (width: string, height: string, viewBox: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${viewBox}">`;
@@ -34,21 +35,6 @@ export function patternSwatchSvg(fill: PatternFill, size = 56): string {
     svgOpening(`${size}`, `${size}`, `0 0 ${size} ${size}`) +
     `<defs><pattern id="p" patternUnits="userSpaceOnUse" width="${num(w)}" height="${num(h)}"${turn || ''}>` +
     `${body}</pattern></defs><rect width="${size}" height="${size}" fill="url(#p)"/></svg>`
-  );
-}
-
-/** A fill as an SVG definition with this id. An object's markup is drawn about its centre, the pattern from its corner. */
-export function patternFillSvg(
-  fill: PatternFill,
-  id: number,
-  object: { width: number; height: number },
-): string {
-  const { w, h, body } = patternTile(fill);
-  const corner = `translate(${num(-(object.width || 0) / 2)} ${num(-(object.height || 0) / 2)})`;
-  const turn = rotationOf(fill) ? ` rotate(${num(rotationOf(fill))})` : '';
-  return (
-    `<pattern id="SVGID_${id}" patternUnits="userSpaceOnUse" x="0" y="0" width="${num(w)}" height="${num(h)}"` +
-    ` patternTransform="${corner}${turn}">\n${body}\n</pattern>\n`
   );
 }
 

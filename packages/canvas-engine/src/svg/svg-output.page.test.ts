@@ -11,6 +11,7 @@ const mask = (more: object) => rectangle({ absolutePositioned: true, ...more });
 const tiles = { imagePatternHorizontalSpacing: 0, imagePatternVerticalSpacing: 0 };
 const bent = (more: object) =>
   textbox({ fontFamily: 'DejaVu Sans', text: 'Bent text', fontSize: 50, left: 30, top: 60, ...more });
+const texture = { type: 'pattern', source: picture(40, 40), repeat: 'repeat' };
 const line = (path: unknown[]) => ({ type: 'path', fill: '', path });
 
 test.each([
@@ -97,6 +98,20 @@ test.each([
     textbox({
       ...{ text: 'One\nTwo', scaleX: 3, scaleY: 3, underline: true, overline: true, linethrough: true },
       styles: { 1: { 0: { fill: '#ff0000' }, 1: { underline: false } } },
+    }),
+  ],
+  [
+    'a picture along an outline',
+    rectangle({ scaleX: 1.6, scaleY: 3, strokeUniform: true, strokeWidth: 30, stroke: texture, fill: '' }),
+  ],
+  [
+    'a picture in bent letters',
+    bent({
+      type: 'curvedText',
+      radius: 150,
+      fontWeight: 'bold',
+      fontSize: 70,
+      fill: { ...texture, patternTransform: [0.5, 0, 0, 0.5, 0, 0] },
     }),
   ],
 ])('an SVG shows what the canvas shows: %s', async (_name, record) => {

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import { beforeEach, describe, expect, it } from 'vitest';
-import { openVault } from '../temporary-folder.ts';
+import { openVault } from '../test-library.ts';
 import type { Vault } from '../vault.ts';
 
 let vault: Vault;

@@ -3,7 +3,7 @@ import path from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import type { DesignDocument } from '@vantelle/design-format';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { openVault, temporaryFolder } from '../temporary-folder.ts';
+import { openVault, temporaryFolder } from '../test-library.ts';
 import { Vault } from '../vault.ts';
 
 let vault: Vault;
@@ -48,12 +48,19 @@ it('has the same id in every library when it comes with the application', async 
   );
 });
 
-it('that only another design carries becomes the design’s own when it uses it', async () => {
+const family = `qtvFont${'a'.repeat(24)}`;
+
+it.each([
+  ['a text', (document: DesignDocument) => using(document, family)],
+  [
+    'a video’s text',
+    (document: DesignDocument) => ({ ...document, timeline: { texts: [{ font: family }] } }),
+  ],
+])('that only another design carries becomes the design’s own when %s uses it', async (_what, use) => {
   const [carrier, user] = [create(), create()];
-  const family = `qtvFont${'a'.repeat(24)}`;
   const { ref } = await vault.addAsset(carrier.id, FONT, { ext: 'ttf', kind: 'font' });
-  vault.updateDocument(carrier.id, { ...using(carrier.document, family), fonts: { [family]: ref } });
-  vault.updateDocument(user.id, using(user.document, family));
+  vault.updateDocument(carrier.id, { ...carrier.document, fonts: { [family]: ref } });
+  vault.updateDocument(user.id, use(user.document));
   expect(vault.get(user.id)!.document.fonts).toEqual({ [family]: ref });
   vault.remove(carrier.id);
   vault.reclaimOrphans();
@@ -64,7 +71,6 @@ it('that only another design carries becomes the design’s own when it uses it'
 
 it('is searched for once in every design, until something could have brought it', async () => {
   create();
-  const family = `qtvFont${'b'.repeat(24)}`;
   const read = vi.spyOn(fs, 'readFileSync');
   expect([vault.findFontRef(family), vault.findFontRef(family)]).toEqual([null, null]);
   expect(read).toHaveBeenCalledTimes(1);
@@ -78,7 +84,6 @@ it('is listed when a library from before the font list is opened', async () => {
   const root = temporaryFolder();
   const older = Vault.open(root);
   const { id, document } = older.createDesign({ width: 5, height: 5 });
-  const family = `qtvFont${'c'.repeat(24)}`;
   const { ref } = await older.addAsset(id, FONT, { ext: 'ttf', kind: 'font' });
   older.updateDocument(id, { ...document, fonts: { [family]: ref } });
   older.close();

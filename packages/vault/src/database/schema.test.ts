@@ -1,7 +1,7 @@
 import path from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import { expect, it } from 'vitest';
-import { openVault, temporaryFolder } from '../temporary-folder.ts';
+import { openVault, temporaryFolder } from '../test-library.ts';
 import { Vault } from '../vault.ts';
 
 /** A library folder whose database was changed by hand. */

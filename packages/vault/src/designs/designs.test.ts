@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import type { DesignDocument } from '@vantelle/design-format';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { openVault, temporaryFolder } from '../temporary-folder.ts';
+import { openVault, temporaryFolder } from '../test-library.ts';
 import type { Vault } from '../vault.ts';
 
 let vault: Vault;

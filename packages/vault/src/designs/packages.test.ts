@@ -4,7 +4,7 @@ import path from 'node:path';
 import type { DesignDocument } from '@vantelle/design-format';
 import { writePackage, type DesignPackage } from '@vantelle/package-io';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { openVault } from '../temporary-folder.ts';
+import { openVault } from '../test-library.ts';
 import type { Vault } from '../vault.ts';
 import { newManifest } from './create-design.ts';
 

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { openVault } from '../temporary-folder.ts';
+import { openVault } from '../test-library.ts';
 import { extractText, toMatchQuery } from './search-text.ts';
 
 describe('extractText', () => {

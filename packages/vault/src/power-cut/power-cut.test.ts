@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { temporaryFolder } from '../temporary-folder.ts';
+import { temporaryFolder } from '../test-library.ts';
 import { killAtRandom } from './kill-at-random.ts';
 
 it('keeps every design as it was or as it became when the process is killed', async () => {

@@ -3,7 +3,7 @@ import path from 'node:path';
 import { activeFulfillment, type FulfillmentProvider } from '@vantelle/design-format/products/index';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { ProductStore } from './product-store.ts';
-import { temporaryFolder } from '../temporary-folder.ts';
+import { temporaryFolder } from '../test-library.ts';
 
 let root: string;
 let store: ProductStore;

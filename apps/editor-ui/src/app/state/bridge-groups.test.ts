@@ -78,6 +78,19 @@ test('deleting one end of a mask releases the other', async () => {
   expect(bridge.find('photo')!.clipPath).toBeTruthy();
 });
 
+test('a cut-out follows its mask, also when nothing is chosen and after undo', async () => {
+  const { bridge } = await board(masked());
+  const move = (): void => {
+    const mask = bridge.find('mask')!;
+    mask.set({ left: mask.left + 30 });
+    bridge.afterStyle(mask);
+    expect(bridge.find('photo')!.clipPath!.left).toBe(mask.left);
+  };
+  move();
+  await bridge.undo();
+  move();
+});
+
 test('the mask of an inverted cut-out shows again when its picture is deleted', async () => {
   const { bridge } = await board(masked({ opacity: 0, qtvStyles: { clipToInverted: true } }));
   bridge.selectLayer('photo');

@@ -222,6 +222,8 @@ export class CanvasBridge {
 
   refreshLayers(): void {
     const elements = this.pageElements();
+    // The engine keeps the cut-outs that follow their masks; some may have come or gone.
+    this.canvas?.fire('qtv_set_clippath', {});
     this.objectCount.set(elements.length);
     this.layers.set(layerRows(elements, new Set(this.eachTarget())));
     this.animated.set(elements.some(({ qtvAnimationType }) => Boolean(qtvAnimationType)));

@@ -17,7 +17,9 @@ export class SvgTextClipHook {
 function writePlaced(this: FabricText, _own: Step, reviver?: (markup: string) => string): string {
   const placed = this._toSVG()
     .join('')
-    .replace(/<(?:text|rect)(?=\s)/g, (name) => `${name} ${this.getSvgTransform(true)}`);
+    .replace(/<(text|rect)(?: transform="([^"]*)")?(?=\s)/g, (_tag, name: string, own?: string) => {
+      return `<${name} ${this.getSvgTransform(true, own && ` ${own}`)}`;
+    });
   return `\t${reviver ? reviver(placed) : placed}`;
 }
 

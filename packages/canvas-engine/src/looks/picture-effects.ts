@@ -109,15 +109,12 @@ function frameOf(object: SceneObject, effects: PictureLook, wanted: number): Eff
   return { width, height, reach, resolution, across: pixels(width), down: pixels(height) };
 }
 
-type Cached = { __qtvEffectsCache?: { key: string; canvas: HTMLCanvasElement } };
-
-/** Pictures that show the same element, as tiles do, share one bitmap. */
-const holderOf = (object: SceneObject): Cached =>
-  (object instanceof FabricImage ? object.getElement() : object) as Cached;
+/** The bitmap that shows an object with its effects, by its looks record. The tiles of one object share theirs, and so the bitmap. */
+const bitmaps = new WeakMap<QtvStyles, { key: string; canvas: HTMLCanvasElement }>();
 
 /** Lets an object's bitmap be made anew at its next drawing. */
-export const forgetEffects = (object: SceneObject): void => {
-  delete holderOf(object).__qtvEffectsCache;
+export const forgetEffects = ({ qtvStyles }: SceneObject): void => {
+  if (qtvStyles) bitmaps.delete(qtvStyles);
 };
 
 /** Draws an object's content with its effects, from the bitmap that it keeps as long as that fits. */
@@ -132,13 +129,12 @@ export function drawWithEffects(
   const frame = frameOf(object, effects, Math.max(0.01, Math.hypot(a, b), Math.hypot(c, d)));
   const { width, height, across, down } = frame;
   const fullKey = `${key}#${JSON.stringify(effects)}#${across}x${down}`;
-  const holder = holderOf(object);
-  if (holder.__qtvEffectsCache?.key !== fullKey)
-    holder.__qtvEffectsCache = {
-      key: fullKey,
-      canvas: renderEffects(frame, effects.gradient, outlinesOf(effects), draw),
-    };
-  context.drawImage(holder.__qtvEffectsCache.canvas, -width / 2, -height / 2, width, height);
+  let bitmap = bitmaps.get(object.qtvStyles!);
+  if (bitmap?.key !== fullKey) {
+    bitmap = { key: fullKey, canvas: renderEffects(frame, effects.gradient, outlinesOf(effects), draw) };
+    bitmaps.set(object.qtvStyles!, bitmap);
+  }
+  context.drawImage(bitmap.canvas, -width / 2, -height / 2, width, height);
 }
 
 /** Pixels for each page unit of what is placed in an SVG as a picture. */

@@ -12,11 +12,9 @@ import { layerRows } from './layer-rows.ts';
 import { PageHistory } from './page-history.ts';
 import { PLATFORM_BRIDGE } from './platform-bridge.ts';
 import type { ClipRow, LayerRow, Option, SelectionModel } from './selection-model.ts';
+import { TryOuts, type TryOut } from './try-outs.ts';
 
-/** A change shown for trying, with its way back: a font under the pointer, a playing animation. */
-export interface TryOut {
-  putBack(): void;
-}
+export type { TryOut } from './try-outs.ts';
 
 /** A change made of several: its steps become one when the last part of it has ended. */
 interface Compound {
@@ -69,8 +67,7 @@ export class CanvasBridge {
   #walking: Promise<void> | null = null;
   readonly #compounds = new Set<Compound>();
   #waiting: ReturnType<typeof setTimeout> | undefined;
-  readonly #tryOuts = new Set<TryOut>();
-  #cleanBeforeTryOuts = false;
+  readonly #tryOuts = new TryOuts(this.dirty);
   #isChoosing = false;
   readonly #attachHooks = new Set<(canvas: SceneCanvas) => void>();
   readonly #shownHooks = new Set<(canvas: SceneCanvas) => void>();
@@ -135,7 +132,10 @@ export class CanvasBridge {
   #leave(): void {
     this.#shown = null;
     this.#cancelWaiting();
+    // Whether the design that comes is saved has nothing to do with them.
+    const isDirty = this.dirty();
     this.endTryOuts();
+    this.dirty.set(isDirty);
     this.chooseElements([]);
   }
 
@@ -279,7 +279,7 @@ export class CanvasBridge {
   commit(): void {
     if (!this.shownPage) return;
     this.#cancelWaiting();
-    this.#cleanBeforeTryOuts = false;
+    this.#tryOuts.changed();
     const [compound] = [...this.#compounds].filter(({ page }) => page === this.#shown);
     if (compound) {
       compound.changed = true;
@@ -307,8 +307,9 @@ export class CanvasBridge {
     this.#waiting = undefined;
   }
 
-  /** Brings to an end what is still under way on the page: typing, a run of nudges, try-outs. */
+  /** Brings to an end what is still under way on the page: a drag, typing, a run of nudges, try-outs. */
   settle(): void {
+    if (this.canvas?._currentTransform) this.canvas.endCurrentTransform();
     if (this.isEditingText()) (this.activeObject() as IText).exitEditing();
     this.#commitWaiting();
     this.endTryOuts();
@@ -438,20 +439,17 @@ export class CanvasBridge {
 
   /** Notes a change before it is shown for trying: whoever records or stores the page puts it back first. */
   tryOut(tryOut: TryOut): void {
-    if (!this.#tryOuts.size) this.#cleanBeforeTryOuts = !this.dirty();
     this.#tryOuts.add(tryOut);
   }
 
   /** A real choice takes the place of its try-out; it strikes that out before it changes anything. */
   strikeTryOut(tryOut: TryOut): void {
-    this.#tryOuts.delete(tryOut);
+    this.#tryOuts.strike(tryOut);
   }
 
   /** Puts back one try-out, or all of them. The design is as saved as it was before. */
   endTryOuts(...only: TryOut[]): void {
-    const ending = (only.length ? only : [...this.#tryOuts]).filter((tryOut) => this.#tryOuts.delete(tryOut));
-    for (const tryOut of ending) tryOut.putBack();
-    if (ending.length && !this.#tryOuts.size && this.#cleanBeforeTryOuts) this.dirty.set(false);
+    this.#tryOuts.end(...only);
   }
 
   // Choosing
@@ -512,7 +510,7 @@ export class CanvasBridge {
 
   markDirty(): void {
     this.dirty.set(true);
-    this.#cleanBeforeTryOuts = false;
+    this.#tryOuts.changed();
   }
 
   markClean(): void {

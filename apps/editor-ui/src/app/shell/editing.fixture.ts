@@ -50,6 +50,11 @@ export class FakeLibrary {
       this.designs.set(id, { ...copyOf(document), id, name });
       return { id, name };
     },
+    renameDesign: async (id, name) => {
+      this.designs.get(id)!.name = name;
+      return true;
+    },
+    dropMissingAssets: async () => ({ dropped: 1, cleared: 0 }),
     writeRecovery: async (id, document) => {
       this.calls.push(`keep ${id}`);
       this.recovery.set(id, readSent(document));

@@ -1,0 +1,114 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { box } from '../state/board.fixture.ts';
+import { CanvasBridge } from '../state/canvas-bridge.ts';
+import { EditorPrefs } from '../state/editor-prefs.ts';
+import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { DesignNews } from './design-news.ts';
+import { DesignTabs } from './design-tabs.ts';
+import { FakeLibrary } from './editing.fixture.ts';
+import { AppDialogs } from './host-questions/app-dialogs.ts';
+import { WindowState } from './window-state.ts';
+import { Workspace } from './workspace.component.ts';
+
+/** The whole editor with its own board, and a design of five pages on it. */
+const show = async () => {
+  const library = new FakeLibrary();
+  library.add('a', ...[1, 2, 3, 4, 5].map((page) => [box(`a${page}`)]));
+  library.add('b', [box('b1')]);
+  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: library.bridge }] });
+  const prefs = TestBed.inject(EditorPrefs);
+  prefs.setAutosave(false);
+  onTestFinished(() => prefs.setAutosave(true));
+  const fixture = TestBed.createComponent(Workspace);
+  const tabs = TestBed.inject(DesignTabs);
+  TestBed.inject(DesignNews);
+  const bridge = TestBed.inject(CanvasBridge);
+  const drawn = async (): Promise<void> => {
+    await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
+    await fixture.whenStable();
+  };
+  await tabs.openDesign('b');
+  await tabs.openDesign('a');
+  await drawn();
+  const find = (selector: string): HTMLElement => fixture.nativeElement.querySelector(selector);
+  const button = (name: string): HTMLButtonElement =>
+    [...fixture.nativeElement.querySelectorAll('button')].find(
+      (one: HTMLButtonElement) => one.title === name || one.textContent.trim() === name,
+    )!;
+  const press = async (name: string): Promise<void> => {
+    await userEvent.click(button(name));
+    await drawn();
+  };
+  return { library, fixture, tabs, bridge, drawn, find, button, press };
+};
+
+test('an edit shows as unsaved until it is saved', async () => {
+  const { library, bridge, drawn, find, button, press } = await show();
+  expect([button('Saved').disabled, find('.current .unsaved')]).toEqual([true, null]);
+  const element = bridge.find('a1')!;
+  element.set({ fill: '#00ff00' });
+  bridge.afterStyle(element);
+  await drawn();
+  expect(find('.current .unsaved')).not.toBeNull();
+  await press('Save');
+  expect([button('Saved').disabled, find('.current .unsaved')]).toEqual([true, null]);
+  expect(library.designs.get('a')!.pages[0]!.elements[0]!['fill']).toBe('#00ff00');
+});
+
+test('the name is changed in place, and by Enter only', async () => {
+  const { library, find, press } = await show();
+  await press('Rename: Design a');
+  await userEvent.keyboard('Other{Escape}');
+  expect(library.designs.get('a')!.name).toBe('Design a');
+  await press('Rename: Design a');
+  await userEvent.keyboard('  Card {Enter}');
+  await vi.waitFor(() => expect(library.designs.get('a')!.name).toBe('Card'));
+  await vi.waitFor(() => expect(find('.current .name').textContent.trim()).toBe('Card'));
+});
+
+test('the page field leads to the page that is typed, and back to the truth', async () => {
+  const { drawn, find } = await show();
+  const field = find('pellu-page-bar input') as HTMLInputElement;
+  const shown: string[] = [];
+  for (const typed of ['3', 'abc', '99', '0', '-3', '2nd']) {
+    await userEvent.fill(field, typed);
+    await userEvent.keyboard('{Enter}');
+    await drawn();
+    shown.push(field.value);
+  }
+  expect(shown).toEqual(['3', '3', '5', '1', '1', '2']);
+});
+
+test('several pages go after a question, and undo brings them back', async () => {
+  const { bridge, tabs, drawn, button, press } = await show();
+  const dialogs = TestBed.inject(AppDialogs);
+  tabs.goToPage(1);
+  await drawn();
+  await press('Delete pages');
+  await press('Delete all pages after this one');
+  expect(dialogs.current()).toMatchObject({
+    message: 'Delete 3 pages after this one?',
+    detail: 'Undo brings them back.',
+    buttons: ['Cancel', 'Delete 3 pages'],
+    defaultId: 0,
+  });
+  dialogs.answer(1);
+  await vi.waitFor(() => expect(bridge.store.pageCount()).toBe(2));
+  expect(TestBed.inject(WindowState).status()).toBe('Pages 3–5 deleted');
+  await press('Delete pages');
+  expect(button('Delete all pages after this one').disabled).toBe(true);
+  await press('Delete this page');
+  await press('Undo (Ctrl+Z)');
+  await press('Undo (Ctrl+Z)');
+  expect(bridge.store.document()!.pages.map(({ elements }) => elements[0]!['id'])).toEqual(
+    [1, 2, 3, 4, 5].map((page) => `a${page}`),
+  );
+});
+
+test('a middle click closes a tab', async () => {
+  const { tabs, find } = await show();
+  await userEvent.click(find('[data-id=b] .name'), { button: 'middle' });
+  await vi.waitFor(() => expect(tabs.tabs().map(({ id }) => id)).toEqual(['a']));
+});

@@ -1,8 +1,9 @@
+import { number, numeric } from '@vantelle/design-format';
 import { withOwnOpacity } from '../looks/style-passes.ts';
 import { classRegistry, FabricText, holding, type TSVGReviver, util } from '../scene.ts';
 import { Letter, type LetterRecord } from './letter.ts';
 import { keepStoredCentre } from './stored-centre.ts';
-import { shareOfSize, warpOf } from './warps.ts';
+import { isDistorted, shareOfSize, warpOf } from './warps.ts';
 
 /** What changes where the letters stand, besides the font. */
 const BEND_KEYS = [
@@ -99,19 +100,16 @@ export class CurvedText extends FabricText {
 
   /** What a bend key says, or the looks record where the stored text itself says nothing. */
   private distortion(key: 'distortLean' | 'distortSlant'): number {
-    return this.isDistorted ? Number(this[key] ?? this.qtvStyles?.[key]) || 0 : 0;
-  }
-
-  private get isDistorted(): boolean {
-    return this.effect?.toLowerCase() === 'distort';
+    return isDistorted(this.effect) ? (numeric(this[key] ?? this.qtvStyles?.[key]) ?? 0) : 0;
   }
 
   private makeLetter(character: string, index: number, place: number): Letter {
     const { fontFamily, fontWeight, fontStyle, fontSize, smallFont, largeFont } = this;
     const { fontSize: ownSize = fontSize, ...style } = this.styles[0]?.[index] ?? {};
     const { size } = warpOf(this.effect);
-    const graded = size ? smallFont + (largeFont - smallFont) * size(place) : fontSize;
-    const share = (ownSize / fontSize) * shareOfSize(this.distortion('distortLean'), place);
+    const [small, large] = [number(smallFont, 10), number(largeFont, 30)];
+    const graded = size ? small + (large - small) * size(place) : fontSize;
+    const share = (ownSize / fontSize || 1) * shareOfSize(this.distortion('distortLean'), place);
     const letter = new Letter(character, {
       ...{ fontFamily, fontWeight, fontStyle, fontSize: graded * share, styles: { 0: { 0: style } } },
       ...{ originX: 'left', originY: 'top', strokeWidth: 0, skewX: -this.distortion('distortSlant') },
@@ -123,11 +121,9 @@ export class CurvedText extends FabricText {
   private arrangeLetters(): void {
     const baselineOf = (height: number) => height * (1 - this._fontSizeFraction);
     const boxes = this.letters.map(({ width, height }) => ({ width, height, baseline: baselineOf(height) }));
-    const bend = {
-      radius: Number(this.radius) || 0,
-      spacing: Number(this.spacing) || 0,
-      reverse: this.reverse,
-    };
+    // Without a radius the arch is as flat as the editor offers it.
+    const radius = numeric(this.radius) || Math.max(2, boxes.length) * this.fontSize;
+    const bend = { radius, spacing: numeric(this.spacing) ?? 0, reverse: this.reverse };
     const usual = baselineOf(this.fontSize * this._fontSizeMult);
     const places = warpOf(this.effect).arrange(boxes, bend, usual);
     this.letters.forEach((letter, index) => letter.placeAt(places[index]!, boxes[index]!.baseline));
@@ -189,7 +185,7 @@ export class CurvedText extends FabricText {
 
   /** The style of the group around the letters. */
   override getSvgStyles(): string {
-    return `opacity: ${this.opacity}; ${this.getSvgFilter()}${this.visible ? '' : ' visibility: hidden;'}`;
+    return `opacity: ${number(this.opacity, 1)}; ${this.getSvgFilter()}${this.visible ? '' : ' visibility: hidden;'}`;
   }
 
   override toClipPathSVG(): string {

@@ -1,3 +1,5 @@
+import { text } from '@vantelle/design-format';
+
 /** A letter that waits for its place. Sizes are those of its box, the base line is measured from the top. */
 export interface LetterBox {
   width: number;
@@ -81,10 +83,13 @@ const WARPS: Readonly<Record<string, Warp>> = {
 };
 
 /** The drawing of an effect. Stored names differ in letter case; an unknown one is the plain arch. */
-export const warpOf = (effect = 'curved'): Warp => {
-  const name = effect.toLowerCase();
+export const warpOf = (effect: unknown): Warp => {
+  const name = text(effect).toLowerCase();
   return Object.hasOwn(WARPS, name) ? WARPS[name]! : WARPS.curved!;
 };
+
+/** Whether an effect leans the letters away. */
+export const isDistorted = (effect: unknown): boolean => warpOf(effect) === WARPS.distort;
 
 /** How much of its size a letter keeps when a text leans away by `lean` per cent: the first shrinks, or the last. */
 export function shareOfSize(lean: number, place: number): number {

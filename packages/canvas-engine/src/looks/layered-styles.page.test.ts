@@ -175,3 +175,24 @@ test('layers without settings take the usual ones', async () => {
     shadows: [{ color: '#000000', blur: 0, opacity: 1, x: 0, y: 0 }],
   });
 });
+
+test.each([
+  rectangle({ qtvStyles: null }),
+  rectangle({ qtvStyles: { textBox: 5, glow: 'x', shadowLayers: {}, strokeColor: 3, strokeOpacity: 0 } }),
+  textbox({
+    qtvStyles: {
+      textBox: { color: 5, border: 'x' },
+      strokeLayers: [5, { width: '8', color: 7, opacity: 'x' }],
+    },
+  }),
+  textbox({
+    qtvStyles: { glow: { size: 9, color: 5, opacity: 0.5 }, shadowLayers: [{ color: [], angle: 'x' }] },
+  }),
+  textbox({ type: 'curvedText', effect: 5, radius: null, spacing: 'x', smallFont: null, styles: null }),
+  textbox({ type: 'curvedText', effect: 'bulge', smallFont: '10', fontSize: 0, qtvStyles: [] }),
+])('a record with anything in it is drawn, and saved without a wrong number: %j', async (record) => {
+  const canvas = await drawn(record);
+  const { left, top, width, height } = only(canvas);
+  expect([left, top, width, height].every(Number.isFinite)).toBe(true);
+  expect(canvas.toSVG()).not.toContain('NaN');
+});

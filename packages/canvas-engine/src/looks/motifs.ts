@@ -1,3 +1,4 @@
+import { number, numberBetween, text } from '@vantelle/design-format';
 import type { PatternFill } from '../looks-record.ts';
 import { num } from '../maths.ts';
 import { attr } from '../svg/markup.ts';
@@ -164,25 +165,22 @@ const MOTIFS: Readonly<Record<string, Motif>> = {
   },
 };
 
+const BARE: Motif = { size: [20, 20], draw: () => '' };
+
 /** Whether there is a drawing for this kind of pattern. */
 export const isMotif = (kind: string): boolean => Object.hasOwn(MOTIFS, kind);
 
-/** What a record says where it holds a usable number. */
-const numberOr = (value: unknown, otherwise: number): number =>
-  typeof value === 'number' && Number.isFinite(value) ? value : otherwise;
-
 /** One repeat of a pattern fill, drawn from its record alone. A kind that has no drawing gives the bare ground. */
 export function patternTile(fill: PatternFill): PatternTile {
-  const { color = '#000000', background = '#ffffff' } = fill;
-  const motif = isMotif(fill.kind) ? MOTIFS[fill.kind]! : { size: [20, 20] as const, draw: () => '' };
-  const scale = Math.max(1, numberOr(fill.scale, 100) || 100) / 100;
-  const room = Math.max(0, numberOr(fill.spacing, 0));
+  const [color, background] = [text(fill.color, '#000000'), text(fill.background, '#ffffff')];
+  const motif = isMotif(fill.kind) ? MOTIFS[fill.kind]! : BARE;
+  const scale = Math.max(1, number(fill.scale) || 100) / 100;
+  const room = Math.max(0, number(fill.spacing));
   const [width, height] = [motif.size[0] + room, motif.size[1] + room];
-  const opacity = num(Math.min(1, Math.max(0, numberOr(fill.opacity, 1))));
-  const paint =
-    'line' in motif && motif.line
-      ? `fill="none" stroke="${attr(color)}" stroke-width="${motif.line}" stroke-opacity="${opacity}" stroke-linecap="round" stroke-linejoin="round"`
-      : `fill="${attr(color)}" fill-opacity="${opacity}"`;
+  const opacity = num(numberBetween(fill.opacity, 0, 1, 1));
+  const paint = motif.line
+    ? `fill="none" stroke="${attr(color)}" stroke-width="${motif.line}" stroke-opacity="${opacity}" stroke-linecap="round" stroke-linejoin="round"`
+    : `fill="${attr(color)}" fill-opacity="${opacity}"`;
   const [w, h] = [width * scale, height * scale];
   return {
     w,

@@ -1,3 +1,4 @@
+import { number } from '@vantelle/design-format';
 import type { SceneObject } from '../contracts.ts';
 import type { PatternFill } from '../looks-record.ts';
 import { num } from '../maths.ts';
@@ -16,7 +17,7 @@ export function patternFillOf(object?: SceneObject | null): PatternFill | undefi
 }
 
 /** Degrees that a pattern is turned by. */
-export const rotationOf = ({ rotation }: PatternFill): number => Number(rotation) || 0;
+export const rotationOf = ({ rotation }: PatternFill): number => number(rotation);
 
 const svgOpening = (width: string, height: string, viewBox: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${viewBox}">`;

@@ -1,3 +1,4 @@
+import { number, numeric, positive, text } from '@vantelle/design-format';
 import type { SceneObject } from '../contracts.ts';
 import type { QtvStyles } from '../looks-record.ts';
 import { fade, num } from '../maths.ts';
@@ -30,11 +31,11 @@ function gradientOf(styles: QtvStyles): PictureLook['gradient'] {
   if (!styles.gradientChecked) return undefined;
   const strength = styles.gradientOpacity === undefined ? 1 : Number(styles.gradientOpacity);
   return {
-    style: styles.gradientStyle || 'linear',
-    start: styles.gradientStartColor || '#000000',
-    middle: styles.gradientMiddleColor || '#ff0000',
-    end: styles.gradientEndColor || '#ffffff',
-    angle: Number(styles.gradientAngle) || 0,
+    style: text(styles.gradientStyle) || 'linear',
+    start: text(styles.gradientStartColor) || '#000000',
+    middle: text(styles.gradientMiddleColor) || '#ff0000',
+    end: text(styles.gradientEndColor) || '#ffffff',
+    angle: numeric(styles.gradientAngle) ?? 0,
     opacity: Math.min(1, Math.max(0, strength)),
   };
 }
@@ -45,10 +46,9 @@ function outlineOf({
   strokeColor,
   strokeOpacity,
 }: QtvStyles): Outline | undefined {
-  const width = Number(strokeValue) || 0;
-  return strokeChecked && width > 0
-    ? { width, color: fade(strokeColor || '#000000', strokeOpacity) }
-    : undefined;
+  const width = positive(strokeValue);
+  const color = fade(text(strokeColor) || '#000000', number(strokeOpacity, 1));
+  return strokeChecked && width ? { width, color } : undefined;
 }
 
 /** The gradient over a picture and the outlines around it; nothing when it has neither. */

@@ -1,3 +1,4 @@
+import { isRecord, listOf, number, positive, record, text } from '@vantelle/design-format';
 import type { SceneObject } from '../contracts.ts';
 import type { ShadowLayer } from '../looks-record.ts';
 
@@ -6,22 +7,20 @@ interface Place {
   y: number;
 }
 
-const listOf = <Item>(list: readonly Item[] | undefined): Item[] =>
-  Array.isArray(list) ? list.filter((item) => !!item) : [];
-
 /** An object's outer glow; nothing when it has none or it is off. */
 export function glowOf(object: SceneObject): { color: string; size: number; opacity: number } | undefined {
-  const glow = object.qtvStyles?.glow;
-  const size = Number(glow?.size);
-  if (!glow || glow.enabled === false || !(size > 0)) return undefined;
-  return { color: glow.color ?? '#ffffff', size, opacity: glow.opacity ?? 1 };
+  const glow = record(object.qtvStyles?.glow);
+  const size = positive(glow.size);
+  if (!size || glow.enabled === false) return undefined;
+  return { color: text(glow.color, '#ffffff'), size, opacity: number(glow.opacity, 1) };
 }
 
 /** How far a shadow lies from its object: as placed, or worked out from its angle and distance in whole units. */
-export function shadowOffset({ x, y, angle = 0, distance = 0 }: ShadowLayer): Place {
-  if (typeof x === 'number' || typeof y === 'number') return { x: x ?? 0, y: y ?? 0 };
-  const radians = (angle * Math.PI) / 180;
-  return { x: Math.round(Math.cos(radians) * distance), y: Math.round(Math.sin(radians) * distance) };
+export function shadowOffset({ x, y, angle, distance }: ShadowLayer): Place {
+  if (typeof x === 'number' || typeof y === 'number') return { x: number(x), y: number(y) };
+  const radians = (number(angle) * Math.PI) / 180;
+  const along = (share: number) => Math.round(share * number(distance));
+  return { x: along(Math.cos(radians)), y: along(Math.sin(radians)) };
 }
 
 interface Layers {
@@ -31,19 +30,22 @@ interface Layers {
 
 /** The extra outlines and shadows of an object that are switched on, in the order of their lists. */
 export function layersOf(object: SceneObject): Layers {
-  const { strokeLayers, shadowLayers } = object.qtvStyles ?? {};
+  const styles = object.qtvStyles ?? {};
   return {
-    strokes: listOf(strokeLayers)
-      .filter(({ width, enabled }) => Number(width) > 0 && enabled !== false)
-      .map(({ color = '#000000', width, opacity = 1 }) => ({ color, width: Number(width), opacity })),
-    shadows: listOf(shadowLayers)
-      .filter(({ enabled }) => enabled !== false)
-      .map((layer) => {
-        const { color = '#000000', blur = 0, opacity = 1 } = layer;
-        return { color, blur, opacity, ...shadowOffset(layer) };
-      }),
+    strokes: listOf(styles.strokeLayers, switchedOn).flatMap(({ color, width, opacity }) => {
+      const size = positive(width);
+      return size ? [{ color: text(color, '#000000'), width: size, opacity: number(opacity, 1) }] : [];
+    }),
+    shadows: listOf(styles.shadowLayers, switchedOn).map((layer) => ({
+      color: text(layer.color, '#000000'),
+      blur: number(layer.blur),
+      opacity: number(layer.opacity, 1),
+      ...shadowOffset(layer),
+    })),
   };
 }
+
+const switchedOn = (layer: unknown) => (isRecord(layer) && layer.enabled !== false ? layer : null);
 
 /** Whether an object is drawn more than once. */
 export function hasLayers(object: SceneObject): boolean {

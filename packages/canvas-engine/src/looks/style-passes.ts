@@ -61,12 +61,12 @@ export function withProps<Result>(object: SceneObject, pass: StylePass, draw: ()
  * plain colours, and those of a pass are left alone.
  */
 export function withOwnOpacity<Result>(object: SceneObject, draw: () => Result): Result {
-  const { stroke, shadow, qtvStyles = {} } = object;
-  const { strokeColor, strokeOpacity = 1, shadowColor, shadowOpacity = 1 } = qtvStyles;
+  const { stroke, shadow } = object;
+  const { strokeColor, strokeOpacity = 1, shadowColor, shadowOpacity = 1 } = object.qtvStyles ?? {};
   let step = draw;
   if (shadowOpacity < 1 && shadow && shadow.color === shadowColor)
     step = () => holding(shadow, { color: fade(shadow.color, shadowOpacity) }, draw);
-  if (strokeOpacity < 1 && strokeColor && stroke === strokeColor)
-    return holding(object, { stroke: fade(strokeColor, strokeOpacity) }, step);
+  if (strokeOpacity < 1 && typeof stroke === 'string' && stroke === strokeColor)
+    return holding(object, { stroke: fade(stroke, strokeOpacity) }, step);
   return step();
 }

@@ -1,29 +1,24 @@
+import { numeric, positive, record, text } from '@vantelle/design-format';
 import type { SceneObject } from '../contracts.ts';
 import type { TextBoxLook } from '../looks-record.ts';
 import { fade, num } from '../maths.ts';
 import { attr } from '../svg/markup.ts';
 
-/** What a record says, or the usual value where it says nothing readable; never below 0. */
-const amount = (value: unknown, usual: number): number => {
-  const number = value === null || value === '' ? NaN : Number(value);
-  return Number.isFinite(number) ? Math.max(0, number) : usual;
-};
-
 /** The box behind an object, with every value filled in; nothing when it is off or would not show. */
 export function textBoxOf(object: SceneObject): Required<TextBoxLook> | undefined {
-  const look = object.qtvStyles?.textBox;
-  if (!look || look.enabled === false) return undefined;
-  const color = look.color ?? '';
-  const border = amount(look.border, 0);
-  if (!color && !border) return undefined;
+  const look = record(object.qtvStyles?.textBox);
+  const amount = (key: keyof TextBoxLook, usual = 0) => Math.max(0, numeric(look[key]) ?? usual);
+  const color = text(look.color);
+  const border = amount('border');
+  if (look.enabled === false || (!color && !border)) return undefined;
   return {
     color,
-    opacity: Math.min(1, amount(look.opacity, 1)),
-    padX: amount(look.padX, 0.3),
-    padY: amount(look.padY, 0.15),
-    radius: amount(look.radius, 0),
+    opacity: Math.min(1, amount('opacity', 1)),
+    padX: amount('padX', 0.3),
+    padY: amount('padY', 0.15),
+    radius: amount('radius'),
     border,
-    borderColor: look.borderColor ?? (color || '#000000'),
+    borderColor: text(look.borderColor, color || '#000000'),
     enabled: true,
   };
 }
@@ -41,7 +36,7 @@ interface BoxShape {
 function boxShape(object: SceneObject): BoxShape | undefined {
   const box = textBoxOf(object);
   if (!box || !object.visible || !(object.width > 0) || !(object.height > 0)) return undefined;
-  const em = Number((object as { fontSize?: unknown }).fontSize) || 16;
+  const em = positive((object as { fontSize?: unknown }).fontSize) ?? 16;
   const width = object.width + 2 * box.padX * em;
   const height = object.height + 2 * box.padY * em;
   return {

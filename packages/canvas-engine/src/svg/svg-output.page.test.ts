@@ -153,7 +153,7 @@ test('nothing in a record gets out of its attribute', async () => {
   const fill = { type: 'pattern', source: picture(8, 8), repeat: 'repeat' };
   const { canvas } = await drawPage([
     rectangle({ id: hostile, fill, qtvStyles: { patternFill } }),
-    photo({ id: hostile, width: 20 }),
+    photo({ id: hostile, width: hostile, cropX: hostile }),
     bent({
       type: 'curvedText',
       id: hostile,

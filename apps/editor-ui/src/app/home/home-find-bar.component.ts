@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, ElementRef, inject, viewChild } from '@angular/core';
 import { HomeFind, LibraryNav } from '../library/index.ts';
-import { comboOf, isMac, keysOf } from '../shortcuts/index.ts';
+import { isMac } from '../shortcuts/index.ts';
 import { FindBar } from '../ui/find-bar.component.ts';
 
 /** The search across the top of the home: it finds in the screen showing, or else in the library. */
@@ -56,9 +56,10 @@ export class HomeFindBar {
   }
 
   protected shortcut(event: KeyboardEvent): void {
-    const keys = keysOf(event);
-    if (!keys || comboOf(keys) !== 'mod+KeyK') return;
+    const { key, ctrlKey, metaKey, altKey, shiftKey } = event;
+    if (key.toLowerCase() !== 'k' || !(ctrlKey || metaKey) || altKey || shiftKey) return;
     event.preventDefault();
+    event.stopPropagation();
     this.field().nativeElement.select();
   }
 }

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { LibraryCollections } from '../library/index.ts';
 import { AuthStore } from '../profile/index.ts';
-import { WindowState } from '../shell/index.ts';
+import { offersDialog, WindowState } from '../shell/index.ts';
 import { Icon } from '../ui/icon.component.ts';
 import { Wordmark } from '../ui/wordmark.component.ts';
 import { HOME_VIEWS } from './home-views.ts';
@@ -30,6 +30,11 @@ import { HOME_VIEWS } from './home-views.ts';
     <footer>
       <span class="initial">{{ auth.initial() }}</span>
       <strong [title]="auth.displayName()">{{ auth.displayName() }}</strong>
+      @if (canChangeSettings) {
+        <button type="button" class="icon-button" title="Settings" (click)="state.showSettings.set(true)">
+          <pellu-icon name="settings" [size]="17" />
+        </button>
+      }
       <button type="button" class="button small quiet" (click)="auth.signOut()">Sign out</button>
     </footer>
   `,
@@ -39,4 +44,5 @@ export class HomeSideBar {
   protected readonly state = inject(WindowState);
   protected readonly auth = inject(AuthStore);
   protected readonly places = HOME_VIEWS;
+  protected readonly canChangeSettings = offersDialog('showSettings');
 }

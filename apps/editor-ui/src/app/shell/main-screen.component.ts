@@ -3,6 +3,7 @@ import { Home } from '../home/index.ts';
 import { LazyScreen } from '../ui/lazy-screen.component.ts';
 import { DesignNews } from './design-news.ts';
 import { Notices } from './notices/notices.component.ts';
+import { PresetLinks } from './preset-links.ts';
 import { WindowClosing } from './window-closing.ts';
 import { WINDOW_DIALOGS } from './window-dialogs.ts';
 import { WindowState } from './window-state.ts';
@@ -52,8 +53,9 @@ export class MainScreen {
   protected readonly dialogs = WINDOW_DIALOGS;
 
   constructor() {
-    // These two work from the start, and no screen asks them for anything.
+    // These work from the start, and no screen asks them for anything.
     inject(DesignNews);
+    inject(PresetLinks);
     inject(WindowClosing);
   }
 }

@@ -68,7 +68,13 @@ const moves = (step: number, modifier = ''): Omit<Command, 'group'>[] =>
 export const COMMANDS: readonly Command[] = [
   ...inGroup(
     'Design',
-    { id: 'save', label: 'Save', combos: ['mod+KeyS'], run: (get) => get(DesignSaving).save() },
+    {
+      id: 'save',
+      label: 'Save',
+      combos: ['mod+KeyS'],
+      run: (get) => get(DesignSaving).save(),
+      always: true,
+    },
     { id: 'next-page', label: 'Next page', combos: ['PageDown'], run: turnPage(1) },
     { id: 'previous-page', label: 'Previous page', combos: ['PageUp'], run: turnPage(-1) },
   ),

@@ -12,6 +12,7 @@ import {
 } from '@angular/core';
 import { setControlIconBase } from '@vantelle/canvas-engine';
 import { Canvas, type PageRecord } from '@vantelle/canvas-engine/canvas';
+import { collectFontNames } from '@vantelle/design-format';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { ContextActions } from '../state/context-actions.ts';
 import { DesignStore } from '../state/design-store.ts';
@@ -132,11 +133,23 @@ export class CanvasHost {
     }
   }
 
-  /** Gets ready what the design brings with it for drawing. */
+  /** Gets ready what the design brings with it for drawing. The page waits for its own fonts only. */
   async #prepare(): Promise<void> {
-    const { controlIconBase, fontUrls = {} } = this.#store.document() ?? {};
+    const design = this.#store.document();
+    const page = this.#store.page();
+    if (!design || !page) return;
+    const { controlIconBase, fontUrls = {} } = design;
     if (controlIconBase) setControlIconBase(controlIconBase);
-    const { failed } = await this.#bridge.fonts.register(fontUrls);
+    const used = new Set(collectFontNames({ ...design, pages: [page] }));
+    const { first = [], later = [] } = Object.groupBy(Object.entries(fontUrls), ([family]) =>
+      used.has(family) ? 'first' : 'later',
+    );
+    await this.#register(first);
+    void this.#register(later);
+  }
+
+  async #register(fonts: [family: string, url: string][]): Promise<void> {
+    const { failed } = await this.#bridge.fonts.register(Object.fromEntries(fonts));
     if (failed.length) console.warn(`[canvas] ${failed.length} font(s) unavailable`);
   }
 

@@ -1,0 +1,55 @@
+import { TestBed } from '@angular/core/testing';
+import type { LocalProfile } from '@vantelle/host-bridge';
+import { expect, test, vi } from 'vitest';
+import { App } from './app.component.ts';
+import { AppDialogs, DesignTabs, WindowState } from './shell/index.ts';
+import { box, design } from './state/board.fixture.ts';
+import { CanvasBridge } from './state/canvas-bridge.ts';
+import { PLATFORM_BRIDGE } from './state/platform-bridge.ts';
+
+const PROFILE: LocalProfile = { userId: 'u', displayName: 'Robin', plan: 'none', provider: 'local-profile' };
+
+const start = async () => {
+  let answer: (profile: LocalProfile | null) => void = () => {};
+  const bridge = {
+    currentSession: () => new Promise((resolve) => (answer = resolve)),
+    listDesigns: async () => [],
+    loadDesign: async (id: string) => ({ ...design([box('a1')]), id, fontUrls: {} }),
+  };
+  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: bridge }] });
+  const fixture = TestBed.createComponent(App);
+  await fixture.whenStable();
+  const shows = (selector: string): boolean => fixture.nativeElement.querySelector(selector) !== null;
+  return { fixture, shows, answer: (profile: LocalProfile | null) => answer(profile) };
+};
+
+test('the window waits for the profile, but not with its questions', async () => {
+  const { fixture, shows, answer } = await start();
+  void TestBed.inject(AppDialogs).confirm({ title: '', message: 'Now?', ok: 'Yes' });
+  await fixture.whenStable();
+  expect([shows('pellu-sign-in'), shows('pellu-home'), shows('[data-app-dialog]')]).toEqual([
+    false,
+    false,
+    true,
+  ]);
+  answer(null);
+  await vi.waitFor(() => expect([shows('pellu-sign-in'), shows('pellu-home')]).toEqual([true, false]));
+});
+
+test('the board outlives a visit to the home, with what can be undone', async () => {
+  const { fixture, shows, answer } = await start();
+  answer(PROFILE);
+  await vi.waitFor(() => expect(shows('pellu-home')).toBe(true));
+  const [tabs, bridge] = [TestBed.inject(DesignTabs), TestBed.inject(CanvasBridge)];
+  await tabs.openDesign('a');
+  await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
+  const element = bridge.find('a1')!;
+  element.set({ left: 99 });
+  bridge.afterStyle(element);
+  TestBed.inject(WindowState).show('library');
+  await fixture.whenStable();
+  expect(shows('pellu-home')).toBe(true);
+  TestBed.inject(WindowState).show('editor');
+  await fixture.whenStable();
+  expect([bridge.find('a1') === element, bridge.canUndo()]).toEqual([true, true]);
+});

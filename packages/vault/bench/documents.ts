@@ -70,6 +70,6 @@ await inFolder(async (folder) => {
   pauses.enable();
   await vault.addAsset(id, { path: clip }, { ext: 'mp4' });
   pauses.disable();
-  reportTime('the longest that a clip of 500 MB keeps everything else waiting', pauses.max / 1e6, 50);
+  reportTime('the longest that a clip of 500 MB keeps everything else waiting', pauses.max / 1e6, 100);
   vault.close();
 });

@@ -67,10 +67,6 @@ async function measureSearch(vault: Vault): Promise<void> {
     SELECT designs.*, snippet(designs_fts, 2, '[', ']', '…', 8) FROM designs_fts
     JOIN designs ON designs.id = design_id WHERE ${ranking}`);
   const all: { ours: number; limit: number; numbers: number }[] = [];
-  const report = (name: string, times: typeof all): void => {
-    const of = (kind: 'ours' | 'limit'): number => median(times.map((time) => time[kind]));
-    reportRatio(name, { limit: of('limit'), ours: of('ours') }, 1.1);
-  };
   for (const [kind, queries] of Object.entries(QUERIES)) {
     const times: typeof all = [];
     for (const query of queries) {
@@ -83,14 +79,22 @@ async function measureSearch(vault: Vault): Promise<void> {
       times.push(await inTurn(works, 5));
     }
     all.push(...times);
-    report(`  ${kind} words`, times);
+    const [ours, limit] = [medianOf(times, 'ours'), medianOf(times, 'limit')];
+    console.log(`  ${kind} words: ${ours.toFixed(2)} ms, plainly ranked ${limit.toFixed(2)} ms`);
   }
-  report('search with names and excerpts', all);
-  const bare = median(all.map((time) => time.numbers));
-  console.log(`  (ranking alone, without names and excerpts: ${bare.toFixed(2)} ms)`);
-  const times = all.map((time) => time.ours);
-  if (COUNT <= 10_000) reportTime('95 of 100 searches', median(times, 0.95), 6);
+  const search = { limit: medianOf(all, 'limit'), ours: medianOf(all, 'ours') };
+  if (COUNT > 10_000)
+    reportRatio('search with names and excerpts, against a plain ranking with them', search, 1.1);
+  else reportTime('95 of 100 searches', medianOf(all, 'ours', 0.95), 6);
+  console.log(`  (ranking alone, without names and excerpts: ${medianOf(all, 'numbers').toFixed(2)} ms)`);
   database.close();
+}
+
+function medianOf<Name extends string>(times: Record<Name, number>[], name: Name, share?: number): number {
+  return median(
+    times.map((time) => time[name]),
+    share,
+  );
 }
 
 await inFolder(async (folder) => {

@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import type { SceneObject } from '@vantelle/canvas-engine';
+import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { Takers } from './takers.ts';
 
@@ -42,6 +42,11 @@ export class Board {
   /** Double clicks on an element that isn't typed into by them. */
   readonly doubleClicks = new Takers<'group' | 'mask' | 'crop', SceneObject, true>(['group', 'mask', 'crop']);
 
+  /** The live canvas; null before the first page is drawn. */
+  get scene(): SceneCanvas | null {
+    return this.#bridge.canvas ?? null;
+  }
+
   /** Takes the scrolling box of a new board, whose one child holds the page. */
   open(stage: HTMLElement): void {
     this.#stage.set(stage);
@@ -68,7 +73,7 @@ export class Board {
       event.preventDefault();
       event.stopPropagation();
       stage.setPointerCapture(event.pointerId);
-    } else if ((event.target as Element).contains(this.#bridge.canvas?.wrapperEl ?? null)) {
+    } else if ((event.target as Element).contains(this.scene?.wrapperEl ?? null)) {
       // Beside the page.
       this.#bridge.clearSelection();
     }
@@ -103,10 +108,10 @@ export class Board {
 
   /** Where the page's corner lies in the window. */
   #page(): { left: number; top: number; zoom: number } {
-    const { canvas } = this.#bridge;
-    if (!canvas) return { left: 0, top: 0, zoom: 1 };
-    const [zoom, , , , shiftX, shiftY] = canvas.viewportTransform;
-    const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
+    const { scene } = this;
+    if (!scene) return { left: 0, top: 0, zoom: 1 };
+    const [zoom, , , , shiftX, shiftY] = scene.viewportTransform;
+    const { left, top } = scene.upperCanvasEl.getBoundingClientRect();
     return { left: left + shiftX, top: top + shiftY, zoom };
   }
 }

@@ -79,6 +79,7 @@ test('a first page that fails leaves the next one editable', async () => {
     TestBed.tick();
     expect(root.querySelector('.note')?.textContent).toMatch(/^Render failed: /);
   });
+  expect(bridge.layers()).toEqual([]);
   store.goToPage(1);
   await shown('b');
   bridge.selectLayer('b');

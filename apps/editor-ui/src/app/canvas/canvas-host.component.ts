@@ -123,7 +123,7 @@ export class CanvasHost {
       // The editor's own shortcuts take the place of the engine's.
       engine.events.remove();
       canvas.on('mouse:dblclick', ({ target }) => {
-        if (target) this.board.doubleClicks.ask(target);
+        if (target && !this.#bridge.isEditingText()) this.board.doubleClicks.ask(target);
       });
       this.#bridge.attach(canvas, engine, token);
       this.#engine = engine;
@@ -194,8 +194,8 @@ export class CanvasHost {
     const zoom = this.#store.zoom();
     const next = zoom * Math.exp(-WHEEL_RATE * event.deltaY);
     if (Math.abs(next - zoom) < LEAST_ZOOM_STEP) return;
-    this.#anchor = { x: event.clientX, y: event.clientY };
     this.#store.setZoom(next);
+    if (this.#store.zoom() !== zoom) this.#anchor = { x: event.clientX, y: event.clientY };
   }
 
   protected menu(event: MouseEvent): void {

@@ -1,1 +1,2 @@
+export { Board, type Drag, type Place } from './board.ts';
 export { CanvasHost } from './canvas-host.component.ts';

@@ -52,11 +52,11 @@ const operations: Clipboard & ThisType<CanvasBridge> = {
   async copy() {
     const source = this.activeObject();
     if (!source) return;
-    const elements = this.eachTarget();
+    void tellSystem(this, this.eachTarget());
     copying = copyOf(source).then((copy) => {
       window.qtvCopyObject = copy;
     });
-    await Promise.all([copying, tellSystem(this, elements)]);
+    await copying;
   },
   async cut() {
     const chosen = this.eachTarget();
@@ -71,7 +71,7 @@ const operations: Clipboard & ThisType<CanvasBridge> = {
   canPaste: () => window.qtvCopyObject !== undefined,
   async paste() {
     const copy = async (): Promise<SceneObject | undefined> => {
-      await copying;
+      await copying.catch(() => {});
       return window.qtvCopyObject && copyOf(window.qtvCopyObject);
     };
     await this.whenHere(copy(), (made) => {

@@ -9,11 +9,11 @@ import { findChromium } from '../../../packages/desktop/src/find-chromium.ts';
 const TYPES: Record<string, string> = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css' };
 
 /** Builds the page and answers its folder. */
-export function buildPage(): string {
+export function buildPage(script = 'page.ts'): string {
   const folder = mkdtempSync(path.join(tmpdir(), 'vantelle-bench-'));
   const options = [
     '--browser',
-    'bench/page.ts',
+    `bench/${script}`,
     '--ts-config',
     'bench/tsconfig.json',
     '--output-path',

@@ -4,8 +4,14 @@ import type { Vault } from '@vantelle/vault';
 import type { Questions } from './ask-in-app.ts';
 import type { Log } from './log.ts';
 
+type Chooser = 'Image' | 'Video' | 'Shape' | 'Audio';
+type ChosenFiles = { [Answer in `forced${Chooser}Path`]?: string } & {
+  [Answer in `forced${Chooser}Paths`]?: string[];
+};
+
 /** Answers that a tool run sets in place of dialogs, questions and menus; while one is set, nothing opens. */
-export interface TestAnswers {
+export interface TestAnswers extends ChosenFiles {
+  forcedFontPaths?: string[];
   forcedLogPath?: string;
   /** The canvas menu's next answers, in order. */
   forcedContextChoice?: string[];

@@ -1,11 +1,15 @@
-import type { FileChannels, Handlers } from '@vantelle/host-bridge';
+import type { FileChannels, Handlers, LibraryFont } from '@vantelle/host-bridge';
+import type { Vault } from '@vantelle/vault';
 import type { HostContext } from './context.ts';
 import { assetUrl } from './resolve-design.ts';
 
-export const fileHandlers = ({ vault }: HostContext): Handlers<FileChannels> => ({
-  'fonts:list': () =>
-    vault.listFonts().flatMap(({ family, name, source, ref, hash }) => {
-      const url = assetUrl(vault, ref);
-      return url === null ? [] : [{ family, name, source, url, tags: vault.assetTags(hash) }];
-    }),
+/** The library's fonts as windows list them; one whose file is gone is left out. */
+export const fontRows = (vault: Vault): LibraryFont[] =>
+  vault.listFonts().flatMap(({ family, name, source, ref, hash }) => {
+    const url = assetUrl(vault, ref);
+    return url === null ? [] : [{ family, name, source, url, tags: vault.assetTags(hash) }];
+  });
+
+export const fontHandlers = ({ vault }: HostContext): Pick<Handlers<FileChannels>, 'fonts:list'> => ({
+  'fonts:list': () => fontRows(vault),
 });

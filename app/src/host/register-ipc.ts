@@ -1,5 +1,6 @@
 import path from 'node:path';
 import { serve, type Channels, type HostHandlers } from '@vantelle/host-bridge';
+import { intakeHandlers } from './asset-intake.ts';
 import { collectionHandlers } from './collections.ts';
 import type { HostContext } from './context.ts';
 import { CoverRedraw, PageThumbQueue } from './covers.ts';
@@ -7,7 +8,7 @@ import { exportDesign } from './design-export.ts';
 import { importDesigns } from './design-import.ts';
 import { designHandlers } from './designs.ts';
 import { exportHandlers } from './exports.ts';
-import { fileHandlers } from './fonts.ts';
+import { fontHandlers } from './fonts.ts';
 import { profileHandlers } from './profile.ts';
 import { idOf, optionsOf } from './read-arguments.ts';
 import { recoveryHandlers, type RecoveryFiles } from './recovery.ts';
@@ -27,7 +28,8 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...profileHandlers(host),
     ...recoveryHandlers(host, recovery),
     ...collectionHandlers(host, async () => false),
-    ...fileHandlers(host),
+    ...fontHandlers(host),
+    ...intakeHandlers(host),
     ...windowHandlers(host),
     ...exportHandlers(host),
     'design:import': (paths, options) => importDesigns(host, paths, optionsOf(options)),

@@ -3,7 +3,10 @@ import type { Handlers } from './contract.ts';
 import { makeBridge, serve, type HostLink, type PlatformBridge, type ProfileChannels } from './index.ts';
 
 /** A host in memory: calls reach the handlers, and a test can send events. */
-function connect(handlers: Record<string, (...args: unknown[]) => unknown> = {}) {
+function connect(
+  handlers: Record<string, (...args: unknown[]) => unknown> = {},
+  pathForFile: HostLink['pathForFile'] = async () => null,
+) {
   const heard = new Map<string, (value: unknown) => void>();
   const sent: unknown[][] = [];
   const link: HostLink = {
@@ -13,7 +16,7 @@ function connect(handlers: Record<string, (...args: unknown[]) => unknown> = {})
       heard.set(event, listener);
       return () => heard.delete(event);
     },
-    pathForFile: async () => null,
+    pathForFile,
   };
   return {
     bridge: makeBridge(link),
@@ -31,6 +34,23 @@ test('an operation reaches its channel with its arguments, also inside a part of
   await bridge.listDesigns?.('card', { limit: 3 });
   await bridge.collections?.remove?.('col_1');
   expect(calls).toEqual([['card', { limit: 3 }], ['col_1']]);
+});
+
+test('choosers ask for one file or several; dropped clips go by their paths', async () => {
+  const calls: unknown[][] = [];
+  const { bridge } = connect(
+    { 'video:add': (...args) => calls.push(args) },
+    async ({ name }) => name || null,
+  );
+  await bridge.addVideo?.('design');
+  await bridge.addClips?.('design', { max: 3 });
+  await bridge.addClipFiles?.('design', [new File([], 'a.mp4'), new File([], '')], 2);
+  expect(await bridge.addClipFiles?.('design', [new File([], '')])).toBeNull();
+  expect(calls).toEqual([
+    ['design', {}],
+    ['design', { max: 3, multiple: true }],
+    ['design', { multiple: true, paths: ['a.mp4'], max: 2 }],
+  ]);
 });
 
 test('events of the wrong shape reach no listener, the others arrive cleaned', () => {

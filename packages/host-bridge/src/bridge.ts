@@ -10,6 +10,7 @@ import {
   type WindowMessages,
 } from './events.ts';
 import { bridgeOperations, type Channels } from './channels.ts';
+import { makeChoosers, type Choosers } from './choosers.ts';
 import type { ImportProgress } from './packages.ts';
 
 /** The page's line to the host, as the window layer gives it to the bridge script. */
@@ -33,7 +34,7 @@ export interface Listeners {
 }
 
 /** The editor's handle on the host. An operation or part that is missing means that its feature isn't offered. */
-export type PlatformBridge = Offered<Operations<Channels, typeof bridgeOperations> & Listeners>;
+export type PlatformBridge = Offered<Operations<Channels, typeof bridgeOperations> & Choosers & Listeners>;
 
 /** The record that the bridge script puts on the window as `pellu`. */
 export function makeBridge(link: HostLink): PlatformBridge {
@@ -68,7 +69,11 @@ export function makeBridge(link: HostLink): PlatformBridge {
         }),
     },
   };
-  return { ...operations<Channels, typeof bridgeOperations>(bridgeOperations, link.invoke), ...listeners };
+  return {
+    ...operations<Channels, typeof bridgeOperations>(bridgeOperations, link.invoke),
+    ...makeChoosers(link),
+    ...listeners,
+  };
 }
 
 async function outcomeOf(run: () => unknown): Promise<unknown> {

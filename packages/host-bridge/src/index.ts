@@ -1,5 +1,6 @@
 export * from './bridge.ts';
 export * from './channels.ts';
+export * from './choosers.ts';
 export * from './collections.ts';
 export * from './contract.ts';
 export * from './designs.ts';

@@ -1,0 +1,128 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { expect, test } from 'vitest';
+import { fakeDesktop } from '@vantelle/desktop/fake';
+import type { StoredFiles, StoredPicture } from '@vantelle/host-bridge';
+import { openVault, temporaryFolder } from '@vantelle/vault/test-library';
+import { intakeHandlers } from './asset-intake.ts';
+import type { HostContext } from './context.ts';
+
+const MB = 1024 * 1024;
+
+function start() {
+  const desktop = fakeDesktop();
+  const vault = openVault();
+  const folder = temporaryFolder();
+  const host = { desktop, vault, answers: {} } as unknown as HostContext;
+  for (const [channel, handler] of Object.entries(intakeHandlers(host)))
+    desktop.handle(channel, handler as (...args: unknown[]) => unknown);
+  const { id } = vault.createDesign({ width: 5, height: 5 });
+  /** A file on the computer; a size makes it that long without writing all of it. */
+  const file = (name: string, content: string | number = name): string => {
+    const at = path.join(folder, name);
+    fs.writeFileSync(at, typeof content === 'string' ? content : '');
+    if (typeof content === 'number') fs.truncateSync(at, content);
+    return at;
+  };
+  const choose = (...files: string[]) => void desktop.dialogAnswers.push(files);
+  return { desktop, vault, id, file, choose, sources: () => vault.listAssets().map(({ source }) => source) };
+}
+
+test('of several chosen files each is stored or refused by itself, up to the most that were asked for', async () => {
+  const { desktop, id, file, choose } = start();
+  choose(file('a.png'), file('big.jpg', 81 * MB), file('c.SVG'), file('d.png'));
+  const options = { multiple: true, max: 3 };
+  const answer = await desktop.call<StoredFiles<StoredPicture>>('image:add', id, options);
+  expect(answer).toMatchObject({
+    files: [
+      { name: 'a.png', mime: 'image/png', shared: false, bytes: 5 },
+      { name: 'c.SVG', mime: 'image/svg+xml' },
+    ],
+    refused: [{ name: 'big.jpg', why: 'big.jpg is 81.0MB — the limit is 80MB' }],
+    over: 4,
+  });
+  expect(answer.files[0]!.url).toMatch(/^pellu:\/\/vault\/.*\.png$/);
+  expect(await desktop.call('image:add', id)).toBeNull();
+  await expect(desktop.call('image:add', id, { paths: [file('big.jpg', 81 * MB)] })).rejects.toThrow(
+    '81.0MB',
+  );
+});
+
+test('a clip that the library knows keeps its name, whatever the file is called', async () => {
+  const { desktop, id, file, choose } = start();
+  choose(file('First.MOV', 'clip'));
+  expect(await desktop.call('video:add', id)).toMatchObject({ name: 'First.MOV', mime: 'video/mp4' });
+  const paths = [file('second.mp4', 'clip'), file('notes.txt')];
+  expect(await desktop.call('video:add', id, { multiple: true, paths })).toMatchObject({
+    files: [{ name: 'First.MOV', mime: 'video/mp4' }],
+    refused: [{ name: 'notes.txt', why: 'not a clip or GIF (MP4, WebM, MOV, M4V or GIF)' }],
+  });
+});
+
+test('shapes and sounds have their own limits', async () => {
+  const { desktop, id, file, choose, sources } = start();
+  choose(file('star.svg', 2 * MB));
+  expect(await desktop.call('shape:add', id)).toMatchObject({ name: 'star' });
+  choose(file('large.svg', 2 * MB + 1));
+  await expect(desktop.call('shape:add', id)).rejects.toThrow('large.svg is over 2MB — too complex');
+  choose(file('song.mp3'));
+  expect(await desktop.call('audio:add', id)).toMatchObject({ name: 'song', mime: 'audio/mpeg', bytes: 8 });
+  choose(file('song.mid'));
+  await expect(desktop.call('audio:add', id)).rejects.toThrow('mid is not a supported audio format');
+  expect(sources().toSorted()).toEqual(['shape', 'upload']);
+});
+
+test('fonts before one that is too large stay in the library', async () => {
+  const { desktop, vault, file } = start();
+  const font = file('Mine.ttf');
+  const [added] = await desktop.call<{ family: string }[]>('fonts:add', [file('read me.txt'), font]);
+  expect(added).toMatchObject({ name: 'Mine', source: 'upload', shared: false });
+  expect(await desktop.call('fonts:add', [font])).toEqual([{ ...added, shared: true }]);
+  const files = [file('Other.otf'), file('huge.ttf', 31 * MB)];
+  await expect(desktop.call('fonts:add', files)).rejects.toThrow('huge.ttf is larger than 30MB');
+  expect(vault.listFonts().map(({ name }) => name)).toEqual(['Mine', 'Other']);
+  expect(await desktop.call('fonts:add')).toBeNull();
+});
+
+test('what the window made is kept by its purpose; other kinds of files are refused', async () => {
+  const { desktop, id, sources } = start();
+  const add = (content: string, ext: string, purpose?: string) =>
+    desktop.call('asset:add-bytes', id, new TextEncoder().encode(content), ext, ' Name ', { purpose });
+  await add('a', 'PNG');
+  await add('b', 'svg', 'recolour');
+  await add('c', 'png', 'texture');
+  expect(sources().toSorted()).toEqual(['generated', 'texture', 'upload']);
+  await expect(add('d', 'bmp')).rejects.toThrow('unsupported type bmp');
+  await expect(desktop.call('sprite:store', id, new Uint8Array(), 'x')).rejects.toThrow('empty sprite sheet');
+  await expect(desktop.call('asset:add-bytes', 'gone', new Uint8Array(1), 'png')).rejects.toThrow(
+    'no longer in the library',
+  );
+});
+
+test('a picture of the library is linked by its hash, never by a path', async () => {
+  const { desktop, vault, id } = start();
+  const other = vault.createDesign({ width: 5, height: 5 }).id;
+  const { hash } = await vault.addAsset(other, new Uint8Array(3), { ext: 'png' });
+  expect(await desktop.call('asset:use', id, hash)).toMatchObject({ mime: 'image/png' });
+  expect(vault.designsUsing(hash)).toHaveLength(2);
+  for (const wrong of ['f'.repeat(64), '../../vault.db', `${hash}.png`])
+    await expect(desktop.call('asset:use', id, wrong)).rejects.toThrow('no longer in the library');
+});
+
+test('a copied picture file comes before its icon on the clipboard', async () => {
+  const { desktop, file } = start();
+  const { default: sharp } = await import('sharp');
+  const picture = (width: number, height: number) =>
+    sharp({ create: { width, height, channels: 3, background: 'red' } });
+  expect(await desktop.call('clipboard:image')).toBeNull();
+  const bitmap = new Uint8Array(await picture(30, 20).png().toBuffer());
+  desktop.copied = { picture: bitmap };
+  expect(await desktop.call('clipboard:image')).toEqual({ bytes: bitmap, ext: 'png', width: 30, height: 20 });
+  const photo = file('photo.jpeg');
+  await picture(8, 6).jpeg().withMetadata({ orientation: 6 }).toFile(photo);
+  desktop.copied.file = photo;
+  const copied = { ext: 'jpg', width: 6, height: 8, name: 'photo.jpeg' };
+  expect(await desktop.call('clipboard:image')).toMatchObject(copied);
+  desktop.copied.file = file('notes.txt');
+  expect(await desktop.call('clipboard:image')).toMatchObject({ ext: 'png', width: 30 });
+});

@@ -5,6 +5,7 @@ import { locking } from './bridge-locks.ts';
 import { placing } from './bridge-placing.ts';
 import { stacking } from './bridge-stack.ts';
 import { styling } from './bridge-style.ts';
+import { textStyling } from './bridge-text-style.ts';
 import { wording } from './bridge-words.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
 import type { SelectionModel } from './selection-model.ts';
@@ -31,4 +32,5 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   clipboard,
   styling,
   wording,
+  textStyling,
 ];

@@ -1,0 +1,156 @@
+import { isText, type QtvStyles, type SceneObject } from '@vantelle/canvas-engine';
+import type { FabricText, IText, Textbox } from '@vantelle/canvas-engine/scene';
+import { numeric, text as textOr } from '@vantelle/design-format';
+
+/** Characters of a text, counted from 0, `end` excluded. */
+export interface TextRange {
+  start: number;
+  end: number;
+}
+
+/** How a text is bent, or would be. */
+export interface Curve {
+  on: boolean;
+  radius: number;
+  spacing: number;
+  reverse: boolean;
+  /** Between these radii the arc neither breaks apart nor looks flat. */
+  min: number;
+  max: number;
+  effect: string;
+  lean: number;
+  slant: number;
+  small: number;
+  large: number;
+  size: number;
+}
+
+/** A text's typography, as the panels show it. */
+export interface TextStyle {
+  fontFamily: string;
+  bold: boolean;
+  italic: boolean;
+  underline: boolean;
+  linethrough: boolean;
+  textAlign: string;
+  lineHeight: number;
+  charSpacing: number;
+  /** The characters that are chosen while the text is typed; a change goes to them alone. */
+  range: TextRange | null;
+  /** The one plain colour of the text or of its range. */
+  color: string | null;
+  mixedColor: boolean;
+  /** Null for a text that can't be bent. */
+  curved: Curve | null;
+}
+
+type BentText = FabricText & {
+  radius?: number;
+  spacing?: number;
+  reverse?: boolean;
+  effect?: string;
+  smallFont?: number;
+  largeFont?: number;
+  distortLean?: number;
+  distortSlant?: number;
+};
+
+const whole = (value: unknown, otherwise = 0): number => Math.round(numeric(value) ?? otherwise);
+
+const asColour = (fill: unknown): string | null => (typeof fill === 'string' ? fill : null);
+
+/** The characters that are chosen in a text being typed; null for a caret alone. */
+export function rangeOf(element: SceneObject): TextRange | null {
+  const { isEditing, selectionStart: start, selectionEnd: end } = element as IText;
+  return isEditing && end > start ? { start, end } : null;
+}
+
+/** Whether any character has a style of its own. */
+export const hasCharStyles = (element: SceneObject): boolean =>
+  isText(element) && !(element as FabricText).isEmptyStyles();
+
+/** The colours of a text's characters. */
+function coloursOf(text: FabricText): Set<string> {
+  const own = String(text.fill);
+  const lines = text.text.split('\n').map((line) => text.graphemeSplit(line));
+  return new Set(
+    lines.flatMap((line, row) =>
+      line.map((_character, place) => asColour(text.styles[row]?.[place]?.fill) ?? own),
+    ),
+  );
+}
+
+function readCurve(text: BentText): Curve | null {
+  const isCurved = text.type === 'curvedText';
+  if (!isCurved && text.type !== 'textbox') return null;
+  const styles: QtvStyles = text.qtvStyles ?? {};
+  const { fontSize } = text;
+  const scale = text.scaleX || 1;
+  const scaled = scale < 1 ? fontSize / scale : fontSize * scale;
+  return {
+    on: isCurved,
+    radius: whole(text.radius),
+    spacing: whole(text.spacing, 5),
+    reverse: text.reverse === true,
+    min: Math.round(2 * scaled),
+    max: Math.round(Math.max(2, text.text.length) * scaled),
+    effect: textOr(text.effect) || textOr(styles.curveEffect) || 'curved',
+    lean: whole(text.distortLean ?? styles.distortLean),
+    slant: whole(text.distortSlant ?? styles.distortSlant),
+    small: numeric(text.smallFont) || 10,
+    large: numeric(text.largeFont) || 30,
+    size: whole(fontSize),
+  };
+}
+
+/** A text's typography; null for any other element. */
+export function readTextStyle(element: SceneObject): TextStyle | null {
+  if (!isText(element)) return null;
+  const text = element as FabricText;
+  const range = rangeOf(text);
+  const first: Partial<FabricText> = range ? text.getStyleAtPosition(range.start, true) : {};
+  const pick = <Key extends 'fontFamily' | 'fontWeight' | 'fontStyle' | 'underline' | 'linethrough' | 'fill'>(
+    key: Key,
+  ): FabricText[Key] => {
+    const value = first[key];
+    return value === undefined || value === null || value === '' ? text[key] : value;
+  };
+  const weight = pick('fontWeight');
+  const colours = !range && hasCharStyles(text) ? coloursOf(text) : new Set<string>();
+  const [colour] = colours;
+  return {
+    fontFamily: pick('fontFamily') ?? '',
+    bold: weight === 'bold' || Number(weight) >= 600,
+    italic: pick('fontStyle') === 'italic',
+    underline: pick('underline') === true,
+    linethrough: pick('linethrough') === true,
+    textAlign: text.textAlign ?? 'left',
+    lineHeight: text.lineHeight ?? 1.16,
+    charSpacing: text.charSpacing ?? 0,
+    range,
+    color: colours.size === 1 ? colour! : asColour(pick('fill')),
+    mixedColor: colours.size > 1,
+    curved: readCurve(text),
+  };
+}
+
+/**
+ * Keeps a text box as wide as it was when wider letter spacing makes a word longer than that: the word breaks between
+ * its letters, until it fits again. A box that breaks words of its own accord stays as it is.
+ */
+export function keepSpacedInBox(text: FabricText, width: number): void {
+  const box = text as Textbox;
+  if (box.type !== 'textbox' || !(width > 0)) return;
+  const wasSplit = box.qtvStyles?.spacingSplit === true;
+  if (box.splitByGrapheme && !wasSplit) return;
+  const measure = (splitByGrapheme: boolean): void => {
+    box.set({ splitByGrapheme, width });
+    box.initDimensions();
+  };
+  if (wasSplit) measure(false);
+  const isSplit = (box.dynamicMinWidth || 0) > width + 0.5;
+  if (isSplit) measure(true);
+  if (isSplit === wasSplit) return;
+  const { spacingSplit: _, ...styles } = box.qtvStyles ?? {};
+  box.qtvStyles = isSplit ? { ...styles, spacingSplit: true } : styles;
+}

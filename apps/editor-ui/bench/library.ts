@@ -52,7 +52,7 @@ const firstScreen = (page: Page): Promise<{ cards: number; covers: number }> =>
 const scroll = (page: Page, step: number): Promise<number[]> =>
   page.evaluate(async (pixels) => {
     const frame = (): Promise<number> => new Promise((done) => requestAnimationFrame(done));
-    const main = document.querySelector('main')!;
+    const main = document.querySelector('pellu-home main')!;
     const times: number[] = [];
     let last = await frame();
     for (let count = 0; count < 600; count++) {

@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, output, signal } from '@angular/core';
 import type { LibraryRow } from '@vantelle/host-bridge';
 import { FocusHere } from '../ui/focus-here.ts';
 import { Icon } from '../ui/icon.component.ts';
@@ -14,7 +14,13 @@ import { counted, createdOn, excerptParts, shortDate } from './library-words.ts'
   imports: [FocusHere, Icon, NgTemplateOutlet],
   templateUrl: './design-card.component.html',
   styleUrl: './design-card.component.css',
-  host: { '[class.row]': 'row()', '[class.picked]': 'picked()', '[class.found]': '!!design().snippet' },
+  host: {
+    '(pointerenter)': 'reached.set(true)',
+    '(focusin)': 'reached.set(true)',
+    '[class.row]': 'row()',
+    '[class.picked]': 'picked()',
+    '[class.found]': '!!design().snippet',
+  },
 })
 export class DesignCard {
   readonly design = input.required<LibraryRow>();
@@ -29,6 +35,8 @@ export class DesignCard {
 
   protected readonly actions = inject(DesignActions);
   protected readonly selection = inject(LibrarySelection);
+  /** The pointer or the focus has been here. Until then the card does without its buttons, and scrolls by faster. */
+  protected readonly reached = signal(false);
   protected readonly picked = computed(() => this.selection.selected().has(this.design().id));
   protected readonly tabIndex = computed(() => (this.stop() ? 0 : -1));
   protected readonly date = computed(() => shortDate(this.design()));

@@ -73,6 +73,8 @@ const STEP = 100;
     i {
       position: absolute;
       top: 0;
+      /* Clear of the tools that stay at the top. */
+      scroll-margin: 56px 0 var(--space-4);
       visibility: hidden;
     }
   `,

@@ -2,6 +2,7 @@ import {
   Component,
   computed,
   effect,
+  ElementRef,
   inject,
   output,
   signal,
@@ -118,7 +119,11 @@ export class Library {
       void this.list.load();
     });
     whenMoved(this.nav.askNew, () => this.collections.askName('new'));
-    whenMoved(this.nav.query, () => void this.list.onSearch());
+    const { nativeElement: screen } = inject<ElementRef<Element>>(ElementRef);
+    whenMoved(this.nav.query, () => {
+      screen.scrollIntoView({ block: 'start' });
+      void this.list.onSearch();
+    });
     whenMoved(this.imports.finished, () => void this.designs.refresh());
     inject(PLATFORM_BRIDGE)
       .listRecovery?.()

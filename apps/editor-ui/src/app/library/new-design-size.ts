@@ -22,7 +22,8 @@ export interface PresetGroup {
 }
 
 const LONGEST_INCHES = 1000;
-const SAME_INCHES = 0.005;
+/** Less than 0.005, however the computer stores it. */
+const SAME_INCHES = 0.005 - 1e-9;
 const TALL_VIDEO: NewSize = { unit: 'px', width: 1080, height: 1920, video: true };
 
 /** The presets under their headings; those of videos only where videos can be made. */

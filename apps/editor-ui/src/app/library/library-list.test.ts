@@ -1,0 +1,90 @@
+import { TestBed } from '@angular/core/testing';
+import type { LibraryRow, ListOptions } from '@vantelle/host-bridge';
+import { expect, test } from 'vitest';
+import { collection, design, designs, useHost } from './library.fixture.ts';
+import { LibraryList } from './library-list.ts';
+import { LibraryNav } from './library-nav.ts';
+import { LibraryScope } from './library-scope.ts';
+
+interface Read {
+  query: string;
+  options: ListOptions;
+  answer(rows: LibraryRow[]): Promise<void>;
+}
+
+/** A list whose reads wait until the test answers them. */
+function startList(total: number) {
+  const reads: Read[] = [];
+  useHost({
+    listDesigns: (query, options = {}) =>
+      new Promise((resolve) => {
+        const answer = async (rows: LibraryRow[]): Promise<void> => {
+          resolve(rows);
+          await new Promise((done) => setTimeout(done));
+        };
+        reads.push({ query, options, answer });
+      }),
+    countDesigns: () => Promise.resolve(total),
+  });
+  TestBed.configureTestingModule({ providers: [LibraryList] });
+  const list = TestBed.inject(LibraryList);
+  return { list, reads, ids: () => list.designs().map(({ id }) => id) };
+}
+
+test('rows that come for another collection never join the one showing', async () => {
+  const { list, reads, ids } = startList(300);
+  void list.load();
+  await reads[0]!.answer(designs(200));
+  void list.showMore();
+  TestBed.inject(LibraryScope).showCollection(collection('weddings'));
+  void list.load();
+  await reads[2]!.answer([design('of weddings')]);
+  await reads[1]!.answer([design('of the library')]);
+  expect(ids()).toEqual(['of weddings']);
+  expect(reads.map(({ options }) => [options.offset, options.collectionId])).toEqual([
+    [0, undefined],
+    [200, undefined],
+    [0, 'weddings'],
+  ]);
+  expect([list.loading(), list.loadingMore()]).toEqual([false, false]);
+});
+
+test('the answer for an earlier letter never replaces that for a later one', async () => {
+  const { list, reads, ids } = startList(1);
+  for (const typed of ['w', 'we']) {
+    TestBed.inject(LibraryNav).query.set(typed);
+    void list.onSearch();
+  }
+  await reads[1]!.answer([design('we')]);
+  await reads[0]!.answer([design('w')]);
+  expect([reads.map(({ query }) => query), ids()]).toEqual([['w', 'we'], ['we']]);
+});
+
+test('a design that was pushed into the next page is shown once', async () => {
+  const { list, reads, ids } = startList(202);
+  void list.load();
+  await reads[0]!.answer(designs(200));
+  expect(list.more()).toBe(2);
+  void list.showMore();
+  void list.showMore();
+  await reads[1]!.answer([design('199'), design('200'), design('201')]);
+  expect([reads.length, ids().length, ids().slice(-3), list.more()]).toEqual([
+    ...[2, 202, ['199', '200', '201'], 0],
+  ]);
+});
+
+test('a change keeps the designs that were scrolled to, read in pieces that the host answers', async () => {
+  const { list, reads } = startList(1000);
+  void list.load();
+  await reads[0]!.answer(designs(200));
+  void list.showMore();
+  await reads[1]!.answer(designs(700).slice(200));
+  void list.refresh();
+  await reads[2]!.answer(designs(500));
+  await reads[3]!.answer(designs(700).slice(500));
+  expect(reads.slice(2).map(({ options }) => [options.offset, options.limit])).toEqual([
+    [0, 500],
+    [500, 200],
+  ]);
+  expect(list.designs().length).toBe(700);
+});

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { createdOn, excerptParts, shortDate } from './library-words.ts';
+
+const year = new Date().getFullYear();
+
+test.each([
+  [{ createdAt: `${year}-11-19T12:00:00`, importedAt: '' }, 'Nov 19'],
+  [{ createdAt: '2019-11-19T12:00:00', importedAt: `${year}-01-01T12:00:00` }, 'Nov 19, 2019'],
+  [{ createdAt: '', importedAt: '2019-01-05T12:00:00' }, 'Jan 5, 2019'],
+  [{ createdAt: 'long ago', importedAt: '' }, ''],
+  [{ createdAt: '', importedAt: '' }, ''],
+])('a design with the dates %o shows "%s"', (dates, short) => {
+  expect([shortDate(dates), createdOn(dates) === '']).toEqual([short, short === '']);
+});
+
+test('an excerpt is cut where its marks stand, and markup in it stays text', () => {
+  expect(excerptParts('…to the [wedding] of <b>Nora</b> [and]')).toEqual([
+    { text: '…to the ', matched: false },
+    { text: 'wedding', matched: true },
+    { text: ' of <b>Nora</b> ', matched: false },
+    { text: 'and', matched: true },
+  ]);
+});

@@ -1,0 +1,105 @@
+import { TestBed } from '@angular/core/testing';
+import { PRESETS } from '@vantelle/design-format';
+import type { NewDesign as NewDesignOptions } from '@vantelle/host-bridge';
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { useHost } from './library.fixture.ts';
+import { NewDesign } from './new-design.component.ts';
+
+const show = async (inputs: Record<string, unknown> = {}, bridge: object = {}) => {
+  const sent: NewDesignOptions[] = [];
+  useHost({
+    createDesign: (options) => {
+      sent.push(options);
+      return Promise.resolve({ id: 'new' });
+    },
+    ...bridge,
+  });
+  const fixture = TestBed.createComponent(NewDesign);
+  const created: string[] = [];
+  fixture.componentInstance.created.subscribe((id) => created.push(id));
+  for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+  await fixture.whenStable();
+  const root = fixture.nativeElement as HTMLElement;
+  const press = async (text: string): Promise<void> => {
+    const all = [...root.querySelectorAll<HTMLElement>('button, label')];
+    await userEvent.click(all.find((one) => one.innerText.trim().startsWith(text))!);
+    await fixture.whenStable();
+  };
+  const type = async (label: string, text: string): Promise<void> => {
+    await userEvent.fill(root.querySelector(`input[aria-label=${label}]`)!, text);
+    await fixture.whenStable();
+  };
+  const chosen = (): string =>
+    root
+      .querySelector<HTMLInputElement>('input[name=size]:checked')!
+      .parentElement!.innerText.split('\n')[0]!;
+  return { root, press, type, chosen, sent, created, fixture };
+};
+
+test('a design of the right size takes two clicks in the dialog', async () => {
+  const { press, sent, created } = await show();
+  await press('Business card');
+  await press('Create');
+  expect(sent).toEqual([
+    {
+      ...{ name: 'Untitled design', width: 1050, height: 600, unit: 'px', dpi: 300 },
+      print: { width: 3.5, height: 2, unit: 'in' },
+    },
+  ]);
+  expect(created).toEqual(['new']);
+});
+
+test.each([
+  [{ startPreset: 'business-card' }, 'Business card'],
+  [{ startPreset: 'elsewhere' }, 'Invitation'],
+  [{ startSize: { width: 5.254, height: 5.25 } }, 'Square invitation'],
+  [{ startSize: { width: 5.005, height: 7 } }, 'Custom size'],
+  [{ startSize: { width: 0, height: 2 } }, 'Invitation'],
+  [{ startSize: { width: 1001, height: 2 } }, 'Invitation'],
+])('opened with %o it stands on "%s"', async (inputs, choice) => {
+  expect((await show(inputs)).chosen()).toBe(choice);
+});
+
+test('the bleed of a link is made, and a screen has none', async () => {
+  const { press, sent } = await show({ startSize: { width: 5, height: 7, bleed: 0.2 } });
+  await press('Create');
+  await press('Story');
+  await press('Create');
+  expect(sent.map(({ bleed, print }) => [bleed, print?.unit])).toEqual([
+    [0.2, 'in'],
+    [undefined, undefined],
+  ]);
+});
+
+test('a typed size is one of its own until a preset has it', async () => {
+  const { root, type, chosen } = await show();
+  await type('Width', '6');
+  expect(chosen()).toBe('Custom size');
+  await type('Height', '4');
+  expect(chosen()).toBe('Postcard');
+  await type('Width', '');
+  expect(root.querySelector<HTMLButtonElement>('[type=submit]')!.disabled).toBe(true);
+});
+
+test('a refused size shows why and keeps every entry', async () => {
+  const { root, press, type, created } = await show(
+    {},
+    { createDesign: () => Promise.reject(new Error('Maximum canvas is 20000 × 20000 pixels.')) },
+  );
+  await type('Width', '900');
+  await press('Create');
+  expect(root.querySelector('[role=alert]')!.textContent).toBe('Maximum canvas is 20000 × 20000 pixels.');
+  expect([root.querySelector<HTMLInputElement>('[aria-label=Width]')!.value, created]).toEqual(['900', []]);
+});
+
+test('where videos are made, a printed size becomes a tall screen', async () => {
+  expect((await show()).root.querySelector('[role=switch]')).toBeNull();
+  TestBed.resetTestingModule();
+  const { press, chosen, sent } = await show({}, { video: {} });
+  await press('Video');
+  expect(chosen()).toBe('Tall video');
+  await press('Create');
+  const { w, h } = PRESETS.find(({ id }) => id === 'tall-video')!;
+  expect(sent[0]).toMatchObject({ video: true, width: w / 2, height: h / 2 });
+});

@@ -11,7 +11,10 @@ export abstract class ElementFactory {
     this.canvas = canvas;
   }
 
-  /** Makes an element and puts it on the page; nothing when it can't be made from these options. */
+  /** Makes an element that is on no canvas yet; nothing when it can't be made from these options. */
+  abstract make(options: ElementOptions): Promise<SceneObject | undefined>;
+
+  /** Makes an element and puts it on the page. */
   abstract add(options: ElementOptions): Promise<SceneObject | undefined>;
 
   /** Puts an object in the middle of the page, whatever the zoom and the margin. */

@@ -21,12 +21,22 @@ export class ElementManager {
     this.canvas = canvas;
   }
 
+  /** Makes an element that is on no canvas yet, for callers who may not want it any more when it is ready. */
+  async make(kind: ElementKind, options: ElementOptions): Promise<SceneObject | undefined> {
+    return this.factory(kind)?.make(options);
+  }
+
   /** Makes an element and puts it on the page; rejects when its file can't be had. */
   async add(kind: ElementKind, options: ElementOptions): Promise<SceneObject | undefined> {
-    if (!Object.hasOwn(FACTORIES, kind)) return undefined;
-    const element = await new FACTORIES[kind](this.canvas).add(options);
+    const factory = this.factory(kind);
+    if (!factory) return undefined;
+    const element = await factory.add(options);
     this.raisePrintArea();
     return element;
+  }
+
+  private factory(kind: ElementKind): ElementFactory | undefined {
+    return Object.hasOwn(FACTORIES, kind) ? new FACTORIES[kind](this.canvas) : undefined;
   }
 
   /** Some designs carry the outline of what will be printed: it stays above everything. */

@@ -14,11 +14,14 @@ const FRAME_TIME = 30;
 
 /** Makes pictures, animated pictures and videos. */
 export class Image extends ElementFactory {
+  make(options: ElementOptions): Promise<SceneObject> {
+    return options.qtvMineType?.includes('video') ? makeVideo(options) : makePicture(options);
+  }
+
   async add(options: ElementOptions): Promise<SceneObject> {
     this.canvas.setLoading(true);
     try {
-      const isVideo = options.qtvMineType?.includes('video');
-      const picture = isVideo ? await makeVideo(options) : await makePicture(options);
+      const picture = await this.make(options);
       this.place(picture, options.isCenter);
       if (!CanvasService.getOption('puttingImageIntoFrame')) this.canvas.qtvDataChanged();
       CanvasService.setOption('puttingImageIntoFrameItem', picture);

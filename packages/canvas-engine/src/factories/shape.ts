@@ -10,13 +10,12 @@ const LARGEST_RECORD = 200 * 1024;
 
 /** Makes lines, and shapes from SVG files. */
 export class Shape extends ElementFactory {
-  async add(options: ElementOptions): Promise<SceneObject | undefined> {
+  async make(options: ElementOptions): Promise<SceneObject | undefined> {
     const { src = '' } = options;
     const name = src.split(/[/\\]/).at(-1)!.replace('.svg', '');
     const size = this.fittingSize(options.width ?? 0, options.height ?? 0);
     const shape = name === 'Line' ? this.makeLine(size.width) : await this.makeShape(options, size, name);
-    if (!shape) return undefined;
-    shape.set({
+    return shape?.set({
       id: mongoObjectId(),
       qtvElementId: options.qtvElementId,
       qtvElementType: 'shape',
@@ -28,6 +27,11 @@ export class Shape extends ElementFactory {
       qtvColors: [],
       qtvShapeSrc: src,
     });
+  }
+
+  async add(options: ElementOptions): Promise<SceneObject | undefined> {
+    const shape = await this.make(options);
+    if (!shape) return undefined;
     this.place(shape, options.isCenter, false);
     this.canvas.qtvDataChanged();
     return shape;

@@ -14,7 +14,7 @@ export const PLACEHOLDER = 'Enter text here...';
 const SMALL_PAGE = 200;
 
 export class TextBox extends ElementFactory {
-  async add(options: ElementOptions): Promise<SceneObject> {
+  async make(options: ElementOptions): Promise<SceneObject> {
     const { isCenter, scaleX = 1, scaleY = 1 } = options;
     const fontFamily = options.fontFamily ?? 'Times New Roman';
     await untilDrawable(fontFamily);
@@ -39,7 +39,12 @@ export class TextBox extends ElementFactory {
       qtvSelectionControl: 'turn_off_middle_point',
     });
     box.setControlsVisibility({ mt: false, mb: false });
-    this.place(box, isCenter);
+    return box;
+  }
+
+  async add(options: ElementOptions): Promise<SceneObject> {
+    const box = await this.make(options);
+    this.place(box, options.isCenter);
     this.canvas.qtvDataChanged();
     return box;
   }

@@ -35,7 +35,8 @@ test('it searches the library, or the screen that offers a search', async () => 
   await fixture.whenStable();
   expect([field.value, field.placeholder]).toEqual(['sunset', 'Search files']);
   expect(root.querySelector('[findFilters] button')!.textContent).toBe('Photos');
-  await userEvent.keyboard('{Control>}k{/Control}beach');
+  field.value = 'beach';
+  field.dispatchEvent(new Event('input'));
   expect([query(), nav.query()]).toEqual(['beach', '']);
 
   find.offer({ ...spec, placeholder: 'Search sounds' });

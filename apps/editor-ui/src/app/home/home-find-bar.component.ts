@@ -60,6 +60,8 @@ export class HomeFindBar {
     if (key.toLowerCase() !== 'k' || !(ctrlKey || metaKey) || altKey || shiftKey) return;
     event.preventDefault();
     event.stopPropagation();
-    this.field().nativeElement.select();
+    const { nativeElement: field } = this.field();
+    field.focus();
+    field.select();
   }
 }

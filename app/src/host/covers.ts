@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { generateCovers } from '../exports/covers.ts';
-import type { HostContext } from './context.ts';
+import { tell, type HostContext } from './context.ts';
 import { resolveDesign } from './resolve-design.ts';
 
 const WAIT_MS = 1500;
@@ -45,6 +45,8 @@ export class CoverRedraw {
     this.#drawing.add(id);
     try {
       await drawCovers(this.#host, [id]);
+      const cover = coverUrl(this.#host, this.#host.vault.rowOf(id)?.cover_path ?? null);
+      if (cover) tell(this.#host, 'cover:drawn', { id, cover });
     } catch (failure) {
       console.warn(`cover for ${id} could not be drawn: ${(failure as Error).message}`);
     }

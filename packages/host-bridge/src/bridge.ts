@@ -3,6 +3,7 @@ import {
   readPresetTarget,
   readQuestion,
   readToolCall,
+  type DrawnCover,
   type HostEvents,
   type PresetTarget,
   type Question,
@@ -28,6 +29,7 @@ export interface Listeners {
   onAsk(listener: (question: Question) => void): Off;
   onOpenPreset(listener: (target: PresetTarget) => void): Off;
   onImportProgress(listener: (progress: ImportProgress | null) => void): Off;
+  onCoverDrawn(listener: (drawn: DrawnCover) => void): Off;
   /** The path of a file that was dropped or chosen; null for one made in the page. */
   pathForFile(file: File): Promise<string | null>;
   ai: { onCall(listener: (call: ToolCall) => unknown): Off };
@@ -58,6 +60,7 @@ export function makeBridge(link: HostLink): PlatformBridge {
       }),
     onImportProgress: (listener) =>
       hear('import:progress', (event) => listener(event as ImportProgress | null)),
+    onCoverDrawn: (listener) => hear('cover:drawn', (event) => listener(event as DrawnCover)),
     pathForFile: (file) => link.pathForFile(file),
     ai: {
       onCall: (listener) =>

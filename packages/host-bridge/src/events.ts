@@ -22,6 +22,12 @@ export interface ToolCall {
   client: string;
 }
 
+/** The new cover of a design whose changes were saved a moment ago. */
+export interface DrawnCover {
+  id: string;
+  cover: string;
+}
+
 /** Every event that the host sends to the editor window. */
 export interface HostEvents {
   'app:ask': Question;
@@ -29,6 +35,7 @@ export interface HostEvents {
   'ai:call': ToolCall & { id: number };
   /** Null when the batch is through. */
   'import:progress': ImportProgress | null;
+  'cover:drawn': DrawnCover;
 }
 
 /** Every message that the window sends without waiting for an answer. */

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import type { LibraryRow, ListOptions } from '@vantelle/host-bridge';
+import type { DrawnCover, LibraryRow, ListOptions } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import { collection, design, designs, useHost } from './library.fixture.ts';
 import { LibraryList } from './library-list.ts';
@@ -15,7 +15,12 @@ interface Read {
 /** A list whose reads wait until the test answers them. */
 function startList(total: number) {
   const reads: Read[] = [];
+  let tellCover: (drawn: DrawnCover) => void = () => {};
   useHost({
+    onCoverDrawn: (listener) => {
+      tellCover = listener;
+      return () => {};
+    },
     listDesigns: (query, options = {}) =>
       new Promise((resolve) => {
         const answer = async (rows: LibraryRow[]): Promise<void> => {
@@ -28,7 +33,12 @@ function startList(total: number) {
   });
   TestBed.configureTestingModule({ providers: [LibraryList] });
   const list = TestBed.inject(LibraryList);
-  return { list, reads, ids: () => list.designs().map(({ id }) => id) };
+  return {
+    list,
+    reads,
+    ids: () => list.designs().map(({ id }) => id),
+    tellCover: (drawn: DrawnCover) => tellCover(drawn),
+  };
 }
 
 test('rows that come for another collection never join the one showing', async () => {
@@ -87,4 +97,12 @@ test('a change keeps the designs that were scrolled to, read in pieces that the 
     [500, 200],
   ]);
   expect(list.designs().length).toBe(700);
+});
+
+test('a design that was just saved shows its new cover as soon as it is drawn', async () => {
+  const { list, reads, tellCover } = startList(2);
+  void list.load();
+  await reads[0]!.answer(designs(2));
+  tellCover({ id: '1', cover: 'pellu://vault/cover.jpg?v=2' });
+  expect(list.designs().map(({ cover }) => cover)).toEqual([null, 'pellu://vault/cover.jpg?v=2']);
 });

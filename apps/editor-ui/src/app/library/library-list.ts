@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import {
   ipcMessage,
   type LibraryRow,
@@ -56,6 +56,15 @@ export class LibraryList {
   );
   /** How many designs are left to show. */
   readonly more = computed(() => Math.max(0, this.#total() - this.#designs().length));
+
+  constructor() {
+    const off = this.#bridge.onCoverDrawn?.(({ id, cover }) =>
+      this.#designs.update((designs) =>
+        designs.map((design) => (design.id === id ? { ...design, cover } : design)),
+      ),
+    );
+    if (off) inject(DestroyRef).onDestroy(off);
+  }
 
   /** Lists another part of the library, from its beginning. */
   async load(): Promise<void> {

@@ -73,18 +73,28 @@ test('a zoom leaves the page, the choice and the steps alone, and holds what is 
   expect(store.zoom()).toBe(8);
 });
 
-test('a first page that fails leaves the next one editable', async () => {
-  const { bridge, store, shown, root } = start([{ type: 'unheard-of' }], [box('b')]);
+test('a page that can not be drawn, even the first, leaves the next one editable', async () => {
+  const { bridge, store, shown, root } = start(
+    [{ type: 'unheard-of' }],
+    [box('b')],
+    [{ type: 'unheard-of' }],
+  );
   await vi.waitFor(() => {
     TestBed.tick();
     expect(root.querySelector('.note')?.textContent).toMatch(/^Render failed: /);
   });
-  expect(bridge.layers()).toEqual([]);
   store.goToPage(1);
   await shown('b');
   bridge.selectLayer('b');
   bridge.apply({ left: 10 });
   expect([bridge.canUndo(), root.querySelector('.note')]).toEqual([true, null]);
+  bridge.foldPage();
+  store.goToPage(2);
+  await vi.waitFor(() => {
+    TestBed.tick();
+    expect(root.querySelector('.note')).toBeTruthy();
+  });
+  expect([bridge.layers(), bridge.serialisePage()]).toEqual([[], null]);
 });
 
 test('a board that is made again shows what was on it', async () => {

@@ -56,7 +56,7 @@ export class CanvasHost {
   /** Another page is on its way: what the board still shows can't be edited. */
   protected readonly drawing = signal(false);
   #desk!: Desk;
-  #engine: Canvas | null = null;
+  #engine: Promise<Canvas> | null = null;
   /** The store's token of the page that was drawn last, whether that went well or not. */
   #drawn: string | null = null;
   /** The place in the window that keeps its part of the page when the zoom changes. */
@@ -69,6 +69,7 @@ export class CanvasHost {
       this.#desk = new Desk(stage);
       this.board.open(stage);
       resized.observe(stage);
+      void this.#ready().catch(() => {});
     });
     afterRenderEffect(() => {
       this.#store.pageToken();
@@ -87,9 +88,10 @@ export class CanvasHost {
     while (this.#store.page() && this.#drawn !== this.#store.pageToken() && !this.#life.destroyed) {
       this.drawing.set(true);
       this.#drawn = this.#store.pageToken();
-      await this.#draw(this.#drawn).catch((failure) =>
-        this.error.set(`Render failed: ${messageOf(failure)}`),
-      );
+      await this.#draw(this.#drawn).catch((failure) => {
+        this.error.set(`Render failed: ${messageOf(failure)}`);
+        this.#bridge.refreshLayers();
+      });
       this.drawing.set(false);
     }
     this.look();
@@ -101,36 +103,37 @@ export class CanvasHost {
     await this.#prepare();
     const page = this.#page();
     if (!page || token !== this.#store.pageToken() || this.#life.destroyed) return;
-    const isOther = this.#layOut(page);
-    if (!this.#engine) return this.#drawFirst(page, token);
+    const engine = await this.#ready();
     // The page that leaves must not show in the size of the one that comes.
-    if (isOther) this.#engine.clear();
-    await this.#engine.update(page);
-    this.#bridge.pageLoaded(token);
+    if (this.#layOut(page)) engine.clear();
+    await engine.update(page);
+    if (this.#life.destroyed) return;
+    if (this.#bridge.engine === engine) this.#bridge.pageLoaded(token);
+    else this.#bridge.attach(engine.getSceneCanvas(), engine, token);
   }
 
-  /** The first page makes the canvas. One that fails leaves nothing behind, so that the next is the first again. */
-  async #drawFirst(page: PageRecord, token: string | null): Promise<void> {
+  /** The engine with its canvas. It is made before there is a design, so that the first one finds it warm. */
+  #ready(): Promise<Canvas> {
+    return (this.#engine ??= this.#makeEngine().catch((failure) => {
+      this.#engine = null;
+      throw failure;
+    }));
+  }
+
+  async #makeEngine(): Promise<Canvas> {
     const engine = new Canvas();
     engine.setConfig({
       enableContextMenu: false,
       pageMargin: PAGE_MARGIN,
       shownPart: () => this.#desk.hold(),
     });
-    try {
-      const canvas = await engine.draw(this.canvasId, page);
-      if (this.#life.destroyed) throw new Error('The board has gone.');
-      // The editor's own shortcuts take the place of the engine's.
-      engine.events.remove();
-      canvas.on('mouse:dblclick', ({ target }) => {
-        if (target && !this.#bridge.isEditingText()) this.board.doubleClicks.ask(target);
-      });
-      this.#bridge.attach(canvas, engine, token);
-      this.#engine = engine;
-    } catch (failure) {
-      await engine.canvas?.dispose();
-      throw failure;
-    }
+    const canvas = await engine.draw(this.canvasId, { width: 1, height: 1, zoom: 1, objects: [] });
+    // The editor's own shortcuts take the place of the engine's.
+    engine.events.remove();
+    canvas.on('mouse:dblclick', ({ target }) => {
+      if (target && !this.#bridge.isEditingText()) this.board.doubleClicks.ask(target);
+    });
+    return engine;
   }
 
   /** Gets ready what the design brings with it for drawing. The page waits for its own fonts only. */
@@ -171,10 +174,11 @@ export class CanvasHost {
   /** Follows the zoom, the board's own size and its scrolling: the canvas gets what has come into sight. */
   protected look(): void {
     const page = this.#page();
-    if (!page || !this.#engine || this.drawing()) return;
+    const { engine } = this.#bridge;
+    if (!page || !engine || this.drawing()) return;
     if (!this.#layOut(page) && this.#desk.isHeld()) return;
     try {
-      this.#engine.setDimensions(page);
+      engine.setDimensions(page);
     } catch (failure) {
       this.error.set(`Zoom failed: ${messageOf(failure)}`);
     }
@@ -182,10 +186,11 @@ export class CanvasHost {
 
   #leave(): void {
     this.board.close();
-    const canvas = this.#engine?.canvas;
-    if (!canvas) return;
-    this.#bridge.detach(canvas);
-    void this.#bridge.settled().then(() => canvas.dispose());
+    if (this.#bridge.canvas) this.#bridge.detach(this.#bridge.canvas);
+    void this.#engine?.then(async (engine) => {
+      await this.#bridge.settled();
+      await engine.getSceneCanvas().dispose();
+    });
   }
 
   protected wheel(event: WheelEvent): void {

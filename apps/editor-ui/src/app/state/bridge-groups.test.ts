@@ -221,3 +221,24 @@ test('a colour goes to the letters that are chosen, and to all of a text that is
     follow: { leaderId: 'a', leaders: [{ id: 'a' }] },
   });
 });
+
+test('characters that are picked take the place of the chosen ones, and typing goes on behind them', async () => {
+  const { bridge } = await board([words('a', 'Cafe')]);
+  bridge.selectLayer('a');
+  const text = bridge.activeObject() as Textbox;
+  text.enterEditing();
+  text.setSelectionStart(3);
+  text.setSelectionEnd(4);
+  bridge.insertText('é');
+  expect([text.text, text.selectionStart, text.selectionEnd, text.hiddenTextarea!.value]).toEqual([
+    'Café',
+    4,
+    4,
+    'Café',
+  ]);
+  text.exitEditing();
+  bridge.insertText(' ☕');
+  expect(bridge.layers()[0]!.label).toBe('Café ☕');
+  await bridge.undo();
+  expect(bridge.layers()[0]!.label).toBe('Café');
+});

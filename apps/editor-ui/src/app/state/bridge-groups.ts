@@ -2,7 +2,10 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { choosing } from './bridge-choosing.ts';
 import { clipboard } from './bridge-clipboard.ts';
 import { locking } from './bridge-locks.ts';
+import { outlining } from './bridge-outlines.ts';
+import { pictures } from './bridge-pictures.ts';
 import { placing } from './bridge-placing.ts';
+import { recolouring } from './bridge-recolouring.ts';
 import { stacking } from './bridge-stack.ts';
 import { styling } from './bridge-style.ts';
 import { textStyling } from './bridge-text-style.ts';
@@ -33,4 +36,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   styling,
   wording,
   textStyling,
+  pictures,
+  recolouring,
+  outlining,
 ];

@@ -1,5 +1,5 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
-import type { FabricText, Textbox } from '@vantelle/canvas-engine/scene';
+import type { FabricText, IText, Textbox } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from './bridge-groups.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
 import { inCase, type TextCase } from './text-case.ts';
@@ -18,6 +18,8 @@ export interface Wording {
   /** Whether the chosen text's top and bottom handles are on; null when no single text is chosen. */
   textFullControl(): boolean | null;
   setTextFullControl(on: boolean): void;
+  /** Types characters at the cursor, or at the end of a text that isn't being typed. */
+  insertText(characters: string): void;
 }
 
 declare module './canvas-bridge.ts' {
@@ -47,6 +49,18 @@ function fittedWidth(box: Textbox | null): number | null {
   // A pixel of room, or rounding would wrap the longest line.
   const wanted = Math.ceil(longest) + 1;
   return longest > 0 && wanted < box.width ? wanted : null;
+}
+
+/** Puts characters in the place of those that are chosen in a text being typed. */
+function typeInto(text: IText, characters: string): void {
+  const { selectionStart: start, selectionEnd: end } = text;
+  text.insertChars(characters, undefined, start, end);
+  const caret = start + text.graphemeSplit(characters).length;
+  // The field behind the text is where the next letter is typed.
+  text.hiddenTextarea!.value = text.text;
+  text.setSelectionStart(caret);
+  text.setSelectionEnd(caret);
+  text.canvas!.fire('text:changed', { target: text });
 }
 
 const operations: Wording & ThisType<CanvasBridge> = {
@@ -93,6 +107,13 @@ const operations: Wording & ThisType<CanvasBridge> = {
     if (!text) return;
     text.set({ qtvFullControl: on });
     text.setControlsVisibility({ mt: on, mb: on });
+    this.afterStyle(text);
+  },
+  insertText(characters) {
+    const text = chosenText(this) as IText | null;
+    if (!text || !characters) return;
+    if (!text.isEditing) return this.apply({ text: text.text + characters });
+    typeInto(text, characters);
     this.afterStyle(text);
   },
 };

@@ -1,0 +1,59 @@
+import type { SceneObject, ShadowLayer, StrokeLayer } from '@vantelle/canvas-engine';
+import { BORDERS, SHADOWS } from './effect-presets.table.ts';
+
+export type BorderId = keyof typeof BORDERS;
+export type ShadowId = keyof typeof SHADOWS;
+
+type Sized = Pick<SceneObject, 'width' | 'height'>;
+
+/** Layers measure in the element's own units. */
+const longerSide = ({ width, height }: Sized): number => Math.max(width, height);
+
+/** Presets measure in whole numbers. */
+const isClose = (one = 0, other = 0): boolean => Math.abs(one - other) <= 0.5;
+
+/** The strokes of a border, from the element outward. */
+export function borderList(element: Sized, id: BorderId | 'none', colour: string): Required<StrokeLayer>[] {
+  if (id === 'none') return [];
+  const width = Math.max(1, Math.round((BORDERS[id] * longerSide(element)) / 100));
+  const bands = id === 'double' ? [colour, '#ffffff', colour] : [colour];
+  return bands.map((color, index) => ({ color, width: width * (index + 1), opacity: 1, enabled: true }));
+}
+
+export function shadowList(element: Sized, id: ShadowId | 'none', colour = '#000000'): ShadowLayer[] {
+  if (id === 'none') return [];
+  const { x, y, blur, opacity } = SHADOWS[id];
+  const [across, down, soft] = [x, y, blur].map((share) =>
+    share ? Math.max(1, Math.round((share * longerSide(element)) / 100)) : 0,
+  );
+  return [{ color: colour, x: across, y: down, blur: soft, opacity, enabled: true }];
+}
+
+const enabled = <Layer extends { enabled?: boolean }>(layers: readonly Layer[]): Layer[] =>
+  layers.filter((layer) => layer.enabled !== false);
+
+/** The border that an element's strokes are: null for one of its own. */
+export function borderOf(element: Sized, strokes: readonly StrokeLayer[]): BorderId | 'none' | null {
+  const shown = enabled(strokes);
+  if (!shown.length) return 'none';
+  const isBorder = (id: BorderId): boolean => {
+    const bands = borderList(element, id, shown[0]!.color ?? '');
+    return (
+      bands.length === shown.length && bands.every(({ width }, index) => isClose(shown[index]!.width, width))
+    );
+  };
+  return (Object.keys(BORDERS) as BorderId[]).find(isBorder) ?? null;
+}
+
+/** The shadow that an element's shadows are: null for one of its own. */
+export function shadowOf(element: Sized, shadows: readonly ShadowLayer[]): ShadowId | 'none' | null {
+  const [shown, ...more] = enabled(shadows);
+  if (!shown) return 'none';
+  const isShadow = (id: ShadowId): boolean => {
+    const [layer] = shadowList(element, id);
+    const { x, y, blur, opacity = 0 } = layer!;
+    const isPlaced = isClose(shown.x, x) && isClose(shown.y, y) && isClose(shown.blur, blur);
+    return isPlaced && Math.abs((shown.opacity ?? 1) - opacity) < 0.02;
+  };
+  return more.length ? null : ((Object.keys(SHADOWS) as ShadowId[]).find(isShadow) ?? null);
+}

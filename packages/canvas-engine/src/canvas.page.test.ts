@@ -55,11 +55,12 @@ test('an element is added where it was dropped, and selected', async () => {
   expect(canvas.getActiveObject()).toBe(added);
 });
 
-test('a failed load reaches the caller', async () => {
-  const { engine } = await drawPage();
+test('a failed load reaches the caller, and the canvas still draws what is added', async () => {
+  const { engine, canvas } = await drawPage();
   await expect(engine.update({ ...PAGE, objects: [rectangle({ type: 'unheard' })] })).rejects.toThrow(
     'unheard',
   );
+  expect(canvas.renderOnAddRemove).toBe(true);
 });
 
 test('installing the hooks again changes no class', () => {

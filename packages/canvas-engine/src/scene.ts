@@ -229,8 +229,14 @@ export function failWhole(_record: object, _object: object | undefined, error?: 
 }
 
 function loadWholePages(): void {
-  hook(StaticCanvas.prototype, 'loadFromJSON', function (own, json, reviver, options) {
-    return own.call(this, json, reviver ?? failWhole, options);
+  hook(StaticCanvas.prototype, 'loadFromJSON', async function (own, json, reviver, options) {
+    const { renderOnAddRemove } = this;
+    try {
+      return await own.call(this, json, reviver ?? failWhole, options);
+    } finally {
+      // A load that fails would leave it off.
+      this.renderOnAddRemove = renderOnAddRemove;
+    }
   });
   // What a page reload takes off a canvas is disposed: the WebGL back end else keeps a texture of every filtered picture.
   hook(StaticCanvas.prototype, 'clear', function (own) {

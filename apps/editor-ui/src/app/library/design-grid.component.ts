@@ -16,6 +16,7 @@ import { DesignActions } from './design-actions.ts';
 import { DesignCard } from './design-card.component.ts';
 import { cardAfterKey, gridShape, stretchBetween } from './grid-shape.ts';
 import { LibraryList } from './library-list.ts';
+import { LibraryNav } from './library-nav.ts';
 import { LibrarySelection } from './library-selection.ts';
 
 /** How far beyond the window cards are drawn, and in which steps that is looked at. */
@@ -73,6 +74,7 @@ const STEP = 100;
     i {
       position: absolute;
       top: 0;
+      width: 1px;
       /* Clear of the tools that stay at the top. */
       scroll-margin: 56px 0 var(--space-4);
       visibility: hidden;
@@ -94,6 +96,7 @@ export class DesignGrid {
   /** The one card that Tab stops at. */
   protected readonly stop = computed(() => clamp(this.#current(), this.near().first, this.near().end - 1));
   readonly #list = inject(LibraryList);
+  readonly #nav = inject(LibraryNav);
   readonly #actions = inject(DesignActions);
   readonly #selection = inject(LibrarySelection);
   readonly #injector = inject(Injector);
@@ -112,6 +115,7 @@ export class DesignGrid {
     afterNextRender(() => {
       this.#look();
       sizes.observe(this.cards().nativeElement);
+      this.#goBack();
       requestAnimationFrame(() => setTimeout(() => this.#beyond.set(BEYOND)));
     });
     // Whatever scrolls around the grid, and the window itself, moves it.
@@ -161,6 +165,13 @@ export class DesignGrid {
     if (!design || !(await this.#actions.remove(design))) return;
     const next = this.#list.designs()[Math.min(index, this.#list.designs().length - 1)];
     if (next) this.focusDesign(next.id);
+  }
+
+  /** Returns to the design that the person comes back from. */
+  #goBack(): void {
+    const opened = this.#nav.opened();
+    this.#nav.opened.set(null);
+    if (opened) this.focusDesign(opened.id);
   }
 
   #focus(index: number): void {

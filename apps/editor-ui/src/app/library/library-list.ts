@@ -67,9 +67,9 @@ export class LibraryList {
   }
 
   /** Lists another part of the library, from its beginning. */
-  async load(): Promise<void> {
+  async load(count = PAGE): Promise<void> {
     this.#designs.set([]);
-    await this.refresh();
+    await this.#readFirst(Math.max(PAGE, count));
   }
 
   /** Searches for what is typed now. The designs shown stay until the new ones are there. */

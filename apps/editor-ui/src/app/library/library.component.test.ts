@@ -53,7 +53,7 @@ async function show(rows: LibraryRow[], bridge: PlatformBridge = {}) {
   };
   await settle();
   return {
-    ...{ root, opened, news, settle },
+    ...{ fixture, root, opened, news, settle },
     say: TestBed.inject(WindowState).status,
     card: (id: string) => root.querySelector<HTMLElement>(`[data-id="${id}"]`)!,
     focused: () => (document.activeElement as HTMLElement).dataset['id'],
@@ -72,7 +72,7 @@ async function show(rows: LibraryRow[], bridge: PlatformBridge = {}) {
 }
 
 test('a library of any length draws the designs near the window, and keys reach all of them', async () => {
-  const { root, card, opened, keys, focused } = await show(designs(2000));
+  const { fixture, root, card, opened, keys, focused } = await show(designs(2000));
   expect(root.querySelectorAll('[data-id]').length).toBeLessThan(100);
   card('0').focus();
   await keys('{ArrowRight}', '{Enter}', '{End}');
@@ -80,6 +80,12 @@ test('a library of any length draws the designs near the window, and keys reach 
   await keys('{End}');
   expect(focused()).toBe('399');
   expect(root.querySelectorAll('[data-id]').length).toBeLessThan(100);
+
+  // Back from the editor, the screen is a new one.
+  await keys('{Enter}');
+  fixture.destroy();
+  TestBed.createComponent(Library);
+  await vi.waitFor(() => expect(focused()).toBe('399'));
 });
 
 test('a name is edited in place, and the keyboard goes on from its card', async () => {

@@ -111,7 +111,7 @@ export class Library {
   private readonly filters = viewChild<TemplateRef<unknown>>('filters');
 
   constructor() {
-    void this.list.load();
+    void this.list.load(this.nav.opened()?.listed);
     void this.list.loadTags();
     void this.collections.loadCollections();
     whenMoved(this.nav.changed, () => {
@@ -155,8 +155,14 @@ export class Library {
     void this.list.sortBy(sort as LibrarySort);
   }
 
+  protected openDesign(id: string): void {
+    this.nav.opened.set({ id, listed: this.list.designs().length });
+    this.open.emit(id);
+  }
+
   protected pickPage(id: string, page: number): void {
     this.designs.pagesOf.set(null);
+    this.nav.opened.set({ id, listed: this.list.designs().length });
     this.openPage.emit({ id, page });
   }
 

@@ -11,6 +11,7 @@ export * from './print.ts';
 export * from './records.ts';
 export * from './sheet-plan.ts';
 export * from './style-fills.ts';
+export * from './text-template.ts';
 export * from './trim-marks.ts';
 export * from './types.ts';
 export * from './variable-answers.ts';

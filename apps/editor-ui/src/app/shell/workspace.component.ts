@@ -19,7 +19,7 @@ import { PageBar } from './page-bar/page-bar.component.ts';
   styles: `
     :host {
       display: grid;
-      grid-template-rows: auto auto minmax(0, 1fr) auto;
+      grid-template: auto auto minmax(0, 1fr) auto / minmax(0, 1fr);
       height: 100%;
     }
     /* The side bar and the inspector stand here beside the board, which has the rest of the width. */

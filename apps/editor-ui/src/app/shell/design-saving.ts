@@ -60,10 +60,17 @@ export class DesignSaving {
     });
   }
 
-  /** Saves the design on the board; the status and the unsaved flag tell the outcome. */
-  async save({ auto = false }: SaveOptions = {}): Promise<void> {
+  /** Saves the design on the board; the status and the unsaved flag tell the outcome. False when it isn't stored. */
+  async save({ auto = false }: SaveOptions = {}): Promise<boolean> {
     const id = this.#store.document()?.id;
-    if (id && this.canSave) await this.#queue.run(id, () => this.#saveBoard(id, auto));
+    return Boolean(id) && this.canSave && this.#queue.run(id!, () => this.#saveBoard(id!, auto));
+  }
+
+  /** Lets whoever reads the design on the board from the library find it as it is now; false when that failed. */
+  async bringUpToDate(): Promise<boolean> {
+    await this.#bridge.settled();
+    await this.#queue.settled(this.#store.document()?.id ?? '');
+    return !this.#bridge.dirty() || this.save();
   }
 
   /** Saves a design that waits in its tab; false when that failed. */
@@ -97,10 +104,11 @@ export class DesignSaving {
     return true;
   }
 
-  async #saveBoard(id: string, auto: boolean): Promise<void> {
+  async #saveBoard(id: string, auto: boolean): Promise<boolean> {
     await this.#bridge.settled();
     // A design that has left the board while it waited here is kept in its tab.
-    if (this.#store.document()?.id !== id || (auto && !this.#bridge.dirty())) return;
+    if (this.#store.document()?.id !== id) return false;
+    if (auto && !this.#bridge.dirty()) return true;
     this.#tell('Saving…', auto);
     this.#bridge.foldPage();
     const sent = this.#store.document()!;
@@ -110,11 +118,13 @@ export class DesignSaving {
       const result = await this.#send(sent);
       if (!this.#bridge.dirty()) void this.#recovery.remove(id);
       this.#tell(savedNote(result, auto), auto);
+      return true;
     } catch (failure) {
       this.#bridge.endTryOuts();
       this.#bridge.markDirty();
       this.#failed = { document: this.#store.document()!, step: this.#bridge.historyStep() };
       this.#fail(failure, sent, auto);
+      return false;
     }
   }
 

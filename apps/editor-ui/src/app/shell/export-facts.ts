@@ -1,21 +1,11 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { printInches, videoTiming, type DesignDocument, type Page } from '@vantelle/design-format';
-import {
-  refused,
-  type ExportChannels,
-  type exportOperations,
-  type Offered,
-  type Operations,
-  type PdfPreviewOptions,
-  type PlatformBridge,
-} from '@vantelle/host-bridge';
+import { refused, type PdfPreviewOptions } from '@vantelle/host-bridge';
 import type { ExportSize, PreviewPdf } from '../export/index.ts';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { withContent } from '../state/page-edits.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
-
-type ExportBridge = Offered<Operations<ExportChannels, typeof exportOperations>>;
 
 /** The bleed of a design that sets none, in inches. */
 const USUAL_BLEED = 0.125;
@@ -24,11 +14,7 @@ const pageMoves = ({ effect, elements }: Page): boolean =>
   Boolean(effect) || elements.some(({ qtvAnimationType }) => Boolean(qtvAnimationType));
 
 /** Whether something in the design moves. `animated` speaks for the open page, whose elements the canvas knows better. */
-export const designMoves = (
-  { pages }: Pick<DesignDocument, 'pages'>,
-  open: number,
-  animated: boolean,
-): boolean =>
+const designMoves = ({ pages }: Pick<DesignDocument, 'pages'>, open: number, animated: boolean): boolean =>
   pages.some((page, index) => (index === open ? animated || Boolean(page.effect) : pageMoves(page)));
 
 const motionOf = (design: DesignDocument): ExportSize['motion'] => {
@@ -46,20 +32,20 @@ export class ExportFacts {
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #exports = this.#platform as PlatformBridge & ExportBridge;
 
   readonly size = computed<ExportSize | null>(() => {
     const design = this.#store.document();
     if (!design) return null;
     const isVideo = this.#store.isVideo();
-    const moves = isVideo || designMoves(design, this.#store.pageIndex(), this.#bridge.animated());
+    const moves = (): boolean =>
+      isVideo || designMoves(design, this.#store.pageIndex(), this.#bridge.animated());
     const bleed = Number(design.bleed_value);
     return {
       width: design.width,
       height: design.height,
       inches: printInches(design),
       still: !isVideo,
-      motion: moves && this.offers('exportVideo') ? motionOf(design) : null,
+      motion: this.offers('exportVideo') && moves() ? motionOf(design) : null,
       pageCount: design.pages.length,
       bleed: bleed > 0 ? bleed : USUAL_BLEED,
       bleedOn: design.bleed && bleed > 0,
@@ -67,7 +53,7 @@ export class ExportFacts {
   });
 
   /** One printed sheet of the design as it is now; null where the host draws none. */
-  readonly previewPdf: PreviewPdf | null = this.#exports.previewPdf
+  readonly previewPdf: PreviewPdf | null = this.#platform.previewPdf
     ? (options) => this.#preview(options)
     : null;
 
@@ -81,7 +67,7 @@ export class ExportFacts {
     if (!document?.id) return null;
     const page = this.#bridge.serialisePage();
     const now = page ? withContent(document, this.#store.pageIndex(), page) : document;
-    const answer = await this.#exports.previewPdf!(document.id, options, now);
+    const answer = await this.#platform.previewPdf!(document.id, options, now);
     return refused(answer) ? null : answer;
   }
 }

@@ -156,7 +156,8 @@ function paintOf({ gradient }: TemplateElement, box: Size, plain: string, before
 }
 
 function textValues(element: TemplateElement, box: Size, scale: number, family: string) {
-  const { text = '', size = 0, lineHeight, letterSpacing, align, curve } = element;
+  const { text = '', size = 0, curve } = element;
+  const { lineHeight = 1.16, letterSpacing = 0, align = 'left' } = element;
   const form = curve
     ? {
         ...{ type: 'curvedText', ...box, effect: 'curved', reverse: curve.reverse },

@@ -1,4 +1,5 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
+import { adding } from './bridge-adding.ts';
 import { choosing } from './bridge-choosing.ts';
 import { clipboard } from './bridge-clipboard.ts';
 import { locking } from './bridge-locks.ts';
@@ -8,6 +9,7 @@ import { placing } from './bridge-placing.ts';
 import { recolouring } from './bridge-recolouring.ts';
 import { stacking } from './bridge-stack.ts';
 import { styling } from './bridge-style.ts';
+import { templates } from './bridge-templates.ts';
 import { textStyling } from './bridge-text-style.ts';
 import { wording } from './bridge-words.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
@@ -39,4 +41,6 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   pictures,
   recolouring,
   outlining,
+  adding,
+  templates,
 ];

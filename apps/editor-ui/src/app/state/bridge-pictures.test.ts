@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
+import { VIDEO } from '@vantelle/canvas-engine/testing/video';
 import { board, box, words } from './board.fixture.ts';
 import { gifSprite } from './gif-sprite.ts';
 import { gif, png, svg } from './pictures.fixture.ts';
@@ -55,6 +56,18 @@ test('nothing of a replaced clip or drawing stays; a GIF gets its frames', async
   expect(stored().qtvMineType).toBe('image/png');
   const old = ['spriteSrc', 'qtvFrameTime', 'qtvColors', 'qtvCurrentTime'].filter((key) => stored()[key]);
   expect(old).toEqual([]);
+});
+
+test('a clip that was replaced by a picture stays a picture, also after undo and in copies', async () => {
+  const { bridge } = await board([]);
+  await bridge.addImage(VIDEO, 'clip.webm', 'video/webm');
+  await bridge.replaceImage(png(8, 8));
+  await bridge.duplicate();
+  await bridge.undo();
+  await bridge.redo();
+  expect(bridge.videoClips()).toEqual([]);
+  const picture = { width: 8, qtvMineType: 'image/png', src: png(8, 8) };
+  expect(bridge.serialisePage()!.elements).toMatchObject([picture, picture]);
 });
 
 test('the frames of a GIF lie side by side; a still one has none', async () => {

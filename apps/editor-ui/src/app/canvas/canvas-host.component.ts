@@ -3,6 +3,7 @@ import {
   afterRenderEffect,
   Component,
   DestroyRef,
+  effect,
   ElementRef,
   inject,
   signal,
@@ -16,8 +17,10 @@ import { collectFontNames } from '@vantelle/design-format';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { ContextActions } from '../state/context-actions.ts';
 import { DesignStore } from '../state/design-store.ts';
+import { MediaLibrary } from '../state/media-library.ts';
 import { Board, type Place } from './board.ts';
 import { Desk } from './desk.ts';
+import { Drops } from './drops.ts';
 import { Hand } from './hand.ts';
 import { chooseUnderPointer } from './right-click.ts';
 
@@ -45,9 +48,11 @@ const messageOf = (failure: unknown): string =>
 export class CanvasHost {
   protected readonly board = inject(Board);
   protected readonly hand = new Hand();
+  protected readonly drops = new Drops();
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
   readonly #actions = inject(ContextActions);
+  readonly #media = inject(MediaLibrary);
   readonly #life = inject(DestroyRef);
 
   protected readonly stage = viewChild.required<ElementRef<HTMLElement>>('stage');
@@ -75,6 +80,10 @@ export class CanvasHost {
       this.#store.pageToken();
       this.#store.zoom();
       untracked(() => void this.#keepUp());
+    });
+    effect(() => {
+      const words = this.#media.error() ?? this.#media.note();
+      if (words) untracked(() => this.board.say(words));
     });
     this.#life.onDestroy(() => {
       resized.disconnect();

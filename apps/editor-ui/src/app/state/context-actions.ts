@@ -5,6 +5,7 @@ import type { SameBy } from './bridge-choosing.ts';
 import type { StackOrder } from './bridge-stack.ts';
 import { CanvasBridge } from './canvas-bridge.ts';
 import { EditorPrefs } from './editor-prefs.ts';
+import { MediaLibrary } from './media-library.ts';
 import { PLATFORM_BRIDGE } from './platform-bridge.ts';
 
 /** What the menu may offer now. A fact that isn't here takes its item out of the menu. */
@@ -24,7 +25,9 @@ function factsOf(bridge: CanvasBridge): CanvasMenuState {
 }
 
 /** What each answer of the menu does; the part after a colon is handed on. */
-const ANSWERS: Readonly<Record<string, (bridge: CanvasBridge, choice: string) => unknown>> = {
+const ANSWERS: Readonly<
+  Record<string, (bridge: CanvasBridge, choice: string, media: MediaLibrary) => unknown>
+> = {
   'align:': (bridge, position) => bridge.alignToPage(position as Alignment),
   'same:': (bridge, by) => bridge.selectSame(by as SameBy),
   'text:fit': (bridge) => bridge.fitTextBox(),
@@ -32,7 +35,7 @@ const ANSWERS: Readonly<Record<string, (bridge: CanvasBridge, choice: string) =>
   lock: (bridge) => bridge.toggleSelectedLock(),
   copy: (bridge) => bridge.copy(),
   cut: (bridge) => bridge.cut(),
-  paste: (bridge) => bridge.paste(),
+  paste: (_bridge, _choice, media) => media.paste(),
   duplicate: (bridge) => bridge.duplicate(),
   delete: (bridge) => bridge.deleteSelected(),
   group: (bridge) => bridge.group(),
@@ -49,6 +52,7 @@ const ANSWERS: Readonly<Record<string, (bridge: CanvasBridge, choice: string) =>
 export class ContextActions {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #bridge = inject(CanvasBridge);
+  readonly #media = inject(MediaLibrary);
   readonly #prefs = inject(EditorPrefs);
   readonly #lockedHit = signal<SceneObject | null>(null);
 
@@ -77,6 +81,7 @@ export class ContextActions {
   /** Carries out one answer of the menu; an unknown one does nothing. */
   async run(answer: string): Promise<void> {
     const name = answer.replace(/^(align:|same:).*/, '$1');
-    if (Object.hasOwn(ANSWERS, name)) await ANSWERS[name]!(this.#bridge, answer.slice(name.length));
+    const choice = answer.slice(name.length);
+    if (Object.hasOwn(ANSWERS, name)) await ANSWERS[name]!(this.#bridge, choice, this.#media);
   }
 }

@@ -1,0 +1,157 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { ipcMessage, type CopiedPicture, type StoredFiles } from '@vantelle/host-bridge';
+import { addedNote } from './added-note.ts';
+import { CanvasBridge } from './canvas-bridge.ts';
+import { DROPPABLE } from './drag-kinds.ts';
+import { mediaFacts } from './picture-files.ts';
+import { PLATFORM_BRIDGE } from './platform-bridge.ts';
+import type { ClipRow } from './selection-model.ts';
+
+const NOTE_MS = 4000;
+
+/** A sound of the library. */
+export interface Track {
+  url: string;
+  name?: string | null;
+  ext: string;
+  mime?: string;
+}
+
+/** The open design's clips and soundtrack, and what is pasted into it. */
+@Injectable({ providedIn: 'root' })
+export class MediaLibrary {
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #store = this.#bridge.store;
+  readonly #running = signal(0);
+  readonly #error = signal<string | null>(null);
+  readonly #note = signal<string | null>(null);
+  #noteTimer: ReturnType<typeof setTimeout> | undefined;
+
+  /** A file is being stored. */
+  readonly busy = computed(() => this.#running() > 0);
+  /** The last failure, until something else is tried. */
+  readonly error = this.#error.asReadonly();
+  /** The last report, for a few seconds. */
+  readonly note = this.#note.asReadonly();
+  readonly canAddClip = this.#platform.addVideo !== undefined;
+  readonly canAddMusic = this.#platform.addAudio !== undefined;
+  readonly music = computed(() => this.#store.document()?.music ?? null);
+  /** The page's clips, bottom first. */
+  readonly clips = computed(() => {
+    this.#bridge.layers();
+    return this.#bridge.videoClips();
+  });
+  /** The soundtrack's length as people read it; empty when it isn't known. */
+  readonly musicLength = computed(() => {
+    const seconds = Math.round(this.music()?.total_time ?? 0);
+    return seconds ? `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}` : '';
+  });
+
+  /** Lets the person choose a clip or GIF, and puts it on the page. */
+  addClip(): Promise<void> {
+    return this.#work('Could not add the clip', async (id) => {
+      await this.#bridge.whenHere(this.#platform.addVideo!(id), async (clip) => {
+        if (!clip) return;
+        await this.#bridge.addImage(clip.url, clip.name, clip.mime);
+        this.#say(`Added ${clip.name}`);
+      });
+    });
+  }
+
+  /** Brings clips and GIFs into the library; none of them is placed. */
+  addClipFiles(): Promise<void> {
+    return this.#work('Could not add the clip', async (id) =>
+      this.#report(await this.#platform.addClips!(id), 'a clip', 'clips'),
+    );
+  }
+
+  select({ id, index }: ClipRow): void {
+    if (id) this.#bridge.selectLayer(id);
+    else this.#bridge.selectAt(index);
+  }
+
+  /** Pastes a picture from the system's clipboard; without one, the elements that were copied here. */
+  async paste(): Promise<void> {
+    await this.#bridge.whenHere(this.#copiedPicture(), (copied) =>
+      copied?.bytes.length ? this.#pastePicture(copied) : this.#bridge.paste(),
+    );
+  }
+
+  async #copiedPicture(): Promise<CopiedPicture | null> {
+    const { clipboardImage, addAssetBytes } = this.#platform;
+    return clipboardImage && addAssetBytes ? clipboardImage().catch(() => null) : null;
+  }
+
+  #pastePicture({ bytes, ext, width, height }: CopiedPicture): Promise<void> {
+    return this.#work('Could not paste that picture', async (id) => {
+      const name = `Pasted picture.${ext}`;
+      const stored = this.#platform.addAssetBytes!(id, bytes, ext, name);
+      await this.#bridge.whenHere(stored, async ({ url }) => {
+        await this.#bridge.addImage(url, name, DROPPABLE[ext]!);
+        this.#say(`Pasted a ${width} × ${height} picture`);
+      });
+    });
+  }
+
+  /** Lets the person choose a sound as the design's soundtrack. */
+  chooseMusic(): Promise<void> {
+    return this.#work('Could not add music', async (id) => {
+      const sound = await this.#platform.addAudio!(id);
+      if (sound) await this.#play(id, sound);
+    });
+  }
+
+  /** Brings sounds into the library; none of them becomes the soundtrack. */
+  addMusicFiles(): Promise<void> {
+    return this.#work('Could not add music', async (id) =>
+      this.#report(await this.#platform.addTracks!(id), 'a track', 'tracks'),
+    );
+  }
+
+  async useMusic({ url, name, ext, mime = 'audio/mpeg' }: Track): Promise<void> {
+    const id = this.#store.document()?.id;
+    if (!id) return;
+    this.#error.set(null);
+    await this.#play(id, { url, name: name || `Track.${ext}`, mime });
+  }
+
+  removeMusic(): void {
+    this.#bridge.editDesign((store) => store.setMusic(null));
+    this.#say('Soundtrack removed');
+  }
+
+  async #play(id: string, { url, name, mime }: { url: string; name: string; mime: string }): Promise<void> {
+    const { seconds } = await mediaFacts('audio', url).catch(() => ({ seconds: 0 }));
+    // Another design may have been opened meanwhile.
+    if (this.#store.document()?.id !== id) return;
+    const length = seconds > 0 && { total_time: Math.round(seconds * 10) / 10 };
+    this.#bridge.editDesign((store) => store.setMusic({ url, name, mime_type: mime, ...length }));
+    this.#say(`Soundtrack: ${name}`);
+  }
+
+  #report(added: StoredFiles<{ name: string }> | null, one: string, many: string): void {
+    if (added) this.#say(addedNote(added, one, many));
+  }
+
+  /** Does something for the open design; a failure becomes a sentence. */
+  async #work(failed: string, work: (designId: string) => Promise<void>): Promise<void> {
+    const id = this.#store.document()?.id;
+    if (!id) return;
+    this.#running.update((count) => count + 1);
+    this.#error.set(null);
+    try {
+      await work(id);
+    } catch (failure) {
+      this.#error.set(`${failed}: ${ipcMessage(failure)}`);
+    } finally {
+      this.#running.update((count) => count - 1);
+    }
+  }
+
+  #say(note: string): void {
+    clearTimeout(this.#noteTimer);
+    this.#note.set(note);
+    this.#noteTimer = setTimeout(() => this.#note.set(null), NOTE_MS);
+  }
+}

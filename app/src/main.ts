@@ -4,9 +4,12 @@ import path from 'node:path';
 import { startDesktop, userDataFolder, type Desktop } from '@vantelle/desktop';
 import { Vault } from '@vantelle/vault';
 import { endExportPages } from './exports/export-pages.ts';
+import { perfRun } from './harness/perf.ts';
+import { smokeRun } from './harness/smoke.ts';
 import { Questions } from './host/ask-in-app.ts';
 import { isToolRun, vaultFromArgs } from './host/command-line.ts';
 import type { HostContext } from './host/context.ts';
+import { DeepLinks, SCHEME } from './host/deep-link.ts';
 import { startLog, type Log } from './host/log.ts';
 import { outsideLink } from './host/outside-link.ts';
 import { APP_ASSETS, APP_FOLDER, BRIDGE_SCRIPT, EDITOR_HTML, PAGE_SCRIPT } from './host/paths.ts';
@@ -18,6 +21,12 @@ const PACKAGE_NAME = '@ostrelle/desktop';
 const { version } = JSON.parse(fs.readFileSync(path.join(APP_FOLDER, '..', 'package.json'), 'utf8')) as {
   version: string;
 };
+
+/** The runs that drive the window and end the process with their exit code; the first one that is asked for runs. */
+const TOOL_RUNS: [mode: string, run: (host: HostContext) => Promise<never>][] = [
+  ['--smoke', smokeRun],
+  ['--perf', perfRun],
+];
 
 /** Says why the application can't start, where the person sees it, and ends with a failure. */
 async function refuseToStart(desktop: Desktop | null, failure: unknown): Promise<never> {
@@ -45,7 +54,7 @@ async function start(log: Log): Promise<void> {
   const desktop = await startDesktop({
     name: 'Vantelle',
     packageName: PACKAGE_NAME,
-    linkScheme: 'vantelle',
+    linkScheme: SCHEME,
     toolRun: isToolRun(),
     packaged,
     assets: APP_ASSETS,
@@ -70,6 +79,10 @@ async function start(log: Log): Promise<void> {
     lastExportDir: null,
   };
   registerIpc(host, recovery);
+  const links = new DeepLinks(host);
+  desktop.onLink(links.followDeepLink);
+  // The page listens for links by the time it says that it can draw questions.
+  desktop.onMessage('app:ask-ready', links.windowIsReady);
   desktop.onLastClosed(() => {
     vault.close();
     void desktop.quit();
@@ -84,8 +97,11 @@ async function start(log: Log): Promise<void> {
   host.mainWindow.onGone(() => {
     host.mainWindow = null;
     host.questions.windowIsGone();
+    links.windowIsGone();
     endExportPages(desktop);
   });
+  const run = TOOL_RUNS.find(([mode]) => process.argv.includes(mode))?.[1];
+  if (run) await run(host);
 }
 
 await start(startLog(path.join(userDataFolder(PACKAGE_NAME), 'logs', 'vantelle.log'), version));

@@ -22,7 +22,11 @@ export function exportPages(desktop: Pick<Desktop, 'openPage'>): PagePool {
   const known = pools.get(desktop);
   if (known) return known;
   const pool = new PagePool(async () => {
-    const page = await desktop.openPage(WINDOW);
+    const opening = desktop.openPage(WINDOW);
+    const page = await withTimeout(opening, 30_000, 'open').catch((failure: unknown) => {
+      opening.then((late) => late.close()).catch(() => {});
+      throw failure;
+    });
     try {
       await withTimeout(page.load(RENDERER_HTML), 15_000, 'load');
     } catch (failure) {

@@ -3,6 +3,7 @@ import type { ResolvedDocument } from '@vantelle/design-format';
 import type { PdfPage } from '@vantelle/host-bridge';
 import { drawPage } from './export-pages.ts';
 import type { PdfLayout } from './pdf-layout.ts';
+import { withTimeout } from './with-timeout.ts';
 
 /** One drawn page as it is placed on sheets. */
 export interface PageBody {
@@ -12,6 +13,9 @@ export interface PageBody {
 
 /** A page that can't be written as vectors is printed as a picture with this many dots to the inch. */
 const PICTURE_DPI = 300;
+
+/** A drawn page is written within seconds; one that takes this long never ends. */
+const WRITE_MS = 120_000;
 
 /** A failure with the places in the page's script that led to it. */
 function reasonOf(failure: unknown): string {
@@ -27,7 +31,8 @@ function reasonOf(failure: unknown): string {
 async function asPicture(page: Page, document: ResolvedDocument, layout: PdfLayout): Promise<string> {
   const { inches, bleed, background } = layout;
   const scale = Math.max(1, (inches.width * PICTURE_DPI) / document.width);
-  const picture = await page.call<string>('rasterize', scale, 'png', 0.92, !background);
+  const drawing = page.call<string>('rasterize', scale, 'png', 0.92, !background);
+  const picture = await withTimeout(drawing, WRITE_MS, 'rasterize');
   return `<img src="${picture}" style="display: block; width: ${inches.width}in; height: ${inches.height}in; margin: ${bleed}in;">`;
 }
 
@@ -43,16 +48,13 @@ export async function renderPageBody(
   const size = { width: `${plan.cell.width}in`, height: `${plan.cell.height}in` };
   const number = index + 1;
   try {
-    const { svg, rasterised } = await page.call<{ svg: string; rasterised: number }>(
-      'pageSvg',
-      size,
-      bleedPx,
-      false,
-      background,
+    const writing = page.call<{ svg: string; rasterised: number }>(
+      ...(['pageSvg', size, bleedPx, false, background] as const),
     );
+    const { svg, rasterised } = await withTimeout(writing, WRITE_MS, 'write SVG');
     return { body: svg, info: { page: number, route: 'vector', ...(rasterised > 0 && { rasterised }) } };
   } catch (failure) {
-    if (page.closed) throw failure;
+    if (page.closed || /^timeout /.test((failure as Error).message)) throw failure;
     const reason = reasonOf(failure);
     console.warn(`page ${number} exported as raster: ${reason}`);
     const body = await asPicture(page, document, layout);

@@ -8,8 +8,7 @@ const registered = new Map<string, { url: string; face: FontFace }>();
 async function register(family: string, url: string): Promise<void> {
   const before = registered.get(family);
   if (before?.url === url) return;
-  // A name in quotes is taken as it stands, whatever characters it has.
-  const face = new FontFace(JSON.stringify(family), `url(${JSON.stringify(url)})`);
+  const face = new FontFace(family, `url(${JSON.stringify(url)})`);
   await face.load();
   if (before) document.fonts.delete(before.face);
   document.fonts.add(face);

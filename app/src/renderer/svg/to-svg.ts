@@ -65,6 +65,15 @@ function write(canvas: SceneCanvas, { size, bleed }: Request, underlay: (view: s
   return below ? svg.replace('</defs>', (end) => `${end}\n${below}`) : svg;
 }
 
+/** The scene library counts its ids on from call to call; here the same page always gives the same text. */
+function numberIds(svg: string): string {
+  const numbers = new Map<string, number>();
+  return svg.replace(/\b(SVGID|CLIPPATH|imageCrop)_\d+/g, (id, kind: string) => {
+    if (!numbers.has(id)) numbers.set(id, numbers.size);
+    return `${kind}_${numbers.get(id)}`;
+  });
+}
+
 /**
  * The drawn page as SVG that shows what the canvas shows. Its view is in page units and reaches `bleed` past each edge;
  * `size` says how large it is in print. Each step changes how objects write themselves, on top of the steps before it,
@@ -91,10 +100,11 @@ export function toSVG(size?: SvgSize, bleed = 0, outline = false, background = t
     const ground = canvas.backgroundImage ? [canvas.backgroundImage] : [];
     restore.push(...writeBlendModes([...ground, ...objects]));
     restore.push(...writeUniformStrokes(all), ...leaveOutHidden(canvas));
-    return write(canvas, request, (place) => {
+    const svg = write(canvas, request, (place) => {
       const colour = view.colour === undefined ? '' : `<rect ${place} fill="${attr(view.colour)}"></rect>`;
       return colour + ring;
     });
+    return numberIds(svg);
   } finally {
     restoreAll(restore)();
   }

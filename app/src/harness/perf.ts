@@ -1,0 +1,142 @@
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import type { HostContext } from '../host/context.ts';
+import { APP_FOLDER } from '../host/paths.ts';
+import { resolveDesign } from '../host/resolve-design.ts';
+import { passProfileSheet, pause } from './editor-window.ts';
+import { exportPdf, exportPng } from './sample-exports.ts';
+
+const MAX_DESIGNS = 100;
+const MEBIBYTE = 1024 * 1024;
+
+interface Measured {
+  objects: number;
+  openMs: number;
+  redrawMs: number;
+  dragMs?: number;
+  dragWorstMs?: number;
+  biggest?: string;
+  heapMB?: number;
+}
+
+/** Runs in the editor's page: opens a design by its card as a person does, then times the canvas. Null without a card. */
+async function measureDesign(name: string): Promise<Measured | null> {
+  const wait = (milliseconds: number): Promise<void> =>
+    new Promise((resolve) => setTimeout(resolve, milliseconds));
+  const median = (times: number[]): number => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)]!;
+  const tenths = (time: number): number => Math.round(time * 10) / 10;
+  const time = (work: () => void): number => {
+    const start = performance.now();
+    work();
+    return performance.now() - start;
+  };
+
+  const items = [...document.querySelectorAll('pellu-library .grid li')];
+  const item = items.find((each) => each.querySelector('.name')?.textContent?.trim() === name);
+  const card = item?.querySelector<HTMLElement>('button.card');
+  if (!card) return null;
+  const clicked = performance.now();
+  card.click();
+  let last = -1;
+  for (let steady = 0, poll = 0; steady < 4 && poll < 300; poll++) {
+    await wait(100);
+    const count = window.quorrinCanvas?.getObjects().length ?? -1;
+    steady = count > 0 && count === last ? steady + 1 : 0;
+    last = count;
+  }
+  const openMs = Math.round(performance.now() - clicked - 400);
+
+  const canvas = window.quorrinCanvas!;
+  const objects = canvas.getObjects();
+  const redrawMs = tenths(median(Array.from({ length: 10 }, () => time(() => canvas.renderAll()))));
+  if (!objects.length) return { objects: 0, openMs, redrawMs };
+
+  const free = objects.filter(({ selectable }) => selectable);
+  const area = (object: (typeof objects)[number]): number =>
+    object.getScaledWidth() * object.getScaledHeight();
+  const biggest = (free.length ? free : objects).reduce((best, each) =>
+    area(each) > area(best) ? each : best,
+  );
+  canvas.setActiveObject(biggest);
+  const start = biggest.left;
+  const frames = Array.from({ length: 30 }, (_, frame) =>
+    time(() => {
+      biggest.set({ left: start + frame });
+      biggest.setCoords();
+      canvas.fire('object:moving', { target: biggest } as never);
+      canvas.renderAll();
+    }),
+  );
+  biggest.set({ left: start });
+  biggest.setCoords();
+  canvas.discardActiveObject();
+  canvas.renderAll();
+  const { memory } = performance as unknown as { memory?: { usedJSHeapSize: number } };
+  return {
+    objects: objects.length,
+    openMs,
+    redrawMs,
+    dragMs: tenths(median(frames)),
+    dragWorstMs: tenths(Math.max(...frames)),
+    biggest: biggest.type,
+    heapMB: Math.round((memory?.usedJSHeapSize ?? 0) / 1_048_576),
+  };
+}
+
+/** Milliseconds, or the words of the failure. */
+async function timed(work: () => Promise<unknown>): Promise<number | string> {
+  const start = performance.now();
+  try {
+    await work();
+    return Math.round(performance.now() - start);
+  } catch (failure) {
+    return `error: ${(failure as Error).message}`;
+  }
+}
+
+async function measureExports(
+  host: HostContext,
+  id: string,
+  folder: string,
+): Promise<Record<string, unknown>> {
+  const document = resolveDesign(host.vault, id);
+  if (!document) return {};
+  return {
+    pngMs: await timed(() => exportPng(host, document, folder, 'perf')),
+    pdfMs: await timed(() => exportPdf(host, document, path.join(folder, 'perf.pdf'))),
+  };
+}
+
+/** Opens each design of the library in the window, times it, and writes the table; ends the process. */
+export async function perfRun(host: HostContext): Promise<never> {
+  const folder = path.join(os.tmpdir(), 'pellu-perf');
+  fs.mkdirSync(folder, { recursive: true });
+  Object.assign(host.answers, {
+    forcedExportDir: folder,
+    forcedUnsavedChoice: 'discard',
+    forcedRecoverChoice: 'discard',
+  });
+  const window = host.mainWindow!;
+  await passProfileSheet(window, 'Perf');
+  const rows: Record<string, unknown>[] = [];
+  for (const { id, name, page_count } of host.vault.list({ limit: MAX_DESIGNS })) {
+    const measured = await window.evaluate<Measured | null>(`(${measureDesign})(${JSON.stringify(name)})`);
+    if (!measured) {
+      console.log(`  skip ${name}`);
+      continue;
+    }
+    const exports = await measureExports(host, id, folder);
+    const mainRssMB = Math.round(process.memoryUsage.rss() / MEBIBYTE);
+    const row = { name: name.slice(0, 34), pages: page_count, ...measured, ...exports, mainRssMB };
+    console.log(`  ${JSON.stringify(row)}`);
+    rows.push(row);
+    await window.evaluate(`document.querySelector('header .back')?.click()`);
+    await pause(1200);
+  }
+  const out = path.join(APP_FOLDER, '..', 'bench-out');
+  fs.mkdirSync(out, { recursive: true });
+  fs.writeFileSync(path.join(out, 'perf.json'), JSON.stringify(rows, null, 2));
+  console.log('PERF DONE');
+  return host.desktop.quit(0);
+}

@@ -1,0 +1,33 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import type { DesignDocument, ResolvedDocument } from '@vantelle/design-format';
+import { exportDesignImages } from '../exports/export-images.ts';
+import { exportDesignPdf, type PdfResult } from '../exports/export-pdf.ts';
+import type { HostContext } from '../host/context.ts';
+
+/** Whether a design moves: it has page effects, clips, or says so. Such designs are exported as pages until videos are. */
+export const isMoving = ({ pages, video }: DesignDocument): boolean =>
+  video === true || pages.some(({ effect, elements }) => effect || elements.some(({ videoSrc }) => videoSrc));
+
+export const exportPdf = (
+  { desktop }: HostContext,
+  document: ResolvedDocument,
+  outFile: string,
+): Promise<PdfResult> => exportDesignPdf(desktop, { doc: document, outFile });
+
+/** Exports every page at the design's own pixels; answers whether each file is a PNG. */
+export async function exportPng(
+  { desktop }: HostContext,
+  document: ResolvedDocument,
+  outDir: string,
+  baseName: string,
+): Promise<boolean> {
+  const { files } = await exportDesignImages(desktop, {
+    doc: document,
+    outDir,
+    baseName,
+    format: 'png',
+    scale: 1,
+  });
+  return files.every((file) => fs.readFileSync(path.resolve(file)).subarray(1, 4).toString() === 'PNG');
+}

@@ -1,0 +1,90 @@
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import { generateCovers } from '../exports/covers.ts';
+import { valuesOf } from '../host/command-line.ts';
+import type { HostContext } from '../host/context.ts';
+import { APP_ASSETS, EDITOR_HTML, RENDERER_HTML } from '../host/paths.ts';
+import { resolveDesign } from '../host/resolve-design.ts';
+import { passProfileSheet } from './editor-window.ts';
+import { exportPdf, exportPng, isMoving } from './sample-exports.ts';
+
+interface Interface {
+  root: boolean;
+  library: boolean;
+  canCreate: boolean;
+  canImport: boolean;
+  nav: number;
+}
+
+const found = (file: string): string => (fs.existsSync(file) ? 'found' : 'MISSING');
+
+const readInterface = (host: HostContext): Promise<Interface> =>
+  host.mainWindow!.evaluate<Interface>(`(() => {
+    const there = (selector) => document.querySelector(selector) !== null;
+    return {
+      root: there('pellu-root'),
+      library: there('pellu-library'),
+      canCreate: there('pellu-library .create'),
+      canImport: there('pellu-library .import'),
+      nav: document.querySelectorAll('.home-nav .nav > button').length,
+    };
+  })()`);
+
+function printHeader({ desktop, vault }: HostContext, ui: Interface): void {
+  console.log(`SMOKE packaged=${desktop.packaged}`);
+  console.log(`  vault    : ${vault.root}`);
+  console.log(`  editor   : ${found(EDITOR_HTML)}`);
+  console.log(`  renderer : ${found(RENDERER_HTML)}`);
+  console.log(`  assets   : ${found(APP_ASSETS)}`);
+  console.log(`  ui        : library=${ui.library} new=${ui.canCreate} import=${ui.canImport} nav=${ui.nav}`);
+}
+
+const baseNameOf = (name: string): string => name.replace(/[^A-Za-z0-9_.-]+/g, '_').slice(0, 60) || 'design';
+
+/** Takes one package through the library and the exports, noting each step; answers whether all of it held. */
+async function trySample(host: HostContext, file: string, folder: string, notes: string[]): Promise<boolean> {
+  const { vault } = host;
+  const { id, name } = await vault.importPackage(fs.readFileSync(file));
+  const { made } = await generateCovers(host, [id], (design) => resolveDesign(vault, design));
+  const searchable = vault.search(name.split(' ')[0] || 'a').length > 0;
+  notes.push(`"${name}"`, `${made} cover`, `search ${searchable ? 'ok' : 'FAILED'}`);
+  const document = resolveDesign(vault, id)!;
+  const baseName = baseNameOf(name);
+  const { pages } = await exportPdf(host, document, path.join(folder, `${baseName}.pdf`));
+  const vector = pages.every(({ route }) => route === 'vector');
+  notes.push(`pdf ${pages.length}p ${vector ? 'vector' : 'RASTER'}`);
+  const valid = await exportPng(host, document, folder, baseName);
+  notes.push(`png ${valid ? 'ok' : 'INVALID'}`);
+  if (isMoving(document)) notes.push('moves: exported as pages, without a video');
+  return made === 1 && searchable && vector && valid;
+}
+
+async function runSample(host: HostContext, file: string, folder: string): Promise<boolean> {
+  const notes: string[] = [];
+  const ok = await trySample(host, file, folder, notes).catch((failure: Error) => {
+    notes.push(`FAILED — ${failure.message}`);
+    return false;
+  });
+  console.log(`  ${ok ? 'ok  ' : 'FAIL'} ${path.basename(file)}: ${notes.join(' · ')}`);
+  return ok;
+}
+
+/** Whether a build starts, finds its files, shows its library and takes real packages all the way through; ends the process. */
+export async function smokeRun(host: HostContext): Promise<never> {
+  await passProfileSheet(host.mainWindow!, 'Smoke Test');
+  const ui = await readInterface(host);
+  printHeader(host, ui);
+  const kept = valuesOf('smoke-out')[0];
+  const folder = kept ? path.resolve(kept) : fs.mkdtempSync(path.join(os.tmpdir(), 'pellu-smoke-'));
+  if (kept) {
+    fs.mkdirSync(folder, { recursive: true });
+    fs.writeFileSync(path.join(folder, 'library.png'), await host.mainWindow!.capture());
+  }
+  let ok = ui.root && ui.library && ui.canCreate && ui.canImport && ui.nav === 2;
+  for (const file of valuesOf('import')) ok = (await runSample(host, file, folder)) && ok;
+  if (kept) console.log(`  exports  : ${folder}`);
+  else fs.rmSync(folder, { recursive: true, force: true });
+  console.log(`RESULT: ${ok ? 'PASS' : 'FAIL'}`);
+  return host.desktop.quit(ok ? 0 : 1);
+}

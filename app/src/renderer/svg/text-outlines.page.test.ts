@@ -1,0 +1,89 @@
+import { beforeAll, expect, test } from 'vitest';
+import { drawPage, textbox } from '../../../../packages/canvas-engine/testing/page.ts';
+import { difference, drawnText } from '../../../testing/drawings.ts';
+import { registerFonts } from '../document-fonts.ts';
+import { prepareOutlines } from './text-outlines.ts';
+import { toSVG } from './to-svg.ts';
+
+const FONTS = '/node_modules/@fontsource';
+// The parser can't lay out the first one as a whole.
+const URLS = {
+  Plain: `${FONTS}/dm-sans/files/dm-sans-latin-400-normal.woff`,
+  Script: `${FONTS}/lobster/files/lobster-latin-400-normal.woff`,
+};
+
+const text = (more: object) =>
+  textbox({ fontFamily: 'Script', fontSize: 50, width: 380, text: 'AVATAR Wave', ...more });
+const arch = [
+  ['M', -150, 0],
+  ['Q', 0, -120, 150, 0],
+];
+
+beforeAll(async () => {
+  await registerFonts(URLS);
+  expect(await prepareOutlines({ ...URLS, Gone: '/none.woff' })).toEqual([
+    { family: 'Plain', ok: true },
+    { family: 'Script', ok: true },
+    { family: 'Gone', ok: false },
+  ]);
+});
+
+test.each([
+  ['as a whole', text({})],
+  ['letter by letter, kerned', text({ fontFamily: 'Plain' })],
+  ['spaced', text({ charSpacing: 200 })],
+  [
+    'with lines, in two rows',
+    text({ text: 'One\nTwo', underline: true, linethrough: true, textAlign: 'center' }),
+  ],
+  ['justified', text({ text: 'some words that fill the row and more', fontSize: 40, textAlign: 'justify' })],
+  [
+    'in several colours, sizes and fonts',
+    text({
+      styles: {
+        0: {
+          1: { fill: '#ff0000' },
+          3: { fontSize: 80 },
+          8: { fontFamily: 'Plain' },
+          9: { fontFamily: 'Plain', deltaY: -20 },
+        },
+      },
+    }),
+  ],
+  [
+    'outlined, below its fill',
+    text({ stroke: '#00aa00', strokeWidth: 8, strokeLineJoin: 'round', paintFirst: 'stroke' }),
+  ],
+  ['slanted', text({ fontFamily: 'Plain', fontStyle: 'italic' })],
+  ['thickened', text({ fontFamily: 'Plain', fontWeight: 'bold' })],
+  ['turned and scaled', text({ angle: 20, scaleX: 0.7, scaleY: 1.4, left: 90 })],
+  ['bent', text({ type: 'curvedText', radius: 200, spacing: 2, left: 20, top: 100 })],
+  ['on a path', text({ type: 'textPath', left: 20, top: 100, path: { type: 'path', fill: '', path: arch } })],
+  [
+    'with a gradient',
+    text({
+      fill: {
+        ...{ type: 'linear', gradientUnits: 'pixels', coords: { x1: 0, y1: 0, x2: 300, y2: 0 } },
+        colorStops: [
+          { offset: 0.4, color: '#ff0000' },
+          { offset: 0.5, color: '#0000ff' },
+        ],
+      },
+    }),
+  ],
+])('text becomes shapes that look the same: %s', async (_name, record) => {
+  const { canvas } = await drawPage([record]);
+  const svg = toSVG(undefined, 0, true);
+  expect(svg).not.toMatch(/<text|<image|NaN/);
+  expect(difference(canvas.getContext(), await drawnText(svg, canvas))).toBeLessThan(0.6);
+});
+
+test('a text without a font file stays text; one whose file is unreadable becomes a picture, but not in a group', async () => {
+  const gone = text({ fontFamily: 'Gone' });
+  await drawPage([text({ fontFamily: 'DejaVu Sans' })]);
+  expect(toSVG(undefined, 0, true)).toMatch(/<text/);
+  await drawPage([gone]);
+  expect(toSVG(undefined, 0, true)).toMatch(/<image/);
+  await drawPage([{ type: 'group', width: 400, height: 100, objects: [gone] }]);
+  expect(toSVG(undefined, 0, true)).toMatch(/<text/);
+});

@@ -1,0 +1,161 @@
+import { expect, test } from 'vitest';
+import { drawPage, pixel, rectangle, textbox } from '../../../../packages/canvas-engine/testing/page.ts';
+import { picture } from '../../../../packages/canvas-engine/testing/records.ts';
+import { difference, drawnText } from '../../../testing/drawings.ts';
+import { cleanSvg } from './clean-svg.ts';
+import { pageSvg, toSVG } from './to-svg.ts';
+
+const photo = (more: object) =>
+  rectangle({ type: 'image', qtvElementType: 'image', src: picture(80, 60), width: 80, height: 60, ...more });
+const text = (more: object) => textbox({ fontFamily: 'DejaVu Sans', fontSize: 40, width: 200, ...more });
+const effects = { gradientChecked: true, gradientStartColor: '#ff0000', gradientEndColor: '#0000ff' };
+const tiles = {
+  ...{ imagePatternHorizontalSpacing: 40, imagePatternVerticalSpacing: 40 },
+  ...{ imagePatternHorizontalOffset: 0, imagePatternVerticalOffset: 0 },
+};
+const shadow = { color: 'rgba(0, 0, 0, 0.8)', blur: 8, offsetX: 12, offsetY: 12 };
+
+test.each([
+  ['a faint picture with a gradient', photo({ scaleX: 3, scaleY: 3, opacity: 0.5, qtvStyles: effects })],
+  [
+    'a box behind a text in a group',
+    {
+      ...{ type: 'group', left: 40, top: 40, width: 300, height: 150, scaleX: 1.2, angle: 10 },
+      objects: [
+        text({ left: -100, top: -40, fill: '#ffffff', qtvStyles: { textBox: { color: '#aa2200' } } }),
+      ],
+    },
+  ],
+  [
+    'extra outlines, shadows and a glow',
+    text({
+      qtvStyles: {
+        strokeLayers: [{ width: 12, color: '#ff0000' }],
+        shadowLayers: [{ color: '#000000', opacity: 1, blur: 0, distance: 25, angle: 45 }],
+        glow: { color: '#00aa00', size: 10, opacity: 1 },
+      },
+    }),
+  ],
+  [
+    'tiles with boxes',
+    text({
+      type: 'textboxPattern',
+      width: 60,
+      text: 'ab',
+      ...tiles,
+      qtvStyles: { textBox: { color: '#00aa00' } },
+    }),
+  ],
+  [
+    'an outline that keeps its width',
+    rectangle({ strokeUniform: true, stroke: '#000000', strokeWidth: 6, scaleX: 2, scaleY: 2 }),
+  ],
+  [
+    'a faint picture in letters',
+    photo({
+      ...{ scaleX: 4, scaleY: 4, opacity: 0.5 },
+      clipPath: text({ text: 'MASK', fontSize: 90, width: 350, absolutePositioned: true }),
+    }),
+  ],
+  ['a faint text with a shadow', text({ opacity: 0.5, shadow })],
+])('a page shows in print what it shows on the canvas: %s', async (_name, record) => {
+  const { canvas } = await drawPage([record]);
+  const blank = (await drawPage()).canvas.getContext();
+  expect(difference(canvas.getContext(), blank)).toBeGreaterThan(0.5);
+  window.quorrinCanvas = canvas;
+  expect(difference(canvas.getContext(), await drawnText(pageSvg().svg, canvas))).toBeLessThan(0.4);
+});
+
+test('objects blend with what lies below them, a page without colour lets some punch holes', async () => {
+  const { canvas } = await drawPage([
+    rectangle({ fill: '#ff00ff', width: 200, height: 200 }),
+    rectangle({ fill: '#ffff00', globalCompositeOperation: 'multiply' }),
+    rectangle({ left: 300, globalCompositeOperationInDownload: 'lighter' }),
+  ]);
+  const drawn = await drawnText(toSVG(), canvas);
+  expect([...drawn.getImageData(50, 40, 1, 1).data]).toEqual([255, 0, 0, 255]);
+  expect(toSVG()).not.toContain('plus-lighter');
+  expect(toSVG(undefined, 0, false, false)).toContain('mix-blend-mode:plus-lighter');
+  expect(toSVG(undefined, 20, false, false)).not.toContain('fill="#ffffff"');
+  expect(pixel(canvas, 390, 290)).toEqual([255, 255, 255, 255]);
+});
+
+test('the page colour and the mirrored background reach over the bleed', async () => {
+  const half =
+    'data:image/svg+xml,' +
+    encodeURIComponent(
+      '<svg xmlns="http://www.w3.org/2000/svg" width="400" height="300"><rect width="200" height="300" fill="#ff0000"/></svg>',
+    );
+  const backgroundImage = { type: 'image', src: half, width: 400, height: 300, left: 0, top: 0 };
+  const { canvas } = await drawPage([], { background: '#0000ff', backgroundImage });
+  const svg = toSVG({ width: '4.4in', height: '3.4in' }, 20);
+  expect(svg).toMatch(/width="4.4in" height="3.4in" viewBox="-20 -20 440 340"/);
+  const drawn = await drawnText(svg.replace(/4.4in/, '440').replace(/3.4in/, '340'), {
+    ...canvas,
+    width: 440,
+    height: 340,
+  } as never);
+  const colourAt = (x: number, y: number) => [...drawn.getImageData(x, y, 1, 1).data.slice(0, 3)];
+  for (const [x, y] of [
+    [2, 2],
+    [2, 150],
+    [200, 337],
+    [30, 30],
+  ] as const)
+    expect(colourAt(x, y)).toEqual([255, 0, 0]);
+  for (const [x, y] of [
+    [437, 2],
+    [437, 150],
+    [240, 337],
+    [300, 30],
+  ] as const)
+    expect(colourAt(x, y)).toEqual([0, 0, 255]);
+});
+
+test('writing a page leaves it as it was, and leaves hidden layers out', async () => {
+  const masked = photo({ clipPath: text({ absolutePositioned: true }) });
+  const { canvas } = await drawPage([masked, rectangle({ id: 'secret', visible: false }), text({ shadow })]);
+  const first = pageSvg();
+  expect(first.rasterised).toBe(1);
+  expect(first.svg).not.toContain('secret');
+  expect(pageSvg()).toEqual(first);
+  expect(canvas.getObjects().map((object) => [object.visible, object.excludeFromExport])).toEqual([
+    [true, false],
+    [false, false],
+    [true, false],
+  ]);
+  canvas.remove(canvas.getObjects()[0]!);
+  expect(pageSvg().rasterised).toBe(0);
+});
+
+test('words with a shadow stay words: only the shadow needs a bitmap', async () => {
+  await drawPage([text({ text: 'Words', shadow })]);
+  const page = new DOMParser().parseFromString(pageSvg().svg, 'image/svg+xml');
+  const words = [...page.querySelectorAll('text')].map((one) => !!one.closest('[style*="filter"]'));
+  expect(words).toEqual([true, false]);
+});
+
+test('nothing that could run comes through', () => {
+  const svg = (inner: string) =>
+    `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink">${inner}</svg>`;
+  const hostile = svg(`
+    <script>x</script><g onclick="x" id="kept"/><a href=" java&#10;script:x"/><a xlink:href="mailto:a@b.c"/>
+    <foreignObject><b xmlns="http://www.w3.org/1999/xhtml">x</b></foreignObject>
+    <b xmlns="http://www.w3.org/1999/xhtml" onclick="x"/><a href="#"><set attributeName="href" to="javascript:x"/></a>
+    <image href="file:///etc/passwd"/><image href="pellu://vault/a.png"/><use href="#kept"/>`);
+  const clean = cleanSvg(hostile);
+  const kept = [...clean.querySelectorAll('*')].map((element) => [
+    element.localName,
+    ...[...element.attributes].map(({ value }) => value),
+  ]);
+  expect(kept).toEqual([
+    ['g', 'kept'],
+    ['a'],
+    ['a', 'mailto:a@b.c'],
+    ['a', '#'],
+    ['image'],
+    ['image', 'pellu://vault/a.png'],
+    ['use', '#kept'],
+  ]);
+  expect(() => cleanSvg('<svg xmlns="http://www.w3.org/2000/svg"><g></svg>')).toThrow('no readable SVG');
+});

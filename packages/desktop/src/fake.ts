@@ -1,4 +1,4 @@
-import { decodeMessage, encodeMessage } from './connection/message-codec.ts';
+import { copyMessage } from './connection/message-codec.ts';
 import { Listeners } from './connection/peer.ts';
 import type { AppWindow, Desktop, DialogOptions, Page, Question, WindowOptions } from './types.ts';
 
@@ -34,7 +34,7 @@ export interface FakeWindow extends AppWindow {
   focused: number;
 }
 
-const travel = (value: unknown): any => (decodeMessage(encodeMessage({ value })) as { value: unknown }).value;
+const travel = (value: unknown): any => copyMessage({ value }).value;
 
 const noPage = (what: string): never => {
   throw new Error(`The fake desktop has no pages: ${what} needs the real one.`);

@@ -3,7 +3,7 @@ import path from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import type { WebSocket } from 'ws';
 import { PLACE, type HostRequest, type Outcome, type PageRequest } from '../connection/channels.ts';
-import { decodeMessage } from '../connection/message-codec.ts';
+import { MessageReader } from '../connection/message-codec.ts';
 import { Listeners, Peer } from '../connection/peer.ts';
 import { DesktopError } from '../desktop-error.ts';
 import type { PageSetup } from '../page/index.ts';
@@ -68,18 +68,13 @@ export class BrowserPage implements Page {
     this.recover();
     const ours = address.startsWith(`${ORIGIN}/`) && !address.startsWith(ASSETS);
     this.connected = Promise.withResolvers();
+    const before = this.peer;
     const { errorText, loaderId } = await this.protocol('Page.navigate', { url: address });
     if (errorText) throw new Error(`The page ${target} could not be loaded: ${errorText}`);
     if (loaderId) await this.unlessLost(this.hasLoaded(loaderId));
     else await this.reload(); // only the fragment was new
-    if (ours) {
-      const status = await this.evaluate<number>(
-        "performance.getEntriesByType('navigation')[0].responseStatus",
-      );
-      if (status >= 400) throw new Error(`The page ${target} could not be loaded: the answer was ${status}.`);
-      await this.unlessLost(this.connected.promise);
-    }
-    await this.protocol('Page.resetNavigationHistory'); // no way back to the page before
+    if (ours && (!this.peer || this.peer === before)) await this.unlessLost(this.connection(target));
+    this.protocol('Page.resetNavigationHistory').catch(() => {}); // no way back to the page before
   }
 
   async evaluate<T>(expression: string): Promise<T> {
@@ -144,7 +139,8 @@ export class BrowserPage implements Page {
   /** The page's own script has opened its connection. */
   connect(socket: WebSocket): void {
     const peer = new Peer({
-      post: (data) => socket.send(data),
+      // The socket keeps bytes until they are sent, while their owner may use them again.
+      post: (frame) => socket.send(typeof frame === 'string' ? frame : Buffer.from(frame)),
       answer: (request, args) => this.answer(request, args),
       hear: (request, args) => void this.answer(request, args),
     });
@@ -224,8 +220,11 @@ export class BrowserPage implements Page {
       this.kept.delete(outcome.kept);
       return value;
     }
-    const data = 'text' in outcome ? outcome.text : Buffer.from(outcome.base64, 'base64');
-    return (decodeMessage(data) as { value: unknown }).value;
+    const [text, ...bytes] = outcome.frames;
+    const reader = new MessageReader();
+    let whole = reader.take(text);
+    for (const frame of bytes) whole = reader.take(Buffer.from(frame, 'base64'));
+    return (whole!.message as { value: unknown }).value;
   }
 
   /** Files are loaded from the application's own origin, under the name of their folder. */
@@ -239,6 +238,15 @@ export class BrowserPage implements Page {
     const folder = path.dirname(file);
     this.folder = { name: path.basename(folder), path: folder };
     return `${ORIGIN}/${encodeURIComponent(this.folder.name)}/${encodeURIComponent(path.basename(file))}${fragment}`;
+  }
+
+  /** A page that the server refused never connects. */
+  private async connection(target: string): Promise<void> {
+    const status = await this.evaluate<number>(
+      "performance.getEntriesByType('navigation')[0].responseStatus",
+    );
+    if (status >= 400) throw new Error(`The page ${target} could not be loaded: the answer was ${status}.`);
+    await this.connected.promise;
   }
 
   private documentLoaded({ frameId, loaderId }: { frameId: string; loaderId: string }): void {

@@ -20,7 +20,8 @@ const QUIET = [
   ...['--disable-search-engine-choice-screen', '--disable-default-apps', '--disable-extensions'],
   ...['--disable-component-extensions-with-background-pages', '--disable-component-update', '--no-pings'],
   ...['--disable-background-networking', '--disable-sync', '--disable-domain-reliability'],
-  ...['--disable-breakpad', '--disable-field-trial-config', '--password-store=basic'],
+  ...['--disable-breakpad', '--disable-field-trial-config'],
+  '--password-store=basic',
   ...['--disable-pinch', '--overscroll-history-navigation=0', '--disable-popup-blocking'],
 ];
 

@@ -10,9 +10,8 @@ export type HostRequest = 'event' | 'call' | 'menu';
 /** Where a page keeps what the host and the bridge script reach it by. */
 export const PLACE = 'desktop.page';
 
-/** How the value of an evaluated expression leaves a page: small ones at once, large ones over the connection. */
-export type Outcome =
-  | { text: string }
-  | { base64: string }
-  | { kept: number }
-  | { error: string; stack: string };
+/**
+ * How the value of an evaluated expression leaves a page: small ones at once, as the frames of a message (bytes as
+ * Base64), large ones ahead over the connection.
+ */
+export type Outcome = { frames: string[] } | { kept: number } | { error: string; stack: string };

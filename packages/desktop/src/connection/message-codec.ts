@@ -1,21 +1,30 @@
-// Messages between page and host are plain data that may hold byte arrays at any depth. A message without bytes
-// is JSON text. One with bytes is a single block: the length of its JSON text (4 bytes), the text, then the byte
-// arrays in the order of `blocks`, which says where each of them belongs.
+// Messages between page and host are plain data that may hold byte arrays at any depth. The first frame is the JSON
+// text; the bytes follow in frames of their own, in the order of `blocks`, which says where each array belongs.
 
-type Path = (string | number)[];
-interface Packed {
+type Path = string[];
+interface Header {
   message: unknown;
   blocks: { path: Path; length: number }[];
 }
 
-const bytesOf = (value: unknown): Uint8Array | undefined => {
+export type Frame = string | Uint8Array<ArrayBuffer>;
+
+/** One frame at a time is copied, sent and put in its place; larger ones only wait for each other. */
+const FRAME_BYTES = 4 * 1024 * 1024;
+
+const bytesOf = (value: unknown): Uint8Array<ArrayBuffer> | undefined => {
   if (value instanceof ArrayBuffer) return new Uint8Array(value);
-  if (ArrayBuffer.isView(value)) return new Uint8Array(value.buffer, value.byteOffset, value.byteLength);
-  return undefined;
+  if (!ArrayBuffer.isView(value)) return undefined;
+  return new Uint8Array(value.buffer as ArrayBuffer, value.byteOffset, value.byteLength);
 };
 
+interface Found {
+  path: Path;
+  bytes: Uint8Array<ArrayBuffer>;
+}
+
 /** Answers the value without its byte arrays; what holds none is answered as it is, not copied. */
-function takeBytes(value: unknown, path: Path, found: { path: Path; bytes: Uint8Array }[]): unknown {
+function takeBytes(value: unknown, path: Path, found: Found[]): unknown {
   if (typeof value !== 'object' || value === null) return value;
   const bytes = bytesOf(value);
   if (bytes) {
@@ -35,39 +44,59 @@ function takeBytes(value: unknown, path: Path, found: { path: Path; bytes: Uint8
   return copy ?? value;
 }
 
-/** What travels over the connection: text, or bytes for a message that holds some. */
-export function encodeMessage(message: unknown): string | Uint8Array<ArrayBuffer> {
-  const found: { path: Path; bytes: Uint8Array }[] = [];
+/** The frames that carry a message, to be sent in this order with nothing in between. */
+export function encodeMessage(message: unknown): Frame[] {
+  const found: Found[] = [];
   const rest = takeBytes(message, [], found);
-  if (found.length === 0) return JSON.stringify(message);
-  const packed: Packed = {
-    message: rest,
-    blocks: found.map(({ path, bytes }) => ({ path, length: bytes.length })),
-  };
-  const text = new TextEncoder().encode(JSON.stringify(packed));
-  const whole = new Uint8Array(found.reduce((sum, { bytes }) => sum + bytes.length, 4 + text.length));
-  new DataView(whole.buffer).setUint32(0, text.length);
-  whole.set(text, 4);
-  let at = 4 + text.length;
-  for (const { bytes } of found) {
-    whole.set(bytes, at);
-    at += bytes.length;
-  }
-  return whole;
+  const blocks = found.map(({ path, bytes }) => ({ path, length: bytes.length }));
+  const frames: Frame[] = [JSON.stringify({ message: rest, blocks } satisfies Header)];
+  for (const { bytes } of found)
+    for (let at = 0; at < bytes.length; at += FRAME_BYTES) frames.push(bytes.subarray(at, at + FRAME_BYTES));
+  return frames;
 }
 
-/** The message that `encodeMessage` was given; its byte arrays come back as `Uint8Array`s of their own. */
-export function decodeMessage(data: string | Uint8Array): unknown {
-  if (typeof data === 'string') return JSON.parse(data);
-  const view = new DataView(data.buffer, data.byteOffset, data.byteLength);
-  let at = 4 + view.getUint32(0);
-  const packed: Packed = JSON.parse(new TextDecoder().decode(data.subarray(4, at)));
-  for (const { path, length } of packed.blocks) {
-    const steps = ['message', ...path];
-    const last = steps.pop()!;
-    const holder: any = steps.reduce((value: any, key) => value[key], packed);
-    holder[last] = new Uint8Array(data.buffer, data.byteOffset + at, length).slice();
-    at += length;
+/** Puts messages together again; their byte arrays come back as `Uint8Array`s of their own. */
+export class MessageReader {
+  private header?: Header;
+  private readonly open: Uint8Array[] = [];
+  private filled = 0;
+
+  /** Answers the message that the frame completes, or undefined while more must come. */
+  take(frame: string | Uint8Array): { message: unknown } | undefined {
+    if (typeof frame === 'string') this.begin(JSON.parse(frame));
+    else this.fill(frame);
+    if (!this.header || this.open.length > 0) return undefined;
+    const { message } = this.header;
+    this.header = undefined;
+    return { message };
   }
-  return packed.message;
+
+  private begin(header: Header): void {
+    this.header = header;
+    for (const { path, length } of header.blocks) {
+      const steps = ['message', ...path];
+      const last = steps.pop()!;
+      const holder: any = steps.reduce((value: any, key) => value[key], header);
+      const bytes = new Uint8Array(length);
+      holder[last] = bytes;
+      if (length > 0) this.open.push(bytes);
+    }
+  }
+
+  private fill(frame: Uint8Array): void {
+    const [bytes] = this.open;
+    bytes.set(frame, this.filled);
+    this.filled += frame.length;
+    if (this.filled < bytes.length) return;
+    this.open.shift();
+    this.filled = 0;
+  }
+}
+
+/** The same message after a journey through frames. */
+export function copyMessage<T>(message: T): T {
+  const reader = new MessageReader();
+  let whole: { message: unknown } | undefined;
+  for (const frame of encodeMessage(message)) whole = reader.take(frame);
+  return whole!.message as T;
 }

@@ -1,5 +1,5 @@
 // Both ends of the connection between page and host speak alike: calls that are answered, and events that are not.
-import { decodeMessage, encodeMessage } from './message-codec.ts';
+import { encodeMessage, MessageReader, type Frame } from './message-codec.ts';
 
 type Listener = (...args: unknown[]) => unknown;
 
@@ -22,7 +22,7 @@ interface Waiting {
 const messageOf = (error: unknown): string => (error instanceof Error ? error.message : String(error));
 
 export interface PeerOptions {
-  post(data: string | Uint8Array<ArrayBuffer>): void;
+  post(frame: Frame): void;
   /** Answers a call of the other side. */
   answer(channel: string, args: unknown[]): unknown;
   /** Hears an event of the other side. */
@@ -33,6 +33,7 @@ export interface PeerOptions {
 export class Peer {
   private nextCall = 0;
   private closed = false;
+  private readonly reader = new MessageReader();
   private readonly waiting = new Map<number, Waiting>();
   private readonly options: PeerOptions;
 
@@ -55,9 +56,11 @@ export class Peer {
     if (!this.closed) this.post({ channel, count: args.length, args: Object.fromEntries(args.entries()) });
   }
 
-  /** Takes what has arrived from the other side. */
-  receive(data: string | Uint8Array): void {
-    const message = decodeMessage(data) as Message;
+  /** Takes a frame that has arrived from the other side. */
+  receive(frame: string | Uint8Array): void {
+    const whole = this.reader.take(frame);
+    if (!whole) return;
+    const message = whole.message as Message;
     if (message.answer !== undefined) return this.settle(message);
     const args = Array.from({ length: message.count ?? 0 }, (_, index) => message.args?.[index]);
     if (message.call === undefined) this.options.hear(message.channel ?? '', args);
@@ -72,7 +75,7 @@ export class Peer {
   }
 
   private post(message: Message): void {
-    this.options.post(encodeMessage(message));
+    for (const frame of encodeMessage(message)) this.options.post(frame);
   }
 
   private settle({ answer, value, error }: Message): void {

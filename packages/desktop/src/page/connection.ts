@@ -1,5 +1,6 @@
 // The page's end of its connection to the host. The page script opens it; the bridge script finds it here.
 import { PLACE, type HostRequest, type PageRequest } from '../connection/channels.ts';
+import type { Frame } from '../connection/message-codec.ts';
 import { Listeners, Peer } from '../connection/peer.ts';
 
 export interface Connection {
@@ -35,18 +36,18 @@ export function connection(): Connection {
 export function openConnection(address: string): Connection {
   const socket = new WebSocket(address);
   socket.binaryType = 'arraybuffer';
-  const early: (string | Uint8Array<ArrayBuffer>)[] = [];
+  const early: Frame[] = [];
   const events = new Listeners();
   const answers = new Map<string, (...args: any[]) => unknown>();
   const peer = new Peer({
-    post(data) {
-      if (socket.readyState === WebSocket.CONNECTING) early.push(data);
-      else socket.send(data);
+    post(frame) {
+      if (socket.readyState === WebSocket.CONNECTING) early.push(frame);
+      else socket.send(frame);
     },
     answer: (request, args) => answers.get(request)?.(...args),
     hear: (_request, [event, value]) => events.emit(String(event), value),
   });
-  socket.onopen = () => early.splice(0).forEach((data) => socket.send(data));
+  socket.onopen = () => early.splice(0).forEach((frame) => socket.send(frame));
   socket.onmessage = ({ data }) => peer.receive(typeof data === 'string' ? data : new Uint8Array(data));
   socket.onclose = () => peer.close('The application has ended.');
 

@@ -12,10 +12,10 @@ export function installOutcome(connection?: Connection): void {
   place.outcome = async (run: () => unknown): Promise<Outcome> => {
     try {
       const value = await run();
-      const data = encodeMessage({ value });
-      if (typeof data === 'string' && data.length < SMALL) return { text: data };
-      if (connection) return { kept: await connection.call<number>('keep', value) };
-      return typeof data === 'string' ? { text: data } : { base64: await base64(data) };
+      const [text, ...bytes] = encodeMessage({ value }) as [string, ...Uint8Array<ArrayBuffer>[]];
+      const isSmall = bytes.length === 0 && text.length < SMALL;
+      if (connection && !isSmall) return { kept: await connection.call<number>('keep', value) };
+      return { frames: [text, ...(await Promise.all(bytes.map(base64)))] };
     } catch (error) {
       const { message, stack } = error instanceof Error ? error : new Error(String(error));
       return { error: message, stack: stack ?? message };

@@ -1,0 +1,26 @@
+// The measured application: one window, which says on the standard output when it answers.
+import path from 'node:path';
+import { startDesktop } from '../src/index.ts';
+
+const [, , folder, scriptFolder] = process.argv;
+const { readFileSync } = await import('node:fs');
+const desktop = (await startDesktop({
+  ...{ name: 'Vantelle', packageName: '@bench/desktop', linkScheme: 'vantelle-bench', toolRun: false },
+  ...{
+    assets: folder,
+    library: folder,
+    pageScript: readFileSync(path.join(scriptFolder, 'page.js'), 'utf8'),
+  },
+  mayLeave: () => false,
+  textMenu: () => null,
+}))!;
+desktop.handle('echo', (value) => value);
+desktop.handle('count', (value) => (value as Uint8Array).length);
+desktop.handle('make', (size) => new Uint8Array(Number(size)));
+desktop.onLastClosed(() => void desktop.quit());
+const page = path.join(folder, 'index.html');
+const bridge = path.join(scriptFolder, 'bridge.js');
+const window = await desktop.openWindow({ page, bridge, title: 'Vantelle', width: 1200, height: 800 });
+await window.evaluate("pellu.invoke('echo', 1)");
+console.log('ready');
+process.on('message', async (expression) => process.send!(await window.evaluate(String(expression))));

@@ -1,11 +1,9 @@
-import type { SceneCanvas } from '@vantelle/canvas-engine';
-
 export { difference } from '../../packages/canvas-engine/testing/svg.ts';
 
-/** An SVG text as the browser draws it, on a surface of the canvas's size. */
+/** An SVG text as the browser draws it, on a surface of this size. */
 export async function drawnText(
   svg: string,
-  { width, height }: SceneCanvas,
+  { width, height }: { width: number; height: number },
 ): Promise<CanvasRenderingContext2D> {
   const picture = new Image();
   picture.src = `data:image/svg+xml,${encodeURIComponent(svg)}`;

@@ -36,14 +36,10 @@ export interface MarkLayout {
 }
 
 /** Filled rectangles: a line drawn along a pixel's edge would come out as two grey ones. */
-function drawMarks(
-  context: CanvasRenderingContext2D,
-  zone: number,
-  { thickness, gap, ...given }: MarkLayout,
-): void {
+function drawMarks(context: CanvasRenderingContext2D, zone: number, { thickness, gap }: MarkLayout): void {
   const { width, height } = context.canvas;
   const thick = Math.max(1, Math.round(thickness));
-  const reach = Math.max(0, given.zone - Math.round(gap));
+  const reach = Math.max(0, zone - Math.round(gap));
   context.fillStyle = '#000000';
   for (const line of [zone, width - zone]) {
     const x = Math.round(line - thick / 2);

@@ -87,14 +87,13 @@ test('the page colour and the mirrored background reach over the bleed', async (
       '<svg xmlns="http://www.w3.org/2000/svg" width="400" height="300"><rect width="200" height="300" fill="#ff0000"/></svg>',
     );
   const backgroundImage = { type: 'image', src: half, width: 400, height: 300, left: 0, top: 0 };
-  const { canvas } = await drawPage([], { background: '#0000ff', backgroundImage });
+  await drawPage([], { background: '#0000ff', backgroundImage });
   const svg = toSVG({ width: '4.4in', height: '3.4in' }, 20);
   expect(svg).toMatch(/width="4.4in" height="3.4in" viewBox="-20 -20 440 340"/);
   const drawn = await drawnText(svg.replace(/4.4in/, '440').replace(/3.4in/, '340'), {
-    ...canvas,
     width: 440,
     height: 340,
-  } as never);
+  });
   const colourAt = (x: number, y: number) => [...drawn.getImageData(x, y, 1, 1).data.slice(0, 3)];
   for (const [x, y] of [
     [2, 2],

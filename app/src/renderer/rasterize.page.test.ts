@@ -1,0 +1,74 @@
+import { expect, test } from 'vitest';
+import { drawPage, pixel, rectangle } from '../../../packages/canvas-engine/testing/page.ts';
+import { pagePicture, rasterize, rasterizeMarked } from './rasterize.ts';
+
+type Colour = (x: number, y: number) => number[];
+
+/** A picture's size and colours. */
+async function read(address: string): Promise<{ size: number[]; at: Colour }> {
+  const image = new Image();
+  image.src = address;
+  await image.decode();
+  const { naturalWidth, naturalHeight } = image;
+  const surface = new OffscreenCanvas(naturalWidth, naturalHeight);
+  const context = surface.getContext('2d')!;
+  context.drawImage(image, 0, 0);
+  return { size: [naturalWidth, naturalHeight], at: (x, y) => [...context.getImageData(x, y, 1, 1).data] };
+}
+
+const RED = [255, 0, 0, 255];
+const WHITE = [255, 255, 255, 255];
+const BLACK = [0, 0, 0, 255];
+const CLEAR = [0, 0, 0, 0];
+
+test('the page comes out at any scale, in whole pixels', async () => {
+  const { canvas } = await drawPage([rectangle({ left: 0, top: 0, width: 400, height: 300 })], {
+    background: '',
+  });
+  // 400 times this is a hair below 1234.
+  const picture = await read(rasterize(3.0849999999999995, 'png'));
+  expect(picture.size).toEqual([1234, 925]);
+  expect(picture.at(1232, 923)).toEqual(RED);
+  expect(pixel(canvas, 10, 10)).toEqual(RED);
+});
+
+test('only a PNG can be see-through, and then objects may punch holes', async () => {
+  const hole = rectangle({
+    left: 20,
+    top: 30,
+    width: 20,
+    height: 20,
+    globalCompositeOperationInDownload: 'destination-out',
+  });
+  const { canvas } = await drawPage([rectangle(), hole], { background: '#00ff00' });
+  const clear = await read(rasterize(1, 'png', 0.92, true));
+  expect([clear.at(5, 5), clear.at(30, 40), clear.at(80, 40)]).toEqual([CLEAR, CLEAR, RED]);
+  const solid = await read(rasterize(1, 'png'));
+  expect([solid.at(5, 5), solid.at(30, 40)]).toEqual([[0, 255, 0, 255], RED]);
+  canvas.backgroundColor = '';
+  expect((await read(rasterize(1, 'jpeg', 1, true))).at(5, 5)).toEqual(WHITE);
+  expect(canvas.backgroundColor).toBe('');
+});
+
+test('trim marks stand on the trim lines in a margin and stop short of the page', async () => {
+  await drawPage([], { background: '#ff0000' });
+  const marked = await read(rasterizeMarked(1, 'png', 0.92, false, 75, 0.3, 25));
+  expect(marked.size).toEqual([550, 450]);
+  expect([marked.at(75, 0), marked.at(75, 49), marked.at(75, 50)]).toEqual([BLACK, BLACK, WHITE]);
+  expect([marked.at(549, 375), marked.at(500, 375), marked.at(499, 375)]).toEqual([BLACK, BLACK, WHITE]);
+  expect([marked.at(76, 10), marked.at(75, 75), marked.at(474, 374)]).toEqual([WHITE, RED, RED]);
+  const clear = await read(rasterizeMarked(1, 'png', 0.92, true, 75, 1, 75));
+  expect([clear.at(75, 0), clear.at(2, 2)]).toEqual([CLEAR, CLEAR]);
+});
+
+test('the bytes of a picture file', async () => {
+  await drawPage();
+  const marks = { zone: 0, thickness: 1, gap: 0 };
+  const request = { multiplier: 2, quality: 0.9, transparent: false, marks };
+  const png = await pagePicture({ ...request, format: 'png' });
+  const jpeg = await pagePicture({ ...request, format: 'jpeg' });
+  expect([png.slice(0, 4), jpeg.slice(0, 3)]).toEqual([
+    new Uint8Array([0x89, 0x50, 0x4e, 0x47]),
+    new Uint8Array([0xff, 0xd8, 0xff]),
+  ]);
+});

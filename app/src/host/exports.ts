@@ -38,7 +38,10 @@ async function exportPdf(host: HostContext, id: string, options: Options): Promi
   parsePageRange(textIn(options.pages), doc.pages.length);
   const outFile = await chooseExportFile(host, doc, 'pdf', 'PDF document');
   if (outFile === null) return null;
-  const result = await exportDesignPdf(host.desktop, { doc, outFile, options: pdfOptionsOf(options) });
+  const fontNames = new Map(host.vault.listFonts().map(({ family, name }) => [family, name]));
+  const result = await exportDesignPdf(host.desktop, {
+    ...{ doc, outFile, options: pdfOptionsOf(options), fontNames },
+  });
   return { ...result, outDir: path.dirname(outFile) };
 }
 

@@ -1,0 +1,106 @@
+import fs from 'node:fs';
+import http from 'node:http';
+import path from 'node:path';
+import type { AddressInfo } from 'node:net';
+import { expect, onTestFinished, test } from 'vitest';
+import type { ImportResult, PackageExport } from '@vantelle/host-bridge';
+import { testHost, type TestHost } from './test-host.ts';
+
+async function exported(host: TestHost, name: string, pages = 1): Promise<{ id: string; file: string }> {
+  const { id } = host.vault.createDesign({ name, width: 10, height: 10 });
+  const { document } = host.vault.get(id)!;
+  host.vault.updateDocument(id, {
+    ...document,
+    pages: Array.from({ length: pages }, (_, index) => ({ ...document.pages[0]!, page_num: index + 1 })),
+  });
+  const file = path.join(host.folder, `${name}.pellu`);
+  host.answers.forcedExportPath = file;
+  await host.desktop.call('design:export', id);
+  return { id, file };
+}
+const importing = (host: TestHost, files: string[], options = {}) =>
+  host.desktop.call<ImportResult[]>('design:import', files, options);
+
+test('a package comes back as it was; a design that is there already is asked about', async () => {
+  const host = await testHost();
+  const { id, file } = await exported(host, 'Card');
+  const asked = await importing(host, [file]);
+  expect(asked).toMatchObject([{ ok: false, collision: { id, name: 'Card', existingName: 'Card' } }]);
+  expect(host.vault.count()).toBe(1);
+  expect(await importing(host, [file], { decisions: { [file]: 'cancel' } })).toMatchObject([
+    { cancelled: true },
+  ]);
+  expect(await importing(host, [file], { decisions: { [file]: 'keep' } })).toMatchObject([
+    { error: 'unknown choice' },
+  ]);
+  expect(await importing(host, [file], { decisions: { [file]: 'copy' } })).toMatchObject([
+    { ok: true, replaced: false },
+  ]);
+  expect(await importing(host, [file], { decisions: { [file]: 'replace' } })).toMatchObject([
+    { ok: true, id, replaced: true },
+  ]);
+  expect(host.vault.count()).toBe(2);
+});
+
+test('a file that is no package fails with its reason and doesn’t stop the next; progress ends with nothing', async () => {
+  const host = await testHost();
+  const { id, file } = await exported(host, 'Card');
+  host.vault.remove(id);
+  const broken = path.join(host.folder, 'broken.pellu');
+  fs.writeFileSync(broken, 'no archive');
+  const results = await importing(host, [broken, file]);
+  expect(results).toMatchObject([
+    { ok: false, retryable: false },
+    { ok: true, id },
+  ]);
+  const steps = host.desktop.events
+    .filter(({ event }) => event === 'import:progress')
+    .map(({ value }) => value);
+  expect(steps).toMatchObject([{ index: 0, count: 2, step: 'Reading' }, { index: 1 }, null]);
+});
+
+test('some pages are exported as a design of their own', async () => {
+  const host = await testHost();
+  const { id } = await exported(host, 'Book', 4);
+  host.answers.forcedExportPath = path.join(host.folder, 'part.pellu');
+  const part = await host.desktop.call<PackageExport>('design:export', id, { pages: '2, 3' });
+  expect(part.pages).toBe(2);
+  expect(await importing(host, [part.path])).toMatchObject([{ ok: true, name: 'Book (pages 2,3)' }]);
+  await expect(host.desktop.call('design:export', id, { pages: 'x' })).rejects.toThrow('"x" is not a page');
+});
+
+test('a web-shop export brings its pictures along and names those that are gone', async () => {
+  const host = await testHost();
+  const shop = http.createServer((request, response) => {
+    const found = request.url === '/there.png';
+    response.writeHead(found ? 200 : 404, { 'content-type': 'image/png' }).end(found ? 'picture' : '');
+  });
+  await new Promise<void>((resolve) => shop.listen(0, '127.0.0.1', resolve));
+  onTestFinished(() => void shop.close());
+  const address = `http://127.0.0.1:${(shop.address() as AddressInfo).port}`;
+  const write = (elements: object[]): string => {
+    const file = path.join(host.folder, 'Party.quorrin.json');
+    fs.writeFileSync(
+      file,
+      JSON.stringify({ design: { name: 'Party', width: 100, height: 100, pages: [{ elements }] } }),
+    );
+    return file;
+  };
+  const picture = (src: string): object => ({ type: 'image', src, width: 10, height: 10 });
+  const results = await importing(host, [
+    write([picture(`${address}/there.png`), picture(`${address}/gone.png`)]),
+  ]);
+  expect(results).toMatchObject([
+    { ok: true, name: 'Party', missing: ['gone.png (no longer on the server)'] },
+  ]);
+  expect(await importing(host, [write([picture(`${address}/gone.png`)])])).toMatchObject([
+    { ok: false, retryable: true, error: 'none of its files could be downloaded (no longer on the server)' },
+  ]);
+  const secret = path.join(host.folder, 'secret.png');
+  fs.writeFileSync(secret, 'secret');
+  const local = await importing(host, [
+    write([picture(`file://${secret}`), picture(`${address}/there.png`)]),
+  ]);
+  expect(local).toMatchObject([{ ok: true }]);
+  expect((local[0] as { missing?: string[] }).missing).toHaveLength(1);
+});

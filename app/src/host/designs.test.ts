@@ -1,0 +1,129 @@
+import fs from 'node:fs';
+import { expect, test } from 'vitest';
+import type { LibraryRow, SaveResult } from '@vantelle/host-bridge';
+import type { ResolvedDocument } from '@vantelle/design-format';
+import { deleteManyQuestion } from './delete-designs.ts';
+import { testHost, withElements } from './test-host.ts';
+
+const PIXEL = new Uint8Array(Buffer.from('iVBORw0KGgo=', 'base64'));
+
+test('a design is made, saved with its pictures as package paths, and opened with addresses', async () => {
+  const host = await testHost();
+  const { id } = await host.desktop.call<{ id: string }>('design:create', {
+    name: 'Card',
+    width: 500,
+    height: 700,
+  });
+  const { ref } = await host.vault.addAsset(id, PIXEL, { ext: 'png' });
+  host.vault.updateDocument(id, withElements(host, id, { type: 'image', src: ref }));
+
+  const open = await host.desktop.call<ResolvedDocument>('vault:open', id);
+  const [picture] = open.pages[0]!.elements;
+  expect(picture!.src).toMatch(/^pellu:\/\/vault\/assets\/.*\.png$/);
+  expect(open).toMatchObject({ id, controlIconBase: 'pellu://app/icons', origin: 'local' });
+  expect(open).not.toHaveProperty('missingAssets');
+
+  const saved = await host.desktop.call<SaveResult>('vault:save', id, open);
+  expect(saved.saved).toBe(true);
+  const stored = host.vault.get(id)!.document;
+  expect(stored.pages[0]!.elements[0]!.src).toBe(ref);
+  expect(stored).not.toHaveProperty('fontUrls');
+});
+
+test('a picture that was deleted from the library is reported, never blocks a save, and can be taken out', async () => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ width: 100, height: 100 });
+  const { ref, hash } = await host.vault.addAsset(id, PIXEL, { ext: 'png' });
+  host.vault.updateDocument(id, withElements(host, id, { type: 'image', src: ref }, { type: 'rect' }));
+  const open = await host.desktop.call<ResolvedDocument>('vault:open', id);
+  host.vault.removeAsset(hash, { force: true });
+
+  expect(await host.desktop.call('vault:save', id, open)).toMatchObject({ saved: true });
+  expect((await host.desktop.call<ResolvedDocument>('vault:open', id)).missingAssets).toEqual([ref]);
+  expect(await host.desktop.call('design:drop-missing', id)).toEqual({ dropped: 1, cleared: 0 });
+  expect(host.vault.get(id)!.document.pages[0]!.elements).toEqual([{ type: 'rect' }]);
+});
+
+test('a document with an address of another place is refused; a design that is gone is not saved', async () => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ width: 100, height: 100 });
+  const document = withElements(host, id, { type: 'image', src: 'pellu://app/icons/x.png' });
+  await expect(host.desktop.call('vault:save', id, document)).rejects.toThrow('1 unresolved shell URL(s)');
+  await expect(host.desktop.call('design:save-as', id, document, { name: 'New' })).rejects.toThrow(
+    'unresolved',
+  );
+  expect(host.vault.count()).toBe(1);
+  host.vault.remove(id);
+  expect(
+    await host.desktop.call(
+      'vault:save',
+      id,
+      withElements({ ...host }, host.vault.createDesign({ width: 1, height: 1 }).id),
+    ),
+  ).toEqual({ saved: false, bytes: 0 });
+});
+
+test('a list is paged, scoped by collection and studio, and searched', async () => {
+  const host = await testHost();
+  const ids = ['Ant', 'Bee', 'Cat'].map(
+    (name) => host.vault.createDesign({ name, width: 10, height: 10 }).id,
+  );
+  const names = async (...args: unknown[]) =>
+    (await host.desktop.call<LibraryRow[]>('vault:list', ...args)).map(({ name }) => name);
+  const { id: collectionId } = await host.desktop.call<{ id: string }>('collections:create', 'Pets', {
+    designIds: [ids[2], 'no_such_design'],
+  });
+  expect(await names('', { sort: 'name' })).toEqual(['Ant', 'Bee', 'Cat']);
+  expect(await names('', { sort: 'name', limit: 1, offset: 1 })).toEqual(['Bee']);
+  expect(await names('bee', {})).toEqual(['Bee']);
+  expect(await names('', { collectionId })).toEqual(['Cat']);
+  expect(await names('', { collectionId: 'col_unknown' })).toEqual([]);
+  expect(await names('', { uncollected: true, sort: 'name' })).toEqual(['Ant', 'Bee']);
+  expect(await names('', { madeWith: 'video' })).toEqual([]);
+  expect(await host.desktop.call('vault:count', '', { uncollected: true })).toBe(2);
+});
+
+test('deleting asks first and takes the designs out of their collections', async () => {
+  const host = await testHost();
+  const ids = ['One', 'Two'].map((name) => host.vault.createDesign({ name, width: 10, height: 10 }).id);
+  await host.desktop.call('collections:create', 'Both', { designIds: ids });
+  host.answers.forcedDeleteAnswer = 'cancel';
+  expect(await host.desktop.call('design:delete-many', ids)).toEqual({ removed: 0 });
+  host.answers.forcedDeleteAnswer = 'delete';
+  expect(await host.desktop.call('design:delete-many', [ids[0], ids[0], 'gone'])).toEqual({ removed: 1 });
+  expect(await host.desktop.call('collections:list')).toMatchObject([
+    { designIds: [ids[1]], designCount: 1 },
+  ]);
+});
+
+test('the question names at most eight designs and five products', () => {
+  const names = Array.from({ length: 9 }, (_, index) => `D${index + 1}`);
+  const { message, detail, buttons } = deleteManyQuestion(names, ['P1', 'P2', 'P3', 'P4', 'P5', 'P6']);
+  expect(message).toBe('Delete these 9 designs?');
+  expect(buttons).toEqual(['Cancel', 'Delete 9 designs']);
+  expect(detail).toContain('“D8” and 1 more.\n\n');
+  expect(detail).toContain('the artwork of 6 products: P1, P2, P3, P4, P5…. Those will be kept');
+  expect(deleteManyQuestion(['Card'], []).buttons).toEqual(['Cancel', 'Delete']);
+});
+
+test.each([
+  [{ width: 0, height: 5 }, 'A width and height are required.'],
+  [{ width: 20001, height: 5 }, 'Maximum canvas is 20000 × 20000 pixels.'],
+])('a new design of %o is refused', async (options, message) => {
+  const host = await testHost();
+  await expect(host.desktop.call('design:create', options)).rejects.toThrow(message);
+});
+
+test('the profile is a name for this computer', async () => {
+  const host = await testHost();
+  expect(await host.desktop.call('auth:session')).toBeNull();
+  await expect(host.desktop.call('auth:signIn', '  ')).rejects.toThrow('A name is required.');
+  const first = await host.desktop.call<{ userId: string }>('auth:signIn', ' Anna ');
+  expect(await host.desktop.call('auth:signIn', 'Anna B')).toMatchObject({
+    userId: first.userId,
+    displayName: 'Anna B',
+  });
+  await host.desktop.call('auth:sign-out');
+  expect(await host.desktop.call('auth:session')).toBeNull();
+  expect(fs.readdirSync(host.vault.root).filter((name) => name.includes('profile'))).toEqual([]);
+});

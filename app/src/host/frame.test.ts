@@ -1,0 +1,76 @@
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import { expect, test } from 'vitest';
+import { canvasMenu } from './canvas-menu.ts';
+import { isToolRun, vaultFromArgs } from './command-line.ts';
+import { Log, logReport } from './log.ts';
+import { outsideLink, SITE } from './outside-link.ts';
+import { textContextMenu } from './text-menu.ts';
+
+test.each([
+  [['--vault=/a', '/b', '--vault=/c'], false, '/a'],
+  [['/b'], false, '/b'],
+  [['/b'], true, '/user/vault'],
+  [['--smoke'], false, '/user/vault'],
+  [['vantelle://create?preset=x'], false, '/user/vault'],
+])('the library of a run with %o (packaged: %s) is %s', (args, packaged, folder) => {
+  expect(vaultFromArgs({ args, packaged, userData: '/user' })).toBe(folder);
+  expect(isToolRun(args)).toBe(args.includes('--smoke'));
+});
+
+test('a log moves on at two megabytes and never stops the program', () => {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'log-test-'));
+  const log = new Log(path.join(folder, 'log'));
+  fs.writeFileSync(log.file, 'x'.repeat(2 * 1024 * 1024));
+  log.write('LOG', 'still here', 5, { a: 1 });
+  expect(fs.existsSync(`${log.file}.1`)).toBe(false);
+  const itself: Record<string, unknown> = {};
+  itself.itself = itself;
+  log.write('LOG', itself);
+  log.write('WARN', 'a new file');
+  expect(fs.readFileSync(log.file, 'utf8')).toMatch(/^\d{4}-.*Z WARN a new file\n$/);
+  expect(fs.readFileSync(`${log.file}.1`, 'utf8')).toMatch(/Z LOG still here 5 \{"a":1\}\n$/);
+  const stats = () => {
+    throw new Error('damaged');
+  };
+  const report = logReport(log, { version: '1', engine: 'Chromium 1', library: '/lib', stats }).split('\n');
+  expect(report[2]).toBe('library: /lib');
+  fs.rmSync(folder, { recursive: true });
+});
+
+test.each([
+  ['mailto:a@b.c', true],
+  ['https://www.facebook.com/reel/123/', true],
+  ['https://www.facebook.com/reel/abc', false],
+  ['http://pixabay.com/', false],
+  ['https://pixabay.com/photos', true],
+  ['https://www.pixabay.com/', false],
+  [`https://www.${SITE}/help/`, true],
+  [`https://${SITE}.example.org/`, false],
+  ['javascript:alert(1)', false],
+  ['no link', false],
+])('may %s leave? %s', (link, leaves) => expect(outsideLink(link)).toBe(leaves));
+
+test('the page’s menu offers what the state names, and a locked element only its own way out', () => {
+  const labels = (state: object) =>
+    canvasMenu(state).flatMap((item) => ('label' in item ? [item.label] : []));
+  expect(labels({ lockedHit: true, canPaste: false })).toEqual(['Unlock', 'Paste']);
+  expect(labels({ hasSelection: true, canPaste: true })).not.toContain('Copy Style');
+  expect(canvasMenu({ hasSelection: false, canPaste: true })).toContainEqual({
+    label: 'Cut',
+    id: 'cut',
+    enabled: false,
+  });
+});
+
+test('the text menu shows on fields and on selected words', () => {
+  const nothing = { editable: false, selectedText: '  ', canCut: false, canCopy: false, canPaste: false };
+  expect(textContextMenu(nothing)).toBeNull();
+  expect(textContextMenu({ ...nothing, selectedText: 'word' })).toHaveLength(3);
+  expect(textContextMenu({ ...nothing, editable: true })).toContainEqual({
+    role: 'selectAll',
+    label: 'Select All',
+    enabled: true,
+  });
+});

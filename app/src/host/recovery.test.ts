@@ -1,0 +1,72 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { expect, test } from 'vitest';
+import type { ResolvedDocument } from '@vantelle/design-format';
+import { recoveryFolder } from './register-ipc.ts';
+import { testHost, withElements, type TestHost } from './test-host.ts';
+
+const later = () => new Promise((resolve) => setTimeout(resolve, 5));
+
+async function withCopy(): Promise<{ host: TestHost; id: string }> {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ name: 'Card', width: 10, height: 10 });
+  await later();
+  const document = withElements(host, id, { type: 'rect', id: 'unsaved' });
+  expect(await host.desktop.call('recovery:write', id, document)).toBe(true);
+  return { host, id };
+}
+const pending = async (host: TestHost) =>
+  (await host.desktop.call<{ id: string }[]>('recovery:list')).map(({ id }) => id);
+
+test('unsaved changes come back when the person wants them, and go when they don’t', async () => {
+  const { host, id } = await withCopy();
+  expect(await pending(host)).toEqual([id]);
+  host.answers.forcedRecoverChoice = 'restore';
+  const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
+  expect(restored.pages[0]!.elements).toMatchObject([{ id: 'unsaved' }]);
+  host.answers.forcedRecoverChoice = 'discard';
+  expect(await host.desktop.call('recovery:offer', id)).toBeNull();
+  expect(await pending(host)).toEqual([]);
+});
+
+test('a save makes a copy stale; a rename doesn’t', async () => {
+  const { host, id } = await withCopy();
+  await later();
+  host.vault.rename(id, 'New name');
+  expect(await pending(host)).toEqual([id]);
+  await later();
+  host.vault.updateDocument(id, host.vault.get(id)!.document);
+  expect(await pending(host)).toEqual([]);
+  expect(fs.readdirSync(recoveryFolder(host.folder))).toEqual([]);
+});
+
+test('a damaged copy hides no other; ids that are no ids reach no file', async () => {
+  const { host, id } = await withCopy();
+  fs.writeFileSync(path.join(recoveryFolder(host.folder), 'broken.json'), '{"id":');
+  expect(await pending(host)).toEqual([id]);
+  expect(await host.desktop.call('recovery:write', '../evil', { pages: [] })).toBe(false);
+  await host.desktop.call('recovery:clear', '../recovery/' + id);
+  expect(await pending(host)).toEqual([id]);
+});
+
+test('a question of the host is drawn by the window, or by the system while none can', async () => {
+  const host = await testHost();
+  host.desktop.dialogAnswers.push(1);
+  expect(await host.desktop.call('dialog:unsaved', 'Card')).toBe('discard');
+
+  host.desktop.message('app:ask-ready');
+  const answer = host.desktop.call('dialog:unsaved', 'Card');
+  await later();
+  const { event, value } = host.desktop.events.at(-1)! as {
+    event: string;
+    value: { id: number; buttons: string[] };
+  };
+  expect([event, value.buttons]).toEqual(['app:ask', ['Save', "Don't save", 'Cancel']]);
+  await host.desktop.call('app:answer', value.id, 7);
+  expect(await answer).toBe('cancel');
+
+  const lost = host.desktop.call('dialog:unsaved', 'Card');
+  await later();
+  host.questions.windowIsGone();
+  expect(await lost).toBe('cancel');
+});

@@ -1,0 +1,51 @@
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import { fakeDesktop, type FakeDesktop } from '@vantelle/desktop/fake';
+import type { DesignDocument, ElementRecord } from '@vantelle/design-format';
+import { Vault } from '@vantelle/vault';
+import { onTestFinished } from 'vitest';
+import { Questions } from './ask-in-app.ts';
+import type { HostContext } from './context.ts';
+import { Log } from './log.ts';
+import { RecoveryFiles } from './recovery.ts';
+import { recoveryFolder, registerIpc } from './register-ipc.ts';
+
+export interface TestHost extends HostContext {
+  readonly desktop: FakeDesktop;
+  readonly recovery: RecoveryFiles;
+  readonly folder: string;
+}
+
+/** The host's channels over a real library in a folder of its own, without a browser; all of it goes with the test. */
+export async function testHost(): Promise<TestHost> {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'host-test-'));
+  const desktop = fakeDesktop({ userData: folder, downloads: folder });
+  const recovery = new RecoveryFiles(recoveryFolder(folder));
+  const vault = Vault.open(path.join(folder, 'library'), { renamed: recovery.keepAfterRename });
+  const host: TestHost = {
+    desktop,
+    vault,
+    recovery,
+    folder,
+    version: '0.0.0',
+    log: new Log(path.join(folder, 'log')),
+    questions: new Questions(desktop.dialogs, () => host.mainWindow, 20),
+    answers: {},
+    mainWindow: null,
+    lastExportDir: null,
+  };
+  registerIpc(host, recovery);
+  host.mainWindow = await desktop.openWindow({ page: '', bridge: '', title: '', width: 800, height: 600 });
+  onTestFinished(() => {
+    vault.close();
+    fs.rmSync(folder, { recursive: true, force: true });
+  });
+  return host;
+}
+
+/** The document of a design in the library, with these elements on its first page. */
+export function withElements(host: HostContext, id: string, ...elements: ElementRecord[]): DesignDocument {
+  const { document } = host.vault.get(id)!;
+  return { ...document, pages: [{ ...document.pages[0]!, elements }, ...document.pages.slice(1)] };
+}

@@ -1,5 +1,5 @@
 import type { Desktop } from '@vantelle/desktop';
-import type { ResolvedDocument } from '@vantelle/design-format';
+import { parseFontStack, walkProperties, type ResolvedDocument } from '@vantelle/design-format';
 import type { PdfExport } from '@vantelle/host-bridge';
 import { exportPages } from './export-pages.ts';
 import { writeFinishedFile } from './finished-file.ts';
@@ -14,6 +14,8 @@ export interface PdfRequest {
   doc: ResolvedDocument;
   outFile: string;
   options?: PdfLayoutOptions;
+  /** Names of the library's fonts, by family. */
+  fontNames?: ReadonlyMap<string, string>;
 }
 
 export type PdfResult = Omit<PdfExport, 'outDir'>;
@@ -33,13 +35,25 @@ function boxesOf({ plan, bleed }: PdfLayout): PageBoxes {
   return { sheet, trim: inset(bleed), bleed: inset(0) };
 }
 
-/** The fonts that the printed document carries with it. */
-function fontsIn(pdf: Buffer): { fonts: number; fontNames: string[] } {
-  const text = pdf.toString('latin1');
-  const names = [...text.matchAll(/\/BaseFont\s*\/([\w+.-]+)/g)].map(([, name]) =>
-    name!.replace(/^[A-Z]{6}\+/, ''),
-  );
-  return { fonts: text.match(/\/FontFile\d?/g)?.length ?? 0, fontNames: [...new Set(names)] };
+/** The font files inside a printed document. */
+const countFonts = (pdf: Buffer): number => pdf.toString('latin1').match(/\/FontFile\d?/g)?.length ?? 0;
+
+/**
+ * The fonts that the printed texts are set in, by the names that people know. The document itself names them by its own
+ * rules, and some kinds not at all.
+ */
+function fontNamesOf(
+  { pages }: ResolvedDocument,
+  selected: number[],
+  names?: ReadonlyMap<string, string>,
+): string[] {
+  const families = new Set<string>();
+  const printed = selected.map((index) => pages[index]);
+  walkProperties(printed, (_owner, key, value) => {
+    const [family] = key === 'fontFamily' ? parseFontStack(value) : [];
+    if (family) families.add(names?.get(family) ?? family);
+  });
+  return [...families];
 }
 
 /** Another page costs as much time as drawing some five, and memory. */
@@ -48,7 +62,7 @@ const drawnAtOnce = (pages: number): number => Math.min(2, Math.ceil(pages / 5))
 /** Writes a design as one PDF: text as text, drawings as vectors, several copies to a sheet where that is asked for. */
 export async function exportDesignPdf(
   desktop: Desktop,
-  { doc, outFile, options = {} }: PdfRequest,
+  { doc, outFile, options = {}, fontNames }: PdfRequest,
 ): Promise<PdfResult> {
   const layout = pdfLayout(doc, options);
   const { selected, plan, inches, bleed, fill } = layout;
@@ -77,7 +91,8 @@ export async function exportDesignPdf(
     bytes: pdf.length,
     ...{ copies: plan.centres.length, rotated: plan.rotated, fill },
     sheets: sheetLayout(layout, selected.length).length,
-    ...fontsIn(pdf),
+    fonts: countFonts(pdf),
+    fontNames: fontNamesOf(doc, selected, fontNames),
     ...{ inches, sheet: sheetFacts(layout), bleed },
     exported: selected.map((index) => index + 1),
   };

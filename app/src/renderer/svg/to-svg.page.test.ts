@@ -58,6 +58,7 @@ test.each([
     }),
   ],
   ['a faint text with a shadow', text({ opacity: 0.5, shadow })],
+  ['a text with a stray character', text({ text: 'one\vtwo' })],
 ])('a page shows in print what it shows on the canvas: %s', async (_name, record) => {
   const { canvas } = await drawPage([record]);
   const blank = (await drawPage()).canvas.getContext();

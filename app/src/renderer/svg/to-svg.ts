@@ -65,13 +65,20 @@ function write(canvas: SceneCanvas, { size, bleed }: Request, underlay: (view: s
   return below ? svg.replace('</defs>', (end) => `${end}\n${below}`) : svg;
 }
 
-/** The scene library counts its ids on from call to call; here the same page always gives the same text. */
-function numberIds(svg: string): string {
+/** Characters that no XML file may hold; the canvas draws them as blanks. They come with pasted texts. */
+// oxlint-disable-next-line no-control-regex
+const UNREADABLE = /[\0-\x08\v\f\x0e-\x1f\ufffe\uffff]/g;
+
+/** Makes a readable file of the scene library's text, the same for the same page: the library counts its ids on. */
+function tidy(svg: string): string {
   const numbers = new Map<string, number>();
-  return svg.replace(/\b(SVGID|CLIPPATH|imageCrop)_\d+/g, (id, kind: string) => {
-    if (!numbers.has(id)) numbers.set(id, numbers.size);
-    return `${kind}_${numbers.get(id)}`;
-  });
+  return svg
+    .toWellFormed()
+    .replace(UNREADABLE, ' ')
+    .replace(/\b(SVGID|CLIPPATH|imageCrop)_\d+/g, (id, kind: string) => {
+      if (!numbers.has(id)) numbers.set(id, numbers.size);
+      return `${kind}_${numbers.get(id)}`;
+    });
 }
 
 /**
@@ -104,7 +111,7 @@ export function toSVG(size?: SvgSize, bleed = 0, outline = false, background = t
       const colour = view.colour === undefined ? '' : `<rect ${place} fill="${attr(view.colour)}"></rect>`;
       return colour + ring;
     });
-    return numberIds(svg);
+    return tidy(svg);
   } finally {
     restoreAll(restore)();
   }

@@ -61,7 +61,7 @@ export function makeRows(count: number, covers: string): LibraryRow[] {
       importedAt: made,
       createdAt: made,
       snippet: null,
-      cover: `${covers}/${index % COVERS}.jpg`,
+      cover: index % 17 === 5 ? null : `${covers}/${index % COVERS}.jpg`,
     };
   });
 }

@@ -59,6 +59,7 @@ import { HomeSideBar } from './home-side-bar.component.ts';
       display: grid;
       min-height: 0;
       overflow: auto;
+      scrollbar-gutter: stable;
     }
   `,
 })

@@ -39,6 +39,7 @@ export class DesignCard {
   protected readonly reached = signal(false);
   protected readonly picked = computed(() => this.selection.selected().has(this.design().id));
   protected readonly tabIndex = computed(() => (this.stop() ? 0 : -1));
+  protected readonly shape = computed(() => this.design().width / this.design().height || 1);
   protected readonly date = computed(() => shortDate(this.design()));
   protected readonly created = computed(() => `Created ${createdOn(this.design())}`);
   protected readonly facts = computed(() => {

@@ -41,7 +41,7 @@ function startImports() {
       tell = listener;
       return () => {};
     },
-    pathForFile: (file) => Promise.resolve(file.name === 'drawn here.pellu' ? null : `/${file.name}`),
+    pathForFile: (file) => Promise.resolve(file.name === 'in an archive.pellu' ? null : `/${file.name}`),
     collections: {
       add: (id, members) => {
         filed.push([id, members.designIds]);
@@ -60,11 +60,11 @@ test('of dropped files, packages and web-shop exports are imported', async () =>
   const { imports, calls, status } = startImports();
   const drop = (...names: string[]): Promise<void> =>
     imports.takeFiles(names.map((name) => new File([], name)));
-  await drop('a.png', 'drawn here.pellu');
-  expect([calls.length, status()]).toEqual([
-    0,
-    'Only .pellu packages and quorrin exports (.quorrin.json) can be imported.',
-  ]);
+  await drop('a.png');
+  expect(status()).toBe('Only .pellu packages and quorrin exports (.quorrin.json) can be imported.');
+  await drop('in an archive.pellu');
+  expect(status()).toMatch(/^Could not read the dropped files/);
+  expect(calls).toEqual([]);
   void drop('Card.PELLU', 'a.png', 'b.quorrin.json');
   await new Promise((done) => setTimeout(done));
   expect(calls[0]!.paths).toEqual(['/Card.PELLU', '/b.quorrin.json']);

@@ -54,11 +54,14 @@ export class LibraryImports {
 
   /** Imports the packages and web-shop exports among dropped files. */
   async takeFiles(files: readonly File[]): Promise<void> {
+    const packages = files.filter(({ name }) => IMPORTED.test(name));
+    if (!packages.length)
+      return this.#window.say('Only .pellu packages and quorrin exports (.quorrin.json) can be imported.');
     const { pathForFile } = this.#bridge;
-    const found = await Promise.all(files.map(async (file) => pathForFile?.(file)));
-    const paths = found.filter((path): path is string => !!path && IMPORTED.test(path));
+    const found = await Promise.all(packages.map(async (file) => pathForFile?.(file)));
+    const paths = found.filter((path) => typeof path === 'string');
     if (paths.length) return this.runImport(paths);
-    this.#window.say('Only .pellu packages and quorrin exports (.quorrin.json) can be imported.');
+    this.#window.say('Could not read the dropped files where they are. Copy them into a folder first.');
   }
 
   /** Without paths the host asks for files. `retried`: the issue that this import is another try of. */

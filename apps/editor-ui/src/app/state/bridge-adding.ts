@@ -137,8 +137,8 @@ const operations: Omit<Adding, 'nextAddAt'> & ThisType<CanvasBridge> = {
     });
   },
   addShape(kind) {
-    if (!this.canvas) return;
-    const page = pageSize(this.canvas);
+    if (!this.shownPage) return;
+    const page = pageSize(this.canvas!);
     const shape = makeShape(kind, Math.max(LEAST_SHAPE, Math.round(Math.min(page.width, page.height) / 5)));
     shape.set({ id: mongoObjectId(), qtvElementType: 'shape', qtvName: kind, qtvStyles: {} });
     place(this, shape, takeAddPoint(this));

@@ -1,8 +1,24 @@
-import { Component, input, output } from '@angular/core';
+import { NgComponentOutlet } from '@angular/common';
+import { Component, computed, ElementRef, inject, input, output, signal, viewChild } from '@angular/core';
+import { DesignStore } from '../state/design-store.ts';
+import { closeWhenClickedAway } from '../ui/click-away.ts';
+import { EscapeCloses } from '../ui/escape-stack.ts';
+import { Icon } from '../ui/icon.component.ts';
+import { ExportChoices } from './export-choices.ts';
+import { ExportDone } from './export-done.component.ts';
+import { formatsOn } from './export-formats.ts';
 import type { ExportRequest, ExportSize, PreviewPdf } from './export-request.ts';
+import { FormatList } from './format-list.component.ts';
+import { LivePreview } from './live-preview.ts';
+import { SheetPreview } from './sheet-preview.component.ts';
 
 /** The header's button that exports the open design, with its menu of formats and their options. */
-@Component({ selector: 'pellu-export-menu', template: '' })
+@Component({
+  selector: 'pellu-export-menu',
+  imports: [EscapeCloses, ExportDone, FormatList, Icon, NgComponentOutlet, SheetPreview],
+  templateUrl: './export-menu.component.html',
+  styleUrl: './export-menu.component.css',
+})
 export class ExportMenu {
   readonly size = input.required<ExportSize | null>();
   readonly svgAvailable = input(false);
@@ -24,6 +40,50 @@ export class ExportMenu {
   readonly dirty = input(false);
   readonly previewPdf = input<PreviewPdf | null>(null);
   readonly export = output<ExportRequest>();
-  /** A browser page asks for the desktop application. */
-  readonly getApp = output();
+
+  readonly #document = inject(DesignStore).document;
+  readonly #design = computed(() => this.#document()?.id);
+  private readonly button = viewChild.required<ElementRef<HTMLElement>>('button');
+
+  protected readonly open = signal(false);
+  protected readonly groups = computed(() => formatsOn(this));
+  protected readonly types = computed(() => this.groups().flatMap(({ types }) => types));
+  protected readonly choices = new ExportChoices({
+    design: this.#design,
+    size: computed(() => this.size()!),
+    unit: computed(() => this.#document()?.print?.unit ?? 'in'),
+    formats: computed(() => this.types().map(({ value }) => value)),
+    browserRasterPdf: this.browserRasterPdf,
+  });
+  protected readonly chosen = computed(() =>
+    this.types().find(({ value }) => value === this.choices.format()),
+  );
+  protected readonly showPreview = computed(
+    () => this.choices.format() === 'pdf' && !this.browserRasterPdf() && this.previewPdf() !== null,
+  );
+  protected readonly live = new LivePreview(this.#design, () => {
+    const draw = this.previewPdf();
+    // Another document is another sheet, whatever the options say.
+    if (!this.open() || !this.showPreview() || !draw || !this.#document()) return null;
+    return { draw, options: this.choices.previewRequest() };
+  });
+
+  constructor() {
+    closeWhenClickedAway(this.open, () => this.open.set(false));
+  }
+
+  protected toggle(): void {
+    this.open.update((open) => !open);
+  }
+
+  /** The keyboard goes on from the button. */
+  protected close(): void {
+    this.open.set(false);
+    this.button().nativeElement.focus({ preventScroll: true });
+  }
+
+  protected go(): void {
+    this.open.set(false);
+    this.export.emit(this.choices.request());
+  }
 }

@@ -1,37 +1,21 @@
 import type { Size } from '@vantelle/design-format';
-import type { PdfPreview, PdfPreviewOptions } from '@vantelle/host-bridge';
+import type { ImageOptions, PdfOptions, PdfPreview, PdfPreviewOptions } from '@vantelle/host-bridge';
 
-export type ExportFormat =
-  | 'pdf'
-  | 'png'
-  | 'jpeg'
-  | 'svg'
-  | 'eps'
-  | 'dxf'
-  | 'cricut'
-  | 'video'
-  | 'pack'
-  | 'recipe'
-  | 'pellu';
+/** What each format can be asked for. A new format begins with a line here: the compiler then asks for all the rest. */
+export interface ExportOptions {
+  pdf: PdfOptions;
+  png: ImageOptions;
+  jpeg: ImageOptions;
+  /** The design package. */
+  pellu: { pages?: string };
+}
+
+export type ExportFormat = keyof ExportOptions;
 
 /** What a person asked the export menu for. Only what applies to the format is there. */
-export interface ExportRequest {
-  format: ExportFormat;
-  /** A list such as "1-3, 5"; absent for every page. */
-  pages?: string;
-  bleed?: boolean;
-  cropMarks?: boolean;
-  paper?: string;
-  multiple?: boolean;
-  fill?: 'repeat' | 'sequence';
-  background?: boolean;
-  dpi?: number;
-  scale?: number;
-  transparent?: boolean;
-  mode?: 'print' | 'cut';
-  audio?: boolean;
-  wholeSong?: boolean;
-}
+export type ExportRequest = {
+  [Format in ExportFormat]: ExportOptions[Format] & { format: Format };
+}[ExportFormat];
 
 /** What the export menu knows of the open design. */
 export interface ExportSize extends Size {

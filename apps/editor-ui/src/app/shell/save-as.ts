@@ -1,5 +1,6 @@
 import { effect, inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, refused } from '@vantelle/host-bridge';
+import type { SaveAsChoice } from '../save-as/index.ts';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { DesignStore, type OpenDocument } from '../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
@@ -9,13 +10,6 @@ import { AppDialogs } from './host-questions/app-dialogs.ts';
 import { pagesNote } from './opened-note.ts';
 import { RecoveryCopies } from './recovery-copies.ts';
 import { WindowState } from './window-state.ts';
-
-export interface SaveAsChoice {
-  name: string;
-  /** Page indexes, counted from 0, in the new design's order. */
-  pages: readonly number[];
-  collectionId: string | null;
-}
 
 /** Makes a new design from the open one as it is now. The old one stays as it was last saved. */
 @Injectable({ providedIn: 'root' })

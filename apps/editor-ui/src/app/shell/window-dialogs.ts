@@ -22,6 +22,10 @@ export const WINDOW_DIALOGS: readonly WindowDialog[] = [
     shownBy: 'showNew',
     load: async () => (await import('./new-design.dialog.ts')).NewDesignDialog,
   },
+  {
+    shownBy: 'showSaveAs',
+    load: async () => (await import('./save-as.dialog.ts')).WindowSaveAs,
+  },
 ];
 
 export const offersDialog = (flag: DialogFlag): boolean =>

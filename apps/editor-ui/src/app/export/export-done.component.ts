@@ -1,0 +1,76 @@
+import { Component, computed, inject } from '@angular/core';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { WindowState } from '../shell/index.ts';
+import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { closeWhenClickedAway } from '../ui/click-away.ts';
+import { EscapeCloses } from '../ui/escape-stack.ts';
+import { Icon } from '../ui/icon.component.ts';
+import { ExportRun, fileName } from './export-run.ts';
+
+/** What the last export wrote, and the way there. It goes with the next press elsewhere. */
+@Component({
+  selector: 'pellu-export-done',
+  imports: [EscapeCloses, Icon],
+  template: `
+    @if (done(); as report) {
+      <div class="popover" (pelluEscape)="run.dismiss()">
+        <pellu-icon class="check" name="check" [size]="20" />
+        <div>
+          <strong>{{ name() }}</strong>
+          <p>{{ report.what }}</p>
+          @if (canReveal) {
+            <button type="button" class="button small" (click)="reveal(report.file)">Show in folder</button>
+          }
+        </div>
+        <button type="button" class="icon-button small" title="Close" (click)="run.dismiss()">
+          <pellu-icon name="close" [size]="14" />
+        </button>
+      </div>
+    }
+  `,
+  styles: `
+    .popover {
+      position: absolute;
+      z-index: 40;
+      top: calc(100% + 8px);
+      right: 0;
+      display: flex;
+      gap: var(--space-3);
+      width: 340px;
+      animation: rise var(--calm) var(--ease);
+    }
+    .popover > div {
+      flex: 1;
+      min-width: 0;
+      overflow-wrap: anywhere;
+    }
+    .check {
+      color: var(--accent-ink);
+    }
+    .button {
+      margin-top: var(--space-2);
+    }
+  `,
+})
+export class ExportDone {
+  protected readonly run = inject(ExportRun);
+  protected readonly done = this.run.done;
+  protected readonly name = computed(() => fileName(this.done()?.file ?? ''));
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #state = inject(WindowState);
+  protected readonly canReveal = Boolean(this.#platform.revealFile);
+
+  constructor() {
+    closeWhenClickedAway(
+      () => this.done() !== null,
+      () => this.run.dismiss(),
+    );
+  }
+
+  protected async reveal(file: string): Promise<void> {
+    this.run.dismiss();
+    await this.#platform.revealFile!(file).catch((failure: unknown) =>
+      this.#state.say(`Could not show the file: ${ipcMessage(failure)}`),
+    );
+  }
+}

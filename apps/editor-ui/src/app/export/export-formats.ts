@@ -1,0 +1,69 @@
+import type { Signal, Type } from '@angular/core';
+import type { ExportChoices } from './export-choices.ts';
+import type { ExportFormat, ExportSize } from './export-request.ts';
+import { PackageSection } from './package-section.component.ts';
+import { PdfSection } from './pdf-section.component.ts';
+import { PictureSection } from './picture-section.component.ts';
+
+/** What decides which formats are on offer. */
+export interface FormatOffers {
+  size: Signal<ExportSize | null>;
+  pelluAvailable: Signal<boolean>;
+}
+
+export interface FormatEntry {
+  value: ExportFormat;
+  label: string;
+  icon: string;
+  /** What it is for. */
+  what: string;
+  /** The class of the application's own formats. */
+  own?: string;
+  offered(offers: FormatOffers): boolean;
+  /** Its options; takes the `ExportChoices` as `choices`. */
+  section: Type<{ choices: Signal<ExportChoices> }>;
+}
+
+export interface FormatGroup {
+  name: string;
+  types: readonly FormatEntry[];
+}
+
+const ofStills = ({ size }: FormatOffers): boolean => size()?.still === true;
+
+/** The formats as the menu lists them. One that the host can write is a row here and a row in `export-run.ts`. */
+const FORMATS: readonly FormatGroup[] = [
+  {
+    name: 'To print and to show',
+    types: [
+      {
+        ...{ value: 'pdf', label: 'PDF', icon: 'print', offered: ofStills, section: PdfSection },
+        what: 'For print shops and your own printer',
+      },
+      {
+        ...{ value: 'png', label: 'PNG', icon: 'sticker', offered: ofStills, section: PictureSection },
+        what: 'A picture with every detail, see-through if you like',
+      },
+      {
+        ...{ value: 'jpeg', label: 'JPEG', icon: 'image', offered: ofStills, section: PictureSection },
+        what: 'A small picture for posts, listings and e-mail',
+      },
+    ],
+  },
+  {
+    name: 'To go on designing',
+    types: [
+      {
+        ...{ value: 'pellu', label: 'Package', icon: 'layers', own: 'own', section: PackageSection },
+        what: 'The design itself, to open in Vantelle',
+        offered: ({ pelluAvailable }) => pelluAvailable(),
+      },
+    ],
+  },
+];
+
+/** The formats on offer, without the groups that have none. */
+export const formatsOn = (offers: FormatOffers): FormatGroup[] =>
+  FORMATS.map(({ name, types }) => ({ name, types: types.filter((type) => type.offered(offers)) })).filter(
+    ({ types }) => types.length > 0,
+  );

@@ -1,0 +1,34 @@
+import { Component, computed, input, output, signal } from '@angular/core';
+import { ArrowKeys } from '../ui/arrow-keys.ts';
+import { EscapeCloses } from '../ui/escape-stack.ts';
+import { Icon } from '../ui/icon.component.ts';
+import type { FormatGroup } from './export-formats.ts';
+import type { ExportFormat } from './export-request.ts';
+
+/** How many formats stand side by side while the list is folded. */
+const SIDE_BY_SIDE = 4;
+
+/** The formats on offer: a row of buttons, which unfolds over what is below into a list that says what each is for. */
+@Component({
+  selector: 'pellu-format-list',
+  imports: [ArrowKeys, EscapeCloses, Icon],
+  templateUrl: './format-list.component.html',
+  styleUrl: './format-list.component.css',
+  host: { '[style.--rows]': 'rows()' },
+})
+export class FormatList {
+  readonly groups = input.required<readonly FormatGroup[]>();
+  readonly chosen = input<ExportFormat>();
+  readonly suggested = input<ExportFormat>();
+  readonly choose = output<ExportFormat>();
+
+  protected readonly typeOpen = signal(false);
+  protected readonly rows = computed(() =>
+    Math.ceil(this.groups().flatMap(({ types }) => types).length / SIDE_BY_SIDE),
+  );
+
+  protected chooseType(format: ExportFormat): void {
+    this.typeOpen.set(false);
+    this.choose.emit(format);
+  }
+}

@@ -1,0 +1,25 @@
+import { Component, input } from '@angular/core';
+import type { ExportChoices } from './export-choices.ts';
+
+/** What the design package is. */
+@Component({
+  selector: 'pellu-package-section',
+  template: `
+    <p>The design as a .pellu file, with its fonts and pictures, to open in Vantelle.</p>
+    @if (choices().subject.size().pageCount > 1) {
+      <p class="muted">
+        Choose pages below for a file of just those: it opens as a design of its own, named after the pages,
+        and leaves this one as it is.
+      </p>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-2);
+    }
+  `,
+})
+export class PackageSection {
+  readonly choices = input.required<ExportChoices>();
+}

@@ -1,0 +1,1 @@
+export { SaveAsDialog, type SaveAsChoice } from './save-as-dialog.component.ts';

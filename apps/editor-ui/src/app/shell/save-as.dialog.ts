@@ -1,0 +1,31 @@
+import { Component, inject } from '@angular/core';
+import { LibraryScope } from '../library/index.ts';
+import { SaveAsDialog } from '../save-as/index.ts';
+import { DesignStore } from '../state/design-store.ts';
+import { SaveAs } from './save-as.ts';
+import { WindowState } from './window-state.ts';
+
+/** The Save as dialog for the open design. */
+@Component({
+  selector: 'pellu-window-save-as',
+  imports: [SaveAsDialog],
+  template: `
+    @if (store.document(); as design) {
+      <pellu-save-as
+        [designId]="design.id!"
+        [designName]="design.name"
+        [pageCount]="store.pageCount()"
+        [startCollection]="scope.collection()?.id ?? null"
+        [busy]="saveAs.savingAs()"
+        (save)="saveAs.saveAs($event)"
+        (cancel)="state.showSaveAs.set(false)"
+      />
+    }
+  `,
+})
+export class WindowSaveAs {
+  protected readonly store = inject(DesignStore);
+  protected readonly scope = inject(LibraryScope);
+  protected readonly saveAs = inject(SaveAs);
+  protected readonly state = inject(WindowState);
+}

@@ -1,7 +1,7 @@
 import path from 'node:path';
 import { parsePageRange, type DesignDocument, type ResolvedDocument } from '@vantelle/design-format';
 import type { ExportChannels, Handlers, ImageExport, PdfExport, PdfPreview } from '@vantelle/host-bridge';
-import { exportDesignImages } from '../exports/export-images.ts';
+import { exportDesignImages, type ImageRequest } from '../exports/export-images.ts';
 import { exportDesignPdf } from '../exports/export-pdf.ts';
 import type { PdfLayoutOptions } from '../exports/pdf-layout.ts';
 import { previewDesignPdf } from '../exports/preview-pdf.ts';
@@ -32,16 +32,27 @@ const pdfOptionsOf = (options: Options): PdfLayoutOptions => ({
   background: options.background !== false,
 });
 
+/** Does the work of an export. What it fails with names the library's fonts as people know them, not by their ids. */
+async function withFontNames<Result>(
+  { vault }: HostContext,
+  work: (names: ReadonlyMap<string, string>) => Promise<Result>,
+): Promise<Result> {
+  const names = new Map(vault.listFonts().map(({ family, name }) => [family, name]));
+  return work(names).catch((cause: Error) => {
+    const message = cause.message.replace(/\bqtvFont\w+/g, (family) => `“${names.get(family) ?? family}”`);
+    throw new Error(message, { cause });
+  });
+}
+
 async function exportPdf(host: HostContext, id: string, options: Options): Promise<PdfExport | null> {
   const doc = designOf(host, id);
   // Before anybody is asked for a file.
   parsePageRange(textIn(options.pages), doc.pages.length);
   const outFile = await chooseExportFile(host, doc, 'pdf', 'PDF document');
   if (outFile === null) return null;
-  const fontNames = new Map(host.vault.listFonts().map(({ family, name }) => [family, name]));
-  const result = await exportDesignPdf(host.desktop, {
-    ...{ doc, outFile, options: pdfOptionsOf(options), fontNames },
-  });
+  const result = await withFontNames(host, (fontNames) =>
+    exportDesignPdf(host.desktop, { doc, outFile, options: pdfOptionsOf(options), fontNames }),
+  );
   return { ...result, outDir: path.dirname(outFile) };
 }
 
@@ -54,10 +65,11 @@ async function previewPdf(
   const doc = designOf(host, id, shown ?? undefined);
   const longPx = numberIn(options.longPx) ?? PREVIEW.usual;
   try {
-    return await previewDesignPdf(host.desktop, {
+    const request = {
       ...{ doc, options: pdfOptionsOf(options), sheetIndex: numberIn(options.sheet) },
       longPx: Math.min(PREVIEW.most, Math.max(PREVIEW.least, longPx)),
-    });
+    };
+    return await withFontNames(host, () => previewDesignPdf(host.desktop, request));
   } catch (failure) {
     // The export menu stays open and shows it in the preview's place.
     return { error: (failure as Error).message };
@@ -71,11 +83,12 @@ async function exportImage(host: HostContext, id: string, options: Options): Pro
   const file = await chooseExportFile(host, doc, extension!, label!);
   if (file === null) return null;
   const outDir = path.dirname(file);
-  const result = await exportDesignImages(host.desktop, {
+  const request: ImageRequest = {
     ...{ doc, outDir, baseName: path.basename(file, path.extname(file)), format },
     ...{ dpi: numberIn(options.dpi), scale: numberIn(options.scale), pages: textIn(options.pages) },
     ...{ transparent: options.transparent === true, cropMarks: options.cropMarks === true },
-  });
+  };
+  const result = await withFontNames(host, () => exportDesignImages(host.desktop, request));
   return { ...result, outDir };
 }
 

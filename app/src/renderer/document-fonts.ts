@@ -9,7 +9,12 @@ async function register(family: string, url: string): Promise<void> {
   const before = registered.get(family);
   if (before?.url === url) return;
   const face = new FontFace(family, `url(${JSON.stringify(url)})`);
-  await face.load();
+  await face.load().catch((cause: unknown) => {
+    throw new Error(
+      `The font ${family} could not be loaded. Give its texts another font, or add its file to the library again.`,
+      { cause },
+    );
+  });
   if (before) document.fonts.delete(before.face);
   document.fonts.add(face);
   registered.set(family, { url, face });

@@ -1,0 +1,41 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { expect, test } from 'vitest';
+import { chooseExportFile } from './export-file.ts';
+import { testHost } from './test-host.ts';
+
+test.each([
+  ['Party / Invite: 5x7?', 'Party - Invite- 5x7-.pdf'],
+  ['***', '-.pdf'],
+  ['  ', 'design.pdf'],
+  ['x'.repeat(100), `${'x'.repeat(80)}.pdf`],
+])('a design called %s is proposed as %s', async (name, fileName) => {
+  const host = await testHost();
+  expect(await chooseExportFile(host, { name }, 'pdf', 'PDF document')).toBeNull();
+  expect(host.desktop.dialogsAsked).toEqual([
+    {
+      kind: 'saveFile',
+      options: {
+        ...{ title: 'Export PDF document', button: 'Export', folder: host.folder, fileName },
+        filters: [{ name: 'PDF document', extensions: ['pdf'] }],
+      },
+    },
+  ]);
+  expect(host.lastExportDir).toBeNull();
+});
+
+test('a name without the right ending gets it, and never replaces a file that nobody was asked about', async () => {
+  const host = await testHost();
+  const at = (name: string) => path.join(host.folder, name);
+  const choose = (...answers: unknown[]) => {
+    host.desktop.dialogAnswers.push(...answers);
+    return chooseExportFile(host, { name: 'Card' }, 'pdf', 'PDF document');
+  };
+  expect(await choose(at('Card.PDF'))).toBe(at('Card.PDF'));
+  expect(await choose(at('card.txt'))).toBe(at('card.txt.pdf'));
+  fs.writeFileSync(at('card.txt.pdf'), 'mine');
+  host.mainWindow = null;
+  expect(await choose(at('card.txt'), 0)).toBeNull();
+  expect(await choose(at('card.txt'), 1)).toBe(at('card.txt.pdf'));
+  expect(host.lastExportDir).toBe(host.folder);
+});

@@ -70,7 +70,7 @@ export class PageHost {
     this.keep(page);
     page.serve(this.options.answers);
     await Promise.all([
-      page.resize({ width, height }),
+      page.takePlace(browser.windowPlace ?? { width, height }),
       page.protocol('Page.addScriptToEvaluateOnNewDocument', { source: fs.readFileSync(bridge, 'utf8') }),
     ]);
     await page.load(file);

@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { Channels } from './channels.ts';
 import { Listeners } from './connection/peer.ts';
 import { DesktopError } from './desktop-error.ts';
@@ -16,7 +17,7 @@ import { becomeOnlyRun, type SingleRun } from './system/single-run.ts';
 import { startWorker } from './system/worker-process.ts';
 import type { Desktop, DesktopOptions } from './types.ts';
 
-/** How long the application may take to end after it was told to from outside. */
+/** How long the end may take. What still runs then goes with this process. */
 const LAST_PATIENCE = 10_000;
 
 /**
@@ -92,7 +93,7 @@ async function start(options: DesktopOptions): Promise<Desktop | null> {
     onLink: (listener) => links.listen(listener),
     onLastClosed: (listener) => pages.onLastClosed(listener),
     async quit(exitCode = 0) {
-      await pages.end();
+      await Promise.race([pages.end(), sleep(LAST_PATIENCE)]);
       if (temporary) fs.rmSync(temporary, { recursive: true, force: true, maxRetries: 5 });
       run.release();
       process.exit(exitCode);

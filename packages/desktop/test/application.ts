@@ -24,6 +24,7 @@ try {
     width: 600,
     height: 400,
   });
+  console.log('size', await window.evaluate("innerWidth + ' x ' + innerHeight"));
   const stored = await window.evaluate("localStorage.mark ?? 'no'");
   console.log('stored by an earlier run:', stored);
   await window.evaluate("localStorage.mark = 'yes'");

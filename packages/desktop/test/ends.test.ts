@@ -1,5 +1,5 @@
 // Every way in which an application ends: nothing of it may stay behind.
-import { spawn, type ChildProcess } from 'node:child_process';
+import { execFileSync, spawn, type ChildProcess } from 'node:child_process';
 import { readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
@@ -58,13 +58,15 @@ async function running(...args: string[]): Promise<Application> {
   return application;
 }
 
-test('a second start hands over its link and ends; the first one keeps what its page stored', async () => {
+test('a second start hands over its link and ends; the next one remembers the window and what its page stored', async () => {
   const first = await running('vantelle-test://one');
   await says(first, 'link vantelle-test://one');
   const second = start(first.folder, ['vantelle-test://two']);
   expect(await ended(second)).toBe(0);
   expect(second.said).toEqual(['handed over']);
   await says(first, 'link vantelle-test://two');
+  await says(first, 'size 600 x 400');
+  execFileSync('xdotool', ['search', '--onlyvisible', '--name', 'Test window', 'windowsize', '500', '300']);
   first.process.kill('SIGTERM');
   expect(await ended(first)).toBe(0);
   expect(first.said.at(-1)).toBe('last closed');
@@ -72,6 +74,7 @@ test('a second start hands over its link and ends; the first one keeps what its 
 
   const third = start(first.folder);
   await says(third, 'stored by an earlier run: yes');
+  expect(third.said).toContain('size 500 x 300');
 });
 
 test('a killed host takes its browsers with it, and the next start works', async () => {

@@ -1,7 +1,8 @@
 import type { AppWindow, EditRole, MenuItem, Size, Theme } from '../types.ts';
 import { BrowserPage, type PageAnswers } from './browser-page.ts';
+import type { WindowPlace } from './window-place.ts';
 
-interface WindowPlace {
+interface WindowState {
   windowId: number;
   bounds: { windowState: 'normal' | 'minimized' | 'maximized' | 'fullscreen' };
 }
@@ -45,8 +46,10 @@ export class WindowPage extends BrowserPage implements AppWindow {
     return this.ask<string | null>('menu', items, theme).catch(() => null); // it closed with the window
   }
 
-  async resize({ width, height }: Size): Promise<void> {
-    await this.setBounds({ width, height });
+  /** The size for the first time; later on the window is already where the person has left it. */
+  async takePlace(place: Size | WindowPlace): Promise<void> {
+    if ('width' in place) await this.setBounds(place);
+    else if (place.maximized) await this.setBounds({ windowState: 'maximized' });
   }
 
   /** Runs the browser's own editing command where the cursor is. */
@@ -56,7 +59,7 @@ export class WindowPage extends BrowserPage implements AppWindow {
     await this.protocol('Input.dispatchKeyEvent', { type: 'keyUp' });
   }
 
-  private place(): Promise<WindowPlace> {
+  private place(): Promise<WindowState> {
     return this.browser.send('Browser.getWindowForTarget', { targetId: this.target });
   }
 

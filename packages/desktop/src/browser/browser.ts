@@ -8,6 +8,7 @@ import { WindowPage } from './app-window.ts';
 import { BrowserPage } from './browser-page.ts';
 import { DebuggingPipe, type Parameters, type ProtocolEvent } from './debugging-pipe.ts';
 import { waitForProfile } from './profile-lock.ts';
+import { placeSwitches, readWindowPlace, type WindowPlace } from './window-place.ts';
 import { browserSwitches, prepareProfile } from './switches.ts';
 
 export interface BrowserOptions {
@@ -26,6 +27,7 @@ export interface BrowserOptions {
 /** Granted without a question; every other permission is refused. */
 const PERMISSIONS = ['localFonts', 'clipboardReadWrite', 'clipboardSanitizedWrite'];
 const LAST_WORDS = 4000;
+const LONGEST_START = 30_000;
 const ATTACH = { autoAttach: true, waitForDebuggerOnStart: true, flatten: true };
 
 type Send = (method: string, params?: Parameters) => void;
@@ -39,6 +41,8 @@ export class Browser {
   /** By session. */
   readonly pages = new Map<string, BrowserPage>();
   readonly exited: Promise<void>;
+  /** Where the window has opened because the person has left it there. */
+  readonly windowPlace?: WindowPlace;
   private readonly process: ChildProcess;
   private readonly pipe: DebuggingPipe;
   private readonly options: BrowserOptions;
@@ -51,8 +55,10 @@ export class Browser {
 
   private constructor(options: BrowserOptions) {
     this.options = options;
-    prepareProfile(options.profile);
-    const own = options.headless ? ['--headless=new', '--no-startup-window'] : [`--app=${ORIGIN}/`];
+    this.windowPlace = readWindowPlace(prepareProfile(options.profile));
+    const own = options.headless
+      ? ['--headless=new', '--no-startup-window']
+      : [`--app=${ORIGIN}/`, ...(this.windowPlace ? placeSwitches(this.windowPlace) : [])];
     const switches = browserSwitches(options.name, options.profile, options.proxyPort);
     this.process = spawn(options.executable, [...switches, ...own], {
       stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],
@@ -73,6 +79,7 @@ export class Browser {
   static async launch(options: BrowserOptions): Promise<Browser> {
     await waitForProfile(options.profile);
     const browser = new Browser(options);
+    const patience = setTimeout(() => browser.process.kill('SIGKILL'), LONGEST_START);
     try {
       await Promise.all([
         browser.send('Target.setAutoAttach', {
@@ -83,9 +90,11 @@ export class Browser {
         browser.send('Browser.grantPermissions', { origin: ORIGIN, permissions: PERMISSIONS }),
         browser.send('Browser.setDownloadBehavior', { behavior: 'deny' }), // the host saves files
       ]);
+      clearTimeout(patience);
       return browser;
     } catch {
       await browser.exited;
+      clearTimeout(patience);
       const reason = browser.lastWords.trim().split('\n').at(-1) ?? '';
       throw new DesktopError(
         'browser-failed',

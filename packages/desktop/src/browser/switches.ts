@@ -38,8 +38,8 @@ const UNWANTED_FEATURES = [
 /** The browser's sandbox refuses to run as root, so it is left out only there. */
 const runsAsRoot = (): boolean => process.platform === 'linux' && process.getuid?.() === 0;
 
-/** Settings that have no switch. They are written before the browser reads its profile. */
-export function prepareProfile(profile: string): void {
+/** Writes the settings that have no switch, before the browser reads its profile. Answers all that the profile holds. */
+export function prepareProfile(profile: string): object {
   const file = path.join(profile, 'Default', 'Preferences');
   fs.mkdirSync(path.dirname(file), { recursive: true, mode: 0o700 });
   let settings: any = {};
@@ -54,4 +54,5 @@ export function prepareProfile(profile: string): void {
   settings.autofill = { ...settings.autofill, profile_enabled: false, credit_card_enabled: false };
   settings.net = { ...settings.net, network_prediction_options: 2 };
   fs.writeFileSync(file, JSON.stringify(settings));
+  return settings;
 }

@@ -1,3 +1,4 @@
+import { Channels } from './channels.ts';
 import { copyMessage } from './connection/message-codec.ts';
 import { Listeners } from './connection/peer.ts';
 import type { AppWindow, Desktop, DialogOptions, Page, Question, WindowOptions } from './types.ts';
@@ -52,8 +53,7 @@ const fakePage: Omit<Page, 'closed' | 'close'> = {
 
 /** A desktop in memory for tests of the host: channels can be called, dialogs answer as scripted, pages fail clearly. */
 export function fakeDesktop(folders = { userData: '/user-data', downloads: '/downloads' }): FakeDesktop {
-  const handlers = new Map<string, (...args: unknown[]) => unknown>();
-  const messages = new Listeners();
+  const channels = new Channels();
   const own = new Listeners();
   const windows: FakeWindow[] = [];
 
@@ -72,11 +72,8 @@ export function fakeDesktop(folders = { userData: '/user-data', downloads: '/dow
     openWindow: async (options) => openWindow(options),
     openPage: async () => noPage('openPage'),
     startWorker: () => noPage('startWorker'),
-    handle(channel, handler) {
-      if (handlers.has(channel)) throw new Error(`The channel ${channel} has a handler already.`);
-      handlers.set(channel, handler);
-    },
-    onMessage: (message, listener) => void messages.add(message, listener),
+    handle: (channel, handler) => channels.handle(channel, handler),
+    onMessage: (message, listener) => channels.onMessage(message, listener),
     broadcast(event, value) {
       if (windows.length > 0) fake.events.push({ event, value: travel(value) });
     },
@@ -86,12 +83,8 @@ export function fakeDesktop(folders = { userData: '/user-data', downloads: '/dow
       fake.exitCode ??= exitCode;
       return undefined as never;
     },
-    async call(channel, ...args) {
-      const handler = handlers.get(channel);
-      if (!handler) throw new Error(`Nothing answers ${channel}.`);
-      return travel(await handler(...args.map(travel)));
-    },
-    message: (name, ...args) => messages.emit(name, ...args.map(travel)),
+    call: async (channel, ...args) => travel(await channels.call(channel, args.map(travel))),
+    message: (name, ...args) => channels.tell(name, args.map(travel)),
     followLink: (link) => own.emit('link', link),
     dialogs: fakeDialogs(() => fake),
     ...fakeSystem(() => fake),

@@ -1,8 +1,10 @@
 // Hidden pages: what export drivers ask of them, and what becomes of a page that fails.
 import { execFileSync } from 'node:child_process';
 import fs from 'node:fs';
+import http from 'node:http';
+import type { AddressInfo } from 'node:net';
 import path from 'node:path';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { Page, PageOptions } from '../src/index.ts';
 import { INDEX } from './application-options.ts';
 import { inPage, startTestDesktop, temporaryFolder, type TestDesktop } from './harness.ts';
@@ -134,6 +136,31 @@ test('a step fails when its page is closed or crashes, also one that never rests
     await other.load(INDEX);
     expect(await other.evaluate('1 + 1')).toBe(2);
   });
+});
+
+test('a page with a profile is no part of the application', async () => {
+  const downloads = temporaryFolder();
+  const headers: Record<string, http.OutgoingHttpHeaders> = {
+    '/card': { 'content-disposition': 'attachment; filename=card.txt' },
+    '/sign-in': { 'content-type': 'text/html', 'set-cookie': 'known=1' },
+  };
+  const server = http.createServer(({ url }, response) => {
+    response.writeHead(200, headers[url!] ?? { 'content-type': 'text/html' }).end('<a href="/card">card</a>');
+  });
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+  const origin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  const cookieAt = (name: string, path: string): Promise<string> =>
+    withPage({ profile: { name, downloads } }, async (page) => {
+      await page.load(origin + path);
+      await page.evaluate("document.querySelector('a').click()");
+      await vi.waitFor(() => expect(fs.readdirSync(downloads)).toContain('card.txt'), 5000);
+      return page.evaluate('document.cookie');
+    });
+  expect(await cookieAt('viewer', '/sign-in')).toBe('known=1');
+  expect(await cookieAt('viewer', '/')).toBe('known=1');
+  expect(await cookieAt('other', '/')).toBe('');
+  expect(running.desktop.blockedRequests).toBe(0);
+  server.close();
 });
 
 test('console texts, questions and load failures of a page reach its driver', async () => {

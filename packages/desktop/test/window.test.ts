@@ -190,6 +190,15 @@ test('the clipboard takes and gives text and pictures', async () => {
   expect(await clipboard.readText()).toBe('');
 });
 
+test('a second window shares the application', async () => {
+  const second = await running.openWindow();
+  running.desktop.broadcast('news', 1);
+  expect(await second.evaluate("pellu.invoke('echo', 'second')")).toEqual(['second']);
+  second.close();
+  expect([second.usable, page.usable]).toEqual([false, true]);
+  second.send('progress', 1); // nobody hears it, and nothing fails
+});
+
 test('a page that crashed comes back, and its steps fail', async () => {
   const gone = vi.fn();
   page.onGone(gone);

@@ -4,6 +4,7 @@ import type { Readable, Writable } from 'node:stream';
 import { DesktopError } from '../desktop-error.ts';
 import { ASSETS, KEY_COOKIE, ORIGIN } from '../server/loopback-server.ts';
 import { runProgram } from '../system/run-program.ts';
+import type { PageOptions } from '../types.ts';
 import { WindowPage } from './app-window.ts';
 import { BrowserPage } from './browser-page.ts';
 import { DebuggingPipe, type Parameters, type ProtocolEvent } from './debugging-pipe.ts';
@@ -47,8 +48,8 @@ export class Browser {
   private readonly pipe: DebuggingPipe;
   private readonly options: BrowserOptions;
   private lastWords = '';
-  /** Profiles whose pages are no part of the application: nothing of theirs is blocked or changed. */
-  private readonly free = new Set<string>();
+  /** Profiles whose pages are no part of the application, by name. */
+  private readonly free = new Map<string, string>();
   /** Windows that the application has asked for and that have not appeared yet. */
   private awaitedWindows = 1;
   private readonly arrivals = new Set<(page: BrowserPage) => void>();
@@ -56,8 +57,9 @@ export class Browser {
   private constructor(options: BrowserOptions) {
     this.options = options;
     this.windowPlace = readWindowPlace(prepareProfile(options.profile));
+    // Pictures are painted with the frame that they belong to: a capture would show the page before they are decoded.
     const own = options.headless
-      ? ['--headless=new', '--no-startup-window']
+      ? ['--headless=new', '--no-startup-window', '--disable-checker-imaging']
       : [`--app=${ORIGIN}/`, ...(this.windowPlace ? placeSwitches(this.windowPlace) : [])];
     const switches = browserSwitches(options.name, options.profile, options.proxyPort);
     this.process = spawn(options.executable, [...switches, ...own], {
@@ -135,24 +137,27 @@ export class Browser {
     return Promise.race([arrives, this.exited.then(() => undefined)]);
   }
 
-  /**
-   * Makes a hidden page, still blank. It gets a window of its own, since a page behind another one draws no frames.
-   * One with a profile has storage, cookies and downloads of its own, and reaches the network.
-   */
-  async newPage(profile?: { downloads: string }): Promise<BrowserPage> {
-    let browserContextId: string | undefined;
-    if (profile) {
-      const context = { disposeOnDetach: true, proxyServer: 'direct://' };
-      ({ browserContextId } = await this.send('Target.createBrowserContext', context));
-      const downloads = { behavior: 'allow', downloadPath: profile.downloads, browserContextId };
-      await this.send('Browser.setDownloadBehavior', downloads);
-      this.free.add(browserContextId!);
-    }
+  /** Makes a hidden page, still blank. It gets a window of its own, since a page behind another one draws no frames. */
+  async newPage(profile?: PageOptions['profile']): Promise<BrowserPage> {
+    const browserContextId = profile && (await this.freeProfile(profile));
     const target = { url: 'about:blank', newWindow: true, browserContextId };
     const { targetId } = await this.send('Target.createTarget', target);
     const page = await this.findPage((one) => one.target === targetId);
     if (!page) throw new DesktopError('page-gone', 'The hidden page was closed before it had opened.');
     return page;
+  }
+
+  /** Storage, cookies and downloads for pages that are no part of the application and may reach the network. */
+  private async freeProfile({ name, downloads }: { name: string; downloads: string }): Promise<string> {
+    let id = this.free.get(name);
+    if (!id) {
+      const context = { disposeOnDetach: true, proxyServer: 'direct://' };
+      id = (await this.send('Target.createBrowserContext', context)).browserContextId as string;
+      this.free.set(name, id);
+    }
+    const behavior = { behavior: 'allow', downloadPath: downloads, browserContextId: id };
+    await this.send('Browser.setDownloadBehavior', behavior);
+    return id;
   }
 
   /** Runs an expression in a page that belongs to no window, with everything that a focused page may do. */
@@ -202,7 +207,7 @@ export class Browser {
   /** Every page, frame and worker is set up before its first script runs. */
   private setUp({ sessionId, targetInfo, waitingForDebugger }: Attached): void {
     const send: Send = (method, params) => void this.send(method, params, sessionId).catch(() => {}); // it may have gone
-    const isFree = this.free.has(targetInfo.browserContextId);
+    const isFree = this.free.values().some((id) => id === targetInfo.browserContextId);
     if (!isFree) send('Fetch.enable', { patterns: [{ urlPattern: 'pellu:*' }, { urlPattern: 'http*' }] });
     send('Target.setAutoAttach', ATTACH);
     if (targetInfo.type === 'page') {

@@ -102,7 +102,8 @@ class MenuView {
     element.className = 'row';
     element.role = 'menuitem';
     element.ariaDisabled = String(item.enabled === false);
-    element.append(item.label, ...('items' in item ? ['›'] : []));
+    element.append(item.label);
+    if ('items' in item) element.append(Object.assign(document.createElement('span'), { textContent: '›' }));
     const index = level.rows.push({ element, item }) - 1;
     element.addEventListener('pointerenter', () => this.point(depth, index, true));
     element.addEventListener('pointerup', () => this.choose(depth, index));

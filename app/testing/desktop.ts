@@ -9,7 +9,7 @@ const ROOT = path.resolve(import.meta.dirname, '../..');
 const RENDERER = path.join(ROOT, 'app/src/renderer');
 
 /** Builds a script of pages into a folder; the application's own build is not needed, and not touched. */
-function buildScript(entry: string, folder: string): string {
+export function buildScript(entry: string, folder: string): string {
   buildSync({
     ...{ entryPoints: [path.join(ROOT, entry)], outdir: folder },
     ...{ bundle: true, format: 'iife', target: 'chrome130', minify: true },

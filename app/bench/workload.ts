@@ -1,0 +1,40 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import type { ResolvedDocument } from '@vantelle/design-format';
+import sharp from 'sharp';
+import { page } from '../../packages/canvas-engine/bench/workload.ts';
+
+const SIZE = { width: 1500, height: 2100 };
+const PHOTOS = ['photo-1.jpg', 'photo-2.jpg'] as const;
+const addressOf = (photo: string): string => `pellu://vault/${photo}`;
+export const PHOTO_ADDRESSES = PHOTOS.map(addressOf) as [string, string];
+
+/** Two soft, grainy pictures as cameras make them, in the library's folder. */
+export async function makePhotos(library: string): Promise<void> {
+  for (const photo of PHOTOS) {
+    const noise = { type: 'gaussian', mean: 128, sigma: 90 } as const;
+    const shapes = await sharp({ create: { width: 8, height: 6, channels: 3, background: '#888', noise } })
+      .resize(1200, 900, { kernel: 'cubic' })
+      .png()
+      .toBuffer();
+    await sharp(shapes).sharpen().jpeg({ quality: 85 }).toFile(path.join(library, photo));
+  }
+}
+
+/** A card of 5 × 7 inches with 40 elements on each page. */
+export const cards = (count: number): ResolvedDocument =>
+  ({
+    ...{ id: 'cards', name: 'Cards', ...SIZE, fontUrls: {}, print: { width: 5, height: 7, unit: 'in' } },
+    pages: Array.from({ length: count }, (_, index) => ({
+      ...{ page_num: index + 1, background: '#fffdf8', backgroundImage: null },
+      elements: page(index + 1, PHOTO_ADDRESSES, SIZE.width, SIZE.height),
+    })),
+  }) as unknown as ResolvedDocument;
+
+/** SVG files as they stand alone: with their photos inside. */
+export function withPhotosInside(svg: string, library: string): string {
+  return PHOTOS.reduce((text, photo) => {
+    const bytes = fs.readFileSync(path.join(library, photo)).toString('base64');
+    return text.replaceAll(addressOf(photo), `data:image/jpeg;base64,${bytes}`);
+  }, svg);
+}

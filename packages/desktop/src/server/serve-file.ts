@@ -1,4 +1,4 @@
-import { open } from 'node:fs/promises';
+import { open, type FileHandle } from 'node:fs/promises';
 import type { OutgoingHttpHeaders, ServerResponse } from 'node:http';
 import path from 'node:path';
 import { pipeline } from 'node:stream/promises';
@@ -40,6 +40,8 @@ export function pathInside(root: string, relative: string): string | undefined {
     : undefined;
 }
 
+const PIECE = 512 * 1024;
+
 interface Range {
   start: number;
   end: number;
@@ -54,6 +56,22 @@ export function readRange(header: string | undefined, size: number): Range | 'no
   const start = first ? Number(first) : Math.max(0, size - Number(last));
   const end = first && last ? Math.min(Number(last), size - 1) : size - 1;
   return start > end || start >= size ? 'none' : { start, end };
+}
+
+/** Most files are small, and a stream of its own would cost each of them more than its reading. */
+async function send(
+  handle: FileHandle,
+  start: number,
+  length: number,
+  response: ServerResponse,
+): Promise<void> {
+  if (length <= PIECE) {
+    const { buffer, bytesRead } = await handle.read(Buffer.allocUnsafe(length), 0, length, start);
+    response.end(buffer.subarray(0, bytesRead));
+    return;
+  }
+  const range = { start, end: start + length - 1, highWaterMark: PIECE, autoClose: false };
+  await pipeline(handle.createReadStream(range), response);
 }
 
 export interface FileRequest {
@@ -93,8 +111,7 @@ export async function serveFile(
       const { start, end } = part ?? { start: 0, end: size - 1 };
       if (part) headers['content-range'] = `bytes ${start}-${end}/${size}`;
       response.writeHead(part ? 206 : 200, { ...headers, 'content-length': end - start + 1 });
-      if (size === 0) response.end();
-      else await pipeline(handle.createReadStream({ start, end, autoClose: false }), response);
+      await send(handle, start, end - start + 1, response);
     }
     return true;
   } finally {

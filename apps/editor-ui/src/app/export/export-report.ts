@@ -2,6 +2,7 @@ import type { PrintUnit } from '@vantelle/design-format';
 import type { ImageExport, PackageExport, PdfExport } from '@vantelle/host-bridge';
 import { exportNotice } from '../library/index.ts';
 import { lengthIn, pageList, sizeIn } from './export-advice.ts';
+import type { ExportOptions } from './export-request.ts';
 
 /** What an export wrote, for the person. */
 export interface ExportReport {
@@ -26,24 +27,34 @@ const fileSize = (bytes: number): string =>
 
 const counted = (count: number, noun: string): string => `${count} ${noun}${count === 1 ? '' : 's'}`;
 
-export function pdfReport(result: PdfExport, { unit }: Exported): ExportReport {
+function pagesAsPictures(pages: readonly number[]): Pick<ExportReport, 'trouble'> {
+  if (pages.length === 0) return {};
+  const [subject, what] = pages.length === 1 ? ['Page', 'a picture'] : ['Pages', 'pictures'];
+  return {
+    trouble: {
+      headline: `${subject} ${pageList(pages)} went into the PDF as ${what}.`,
+      messages: ['It prints at 300 DPI, but no text can be selected there.'],
+    },
+  };
+}
+
+export function pdfReport(
+  result: PdfExport,
+  { unit }: Exported,
+  { cropMarks }: ExportOptions['pdf'],
+): ExportReport {
   const { files, sheets, sheet, inches, bleed, copies, bytes, pages } = result;
   const isOwnSize = sheet.paper === 'the design size';
   const size = isOwnSize ? sizeIn(unit, inches) : sheet.paper;
+  const around = [bleed > 0 && `${lengthIn(unit, bleed)} of bleed`, cropMarks && 'trim marks'];
   const extras = [
     copies > 1 && `${copies} to a sheet`,
-    bleed > 0 && `with ${lengthIn(unit, bleed)} of bleed on each side`,
+    around.some(Boolean) && `with ${around.filter(Boolean).join(' and ')}`,
   ].filter(Boolean);
-  const pictures = pages.filter(({ route }) => route === 'raster').map(({ page }) => page);
   return {
     file: files[0]!,
     what: `${[`${counted(sheets, isOwnSize ? 'page' : 'sheet')} of ${size}`, ...extras].join(', ')}. ${fileSize(bytes)}.`,
-    ...(pictures.length > 0 && {
-      trouble: {
-        headline: `The PDF is written, but ${pictures.length === 1 ? 'page' : 'pages'} ${pageList(pictures)} went in as a picture.`,
-        messages: ['It prints at 300 DPI; its text can’t be selected.'],
-      },
-    }),
+    ...pagesAsPictures(pages.filter(({ route }) => route === 'raster').map(({ page }) => page)),
   };
 }
 

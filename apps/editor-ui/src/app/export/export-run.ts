@@ -22,12 +22,12 @@ type Write<Format extends ExportFormat> = (
 const writing =
   <Options, Result extends object>(
     call: (host: PlatformBridge, id: string, options: Options) => Promise<Result | Refusal | null>,
-    report: (result: Result, design: Exported) => ExportReport,
+    report: (result: Result, design: Exported, options: Options) => ExportReport,
   ) =>
   async (host: PlatformBridge, design: Exported & { id: string }, options: Options) => {
     const result = await call(host, design.id, options);
     if (refused(result)) throw new Error(result.error.message);
-    return result && report(result, design);
+    return result && report(result, design, options);
   };
 
 /** How each format is written: the host's operation, and what is told of its result. */
@@ -58,7 +58,8 @@ export class ExportRun {
     const design = this.#store.document();
     if (!design?.id || this.#state.exporting()) return;
     this.#state.exporting.set(true);
-    this.#state.clearExport();
+    this.#state.exportTrouble.set(null);
+    this.dismiss();
     try {
       if (!(await this.#saving.bringUpToDate())) return;
       const { id, name, print } = design;

@@ -1,0 +1,86 @@
+import { signal } from '@angular/core';
+import { expect, test } from 'vitest';
+import { ExportChoices } from './export-choices.ts';
+import type { ExportFormat, ExportSize } from './export-request.ts';
+
+const CARD: ExportSize = {
+  ...{ width: 1500, height: 2100, inches: { width: 5, height: 7 }, still: true, motion: null },
+  ...{ pageCount: 4, bleed: 0.125, bleedOn: false },
+};
+const POST: ExportSize = { ...CARD, width: 1080, height: 1350, inches: null };
+
+const choosing = (facts = CARD) => {
+  const [design, size] = [signal<string | undefined>('a'), signal(facts)];
+  const formats = signal<readonly ExportFormat[]>(['pdf', 'png', 'jpeg', 'pellu']);
+  const choices = new ExportChoices({
+    ...{ design, size, formats },
+    ...{ unit: signal('in' as const), browserRasterPdf: signal(false) },
+  });
+  const requestOf = (format: ExportFormat) => {
+    choices.choose(format);
+    return choices.request();
+  };
+  return { choices, design, size, formats, requestOf };
+};
+
+test('a request holds only what applies to its format', () => {
+  const { choices, requestOf } = choosing();
+  expect(requestOf('pdf')).toEqual({ format: 'pdf' });
+  for (const box of [choices.bleed, choices.cropMarks, choices.multiple, choices.transparent]) box.set(true);
+  choices.background.set(false);
+  choices.fill.set('sequence');
+  choices.pages.set(' 1-3 ');
+  const marked = { cropMarks: true, pages: '1-3' };
+  const pdf = { format: 'pdf', ...marked, bleed: true, background: false };
+  expect([requestOf('pdf'), requestOf('png'), requestOf('jpeg'), requestOf('pellu')]).toEqual([
+    pdf,
+    { format: 'png', ...marked, dpi: 300, transparent: true },
+    { format: 'jpeg', ...marked, dpi: 300 },
+    { format: 'pellu', pages: '1-3' },
+  ]);
+  choices.paper.set('a4');
+  expect(requestOf('pdf')).toEqual({ ...pdf, paper: 'a4', multiple: true, fill: 'sequence' });
+  choices.multiple.set(false);
+  expect(requestOf('pdf')).toEqual({ ...pdf, paper: 'a4', multiple: false });
+});
+
+test('a design without a print size goes out at its own pixels, as a picture unless something else is chosen', () => {
+  const { choices, size } = choosing(POST);
+  expect(choices.request()).toEqual({ format: 'png', scale: 1 });
+  choices.level.set(2);
+  expect(choices.request()).toEqual({ format: 'png', scale: 3 });
+  size.set(CARD);
+  expect(choices.request()).toEqual({ format: 'pdf' });
+});
+
+test('the page list and the bleed belong to one design, the rest stays for the next', () => {
+  const { choices, design, size } = choosing();
+  choices.pages.set('2');
+  choices.bleed.set(true);
+  choices.paper.set('letter');
+  choices.sheetAt.set(3);
+  // An edit of the same design.
+  size.set({ ...CARD });
+  expect(choices.request()).toEqual({
+    ...{ format: 'pdf', pages: '2', bleed: true, paper: 'letter', multiple: false },
+  });
+  design.set('b');
+  expect(choices.request()).toEqual({ format: 'pdf', paper: 'letter', multiple: false });
+  expect(choices.sheetAt()).toBe(0);
+});
+
+test('a single page has no list and no next page, and a format that is gone gives way', () => {
+  const { choices, size, formats, requestOf } = choosing();
+  choices.pages.set('2');
+  for (const [choice, value] of [
+    [choices.paper, 'letter'],
+    [choices.multiple, true],
+    [choices.fill, 'sequence'],
+  ] as const)
+    choice.set(value as never);
+  size.set({ ...CARD, pageCount: 1 });
+  expect(choices.request()).toEqual({ format: 'pdf', paper: 'letter', multiple: true, fill: 'repeat' });
+  requestOf('jpeg');
+  formats.set(['pellu']);
+  expect(choices.format()).toBe('pellu');
+});

@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import type { WebSocket } from 'ws';
-import type { WindowPage } from './browser/app-window.ts';
+import { WindowPage } from './browser/app-window.ts';
 import { Browser } from './browser/browser.ts';
 import { followConsole } from './browser/console-texts.ts';
 import type { BrowserPage, PageAnswers } from './browser/browser-page.ts';
@@ -54,7 +54,7 @@ export class PageHost {
   }
 
   get windows(): WindowPage[] {
-    return [...this.pages].filter((page) => 'usable' in page) as WindowPage[];
+    return [...this.pages].filter((page) => page instanceof WindowPage);
   }
 
   /** Starts the browser of the windows while the application still prepares itself. */
@@ -62,7 +62,7 @@ export class PageHost {
     this.visibleBrowser().catch(() => {}); // the first window tells
   }
 
-  async openWindow({ page: file, bridge, width, height }: WindowOptions): Promise<WindowPage> {
+  async openWindow({ page: file, bridge, title, width, height }: WindowOptions): Promise<WindowPage> {
     const browser = await this.visibleBrowser();
     if (this.windows.length > 0) await browser.addWindow();
     const page = (await browser.findPage((one) => !this.pages.has(one))) as WindowPage | undefined;
@@ -74,6 +74,7 @@ export class PageHost {
       page.protocol('Page.addScriptToEvaluateOnNewDocument', { source: fs.readFileSync(bridge, 'utf8') }),
     ]);
     await page.load(file);
+    page.evaluate(`document.title ||= ${JSON.stringify(title)}`).catch(() => {});
     return page;
   }
 
@@ -135,7 +136,8 @@ export class PageHost {
   private async takeSpare(browser: Browser): Promise<BrowserPage> {
     const spare = this.spare?.browser === browser ? this.spare.page : undefined;
     this.spare = undefined; // two that ask at once must not get the same page
-    const page = await (spare ?? browser.newPage());
+    const made = await spare;
+    const page = made && !made.closed ? made : await browser.newPage();
     if (!this.spare) {
       const next = browser.newPage();
       next.catch(() => {}); // whoever takes it is told
@@ -145,6 +147,7 @@ export class PageHost {
   }
 
   private async endHidden(): Promise<void> {
+    if (this.pages.size > this.windows.length) return;
     const browser = await this.hidden?.catch(() => undefined);
     this.hidden = undefined;
     await browser?.close();

@@ -132,7 +132,9 @@ async function onlyRun(
   links: Links,
 ): Promise<SingleRun | undefined> {
   if (options.toolRun) return { release() {} };
-  const library = path.resolve(options.library);
+  const library = fs.existsSync(options.library)
+    ? fs.realpathSync(options.library)
+    : path.resolve(options.library);
   const run = await becomeOnlyRun(userData, library, links.first ?? '', (link) => links.arrive(link));
   if (run !== 'busy') return run;
   throw new DesktopError(

@@ -26,7 +26,8 @@ export function temporaryFolder(): string {
 /** Windows, dialogs and the clipboard need a screen; a machine without one gets a virtual one. */
 export async function needDisplay(): Promise<void> {
   if (process.platform !== 'linux' || process.env.DISPLAY) return;
-  display = spawn('Xvfb', ['-displayfd', '3', '-screen', '0', '1600x1000x24'], {
+  // Without "noreset" it refuses whoever comes while it starts afresh after the last window.
+  display = spawn('Xvfb', ['-displayfd', '3', '-noreset', '-screen', '0', '1600x1000x24'], {
     stdio: ['ignore', 'ignore', 'ignore', 'pipe'],
   });
   const number = await new Promise<string>((resolve, reject) => {

@@ -25,7 +25,8 @@ async function withPage<T>(options: Partial<PageOptions>, work: (page: Page) => 
 }
 
 const document = (html: string): string => {
-  const file = path.join(temporaryFolder(), 'document.html');
+  const file = path.join(temporaryFolder(), 'C# & "more"', 'document.html');
+  fs.mkdirSync(path.dirname(file));
   fs.writeFileSync(file, `<!doctype html><meta charset="utf-8">${html}`);
   return file;
 };
@@ -62,6 +63,11 @@ test('large values leave a page whole', () =>
     const bytes = await page.evaluate<Uint8Array>('new Uint8Array(20e6).fill(5)');
     expect([bytes.length, bytes[19_999_999]]).toEqual([20e6, 5]);
     expect(await page.evaluate<string>("'ä'.repeat(3e6)")).toHaveLength(3e6);
+  }));
+
+test('a page answers before anything was loaded', () =>
+  withPage({}, async (page) => {
+    expect(await page.evaluate('[1 + 1, location.href]')).toEqual([2, 'about:blank']);
   }));
 
 test('a data address has no connection to the host, and still takes and gives plain data', () =>

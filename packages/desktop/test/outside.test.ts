@@ -84,7 +84,7 @@ test('a page reaches nothing outside, and each try is counted once', async () =>
     }),
   );
   expect(running.desktop.blockedRequests - before).toBe(tried);
-  expect(await page.evaluate('location.pathname')).toBe('/pages/index.html');
+  expect(await page.evaluate('location.pathname')).toMatch(/index.html$/);
 });
 
 test('a page stays where the host has put it', async () => {
@@ -97,5 +97,5 @@ test('a page stays where the host has put it', async () => {
     }),
   );
   await page.evaluate('new Promise((resolve) => setTimeout(resolve, 200))');
-  expect(await page.evaluate('location.pathname')).toBe('/pages/index.html');
+  expect(await page.evaluate('location.pathname')).toMatch(/index.html$/);
 });

@@ -110,8 +110,9 @@ const cases: Record<string, [run: () => unknown, expected: unknown]> = {
       await done(video, 'loadeddata');
       const colours = [];
       for (const time of [5, 45]) {
+        const shown = new Promise((resolve) => video.requestVideoFrameCallback(resolve));
         video.currentTime = time;
-        await done(video, 'seeked');
+        await Promise.all([done(video, 'seeked'), shown]);
         colours.push(colour(video));
       }
       return [...colours, video.currentTime, video.src];

@@ -1,6 +1,3 @@
-import fs from 'node:fs';
-import path from 'node:path';
-import { fileURLToPath, pathToFileURL } from 'node:url';
 import type { WebSocket } from 'ws';
 import { PLACE, type HostRequest, type Outcome, type PageRequest } from '../connection/channels.ts';
 import { MessageReader } from '../connection/message-codec.ts';
@@ -11,7 +8,8 @@ import { ASSETS, ORIGIN } from '../server/loopback-server.ts';
 import type { Page, PrintOptions, Size } from '../types.ts';
 import type { Browser } from './browser.ts';
 import type { Parameters } from './debugging-pipe.ts';
-import { exactPageSizes } from './exact-page-sizes.ts';
+import { pageAddress, type PageFolder } from './page-address.ts';
+import { printPage } from './print-page.ts';
 
 /** What the host answers to a page; hidden pages get none of the application's channels. */
 export type PageAnswers = Partial<Record<PageRequest, (...args: any[]) => unknown>>;
@@ -20,8 +18,7 @@ export type PageAnswers = Partial<Record<PageRequest, (...args: any[]) => unknow
 export class BrowserPage implements Page {
   readonly target: string;
   answers: PageAnswers = {};
-  /** The folder whose files the page may load, and its name in the page's address. */
-  folder?: { name: string; path: string };
+  folder?: PageFolder;
   /** What the host has loaded: the page can't leave it by itself. */
   address = `${ORIGIN}/`;
   closed = false;
@@ -63,17 +60,16 @@ export class BrowserPage implements Page {
   }
 
   async load(target: string): Promise<void> {
-    const address = this.addressOf(target);
-    this.address = address.replace(/#.*$/s, '');
+    const { address, fragment, folder } = pageAddress(target);
+    Object.assign(this, { address, folder });
     this.recover();
-    const ours = address.startsWith(`${ORIGIN}/`) && !address.startsWith(ASSETS);
     this.connected = Promise.withResolvers();
     const before = this.peer;
-    const { errorText, loaderId } = await this.protocol('Page.navigate', { url: address });
+    const { errorText, loaderId } = await this.protocol('Page.navigate', { url: address + fragment });
     if (errorText) throw new Error(`The page ${target} could not be loaded: ${errorText}`);
     if (loaderId) await this.unlessLost(this.hasLoaded(loaderId));
     else await this.reload(); // only the fragment was new
-    if (ours && (!this.peer || this.peer === before)) await this.unlessLost(this.connection(target));
+    if (folder && (!this.peer || this.peer === before)) await this.unlessLost(this.connection(target));
     this.protocol('Page.resetNavigationHistory').catch(() => {}); // no way back to the page before
   }
 
@@ -104,20 +100,8 @@ export class BrowserPage implements Page {
     return Buffer.from(data, 'base64');
   }
 
-  async print({ width, height, margin = 0 }: PrintOptions): Promise<Uint8Array> {
-    const { stream } = await this.protocol('Page.printToPDF', {
-      ...{ paperWidth: width, paperHeight: height, printBackground: true, preferCSSPageSize: true },
-      ...{ marginTop: margin, marginRight: margin, marginBottom: margin, marginLeft: margin },
-      transferMode: 'ReturnAsStream',
-    });
-    const parts: Buffer[] = [];
-    for (let done = false; !done;) {
-      const part = await this.protocol('IO.read', { handle: stream, size: 8 * 1024 * 1024 });
-      parts.push(Buffer.from(part.data, part.base64Encoded ? 'base64' : 'utf8'));
-      done = part.eof;
-    }
-    await this.protocol('IO.close', { handle: stream });
-    return exactPageSizes(Buffer.concat(parts), { width: width * 72, height: height * 72 });
+  print(options: PrintOptions): Promise<Uint8Array> {
+    return printPage(this, options);
   }
 
   close(): void {
@@ -142,7 +126,7 @@ export class BrowserPage implements Page {
       // The socket keeps bytes until they are sent, while their owner may use them again.
       post: (frame) => socket.send(typeof frame === 'string' ? frame : Buffer.from(frame)),
       answer: (request, args) => this.answer(request, args),
-      hear: (request, args) => void this.answer(request, args),
+      hear: (request, args) => void this.hearPage(request, args),
     });
     socket.on('message', (data: Buffer, binary: boolean) => {
       try {
@@ -190,6 +174,15 @@ export class BrowserPage implements Page {
     this.events.emit(how);
   }
 
+  /** Nobody waits for it, so a failure is only told to the log. */
+  private async hearPage(request: string, args: unknown[]): Promise<void> {
+    try {
+      await this.answer(request, args);
+    } catch (error) {
+      console.error(`What a page asked for (${request}) failed:`, error);
+    }
+  }
+
   private answer(request: string, args: unknown[]): unknown {
     if (request === 'keep') {
       this.kept.set(++this.nextKept, args[0]);
@@ -225,19 +218,6 @@ export class BrowserPage implements Page {
     let whole = reader.take(text);
     for (const frame of bytes) whole = reader.take(Buffer.from(frame, 'base64'));
     return (whole!.message as { value: unknown }).value;
-  }
-
-  /** Files are loaded from the application's own origin, under the name of their folder. */
-  private addressOf(target: string): string {
-    if (/^(data|https?|about):/.test(target)) return target;
-    if (target.startsWith('pellu://')) return target.replace('pellu://', ASSETS);
-    const url = target.startsWith('file:') ? new URL(target) : pathToFileURL(target);
-    const [, fragment = ''] = /(#.*)$/s.exec(target) ?? [];
-    const file = fileURLToPath(new URL(url.href.replace(/(#|%23).*$/, '')));
-    if (!fs.existsSync(file)) throw new Error(`The page ${file} is missing.`);
-    const folder = path.dirname(file);
-    this.folder = { name: path.basename(folder), path: folder };
-    return `${ORIGIN}/${encodeURIComponent(this.folder.name)}/${encodeURIComponent(path.basename(file))}${fragment}`;
   }
 
   /** A page that the server refused never connects. */

@@ -235,7 +235,7 @@ export class Browser {
     send('Page.setLifecycleEventsEnabled', { enabled: true });
     send('Inspector.enable');
     const source = `${pageScript};setUpPage(${JSON.stringify(page.setup())})`;
-    send('Page.addScriptToEvaluateOnNewDocument', { source });
+    send('Page.addScriptToEvaluateOnNewDocument', { source, runImmediately: headless });
     for (const look of this.arrivals) look(page);
   }
 

@@ -1,11 +1,12 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { WindowState } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { closeWhenClickedAway } from '../ui/click-away.ts';
 import { EscapeCloses } from '../ui/escape-stack.ts';
 import { Icon } from '../ui/icon.component.ts';
-import { ExportRun, fileName } from './export-run.ts';
+import { filesNote } from './export-report.ts';
+import { ExportRun } from './export-run.ts';
 
 /** What the last export wrote, and the way there. It goes with the next press elsewhere. */
 @Component({
@@ -16,10 +17,12 @@ import { ExportRun, fileName } from './export-run.ts';
       <div class="popover" (pelluEscape)="run.dismiss()">
         <pellu-icon class="check" name="check" [size]="20" />
         <div>
-          <strong>{{ name() }}</strong>
+          <strong>{{ filesNote(report.files) }}</strong>
           <p>{{ report.what }}</p>
           @if (canReveal) {
-            <button type="button" class="button small" (click)="reveal(report.file)">Show in folder</button>
+            <button type="button" class="button small" (click)="reveal(report.files[0]!)">
+              Show in folder
+            </button>
           }
         </div>
         <button type="button" class="icon-button small" title="Close" (click)="run.dismiss()">
@@ -55,7 +58,7 @@ import { ExportRun, fileName } from './export-run.ts';
 export class ExportDone {
   protected readonly run = inject(ExportRun);
   protected readonly done = this.run.done;
-  protected readonly name = computed(() => fileName(this.done()?.file ?? ''));
+  protected readonly filesNote = filesNote;
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #state = inject(WindowState);
   protected readonly canReveal = Boolean(this.#platform.revealFile);

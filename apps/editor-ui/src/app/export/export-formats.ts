@@ -14,6 +14,8 @@ export interface FormatOffers {
 export interface FormatEntry {
   value: ExportFormat;
   label: string;
+  /** The label within a sentence, where it reads otherwise. */
+  noun?: string;
   icon: string;
   /** What it is for. */
   what: string;
@@ -37,16 +39,28 @@ const FORMATS: readonly FormatGroup[] = [
     name: 'To print and to show',
     types: [
       {
-        ...{ value: 'pdf', label: 'PDF', icon: 'print', offered: ofStills, section: PdfSection },
+        value: 'pdf',
+        label: 'PDF',
+        icon: 'print',
         what: 'For print shops and your own printer',
+        offered: ofStills,
+        section: PdfSection,
       },
       {
-        ...{ value: 'png', label: 'PNG', icon: 'sticker', offered: ofStills, section: PictureSection },
+        value: 'png',
+        label: 'PNG',
+        icon: 'sticker',
         what: 'A picture with every detail, see-through if you like',
+        offered: ofStills,
+        section: PictureSection,
       },
       {
-        ...{ value: 'jpeg', label: 'JPEG', icon: 'image', offered: ofStills, section: PictureSection },
+        value: 'jpeg',
+        label: 'JPEG',
+        icon: 'image',
         what: 'A small picture for posts, listings and e-mail',
+        offered: ofStills,
+        section: PictureSection,
       },
     ],
   },
@@ -54,9 +68,14 @@ const FORMATS: readonly FormatGroup[] = [
     name: 'To go on designing',
     types: [
       {
-        ...{ value: 'pellu', label: 'Package', icon: 'layers', own: 'own', section: PackageSection },
+        value: 'pellu',
+        label: 'Package',
+        noun: 'package',
+        icon: 'layers',
         what: 'The design itself, to open in Vantelle',
+        own: 'own',
         offered: ({ pelluAvailable }) => pelluAvailable(),
+        section: PackageSection,
       },
     ],
   },

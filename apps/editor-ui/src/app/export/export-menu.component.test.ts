@@ -97,6 +97,23 @@ test('the sheets are walked through, and a failure stands in the picture’s pla
   await expect.poll(() => find('figure')!.innerText).toBe('The design does not fit.');
 });
 
+test('another design closes the menu and takes the old one’s picture away', async () => {
+  const { find, press, asked, fixture } = await shown();
+  await press('.primary');
+  await expect.poll(() => asked.length).toBe(1);
+  asked[0]!.answer(SHEET);
+  await expect.poll(() => find('img')).not.toBeNull();
+  TestBed.inject(DesignStore).open({ ...design([]), id: 'next' });
+  await fixture.whenStable();
+  expect(find('.go')).toBeNull();
+  await press('.primary');
+  expect([find('.go') !== null, find('img')]).toEqual([true, null]);
+  TestBed.inject(DesignStore).close();
+  fixture.componentRef.setInput('size', null);
+  await fixture.whenStable();
+  expect(find('.go')).toBeNull();
+});
+
 test('nothing can be exported while an export or a save runs', async () => {
   const { find, fixture } = await shown({ busy: true });
   const button = find('.primary') as HTMLButtonElement;

@@ -1,5 +1,14 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, computed, ElementRef, inject, input, output, signal, viewChild } from '@angular/core';
+import {
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  viewChild,
+} from '@angular/core';
 import { DesignStore } from '../state/design-store.ts';
 import { closeWhenClickedAway } from '../ui/click-away.ts';
 import { EscapeCloses } from '../ui/escape-stack.ts';
@@ -21,6 +30,7 @@ import { SheetPreview } from './sheet-preview.component.ts';
 })
 export class ExportMenu {
   readonly size = input.required<ExportSize | null>();
+  // What the host can write. Each counts as soon as `export-formats.ts` has a row for its format.
   readonly svgAvailable = input(false);
   readonly epsAvailable = input(false);
   readonly dxfAvailable = input(false);
@@ -45,7 +55,7 @@ export class ExportMenu {
   readonly #design = computed(() => this.#document()?.id);
   private readonly button = viewChild.required<ElementRef<HTMLElement>>('button');
 
-  protected readonly open = signal(false);
+  protected readonly open = linkedSignal({ source: this.#design, computation: () => false });
   protected readonly groups = computed(() => formatsOn(this));
   protected readonly types = computed(() => this.groups().flatMap(({ types }) => types));
   protected readonly choices = new ExportChoices({
@@ -62,10 +72,10 @@ export class ExportMenu {
     () => this.choices.format() === 'pdf' && !this.browserRasterPdf() && this.previewPdf() !== null,
   );
   protected readonly live = new LivePreview(this.#design, () => {
-    const draw = this.previewPdf();
     // Another document is another sheet, whatever the options say.
-    if (!this.open() || !this.showPreview() || !draw || !this.#document()) return null;
-    return { draw, options: this.choices.previewRequest() };
+    if (!this.open() || !this.#document() || !this.size()) return null;
+    const draw = this.previewPdf();
+    return draw && this.showPreview() ? { draw, options: this.choices.previewRequest() } : null;
   });
 
   constructor() {

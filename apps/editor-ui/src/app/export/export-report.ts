@@ -1,23 +1,22 @@
 import type { PrintUnit } from '@vantelle/design-format';
 import type { ImageExport, PackageExport, PdfExport } from '@vantelle/host-bridge';
-import { exportNotice } from '../library/index.ts';
+import { fontsNote } from '../library/index.ts';
 import { lengthIn, pageList, sizeIn } from './export-advice.ts';
 import type { ExportOptions } from './export-request.ts';
 
 /** What an export wrote, for the person. */
 export interface ExportReport {
-  /** The written file; of several, the first. */
-  file: string;
+  files: readonly string[];
   /** What it is, in a sentence. */
   what: string;
   /** What they have to know before they use it. */
   trouble?: { headline: string; messages: string[] };
 }
 
-/** The design that was written. */
-export interface Exported {
-  name: string;
-  unit: PrintUnit;
+/** The written file's name, and how many others there are. */
+export function filesNote([first, ...others]: readonly string[]): string {
+  const name = `“${first!.split(/[\\/]/).at(-1)}”`;
+  return others.length > 0 ? `${name} and ${others.length} more` : name;
 }
 
 const MEGABYTE = 1_048_576;
@@ -40,8 +39,8 @@ function pagesAsPictures(pages: readonly number[]): Pick<ExportReport, 'trouble'
 
 export function pdfReport(
   result: PdfExport,
-  { unit }: Exported,
   { cropMarks }: ExportOptions['pdf'],
+  unit: PrintUnit,
 ): ExportReport {
   const { files, sheets, sheet, inches, bleed, copies, bytes, pages } = result;
   const isOwnSize = sheet.paper === 'the design size';
@@ -52,7 +51,7 @@ export function pdfReport(
     around.some(Boolean) && `with ${around.filter(Boolean).join(' and ')}`,
   ].filter(Boolean);
   return {
-    file: files[0]!,
+    files,
     what: `${[`${counted(sheets, isOwnSize ? 'page' : 'sheet')} of ${size}`, ...extras].join(', ')}. ${fileSize(bytes)}.`,
     ...pagesAsPictures(pages.filter(({ route }) => route === 'raster').map(({ page }) => page)),
   };
@@ -63,16 +62,16 @@ export function picturesReport({ files, pages, dpi }: ImageExport): ExportReport
   const bytes = pages.reduce((sum, page) => sum + page.bytes, 0);
   const resolution = dpi ? `, ${dpi} DPI` : '';
   return {
-    file: files[0]!,
+    files,
     what: `${counted(files.length, 'picture')} of ${width} × ${height} pixels${resolution}. ${fileSize(bytes)}.`,
   };
 }
 
-export function packageReport(result: PackageExport, { name }: Exported): ExportReport {
-  const { path, missing } = result;
+export function packageReport(result: PackageExport): ExportReport {
+  const { path, pages, missing, bytes } = result;
   return {
-    file: path,
-    what: `${exportNotice(name, result)}. ${fileSize(result.bytes)}.`,
+    files: [path],
+    what: `${counted(pages, 'page')} to open in Vantelle${fontsNote(result)}. ${fileSize(bytes)}.`,
     ...(missing.length > 0 && {
       trouble: {
         headline: `The package lacks ${counted(missing.length, 'file')} of the design.`,

@@ -1,7 +1,10 @@
 import type { Size } from '@vantelle/design-format';
 import type { ImageOptions, PdfOptions, PdfPreview, PdfPreviewOptions } from '@vantelle/host-bridge';
 
-/** What each format can be asked for. A new format begins with a line here: the compiler then asks for all the rest. */
+/**
+ * What each format can be asked for. A new format begins with a line here: the compiler then asks how its request is
+ * made and which operation writes it. The menu shows it once `export-formats.ts` has a row for it.
+ */
 export interface ExportOptions {
   pdf: PdfOptions;
   png: ImageOptions;

@@ -50,7 +50,7 @@ test('unsaved changes are saved before the file is written, and the report tells
   await running;
   expect(calls).toEqual(['saveDesign', 'exportImage']);
   expect([state.exporting(), state.exported(), state.status()]).toEqual([
-    ...[false, 'C:\\Cards\\Card-p1.png', 'Exported “Card-p1.png”'],
+    ...[false, 'C:\\Cards\\Card-p1.png', 'Exported “Card-p1.png” and 1 more'],
   ]);
   expect(run.done()!.what).toBe('2 pictures of 1500 × 2100 pixels, 300 DPI. 2.0 MB.');
   state.clearExport();
@@ -91,21 +91,18 @@ test('a failure says so, and a cancelled dialog says nothing and leaves the last
 });
 
 test('a report names sizes in the design’s unit and what came out otherwise than expected', () => {
-  const design = { name: 'Card', unit: 'mm' as const };
   const letter = { width: 8.5, height: 11, paper: '8.5 × 11 in (Letter)' };
-  expect(pdfReport(PDF, design, {}).what).toBe('2 pages of 127 × 177.8 mm, with 3.2 mm of bleed. 244 KB.');
+  expect(pdfReport(PDF, {}, 'mm').what).toBe('2 pages of 127 × 177.8 mm, with 3.2 mm of bleed. 244 KB.');
   const raster = { page: 2, route: 'raster' as const };
   expect(
-    pdfReport({ ...PDF, sheets: 1, copies: 4, sheet: letter, pages: [raster] }, design, { cropMarks: true }),
+    pdfReport({ ...PDF, sheets: 1, copies: 4, sheet: letter, pages: [raster] }, { cropMarks: true }, 'mm'),
   ).toMatchObject({
     what: '1 sheet of 8.5 × 11 in (Letter), 4 to a sheet, with 3.2 mm of bleed and trim marks. 244 KB.',
     trouble: { headline: 'Page 2 went into the PDF as a picture.' },
   });
   const written = { path: '/Card.pellu', bytes: 99, assets: 1, fonts: 0, fontWarnings: [], fontsOmitted: [] };
-  expect(
-    packageReport({ ...written, missing: ['a.png'], selfContained: false, pages: 1 }, design),
-  ).toMatchObject({
-    what: 'Exported “Card”. 1 KB.',
+  expect(packageReport({ ...written, missing: ['a.png'], selfContained: false, pages: 1 })).toMatchObject({
+    what: '1 page to open in Vantelle. 1 KB.',
     trouble: { headline: 'The package lacks 1 file of the design.' },
   });
 });

@@ -1,37 +1,38 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import type { PrintUnit } from '@vantelle/design-format';
 import { ipcMessage, refused, type PlatformBridge, type Refusal } from '@vantelle/host-bridge';
 import { DesignSaving, WindowState } from '../shell/index.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
-import {
-  packageReport,
-  pdfReport,
-  picturesReport,
-  type Exported,
-  type ExportReport,
-} from './export-report.ts';
+import { filesNote, packageReport, pdfReport, picturesReport, type ExportReport } from './export-report.ts';
 import type { ExportFormat, ExportOptions, ExportRequest } from './export-request.ts';
 
-type Write<Format extends ExportFormat> = (
+interface Design {
+  id: string;
+  /** The unit that it was made in. */
+  unit: PrintUnit;
+}
+
+type Write<Options> = (
   host: PlatformBridge,
-  design: Exported & { id: string },
-  options: ExportOptions[Format],
+  design: Design,
+  options: Options,
 ) => Promise<ExportReport | null>;
 
 /** Turns an answer of the host into a report; a cancelled file dialog has none. */
 const writing =
   <Options, Result extends object>(
     call: (host: PlatformBridge, id: string, options: Options) => Promise<Result | Refusal | null>,
-    report: (result: Result, design: Exported, options: Options) => ExportReport,
-  ) =>
-  async (host: PlatformBridge, design: Exported & { id: string }, options: Options) => {
-    const result = await call(host, design.id, options);
+    report: (result: Result, options: Options, unit: PrintUnit) => ExportReport,
+  ): Write<Options> =>
+  async (host, { id, unit }, options) => {
+    const result = await call(host, id, options);
     if (refused(result)) throw new Error(result.error.message);
-    return result && report(result, design, options);
+    return result && report(result, options, unit);
   };
 
 /** How each format is written: the host's operation, and what is told of its result. */
-const EXPORTS: { [Format in ExportFormat]: Write<Format> } = {
+const EXPORTS: { [Format in ExportFormat]: Write<ExportOptions[Format]> } = {
   pdf: writing((host, id, options: ExportOptions['pdf']) => host.exportPdf!(id, options), pdfReport),
   png: writing((host, id, options: ExportOptions['png']) => host.exportImage!(id, options), picturesReport),
   jpeg: writing((host, id, options: ExportOptions['jpeg']) => host.exportImage!(id, options), picturesReport),
@@ -62,9 +63,9 @@ export class ExportRun {
     this.dismiss();
     try {
       if (!(await this.#saving.bringUpToDate())) return;
-      const { id, name, print } = design;
-      const write = EXPORTS[request.format] as Write<ExportFormat>;
-      const report = await write(this.#platform, { id, name, unit: print?.unit ?? 'in' }, request);
+      const { id, print } = design;
+      const write = EXPORTS[request.format] as Write<ExportRequest>;
+      const report = await write(this.#platform, { id, unit: print?.unit ?? 'in' }, request);
       if (report) this.#tell(report);
     } catch (failure) {
       this.#state.exportTrouble.set({
@@ -82,10 +83,8 @@ export class ExportRun {
 
   #tell(report: ExportReport): void {
     this.#report.set(report);
-    this.#state.exported.set(report.file);
+    this.#state.exported.set(report.files[0]!);
     this.#state.exportTrouble.set(report.trouble ?? null);
-    this.#state.say(`Exported “${fileName(report.file)}”`);
+    this.#state.say(`Exported ${filesNote(report.files)}`);
   }
 }
-
-export const fileName = (path: string): string => path.split(/[\\/]/).at(-1)!;

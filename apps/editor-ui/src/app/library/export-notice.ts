@@ -12,8 +12,12 @@ const unconfirmed = (count: number): string => {
   return ` — ${count} ${count === 1 ? 'font has' : 'fonts have'} unconfirmed redistribution rights`;
 };
 
-/** What the person has to know about a package that was written. */
-export const exportNotice = (
-  name: string,
-  { fontsOmittedNames = [], fontWarnings }: Pick<PackageExport, 'fontsOmittedNames' | 'fontWarnings'>,
-): string => `Exported “${name}”${leftOut(fontsOmittedNames)}${unconfirmed(fontWarnings.length)}`;
+/** What the person has to know about the fonts of a package that was written; it goes on a sentence. */
+export const fontsNote = ({
+  fontsOmittedNames = [],
+  fontWarnings,
+}: Pick<PackageExport, 'fontsOmittedNames' | 'fontWarnings'>): string =>
+  leftOut(fontsOmittedNames) + unconfirmed(fontWarnings.length);
+
+export const exportNotice = (name: string, report: Parameters<typeof fontsNote>[0]): string =>
+  `Exported “${name}”${fontsNote(report)}`;

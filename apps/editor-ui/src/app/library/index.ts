@@ -1,4 +1,4 @@
-export { exportNotice } from './export-notice.ts';
+export { fontsNote } from './export-notice.ts';
 export { HomeFind } from './home-find.ts';
 export { LibraryCollections } from './library-collections.component.ts';
 export { LibraryNav } from './library-nav.ts';

@@ -1,6 +1,7 @@
 export type DesktopErrorCode =
   | 'no-browser'
   | 'no-screen'
+  | 'no-folder'
   | 'browser-failed'
   | 'still-closing'
   | 'no-dialogs'

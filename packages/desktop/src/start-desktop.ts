@@ -1,21 +1,22 @@
+import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
+import type { PageAnswers } from './browser/browser-page.ts';
 import { Channels } from './channels.ts';
-import { Listeners } from './connection/peer.ts';
 import { DesktopError } from './desktop-error.ts';
 import { findChromium } from './find-chromium.ts';
 import { PageHost } from './page-host.ts';
 import { systemClipboard } from './system/clipboard.ts';
 import { nativeDialogs } from './system/dialogs.ts';
 import { downloadsFolder, userDataFolder } from './system/folders.ts';
-import { linkAmong, registerLinks } from './system/links.ts';
+import { linkAmong, LinkInbox, registerLinks } from './system/links.ts';
 import { systemSecrets } from './system/secrets.ts';
 import { systemShell } from './system/shell.ts';
 import { becomeOnlyRun, type SingleRun } from './system/single-run.ts';
 import { startWorker } from './system/worker-process.ts';
-import type { Desktop, DesktopOptions } from './types.ts';
+import type { Desktop, DesktopOptions, TextClick } from './types.ts';
 
 /** How long the end may take. What still runs then goes with this process. */
 const LAST_PATIENCE = 10_000;
@@ -41,50 +42,67 @@ async function start(options: DesktopOptions): Promise<Desktop | null> {
   if (!executable) throw noBrowser(options.name);
   if (!options.toolRun && !hasScreen()) throw noScreen(options.name);
   const userData = userDataFolder(options.packageName);
-  const links = new Links(linkAmong(process.argv.slice(2), options.linkScheme));
-  const run = await onlyRun(options, userData, links);
+  const links = new LinkInbox(linkAmong(process.argv.slice(2), options.linkScheme));
+  const run = options.toolRun ? temporaryRun(options) : await onlyRun(options, userData, links);
   if (!run) return null;
 
   const channels = new Channels();
-  const temporary = options.toolRun
-    ? fs.mkdtempSync(path.join(os.tmpdir(), `${options.linkScheme}-tool-`))
-    : undefined;
   const pages = await PageHost.start({
     ...options,
-    executable,
-    profiles: temporary ?? path.join(userData, 'browser'),
-    answers: {
-      ...channels.answers(),
-      'text-menu': (click) => options.textMenu(click),
-      'open-link': (address: unknown) => {
-        if (options.mayLeave(String(address))) return systemShell.openAddress(String(address));
-      },
-    },
+    ...{ executable, profiles: run.profiles },
+    answers: { ...channels.answers(), ...windowAnswers(options) },
   });
-  endOnSignals(pages);
   links.onArrival = () => void pages.windows[0]?.focus().catch(() => {});
+  const quit = async (exitCode = 0): Promise<never> => {
+    await Promise.race([pages.end(), sleep(LAST_PATIENCE)]);
+    run.release();
+    process.exit(exitCode);
+  };
+  endOnSignals(() => (options.toolRun ? void quit(1) : pages.closeAll()));
   if (!options.toolRun) {
     pages.warmUp();
     registerLinks(options.name, options.linkScheme).catch((error) =>
       console.warn(`Links of ${options.linkScheme}: can't open this application:`, error),
     );
   }
-
-  const downloads = downloadsFolder();
   return {
-    folders: { userData, downloads },
-    packaged: options.packaged ?? false,
+    ...systemServices(options, userData, pages),
+    ...pageServices(channels, pages, links),
     get blockedRequests() {
       return pages.blockedRequests;
     },
-    dialogs: nativeDialogs(options.name, downloads),
+    quit,
+  };
+}
+
+type SystemServices = 'folders' | 'packaged' | 'dialogs' | 'clipboard' | 'shell' | 'secrets' | 'startWorker';
+
+function systemServices(
+  { name, packageName, packaged = false, toolRun }: DesktopOptions,
+  userData: string,
+  pages: PageHost,
+): Pick<Desktop, SystemServices> {
+  const downloads = downloadsFolder();
+  return {
+    folders: { userData, downloads },
+    packaged,
+    dialogs: nativeDialogs(name, downloads),
     clipboard: systemClipboard((expression) => pages.runUnseen(expression)),
     shell: systemShell,
-    secrets: systemSecrets(options.packageName, options.toolRun),
-    engine: () => pages.engine(),
-    openWindow: (window) => pages.openWindow(window),
-    openPage: (page) => pages.openPage(page),
+    secrets: systemSecrets(packageName, toolRun),
     startWorker,
+  };
+}
+
+function pageServices(
+  channels: Channels,
+  pages: PageHost,
+  links: LinkInbox,
+): Omit<Desktop, SystemServices | 'blockedRequests' | 'quit'> {
+  return {
+    engine: () => pages.engine(),
+    openWindow: (options) => pages.openWindow(options),
+    openPage: (options) => pages.openPage(options),
     handle: (channel, handler) => channels.handle(channel, handler),
     onMessage: (message, listener) => channels.onMessage(message, listener),
     broadcast(event, value) {
@@ -92,14 +110,16 @@ async function start(options: DesktopOptions): Promise<Desktop | null> {
     },
     onLink: (listener) => links.listen(listener),
     onLastClosed: (listener) => pages.onLastClosed(listener),
-    async quit(exitCode = 0) {
-      await Promise.race([pages.end(), sleep(LAST_PATIENCE)]);
-      if (temporary) fs.rmSync(temporary, { recursive: true, force: true, maxRetries: 5 });
-      run.release();
-      process.exit(exitCode);
-    },
   };
 }
+
+/** What a window's page asks for besides the application's own channels. */
+const windowAnswers = ({ textMenu, mayLeave }: DesktopOptions): PageAnswers => ({
+  'text-menu': (click: TextClick) => textMenu(click),
+  'open-link': async (address: string) => {
+    if (mayLeave(address)) await systemShell.openAddress(address);
+  },
+});
 
 const noBrowser = (name: string): DesktopError =>
   new DesktopError(
@@ -117,56 +137,57 @@ const hasScreen = (): boolean =>
   process.platform !== 'linux' || Boolean(process.env.DISPLAY || process.env.WAYLAND_DISPLAY);
 
 /** Ending the program from outside closes its windows, so that the application can put its things in order. */
-function endOnSignals(pages: PageHost): void {
+function endOnSignals(end: () => void): void {
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const)
     process.once(signal, () => {
-      pages.closeAll();
+      end();
       setTimeout(() => process.exit(1), LAST_PATIENCE).unref();
     });
 }
 
-/** A tool run waits for nobody and keeps nobody waiting. */
+interface Run extends SingleRun {
+  /** Where its browsers keep what pages store. */
+  profiles: string;
+}
+
+/** A tool run waits for nobody, keeps nobody waiting and leaves nothing behind. */
+function temporaryRun({ linkScheme }: DesktopOptions): Run {
+  const profiles = fs.mkdtempSync(path.join(os.tmpdir(), `${linkScheme}-tool-`));
+  return { profiles, release: () => fs.rmSync(profiles, { recursive: true, force: true, maxRetries: 5 }) };
+}
+
 async function onlyRun(
   options: DesktopOptions,
   userData: string,
-  links: Links,
-): Promise<SingleRun | undefined> {
-  if (options.toolRun) return { release() {} };
-  const library = fs.existsSync(options.library)
-    ? fs.realpathSync(options.library)
-    : path.resolve(options.library);
-  const run = await becomeOnlyRun(userData, library, links.first ?? '', (link) => links.arrive(link));
-  if (run !== 'busy') return run;
+  links: LinkInbox,
+): Promise<Run | undefined> {
+  makeWritable(options.name, userData);
+  const mark = libraryMark(options.library, userData);
+  const run = await becomeOnlyRun(userData, `run${mark}`, links.first ?? '', (link) => links.arrive(link));
+  if (run !== 'busy') return run && { ...run, profiles: path.join(userData, `browser${mark}`) };
   throw new DesktopError(
     'still-closing',
     `${options.name} is still running but doesn't answer. Wait a moment, or end it, and start ${options.name} again.`,
   );
 }
 
-/** Links wait until somebody listens. */
-class Links {
-  readonly first?: string;
-  onArrival = (): void => {};
-  private readonly waiting: string[] = [];
-  private readonly listeners = new Listeners();
-  private heard = false;
-
-  constructor(first?: string) {
-    this.first = first;
-    if (first) this.waiting.push(first);
+function makeWritable(name: string, folder: string): void {
+  try {
+    fs.mkdirSync(folder, { recursive: true, mode: 0o700 });
+    fs.accessSync(folder, fs.constants.W_OK);
+  } catch (error) {
+    const reason = (error as Error).message;
+    throw new DesktopError(
+      'no-folder',
+      `${name} can't keep its settings in ${folder} (${reason}). Make that folder writable, then start ${name} again.`,
+    );
   }
+}
 
-  /** A later start has handed over its link, or nothing but the wish to see the application. */
-  arrive(link: string): void {
-    this.onArrival();
-    if (!link) return;
-    if (this.heard) this.listeners.emit('link', link);
-    else this.waiting.push(link);
-  }
-
-  listen(listener: (link: string) => void): void {
-    this.heard = true;
-    this.listeners.add('link', (link) => listener(String(link)));
-    for (const link of this.waiting.splice(0)) this.listeners.emit('link', link);
-  }
+/** Applications on two libraries run side by side, so each has a lock and browsers of its own. */
+function libraryMark(library: string, userData: string): string {
+  const named = path.resolve(library);
+  if (named.startsWith(userData + path.sep)) return '';
+  const real = fs.existsSync(named) ? fs.realpathSync(named) : named;
+  return `-${createHash('sha256').update(real).digest('hex').slice(0, 8)}`;
 }

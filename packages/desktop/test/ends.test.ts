@@ -100,7 +100,7 @@ test('a killed browser ends the application', async () => {
   expect(application.said.at(-1)).toBe('last closed');
 });
 
-test('without a browser or a screen one sentence says what to do', async () => {
+test('without a browser, a screen or a folder one sentence says what to do', async () => {
   const nowhere = { PATH: '/nowhere', VANTELLE_BROWSER: '' };
   const missing = start(temporaryFolder(), [], { ...nowhere, DISPLAY: '' });
   expect(await ended(missing)).toBe(1);
@@ -110,4 +110,12 @@ test('without a browser or a screen one sentence says what to do', async () => {
   const blind = start(temporaryFolder(), [], { DISPLAY: '', WAYLAND_DISPLAY: '' });
   expect(await ended(blind)).toBe(1);
   expect(blind.said).toEqual([expect.stringMatching(/^no-screen: Vantelle needs a screen/)]);
+  // With a screen and no terminal the person reads it in a box.
+  const homeless = start('/dev/null/settings');
+  const box = (): string =>
+    execFileSync('xdotool', ['search', '--onlyvisible', '--name', '^Vantelle$']).toString();
+  const [window] = (await vi.waitFor(box, 8000)).split('\n');
+  execFileSync('xdotool', ['windowfocus', '--sync', window, 'sleep', '0.3', 'key', 'Return']);
+  expect(await ended(homeless)).toBe(1);
+  expect(homeless.said).toEqual([expect.stringMatching(/^no-folder: .* Make that folder writable/)]);
 });

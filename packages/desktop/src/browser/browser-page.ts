@@ -95,7 +95,7 @@ export class BrowserPage implements Page {
     const { data } = await this.protocol('Page.captureScreenshot', {
       format: 'png',
       clip: { x: 0, y: 0, scale: 1, ...area },
-      captureBeyondViewport: true,
+      captureBeyondViewport: size !== undefined, // it makes a visible window flicker
     });
     return Buffer.from(data, 'base64');
   }

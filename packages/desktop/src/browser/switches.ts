@@ -22,6 +22,7 @@ const QUIET = [
   ...['--disable-background-networking', '--disable-sync', '--disable-domain-reliability'],
   ...['--disable-breakpad', '--disable-field-trial-config'],
   '--password-store=basic',
+  `--disk-cache-size=${64 * 1024 * 1024}`, // the host's disk already holds the pictures
   ...['--disable-pinch', '--overscroll-history-navigation=0', '--disable-popup-blocking'],
 ];
 

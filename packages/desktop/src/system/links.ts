@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
+import { Listeners } from '../connection/peer.ts';
 import { runProgram } from './run-program.ts';
 
 /** The link of the application's own scheme among the arguments of a start. */
@@ -47,4 +48,32 @@ async function registerOnWindows(name: string, scheme: string, command: string[]
   await set(key, '/v', 'URL Protocol', '/d', '');
   const quotedCommand = command.map((word) => `"${word}"`).join(' ');
   await set(`${key}\\shell\\open\\command`, '/ve', '/d', `${quotedCommand} "%1"`);
+}
+
+/** Links wait until somebody listens. */
+export class LinkInbox {
+  readonly first?: string;
+  onArrival = (): void => {};
+  private readonly waiting: string[] = [];
+  private readonly listeners = new Listeners();
+  private heard = false;
+
+  constructor(first?: string) {
+    this.first = first;
+    if (first) this.waiting.push(first);
+  }
+
+  /** A later start has handed over its link, or nothing but the wish to see the application. */
+  arrive(link: string): void {
+    this.onArrival();
+    if (!link) return;
+    if (this.heard) this.listeners.emit('link', link);
+    else this.waiting.push(link);
+  }
+
+  listen(listener: (link: string) => void): void {
+    this.heard = true;
+    this.listeners.add('link', (link) => listener(String(link)));
+    for (const link of this.waiting.splice(0)) this.listeners.emit('link', link);
+  }
 }

@@ -1,5 +1,4 @@
 // One application works on a library at a time: a second start hands its link to the first and ends.
-import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import net from 'node:net';
 import path from 'node:path';
@@ -14,18 +13,16 @@ export interface SingleRun {
 }
 
 /**
- * Answers the lock on `subject` when this is the first run; `hear` then gets what later starts hand over. Answers
- * undefined once the first run has taken `message`, and fails with "busy" when it neither answers nor ends.
+ * Answers the lock `name` when this is the first run; `hear` then gets what later starts hand over. Answers undefined
+ * once the first run has taken `message`, and "busy" when that neither answers nor ends.
  */
 export async function becomeOnlyRun(
   folder: string,
-  subject: string,
+  name: string,
   message: string,
   hear: (message: string) => void,
 ): Promise<SingleRun | 'busy' | undefined> {
-  fs.mkdirSync(folder, { recursive: true, mode: 0o700 });
-  const name = `run-${createHash('sha256').update(subject).digest('hex').slice(0, 16)}`;
-  const address = path.join(socketFolder(folder), name);
+  const address = addressOf(folder, name);
   const patience = performance.now() + PATIENCE;
   do {
     const unlock = lock(path.join(folder, `${name}.lock`));
@@ -44,10 +41,10 @@ export async function becomeOnlyRun(
   return 'busy';
 }
 
-/** The address of a socket holds some hundred characters; on Linux a folder has a short name, too. */
-function socketFolder(folder: string): string {
-  if (process.platform === 'win32') return '\\\\.\\pipe';
-  return process.platform === 'linux' ? `/proc/self/fd/${fs.openSync(folder, 'r')}` : folder;
+function addressOf(folder: string, name: string): string {
+  if (process.platform === 'win32') return `\\\\.\\pipe\\${path.join(folder, name).replaceAll('\\', '/')}`;
+  // The address of a socket holds some hundred characters; on Linux every folder has a short name, too.
+  return path.join(process.platform === 'linux' ? `/proc/self/fd/${fs.openSync(folder, 'r')}` : folder, name);
 }
 
 /** The system frees the lock with its process, however that ends. */

@@ -94,8 +94,8 @@ async function start(log: Log): Promise<void> {
     width: 1440,
     height: 900,
   });
+  // A page that crashed is loaded again into the same window, so the host keeps it.
   host.mainWindow.onGone(() => {
-    host.mainWindow = null;
     host.questions.windowIsGone();
     links.windowIsGone();
     endExportPages(desktop);

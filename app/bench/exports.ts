@@ -138,7 +138,7 @@ async function measurePreview(): Promise<void> {
     await millisecondsOf(() => preview({ pages: '5' })),
     150,
   );
-  reportTime('that older one', await millisecondsOf(() => older), Number.POSITIVE_INFINITY);
+  await older;
 }
 
 await measurePdf();

@@ -5,7 +5,7 @@ import { exportPages } from './export-pages.ts';
 import { writeFinishedFile } from './finished-file.ts';
 import { renderPageBody } from './page-body.ts';
 import { pdfLayout, sheetFacts, sheetLayout, type PdfLayout, type PdfLayoutOptions } from './pdf-layout.ts';
-import { setPageBoxes, type PageBoxes, type SheetBox } from './pdf-page-boxes.ts';
+import { finishPdf, type PageBoxes, type SheetBox } from './finish-pdf.ts';
 import { keepSheets, withSheets } from './printed-sheets.ts';
 import { PRINT_MARGIN, sheetDocument } from './sheet-document.ts';
 import { withTimeout } from './with-timeout.ts';
@@ -83,7 +83,7 @@ export async function exportDesignPdf(
   const printed = await pages.use((page) =>
     withSheets(page, html, 'load document', () => withTimeout(page.print(size), limit, 'print')),
   );
-  const pdf = setPageBoxes(Buffer.from(printed), boxesOf(layout));
+  const pdf = finishPdf(Buffer.from(printed), boxesOf(layout));
   await writeFinishedFile(outFile, pdf);
   return {
     pages: bodies.map(({ info }) => info),

@@ -1,8 +1,11 @@
-import { availableParallelism } from 'node:os';
+import os from 'node:os';
 import type { Page } from '@vantelle/desktop';
 
 /** Milliseconds that pages wait for more work. */
-const REST = 30_000;
+const REST = 20_000;
+
+/** What a page at work takes of the memory, in bytes. */
+const PAGE_MEMORY = 300e6;
 
 /**
  * Hidden pages of one kind. Each does one thing at a time and stays open for a while afterwards: a page that has worked
@@ -45,7 +48,8 @@ export class PagePool {
         results[index] = await work(page, items[index]!, index);
       }
     };
-    const lanes = Math.min(items.length, Math.max(1, atOnce), availableParallelism());
+    const room = this.#idle.length + Math.floor(os.freemem() / PAGE_MEMORY);
+    const lanes = Math.min(items.length, Math.max(1, Math.min(atOnce, room)), os.availableParallelism());
     const running = Array.from({ length: lanes }, () => this.use(lane));
     try {
       await Promise.all(running);
@@ -55,6 +59,11 @@ export class PagePool {
       await Promise.allSettled(running);
       throw failure;
     }
+  }
+
+  /** Opens one more page ahead when none is left to start at once, and lets it practise: the first work is the slowest. */
+  prepare(practice: (page: Page) => Promise<unknown>): void {
+    if (this.#idle.length === 0) this.use(practice).catch(() => {}); // whoever needs it is told
   }
 
   /** Closes the pages that wait for work, and from now on each other one when it has done its own. */

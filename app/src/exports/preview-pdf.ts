@@ -99,9 +99,11 @@ export async function previewDesignPdf(
     [places.map((place) => (place === null ? null : positions.indexOf(place)))],
   );
   const size = { width: pixels(plan.sheet.width), height: pixels(plan.sheet.height) };
-  const picture = await exportPages(desktop).use((page) =>
-    withSheets(page, html, 'load sheet', () => withTimeout(page.capture(size), 15_000, 'capture')),
-  );
+  const picture = await exportPages(desktop).use((page) => {
+    // The next request may come while this one is at work.
+    exportPages(desktop).prepare((next) => renderPageBody(next, doc, indexes[0]!, layout));
+    return withSheets(page, html, 'load sheet', () => withTimeout(page.capture(size), 15_000, 'capture'));
+  });
   const pages = indexes.map((index) => index + 1);
   return {
     image: `data:image/png;base64,${Buffer.from(picture).toString('base64')}`,

@@ -1,9 +1,8 @@
-import fs from 'node:fs';
-import path from 'node:path';
 import { parsePageRange } from '@vantelle/design-format';
 import type { PackageExport } from '@vantelle/host-bridge';
 import { exportPackage, type DesignPackage, type ExportOptions } from '@vantelle/package-io';
 import { renderPageThumbnails } from '../exports/covers.ts';
+import { writeFinishedFile } from '../exports/finished-file.ts';
 import type { HostContext } from './context.ts';
 import { readProfile } from './profile.ts';
 import { textOf, type Options } from './read-arguments.ts';
@@ -72,8 +71,6 @@ export async function exportDesign(
     resale: pkg.license?.resale || (fromShop ? 'forbidden' : 'unspecified'),
     notes: pkg.license?.notes || (fromShop ? SHOP_NOTE : undefined),
   });
-  const beside = path.join(path.dirname(file), `.${path.basename(file)}.${process.pid}.part`);
-  fs.writeFileSync(beside, bytes);
-  fs.renameSync(beside, file);
+  await writeFinishedFile(file, bytes);
   return { ...report, path: file, pages: part.pages?.length ?? pkg.document.pages.length };
 }

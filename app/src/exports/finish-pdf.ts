@@ -40,12 +40,15 @@ function objectOffsets(pdf: Buffer): { table: number; offsets: number[]; trailer
 }
 
 const MEDIA_BOX = /\/MediaBox \[([\d.]+) ([\d.]+) ([\d.]+) ([\d.]+)\]/;
+const CREATOR = /\/Creator \((?:\\.|[^\\)])*\)/;
+
+const objectAt = (pdf: Buffer, offset: number): string =>
+  pdf.toString('latin1', offset, pdf.indexOf('endobj', offset));
 
 /** The page that begins here, with its new boxes; undefined for any other object. */
 function pageWithBoxes(pdf: Buffer, offset: number, { sheet, trim, bleed }: PageBoxes): string | undefined {
   if (!/^\d+ 0 obj\n<<\/Type \/Page\s/.test(pdf.toString('latin1', offset, offset + 64))) return undefined;
-  const object = pdf.toString('latin1', offset, pdf.indexOf('endobj', offset));
-  return object.replace(MEDIA_BOX, (_, _left, _bottom, _right, printedTop: string) => {
+  return objectAt(pdf, offset).replace(MEDIA_BOX, (_, _left, _bottom, _right, printedTop: string) => {
     const write = (box: SheetBox) => boxText(box, Number(printedTop));
     const boxes = [`/MediaBox ${write({ left: 0, top: 0, ...sheet })}`];
     if (bleed) boxes.push(`/BleedBox ${write(bleed)}`);
@@ -55,21 +58,25 @@ function pageWithBoxes(pdf: Buffer, offset: number, { sheet, trim, bleed }: Page
 }
 
 /**
- * Gives every page of a printed document its exact size, measured from the top left corner, and says where it is cut.
- * The pages are written again behind the document, as the format provides for changes; nothing else moves.
+ * Gives every page of a printed document its exact size, measured from the top left corner, and says where it is cut and
+ * who made it. What changes is written again behind the document, as the format provides for; nothing else moves.
  */
-export function setPageBoxes(pdf: Buffer, boxes: PageBoxes): Buffer {
+export function finishPdf(pdf: Buffer, boxes: PageBoxes): Buffer {
   const { table, offsets, trailer } = objectOffsets(pdf);
+  const about = Number(/\/Info (\d+) 0 R/.exec(trailer)?.[1]);
   const rows: string[] = [];
-  const pages: string[] = [];
+  const objects: string[] = [];
   let end = pdf.length + 1;
   offsets.forEach((offset, number) => {
-    const page = offset > 0 ? pageWithBoxes(pdf, offset, boxes) : undefined;
-    if (page === undefined) return;
+    const object =
+      number === about
+        ? objectAt(pdf, offset).replace(CREATOR, '/Creator (Vantelle)')
+        : offset > 0 && pageWithBoxes(pdf, offset, boxes);
+    if (!object) return;
     rows.push(`${number} 1\n${String(end).padStart(10, '0')} 00000 n \n`);
-    pages.push(`${page}endobj\n`);
-    end += page.length + 'endobj\n'.length;
+    objects.push(`${object}endobj\n`);
+    end += object.length + 'endobj\n'.length;
   });
-  const changes = `\n${pages.join('')}xref\n${rows.join('')}trailer\n<<${trailer}\n/Prev ${table}>>\nstartxref\n${end}\n%%EOF\n`;
+  const changes = `\n${objects.join('')}xref\n${rows.join('')}trailer\n<<${trailer}\n/Prev ${table}>>\nstartxref\n${end}\n%%EOF\n`;
   return Buffer.concat([pdf, Buffer.from(changes, 'latin1')]);
 }

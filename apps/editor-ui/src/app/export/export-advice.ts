@@ -1,6 +1,7 @@
 import {
   PER_INCH,
   planSheet,
+  printInches,
   printCutReach,
   PRINT_CUT_LETTER,
   PRINT_CUT_MAX,
@@ -8,11 +9,16 @@ import {
   type PrintCutReach,
   type PrintUnit,
   type SheetPlan,
+  type SizedDocument,
   type Size,
 } from '@vantelle/design-format';
 import type { PdfPreview } from '@vantelle/host-bridge';
 import { sizeLabel, tidy } from '../ui/real-units.ts';
 import type { ExportSize } from './export-request.ts';
+
+/** The unit that a design was made in; inches without a print size. */
+export const unitOf = (design: SizedDocument | null): PrintUnit =>
+  design && printInches(design) ? design.print!.unit : 'in';
 
 /** Inches, written in the unit that the design was made in: "5 × 7 in". */
 export const sizeIn = (unit: PrintUnit, { width, height }: Size): string =>

@@ -13,6 +13,7 @@ import { DesignStore } from '../state/design-store.ts';
 import { closeWhenClickedAway } from '../ui/click-away.ts';
 import { EscapeCloses } from '../ui/escape-stack.ts';
 import { Icon } from '../ui/icon.component.ts';
+import { unitOf } from './export-advice.ts';
 import { ExportChoices } from './export-choices.ts';
 import { ExportDone } from './export-done.component.ts';
 import { formatsOn } from './export-formats.ts';
@@ -61,7 +62,7 @@ export class ExportMenu {
   protected readonly choices = new ExportChoices({
     design: this.#design,
     size: computed(() => this.size()!),
-    unit: computed(() => this.#document()?.print?.unit ?? 'in'),
+    unit: computed(() => unitOf(this.#document())),
     formats: computed(() => this.types().map(({ value }) => value)),
     browserRasterPdf: this.browserRasterPdf,
   });

@@ -4,6 +4,7 @@ import { ipcMessage, refused, type PlatformBridge, type Refusal } from '@vantell
 import { DesignSaving, WindowState } from '../shell/index.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { unitOf } from './export-advice.ts';
 import { filesNote, packageReport, pdfReport, picturesReport, type ExportReport } from './export-report.ts';
 import type { ExportFormat, ExportOptions, ExportRequest } from './export-request.ts';
 
@@ -63,9 +64,8 @@ export class ExportRun {
     this.dismiss();
     try {
       if (!(await this.#saving.bringUpToDate())) return;
-      const { id, print } = design;
       const write = EXPORTS[request.format] as Write<ExportRequest>;
-      const report = await write(this.#platform, { id, unit: print?.unit ?? 'in' }, request);
+      const report = await write(this.#platform, { id: design.id, unit: unitOf(design) }, request);
       if (report) this.#tell(report);
     } catch (failure) {
       this.#state.exportTrouble.set({

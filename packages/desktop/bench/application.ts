@@ -1,9 +1,9 @@
 // The measured application: one window, which says on the standard output when it answers.
+import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import { startDesktop } from '../src/index.ts';
 
 const [, , folder, scriptFolder] = process.argv;
-const { readFileSync } = await import('node:fs');
 const desktop = (await startDesktop({
   ...{ name: 'Vantelle', packageName: '@bench/desktop', linkScheme: 'vantelle-bench', toolRun: false },
   ...{

@@ -95,9 +95,7 @@ export function fakeHost(rows: LibraryRow[]): PlatformBridge {
       Promise.resolve({ userId: '1', displayName: 'Nora', plan: 'local', provider: 'local-profile' }),
     listDesigns: (query, options = {}) => {
       const { offset = 0, limit = 60 } = options;
-      const found = find(query, options).slice(offset, offset + limit);
-      performance.mark('answered');
-      return Promise.resolve(found);
+      return Promise.resolve(find(query, options).slice(offset, offset + limit));
     },
     countDesigns: (query, scope) => Promise.resolve(find(query, scope).length),
     listTags: () =>

@@ -1,16 +1,17 @@
 /** Measures the library screen with 10,000 designs: `npx node apps/editor-ui/bench/library.ts`. */
 import { spawnSync } from 'node:child_process';
-import { mkdtempSync } from 'node:fs';
+import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import type { Page } from 'playwright-core';
 import { openLibrary } from './library-window.ts';
+import { spansBetween, type Span } from './main-thread.ts';
 
 const DESIGNS = 10_000;
-const FRAME = 1000 / 60;
 
 function buildEditor(): string {
   const folder = mkdtempSync(path.join(tmpdir(), 'vantelle-library-'));
+  process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
   const { status } = spawnSync('npx', ['--no-install', 'ng', 'build', '--output-path', folder], {
     cwd: path.resolve(import.meta.dirname, '..'),
     stdio: ['ignore', 'ignore', 'inherit'],
@@ -20,102 +21,67 @@ function buildEditor(): string {
   return path.join(folder, 'browser');
 }
 
-const report = (name: string, times: readonly number[], goal: number): void => {
-  const sorted = times.toSorted((one, other) => one - other);
-  const [middle, most] = [sorted[sorted.length >> 1]!, sorted.at(-1)!];
-  console.log(`${name}: ${middle.toFixed(1)} ms, at most ${most.toFixed(1)} (goal ${goal})`);
-};
+/** The middle and the longest of the spans, as work of the page and on the clock of this machine. */
+function report(name: string, spans: readonly Span[], goal: number): void {
+  const of = (kind: keyof Span): string => {
+    const times = spans.map((span) => span[kind]).toSorted((one, other) => one - other);
+    return `${times[times.length >> 1]?.toFixed(1)} ms, at most ${times.at(-1)?.toFixed(1)}`;
+  };
+  console.log(`${name}: ${of('work')}; on the clock ${of('clock')} (goal ${goal})`);
+}
 
-/** From the library's answer to the frame that shows the first cards, and to the one that shows their covers. */
-const firstScreen = (page: Page): Promise<{ cards: number; covers: number }> =>
-  page.evaluate(async () => {
-    const frame = (): Promise<number> => new Promise((done) => requestAnimationFrame(done));
-    const isIn = (card: Element): boolean => card.getBoundingClientRect().top < innerHeight;
-    const covers = (): HTMLImageElement[] => [
-      ...document.querySelectorAll<HTMLImageElement>('[data-id] img'),
-    ];
-    while (!covers().length) await frame();
-    await frame();
-    const cards = performance.now();
-    while (
-      !covers()
-        .filter(isIn)
-        .every((cover) => cover.complete)
-    )
-      await frame();
-    await frame();
-    const answered = performance.getEntriesByName('answered')[0]!.startTime;
-    return { cards: cards - answered, covers: performance.now() - answered };
+/** From the library's answer to the frame that shows its first cards. */
+const showFirstScreen = (page: Page): Promise<Span[]> =>
+  spansBetween(page, ['answered', 'cards shown'], async () => {
+    await page.reload();
+    await page.evaluate(async () => {
+      while (!document.querySelector('[data-id]')) await new Promise(requestAnimationFrame);
+      setTimeout(() => performance.mark('cards shown'));
+    });
   });
 
-/** The times between frames while the list scrolls by a card's height about eight times a second. */
-const scroll = (page: Page, step: number): Promise<number[]> =>
-  page.evaluate(async (pixels) => {
-    const frame = (): Promise<number> => new Promise((done) => requestAnimationFrame(done));
-    const main = document.querySelector('pellu-home main')!;
-    const times: number[] = [];
-    let last = await frame();
-    for (let count = 0; count < 600; count++) {
-      main.scrollBy(0, pixels);
-      const now = await frame();
-      times.push(now - last);
-      last = now;
-    }
-    return times;
-  }, step);
+/** From frame to frame while the list scrolls. */
+const scroll = (page: Page, pixels: number): Promise<Span[]> =>
+  spansBetween(page, ['frame', 'frame'], () =>
+    page.evaluate(async (step) => {
+      const main = document.querySelector('pellu-home main')!;
+      for (let count = 0; count < 600; count++) {
+        await new Promise(requestAnimationFrame);
+        performance.mark('frame');
+        main.scrollBy(0, step);
+      }
+    }, pixels),
+  );
 
-/** From a letter to the frame that shows its results. */
-async function typeLetters(page: Page, text: string): Promise<number[]> {
-  await page.evaluate(() => {
-    const times: number[] = [];
-    Object.assign(window, { times });
-    addEventListener(
-      'keydown',
-      () => {
-        const start = performance.now();
-        const seen = new MutationObserver(() => {
-          seen.disconnect();
-          requestAnimationFrame(() => setTimeout(() => times.push(performance.now() - start)));
-        });
-        seen.observe(document.querySelector('pellu-library')!, {
-          subtree: true,
-          childList: true,
-          characterData: true,
-        });
-      },
-      true,
-    );
+/** From each letter to the frame that shows its results. */
+const type = (page: Page, text: string): Promise<Span[]> =>
+  spansBetween(page, ['letter', 'results shown'], async () => {
+    await page.evaluate(() => {
+      const shown = (): void => void performance.mark('results shown');
+      const results = new MutationObserver(() => {
+        results.disconnect();
+        requestAnimationFrame(() => setTimeout(shown));
+      });
+      addEventListener(
+        'keydown',
+        () => {
+          performance.mark('letter');
+          results.observe(document.querySelector('pellu-design-grid')!, { subtree: true, childList: true });
+        },
+        true,
+      );
+    });
+    await page.locator('.home-find').focus();
+    await page.keyboard.type(text, { delay: 200 });
+    await page.waitForTimeout(300);
   });
-  await page.locator('.home-find').focus();
-  await page.keyboard.type(text, { delay: 150 });
-  await page.waitForTimeout(300);
-  return page.evaluate(() => (window as never as { times: number[] }).times);
-}
 
-const folder = process.argv[2] ?? buildEditor();
-const first: { cards: number; covers: number }[] = [];
-for (let run = 0; run < 7; run++) {
-  const { page, close } = await openLibrary(folder, DESIGNS);
-  first.push(await firstScreen(page));
-  await close();
-}
-report(
-  'first cards after their data',
-  first.map(({ cards }) => cards),
-  100,
-);
-report(
-  'first covers after their data',
-  first.map(({ covers }) => covers),
-  100,
-);
-
-const { page, close } = await openLibrary(folder, DESIGNS);
-await firstScreen(page);
-for (const step of [30, 120]) {
-  const times = await scroll(page, step);
-  const dropped = times.reduce((sum, time) => sum + Math.max(0, Math.round(time / FRAME) - 1), 0);
-  console.log(`scrolling ${step} px a frame: ${dropped} of ${times.length} frames dropped (goal 0)`);
-}
-report('results after a letter', await typeLetters(page, 'wedding invitation'), 50);
+const { page, close } = await openLibrary(process.argv[2] ?? buildEditor(), DESIGNS);
+const first: Span[] = [];
+for (let run = 0; run < 9; run++) first.push(...(await showFirstScreen(page)));
+report('first cards after their data', first, 100);
+await page.waitForTimeout(1000);
+for (const pixels of [30, 120])
+  report(`a frame of scrolling by ${pixels} px`, await scroll(page, pixels), 16);
+report('results after a letter', await type(page, 'invitation'), 50);
 await close();

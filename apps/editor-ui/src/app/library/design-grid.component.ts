@@ -3,6 +3,7 @@ import {
   Component,
   computed,
   DestroyRef,
+  effect,
   ElementRef,
   inject,
   Injector,
@@ -106,8 +107,10 @@ export class DesignGrid {
   /** The grid's width, and the stretch of it that the window shows. */
   readonly #place = signal({ width: 0, top: 0, bottom: 0 }, { equal: isSame });
   readonly #current = signal(0);
-  /** The cards in the window come first. Those beyond it wait until these stand. */
-  readonly #beyond = signal(0);
+  readonly #count = computed(() => this.#list.designs().length);
+  readonly #first = computed(() => this.#list.designs()[0]?.id);
+  /** The first design of the list whose cards stand. */
+  readonly #standing = signal<string | undefined>(undefined);
 
   constructor() {
     const look = (): void => this.#look();
@@ -116,7 +119,13 @@ export class DesignGrid {
       this.#look();
       sizes.observe(this.cards().nativeElement);
       this.#goBack();
-      requestAnimationFrame(() => setTimeout(() => this.#beyond.set(BEYOND)));
+    });
+    effect(() => {
+      const first = this.#first();
+      requestIdleCallback(() => this.#standing.set(first), { timeout: 500 });
+    });
+    effect(() => {
+      if (this.#count() && this.near().end === this.#count()) this.atEnd.emit();
     });
     // Whatever scrolls around the grid, and the window itself, moves it.
     document.addEventListener('scroll', look, { capture: true, passive: true });
@@ -144,13 +153,7 @@ export class DesignGrid {
     if (event.ctrlKey || event.metaKey || event.altKey || !target.matches('ul, [data-id]')) return;
     const index = this.#current();
     const design = this.#list.designs()[index];
-    const next = cardAfterKey(
-      event.key,
-      index,
-      this.#list.designs().length,
-      this.shape(),
-      this.#rowsInView(),
-    );
+    const next = cardAfterKey(event.key, index, this.#count(), this.shape(), this.#rowsInView());
     if (next !== null) this.#focus(next);
     else if (event.key === 'F2' && design && this.#actions.canRename) this.#actions.renaming.set(design.id);
     else if (event.key === 'Delete' || event.key === 'Backspace') void this.remove(index);
@@ -163,7 +166,7 @@ export class DesignGrid {
     if (this.#selection.count()) return this.#actions.deleteSelected();
     const design = this.#list.designs()[index];
     if (!design || !(await this.#actions.remove(design))) return;
-    const next = this.#list.designs()[Math.min(index, this.#list.designs().length - 1)];
+    const next = this.#list.designs()[Math.min(index, this.#count() - 1)];
     if (next) this.focusDesign(next.id);
   }
 
@@ -194,7 +197,6 @@ export class DesignGrid {
     const before = this.near();
     this.#place.set({ width, top: from, bottom: from + innerHeight + STEP });
     if (before === this.near()) return;
-    if (this.near().end === this.#list.designs().length) this.atEnd.emit();
     // A card that scrolls away takes the focus with it: the list keeps it, so that the arrow keys go on from there.
     if (cards.contains(document.activeElement))
       afterNextRender(() => cards.contains(document.activeElement) || cards.focus({ preventScroll: true }), {
@@ -204,8 +206,10 @@ export class DesignGrid {
 
   #stretch() {
     const { width, top, bottom } = this.#place();
-    const count = width ? this.#list.designs().length : 0;
-    return stretchBetween(this.shape(), count, top - this.#beyond(), bottom + this.#beyond());
+    const count = width ? this.#count() : 0;
+    // Of another list, the cards in the window come first. Those beyond it wait until these stand.
+    const beyond = this.#standing() === this.#first() ? BEYOND : 0;
+    return stretchBetween(this.shape(), count, top - beyond, bottom + beyond);
   }
 
   #rowsInView(): number {

@@ -66,7 +66,7 @@ async function start(log: Log): Promise<void> {
   // The running application has taken over.
   if (!desktop) process.exit();
 
-  const recovery = new RecoveryFiles(recoveryFolder(userData));
+  const recovery = new RecoveryFiles(recoveryFolder(userData, library));
   const vault = await openLibrary(desktop, library, recovery);
   const host: HostContext = {
     desktop,

@@ -1,6 +1,7 @@
 import fs from 'node:fs';
+import os from 'node:os';
 import path from 'node:path';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { recoveryFolder } from './register-ipc.ts';
 import { testHost, withElements, type TestHost } from './test-host.ts';
@@ -37,12 +38,24 @@ test('a save makes a copy stale; a rename doesn’t', async () => {
   await later();
   host.vault.updateDocument(id, host.vault.get(id)!.document);
   expect(await pending(host)).toEqual([]);
-  expect(fs.readdirSync(recoveryFolder(host.folder))).toEqual([]);
+  expect(fs.readdirSync(recoveryFolder(host.folder, host.vault.root))).toEqual([]);
+});
+
+test('a second library neither offers nor removes the copies of the first', () => {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'recovery-test-'));
+  onTestFinished(() => fs.rmSync(folder, { recursive: true }));
+  const [first, second] = ['first', 'second'].map((name) => path.join(folder, name));
+  const before = recoveryFolder(path.join(folder, 'settings'), first!);
+  expect(recoveryFolder(path.join(folder, 'settings'), second!)).not.toBe(before);
+
+  // The library's first run makes its folder; the next one has to find the same copies.
+  fs.mkdirSync(first!);
+  expect(recoveryFolder(path.join(folder, 'settings'), first!)).toBe(before);
 });
 
 test('a damaged copy hides no other; ids that are no ids reach no file', async () => {
   const { host, id } = await withCopy();
-  fs.writeFileSync(path.join(recoveryFolder(host.folder), 'broken.json'), '{"id":');
+  fs.writeFileSync(path.join(recoveryFolder(host.folder, host.vault.root), 'broken.json'), '{"id":');
   expect(await pending(host)).toEqual([id]);
   expect(await host.desktop.call('recovery:write', '../evil', { pages: [] })).toBe(false);
   await host.desktop.call('recovery:clear', '../recovery/' + id);

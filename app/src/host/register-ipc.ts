@@ -1,4 +1,5 @@
 import path from 'node:path';
+import { libraryMark } from '@vantelle/desktop';
 import { serve, type Channels, type HostHandlers } from '@vantelle/host-bridge';
 import { intakeHandlers } from './asset-intake.ts';
 import { collectionHandlers } from './collections.ts';
@@ -14,7 +15,9 @@ import { idOf, optionsOf } from './read-arguments.ts';
 import { recoveryHandlers, type RecoveryFiles } from './recovery.ts';
 import { windowHandlers } from './window.ts';
 
-export const recoveryFolder = (userData: string): string => path.join(userData, 'recovery');
+/** Where the unsaved changes of a library's designs are kept. Another library may hold a design of the same id. */
+export const recoveryFolder = (userData: string, library: string): string =>
+  path.join(userData, `recovery${libraryMark(library, userData)}`);
 
 /** Puts every channel of the window bridge in place, before the editor's page loads. */
 export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {

@@ -21,8 +21,9 @@ export interface TestHost extends HostContext {
 export async function testHost(): Promise<TestHost> {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'host-test-'));
   const desktop = fakeDesktop({ userData: folder, downloads: folder });
-  const recovery = new RecoveryFiles(recoveryFolder(folder));
-  const vault = Vault.open(path.join(folder, 'library'), { renamed: recovery.keepAfterRename });
+  const library = path.join(folder, 'library');
+  const recovery = new RecoveryFiles(recoveryFolder(folder, library));
+  const vault = Vault.open(library, { renamed: recovery.keepAfterRename });
   const host: TestHost = {
     desktop,
     vault,

@@ -1,4 +1,3 @@
-import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
@@ -10,7 +9,7 @@ import { findChromium } from './find-chromium.ts';
 import { PageHost } from './page-host.ts';
 import { systemClipboard } from './system/clipboard.ts';
 import { nativeDialogs } from './system/dialogs.ts';
-import { downloadsFolder, userDataFolder } from './system/folders.ts';
+import { downloadsFolder, libraryMark, userDataFolder } from './system/folders.ts';
 import { linkAmong, LinkInbox, registerLinks } from './system/links.ts';
 import { systemSecrets } from './system/secrets.ts';
 import { systemShell } from './system/shell.ts';
@@ -182,12 +181,4 @@ function makeWritable(name: string, folder: string): void {
       `${name} can't keep its settings in ${folder} (${reason}). Make that folder writable, then start ${name} again.`,
     );
   }
-}
-
-/** Applications on two libraries run side by side, so each has a lock and browsers of its own. */
-function libraryMark(library: string, userData: string): string {
-  const named = path.resolve(library);
-  if (named.startsWith(userData + path.sep)) return '';
-  const real = fs.existsSync(named) ? fs.realpathSync(named) : named;
-  return `-${createHash('sha256').update(real).digest('hex').slice(0, 8)}`;
 }

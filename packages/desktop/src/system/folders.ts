@@ -1,4 +1,6 @@
 import { execFileSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 
@@ -13,6 +15,23 @@ export function userDataFolder(packageName: string): string {
         ? path.join(home, 'Library', 'Application Support')
         : (XDG_CONFIG_HOME ?? path.join(home, '.config'));
   return path.join(root, ...packageName.split('/'));
+}
+
+/**
+ * Applications on two libraries run side by side: what each of them keeps for itself in the user's folder has this at
+ * the end of its name. It is empty for a library inside that folder.
+ */
+export function libraryMark(library: string, userData: string): string {
+  const named = path.resolve(library);
+  if (named.startsWith(userData + path.sep)) return '';
+  return `-${createHash('sha256').update(realPath(named)).digest('hex').slice(0, 8)}`;
+}
+
+/** A library that is yet to be made has the name that it will have then. */
+function realPath(place: string): string {
+  if (fs.existsSync(place)) return fs.realpathSync(place);
+  const parent = path.dirname(place);
+  return parent === place ? place : path.join(realPath(parent), path.basename(place));
 }
 
 /** The folder where the user's browser puts what it saves. */

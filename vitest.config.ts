@@ -5,6 +5,7 @@ import { findChromium } from './packages/desktop/src/find-chromium.ts';
 /** `*.test.ts` runs in Node, `*.page.test.ts` in a real page of the installed browser. */
 export default defineConfig({
   test: {
+    silent: 'passed-only',
     projects: [
       {
         test: {

@@ -57,9 +57,9 @@ async function photo(index: number): Promise<Uint8Array> {
   const pixels = Buffer.alloc(width * height * 3);
   for (let pixel = 0; pixel < width * height; pixel++) {
     const [x, y] = [pixel % width, Math.floor(pixel / width)];
-    pixels[pixel * 3] = 128 + 90 * Math.sin((x + index * 97) / 70);
-    pixels[pixel * 3 + 1] = 128 + 90 * Math.sin((y + index * 53) / 90);
-    pixels[pixel * 3 + 2] = 128 + 90 * Math.cos((x + y) / 110);
+    pixels[pixel * 3] = 205 + 35 * Math.sin((x + index * 97) / 170);
+    pixels[pixel * 3 + 1] = 180 + 40 * Math.sin((y + index * 53) / 190);
+    pixels[pixel * 3 + 2] = 150 + 45 * Math.cos((x + y) / 210);
   }
   return sharp(pixels, { raw: { width, height, channels: 3 } })
     .jpeg({ quality: 88 })

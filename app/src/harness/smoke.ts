@@ -9,6 +9,9 @@ import { resolveDesign } from '../host/resolve-design.ts';
 import { passProfileSheet } from './editor-window.ts';
 import { exportPdf, exportPng, isMoving } from './sample-exports.ts';
 
+/** The places in the home's side bar: the designs. Each further home view adds one. */
+const HOME_PLACES = 1;
+
 interface Interface {
   root: boolean;
   library: boolean;
@@ -81,7 +84,7 @@ export async function smokeRun(host: HostContext): Promise<never> {
     fs.mkdirSync(folder, { recursive: true });
     fs.writeFileSync(path.join(folder, 'library.png'), await host.mainWindow!.capture());
   }
-  let ok = ui.root && ui.library && ui.canCreate && ui.canImport && ui.nav === 2;
+  let ok = ui.root && ui.library && ui.canCreate && ui.canImport && ui.nav === HOME_PLACES;
   for (const file of valuesOf('import')) ok = (await runSample(host, file, folder)) && ok;
   if (kept) console.log(`  exports  : ${folder}`);
   else fs.rmSync(folder, { recursive: true, force: true });

@@ -9,10 +9,11 @@ import { HOME_VIEWS } from './home-views.ts';
 /** The places of the home, and whose it is. */
 @Component({
   selector: 'pellu-home-side-bar',
+  host: { class: 'home-nav' },
   imports: [Icon, LibraryCollections, Wordmark],
   template: `
     <pellu-wordmark />
-    <nav aria-label="Places">
+    <nav class="nav" aria-label="Places">
       @for (place of places; track place.view) {
         <button
           type="button"

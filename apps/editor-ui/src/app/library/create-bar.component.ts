@@ -9,7 +9,7 @@ import { Offered } from './offered.ts';
   imports: [Icon],
   template: `
     @if (offered.canCreate) {
-      <button type="button" class="first" (click)="newDesign.emit()">
+      <button type="button" class="create first" (click)="newDesign.emit()">
         <pellu-icon name="plus" [size]="18" />
         <span><strong>New design</strong><small>Poster, card, flyer</small></span>
       </button>

@@ -34,7 +34,7 @@ async function measureDesign(name: string): Promise<Measured | null> {
 
   const items = [...document.querySelectorAll('pellu-library .grid li')];
   const item = items.find((each) => each.querySelector('.name')?.textContent?.trim() === name);
-  const card = item?.querySelector<HTMLElement>('button.card');
+  const card = item?.querySelector<HTMLElement>('button.main');
   if (!card) return null;
   const clicked = performance.now();
   card.click();
@@ -131,7 +131,7 @@ export async function perfRun(host: HostContext): Promise<never> {
     const row = { name: name.slice(0, 34), pages: page_count, ...measured, ...exports, mainRssMB };
     console.log(`  ${JSON.stringify(row)}`);
     rows.push(row);
-    await window.evaluate(`document.querySelector('header .back')?.click()`);
+    await window.evaluate(`document.querySelector('pellu-editor-header .back')?.click()`);
     await pause(1200);
   }
   const out = path.join(APP_FOLDER, '..', 'bench-out');

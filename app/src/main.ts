@@ -10,6 +10,7 @@ import { Questions } from './host/ask-in-app.ts';
 import { isToolRun, vaultFromArgs } from './host/command-line.ts';
 import type { HostContext } from './host/context.ts';
 import { DeepLinks, SCHEME } from './host/deep-link.ts';
+import { tellDiskTrouble } from './host/disk-trouble.ts';
 import { startLog, type Log } from './host/log.ts';
 import { outsideLink } from './host/outside-link.ts';
 import { APP_ASSETS, APP_FOLDER, BRIDGE_SCRIPT, EDITOR_HTML, PAGE_SCRIPT } from './host/paths.ts';
@@ -43,7 +44,7 @@ async function openLibrary(desktop: Desktop, library: string, recovery: Recovery
   try {
     return Vault.open(library, { renamed: recovery.keepAfterRename });
   } catch (failure) {
-    return refuseToStart(desktop, failure);
+    return refuseToStart(desktop, tellDiskTrouble(failure, library));
   }
 }
 

@@ -8,6 +8,7 @@ import { CoverRedraw, PageThumbQueue } from './covers.ts';
 import { exportDesign } from './design-export.ts';
 import { importDesigns } from './design-import.ts';
 import { designHandlers } from './designs.ts';
+import { tellDiskTrouble } from './disk-trouble.ts';
 import { exportHandlers } from './exports.ts';
 import { fontHandlers } from './fonts.ts';
 import { profileHandlers } from './profile.ts';
@@ -38,6 +39,14 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     'design:import': (paths, options) => importDesigns(host, paths, optionsOf(options)),
     'design:export': (id, options) => exportDesign(host, idOf(id), optionsOf(options)),
   };
-  serve<Channels>(host.desktop.handle, handlers);
+  const handle: typeof host.desktop.handle = (channel, handler) =>
+    host.desktop.handle(channel, async (...args) => {
+      try {
+        return await handler(...args);
+      } catch (failure) {
+        throw tellDiskTrouble(failure, host.vault.root);
+      }
+    });
+  serve<Channels>(handle, handlers);
   host.desktop.onMessage('app:ask-ready', host.questions.windowIsReady);
 }

@@ -8,6 +8,7 @@ import { followConsole } from './browser/console-texts.ts';
 import type { BrowserPage, PageAnswers } from './browser/browser-page.ts';
 import { Listeners } from './connection/peer.ts';
 import { DesktopError } from './desktop-error.ts';
+import { FirstPage } from './first-page.ts';
 import { startLoopbackServer, type LoopbackServer } from './server/loopback-server.ts';
 import type { DesktopOptions, PageOptions, WindowOptions } from './types.ts';
 
@@ -29,6 +30,7 @@ export class PageHost {
   private readonly key = randomBytes(32).toString('hex');
   private readonly events = new Listeners();
   private readonly pages = new Set<BrowserPage>();
+  private readonly firstPage = new FirstPage();
   private server!: LoopbackServer;
   private visible?: Promise<Browser>;
   private hidden?: Promise<Browser>;
@@ -45,6 +47,7 @@ export class PageHost {
     host.server = await startLoopbackServer({
       key: host.key,
       blankPage: `<!doctype html><title>${name}</title><meta name="color-scheme" content="light dark">`,
+      firstPage: host.firstPage,
       assets,
       library,
       pageFolder: (folder) => [...host.pages].find((page) => page.folder?.name === folder)?.folder?.path,
@@ -73,7 +76,7 @@ export class PageHost {
       page.takePlace(browser.windowPlace ?? { width, height }),
       page.protocol('Page.addScriptToEvaluateOnNewDocument', { source: fs.readFileSync(bridge, 'utf8') }),
     ]);
-    await page.load(file);
+    await page.load(file, this.firstPage);
     page.evaluate(`document.title ||= ${JSON.stringify(title)}`).catch(() => {});
     return page;
   }

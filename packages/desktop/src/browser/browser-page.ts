@@ -3,8 +3,9 @@ import { PLACE, type HostRequest, type Outcome, type PageRequest } from '../conn
 import { MessageReader } from '../connection/message-codec.ts';
 import { Listeners, Peer } from '../connection/peer.ts';
 import { DesktopError } from '../desktop-error.ts';
+import type { FirstPage } from '../first-page.ts';
 import type { PageSetup } from '../page/index.ts';
-import { ASSETS, ORIGIN } from '../server/loopback-server.ts';
+import { ASSETS, NEW_WINDOW, ORIGIN } from '../server/loopback-server.ts';
 import type { Page, PrintOptions, Size } from '../types.ts';
 import type { Browser } from './browser.ts';
 import type { Parameters } from './debugging-pipe.ts';
@@ -20,7 +21,7 @@ export class BrowserPage implements Page {
   answers: PageAnswers = {};
   folder?: PageFolder;
   /** What the host has loaded: the page can't leave it by itself. */
-  address = `${ORIGIN}/`;
+  address = NEW_WINDOW;
   closed = false;
   crashed = false;
   protected readonly browser: Browser;
@@ -59,16 +60,15 @@ export class BrowserPage implements Page {
     this.events.add(event, listener);
   }
 
-  async load(target: string): Promise<void> {
+  async load(target: string, first?: FirstPage): Promise<void> {
     const { address, fragment, folder } = pageAddress(target);
     Object.assign(this, { address, folder });
     this.recover();
     this.connected = Promise.withResolvers();
     const before = this.peer;
-    const { errorText, loaderId } = await this.protocol('Page.navigate', { url: address + fragment });
-    if (errorText) throw new Error(`The page ${target} could not be loaded: ${errorText}`);
-    if (loaderId) await this.unlessLost(this.hasLoaded(loaderId));
-    else await this.reload(); // only the fragment was new
+    const loaded = first?.isOpen ? this.nextLoad(() => true) : this.navigate(address + fragment, target);
+    first?.send(address + fragment);
+    await this.unlessLost(loaded);
     if (folder && (!this.peer || this.peer === before)) await this.unlessLost(this.connection(target));
     this.protocol('Page.resetNavigationHistory').catch(() => {}); // no way back to the page before
   }
@@ -220,6 +220,13 @@ export class BrowserPage implements Page {
     return (whole!.message as { value: unknown }).value;
   }
 
+  private async navigate(url: string, target: string): Promise<void> {
+    const { errorText, loaderId } = await this.protocol('Page.navigate', { url });
+    if (errorText) throw new Error(`The page ${target} could not be loaded: ${errorText}`);
+    if (loaderId) await this.hasLoaded(loaderId);
+    else await this.reload(); // only the fragment was new
+  }
+
   /** A page that the server refused never connects. */
   private async connection(target: string): Promise<void> {
     const status = await this.evaluate<number>(
@@ -244,7 +251,7 @@ export class BrowserPage implements Page {
     const before = this.loadedDocument;
     const loaded = this.nextLoad(() => this.loadedDocument !== before);
     await this.protocol('Page.reload');
-    await this.unlessLost(loaded);
+    await loaded;
   }
 
   private nextLoad(fits: () => boolean): Promise<void> {

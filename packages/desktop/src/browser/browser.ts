@@ -2,7 +2,7 @@
 import { spawn, type ChildProcess } from 'node:child_process';
 import type { Readable, Writable } from 'node:stream';
 import { DesktopError } from '../desktop-error.ts';
-import { ASSETS, KEY_COOKIE, ORIGIN } from '../server/loopback-server.ts';
+import { ASSETS, BLANK, KEY_COOKIE, NEW_WINDOW, ORIGIN } from '../server/loopback-server.ts';
 import { runProgram } from '../system/run-program.ts';
 import type { PageOptions } from '../types.ts';
 import { WindowPage } from './app-window.ts';
@@ -60,7 +60,7 @@ export class Browser {
     // Pictures are painted with the frame that they belong to: a capture would show the page before they are decoded.
     const own = options.headless
       ? ['--headless=new', '--no-startup-window', '--disable-checker-imaging']
-      : [`--app=${ORIGIN}/`, ...(this.windowPlace ? placeSwitches(this.windowPlace) : [])];
+      : [`--app=${NEW_WINDOW}`, ...(this.windowPlace ? placeSwitches(this.windowPlace) : [])];
     const switches = browserSwitches(options.name, options.profile, options.proxyPort);
     this.process = spawn(options.executable, [...switches, ...own], {
       stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],
@@ -119,7 +119,7 @@ export class Browser {
     this.awaitedWindows++;
     const { executable, name, profile, proxyPort } = this.options;
     const switches = browserSwitches(name, profile, proxyPort).filter((one) => !one.includes('debugging'));
-    await runProgram(executable, [...switches, `--app=${ORIGIN}/`]);
+    await runProgram(executable, [...switches, `--app=${NEW_WINDOW}`]);
   }
 
   /** The page that fits, now or as soon as it appears; undefined once the browser has ended. */
@@ -165,7 +165,7 @@ export class Browser {
     const { targetId } = await this.send('Target.createTarget', { url: 'about:blank', hidden: true });
     try {
       const { sessionId } = await this.send('Target.attachToTarget', { targetId, flatten: true });
-      await this.send('Page.navigate', { url: `${ORIGIN}/` }, sessionId);
+      await this.send('Page.navigate', { url: BLANK }, sessionId);
       await this.send('Emulation.setFocusEmulationEnabled', { enabled: true }, sessionId);
       const { result, exceptionDetails } = await this.send(
         'Runtime.evaluate',

@@ -3,12 +3,17 @@
 import http from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { WebSocket, WebSocketServer } from 'ws';
+import type { FirstPage } from '../first-page.ts';
 import { pathInside, serveFile } from './serve-file.ts';
 
 /** The origin of every page of the application. It never changes, or the pages' storage would seem lost. */
 export const ORIGIN = 'http://app.pellu.localhost';
 /** `pellu://<root>/<path>` is served as this address with `<root>/<path>` behind it. */
 export const ASSETS = `${ORIGIN}/pellu/`;
+/** What a new window asks for. */
+export const NEW_WINDOW = `${ORIGIN}/`;
+/** An empty page of our origin. */
+export const BLANK = `${ORIGIN}/blank`;
 /** The cookie that proves to the server that a request comes from our own browser. */
 export const KEY_COOKIE = 'key';
 
@@ -26,8 +31,9 @@ const PLAYER_PIECE = 4 * 1024 * 1024;
 export interface LoopbackOptions {
   /** Only requests that carry it as a cookie are answered. */
   key: string;
-  /** The page of the bare origin, open to all: a new window shows it until the host has handed the browser its key. */
+  /** An empty page, open to all: a new window shows it until the host has handed the browser its key. */
   blankPage: string;
+  firstPage: FirstPage;
   assets: string;
   library: string;
   /** The folder behind the first part of a page's path. */
@@ -103,7 +109,9 @@ async function answer(
   request: http.IncomingMessage,
   response: http.ServerResponse,
 ): Promise<void> {
-  if (request.url === `${ORIGIN}/`)
+  const location = request.url === NEW_WINDOW ? await options.firstPage.address() : undefined;
+  if (location) return void response.writeHead(302, { location }).end();
+  if (request.url === NEW_WINDOW || request.url === BLANK)
     return void response.writeHead(200, { 'content-type': 'text/html' }).end(options.blankPage);
   if (!isOurs(options.key, request)) return refuse(response, 403, 'forbidden');
   const [, first = '', rest = ''] = /^\/([^/]*)(.*)$/s.exec(addressOf(request)!.pathname) ?? [];

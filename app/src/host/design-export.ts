@@ -1,6 +1,7 @@
 import { parsePageRange } from '@vantelle/design-format';
 import type { PackageExport } from '@vantelle/host-bridge';
 import { exportPackage, type DesignPackage, type ExportOptions } from '@vantelle/package-io';
+import type { ListedFont } from '@vantelle/vault';
 import { renderPageThumbnails } from '../exports/covers.ts';
 import { writeFinishedFile } from '../exports/finished-file.ts';
 import type { HostContext } from './context.ts';
@@ -43,6 +44,10 @@ async function pagePictures(
   return renderPageThumbnails(host, { ...document, pages: shown });
 }
 
+/** Fonts that a web-shop design brought along: its licence is for the buyer, so they stay here. The person's own fonts go. */
+const shopFonts = ({ vault }: HostContext, { document }: DesignPackage): ListedFont[] =>
+  vault.listFonts().filter(({ family, source }) => source === 'design' && document.fonts?.[family]);
+
 const chooseFile = ({ desktop, answers }: HostContext, fileName: string): Promise<string | null> | string =>
   answers.forcedExportPath ??
   desktop.dialogs.saveFile({
@@ -64,13 +69,18 @@ export async function exportDesign(
   const file = await chooseFile(host, suggestedName(part.pagesName ?? textOf(pkg.manifest.name)));
   if (!file) return null;
   const fromShop = pkg.manifest.origin?.source === 'quorrin';
+  const kept = fromShop ? shopFonts(host, pkg) : [];
   const { bytes, report } = exportPackage(pkg, {
     ...part,
+    omitFonts: kept.map(({ family }) => family),
     thumbnails: await pagePictures(host, id, part.pages).catch(() => new Map()),
     author: readProfile(host)?.displayName,
     resale: pkg.license?.resale || (fromShop ? 'forbidden' : 'unspecified'),
     notes: pkg.license?.notes || (fromShop ? SHOP_NOTE : undefined),
   });
   await writeFinishedFile(file, bytes);
-  return { ...report, path: file, pages: part.pages?.length ?? pkg.document.pages.length };
+  const fontsOmittedNames = kept
+    .filter(({ family }) => report.fontsOmitted.includes(family))
+    .map(({ name }) => name);
+  return { ...report, fontsOmittedNames, path: file, pages: part.pages?.length ?? pkg.document.pages.length };
 }

@@ -4,7 +4,7 @@ import path from 'node:path';
 import type { AddressInfo } from 'node:net';
 import { expect, onTestFinished, test } from 'vitest';
 import type { ImportResult, PackageExport } from '@vantelle/host-bridge';
-import { testHost, type TestHost } from './test-host.ts';
+import { testHost, withElements, type TestHost } from './test-host.ts';
 
 async function exported(host: TestHost, name: string, pages = 1): Promise<{ id: string; file: string }> {
   const { id } = host.vault.createDesign({ name, width: 10, height: 10 });
@@ -103,4 +103,27 @@ test('a web-shop export brings its pictures along and names those that are gone'
   ]);
   expect(local).toMatchObject([{ ok: true }]);
   expect((local[0] as { missing?: string[] }).missing).toHaveLength(1);
+});
+
+test('fonts that came with a web-shop design are not passed on; the person’s own are', async () => {
+  const host = await testHost();
+  const fonts: Record<string, string> = {};
+  for (const [index, source] of (['design', 'upload'] as const).entries()) {
+    const family = `qtvFont${String(index).padStart(24, '0')}`;
+    const { id } = host.vault.createDesign({ width: 1, height: 1 });
+    const bytes = Buffer.from(`font ${index}`);
+    const { ref } = await host.vault.addAsset(id, bytes, { ext: 'ttf', kind: 'font' });
+    host.vault.recordFont(family, ref, bytes, source);
+    fonts[family] = ref;
+  }
+  const { id } = host.vault.createDesign({ name: 'Bought', width: 10, height: 10 });
+  const texts = Object.keys(fonts).map((fontFamily) => ({ type: 'textbox', text: 'a', fontFamily }));
+  host.vault.updateDocument(id, withElements(host, id, ...texts));
+  const pkg = host.vault.readPackageFor(id)!;
+  const fromShop = { ...pkg, manifest: { ...pkg.manifest, id: 'bought', origin: { source: 'quorrin' } } };
+  await host.vault.importPackage(fromShop);
+  host.answers.forcedExportPath = path.join(host.folder, 'bought.pellu');
+  const report = await host.desktop.call<PackageExport>('design:export', 'bought');
+  expect(report).toMatchObject({ fonts: 1, fontsOmitted: ['qtvFont000000000000000000000000'] });
+  expect(report.fontsOmittedNames).toHaveLength(1);
 });

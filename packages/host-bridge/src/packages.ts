@@ -58,7 +58,7 @@ export interface PackageExport {
   fontWarnings: { font: string; right: string }[];
   fontsOmitted: string[];
   /** The names of those, when some were left out because they can't be passed on. */
-  fontsOmittedNames?: string[];
+  fontsOmittedNames: string[];
   missing: string[];
   selfContained: boolean;
   pages: number;

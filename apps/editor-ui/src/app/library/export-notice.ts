@@ -14,7 +14,7 @@ const unconfirmed = (count: number): string => {
 
 /** What the person has to know about the fonts of a package that was written; it goes on a sentence. */
 export const fontsNote = ({
-  fontsOmittedNames = [],
+  fontsOmittedNames,
   fontWarnings,
 }: Pick<PackageExport, 'fontsOmittedNames' | 'fontWarnings'>): string =>
   leftOut(fontsOmittedNames) + unconfirmed(fontWarnings.length);

@@ -1,23 +1,10 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import type { Collision, ImportProgress, ImportResult } from '@vantelle/host-bridge';
+import type { ImportAnswer, ImportProgress, ImportResult } from '@vantelle/host-bridge';
 import { tell, type HostContext } from './context.ts';
 import { drawCovers } from './covers.ts';
 import { idOf, optionsOf, textOf, textsOf, type Options } from './read-arguments.ts';
 import { packageFromQuorrinExport } from './web-shop-export.ts';
-
-export type ImportAnswer =
-  | {
-      ok: true;
-      id: string;
-      name: string;
-      assetsAdded: number;
-      assetsShared: number;
-      bytesSaved: number;
-      replaced: boolean;
-    }
-  | { ok: false; collision: Collision }
-  | { ok: false; cancelled: true };
 
 export interface PackageImport {
   decision?: string;

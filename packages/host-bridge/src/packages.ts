@@ -8,30 +8,33 @@ export interface Collision {
   choices: CollisionChoice[];
 }
 
-interface ImportedFile {
-  file: string;
-  path: string;
+/** A package that is in the library now. */
+export interface ImportedDesign {
+  ok: true;
+  id: string;
+  name: string;
+  assetsAdded: number;
+  assetsShared: number;
+  bytesSaved: number;
+  replaced: boolean;
 }
 
+/** What became of a package; a failure is told apart by each caller. */
+export type ImportAnswer =
+  | ImportedDesign
+  | { ok: false; collision: Collision }
+  | { ok: false; cancelled: true };
+
 /** What became of one file of an import. */
-export type ImportResult = ImportedFile &
-  (
-    | {
-        ok: true;
-        id: string;
-        name: string;
-        assetsAdded: number;
-        assetsShared: number;
-        bytesSaved: number;
-        replaced: boolean;
-        /** Files that a web-shop export named and nobody had any more, in words. */
-        missing?: string[];
-        covered?: boolean;
-      }
-    | { ok: false; collision: Collision }
-    | { ok: false; cancelled: true }
-    | { ok: false; error: string; retryable: boolean }
-  );
+export type ImportResult = { file: string; path: string } & (
+  | Exclude<ImportAnswer, ImportedDesign>
+  | (ImportedDesign & {
+      /** Files that a web-shop export named and nobody had any more, in words. */
+      missing?: string[];
+      covered?: boolean;
+    })
+  | { ok: false; error: string; retryable: boolean }
+);
 
 export interface ImportOptions {
   /** The answers to earlier questions, by file path. */

@@ -22,6 +22,15 @@ let in2d: Canvas2dFilterBackend | undefined;
 export class FilterBackendHook {
   static hook(): void {
     once(FabricImage, '__qtvSizedFilterBackend', () => {
+      hook(
+        WebGLFilterBackend.prototype,
+        'applyFilters',
+        function (own, filters, source, width, height, ...rest) {
+          // The browser reads the whole canvas back, however small the picture on it is.
+          if (this.canvas) Object.assign(this.canvas, { width, height });
+          return own.call(this, filters, source, width, height, ...rest);
+        },
+      );
       hook(FabricImage.prototype, 'applyFilters', function (this: FabricImage, own, list?: Filter[]) {
         const before = getFilterBackend(false);
         const chosen = backendFor(this, list ?? (this.filters as Filter[]));

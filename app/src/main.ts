@@ -34,6 +34,8 @@ async function refuseToStart(desktop: Desktop | null, failure: unknown): Promise
   const message = failure instanceof Error ? failure.message : String(failure);
   console.error(message);
   if (!desktop) process.exit(1);
+  // The first window is still on its way: it would come to lie over the message.
+  await desktop.engine().catch(() => {});
   await desktop.dialogs
     .ask({ type: 'warning', title: 'Vantelle', message, buttons: ['Close'] })
     .catch(() => {});

@@ -43,8 +43,10 @@ export class CanvasHelper {
   ): Promise<true> {
     // A copy, or the objects would share records within records with the caller.
     const copy: SceneRecord = JSON.parse(JSON.stringify(scene));
+    // Size and zoom are the canvas's own; setting them as values would not size it.
+    for (const key of ['width', 'height', 'zoom']) delete copy[key];
     if (isReplaceSpriteSrc) copy.objects = copy.objects.map(asSprite);
-    await canvas.loadFromJSON(copy);
+    await canvas.loadFromJSON({ ...copy, backgroundImage: asPicture(copy.backgroundImage) });
     canvas.renderAll();
     const videos = canvas.getObjects().flatMap(videosIn);
     if (videos.length > 0) {
@@ -68,6 +70,12 @@ export class CanvasHelper {
     return kept ? showMoment(kept, request.currentTime ?? 0) : loadVideo(request);
   }
 }
+
+/** Older pages keep of their background picture only what it takes to place it. */
+const asPicture = (background: unknown): unknown =>
+  background && typeof background === 'object' && !('type' in background)
+    ? { ...background, type: 'image' }
+    : background;
 
 /** GIF records, in groups too, as records of the class that plays them. */
 function asSprite(record: ElementRecord): ElementRecord {

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { drawPage, PAGE, pixel, rectangle } from '../testing/page.ts';
+import { picture } from '../testing/records.ts';
 import { Canvas } from './canvas.ts';
 
 const RED = [255, 0, 0, 255];
@@ -22,11 +23,20 @@ test('a page without elements shows its background', async () => {
   expect(pixel(canvas, 200, 100)).toEqual(RED);
 });
 
+test('a background picture without a type is a picture', async () => {
+  const backgroundImage = { src: picture(200, 100), left: 0, top: 0, scaleX: 2, scaleY: 2 };
+  const { canvas } = await drawPage([], { backgroundImage });
+  expect([pixel(canvas, 10, 10), pixel(canvas, 300, 150)]).toEqual([
+    [255, 136, 0, 255],
+    [51, 102, 153, 255],
+  ]);
+});
+
 test('a reload keeps size and zoom, and shares no record with the snapshot', async () => {
   const { engine, canvas } = await drawPage([], { zoom: 0.5 });
   const snapshot = { objects: [rectangle({ qtvStyles: { strokeLayers: [] } })], background: '#ffffff' };
   const before = structuredClone(snapshot);
-  await engine.reloadCanvas(snapshot);
+  await engine.reloadCanvas({ ...snapshot, width: 999 });
   canvas.getObjects()[0]!.qtvStyles!.strokeLayers!.push({ width: 3 });
   expect([canvas.width, canvas.getZoom(), snapshot]).toEqual([200, 0.5, before]);
 });

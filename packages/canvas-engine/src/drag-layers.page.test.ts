@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { drag, drawPage, rectangle, textbox } from '../testing/page.ts';
+import { picture } from '../testing/records.ts';
 import type { SceneCanvas } from './contracts.ts';
 import type { ElementRecord } from './element-record.ts';
 import { ActiveSelection, FabricObject, Rect } from './scene.ts';
@@ -50,6 +51,26 @@ test.each<[string, ElementRecord[]]>([
     ],
   ],
   [
+    'with its tiles',
+    [
+      ...crowd(8),
+      rectangle({
+        ...{
+          type: 'imagePattern',
+          id: 'dragged',
+          src: picture(40, 30),
+          width: 40,
+          height: 30,
+          left: 100,
+          top: 100,
+        },
+        ...{ imagePatternHorizontalSpacing: 50, imagePatternVerticalSpacing: 50 },
+        ...{ imagePatternHorizontalOffset: 0, imagePatternVerticalOffset: 0 },
+      }),
+      ...crowd(8, { top: 200 }),
+    ],
+  ],
+  [
     'with what it cuts out',
     [
       rectangle({ ...dragged, opacity: 0.1 }),
@@ -76,6 +97,24 @@ test.each<[string, ElementRecord[]]>([
   );
   expect(object.left).toBeGreaterThan(100);
   expect(wrong).toEqual([0, 0, 0]);
+});
+
+test('what is dragged out of the page looks as when it is let go', async () => {
+  const { canvas } = await drawPage([...crowd(8), dragged, ...crowd(8)], {}, { pageMargin: 60 });
+  const object = canvas.getItem('dragged')!;
+  canvas.forEachObject((each) =>
+    each.set({ hasControls: false, hasBorders: false, evented: each === object }),
+  );
+  const shown = () => {
+    const { width, height } = canvas.lowerCanvasEl;
+    return canvas.getContext().getImageData(0, 0, width, height).data;
+  };
+  let last = shown();
+  const steps = [-10, -50, -90].map((x): [number, number] => [x, 3]);
+  drag(canvas, object, steps, () => (last = shown()));
+  const letGo = shown();
+  expect(object.left).toBeLessThan(0);
+  expect(last.filter((value, index) => Math.abs(value - letGo[index]!) > 3)).toHaveLength(0);
 });
 
 test('so does a drag of several objects while the page changes', async () => {

@@ -53,6 +53,7 @@ async function start(options: DesktopOptions): Promise<Desktop | null> {
   });
   links.onArrival = () => void pages.windows[0]?.focus().catch(() => {});
   const quit = async (exitCode = 0): Promise<never> => {
+    run.retire();
     await Promise.race([pages.end(), sleep(LAST_PATIENCE)]);
     run.release();
     process.exit(exitCode);
@@ -152,7 +153,11 @@ interface Run extends SingleRun {
 /** A tool run waits for nobody, keeps nobody waiting and leaves nothing behind. */
 function temporaryRun({ linkScheme }: DesktopOptions): Run {
   const profiles = fs.mkdtempSync(path.join(os.tmpdir(), `${linkScheme}-tool-`));
-  return { profiles, release: () => fs.rmSync(profiles, { recursive: true, force: true, maxRetries: 5 }) };
+  return {
+    profiles,
+    retire() {},
+    release: () => fs.rmSync(profiles, { recursive: true, force: true, maxRetries: 5 }),
+  };
 }
 
 async function onlyRun(

@@ -68,11 +68,9 @@ test('a second start hands over its link and ends; the next one remembers the wi
   await says(first, 'size 600 x 400');
   execFileSync('xdotool', ['search', '--onlyvisible', '--name', 'Test window', 'windowsize', '500', '300']);
   first.process.kill('SIGTERM');
+  await says(first, 'last closed');
+  const third = start(first.folder); // while the first still ends
   expect(await ended(first)).toBe(0);
-  expect(first.said.at(-1)).toBe('last closed');
-  await leavesNothing(first);
-
-  const third = start(first.folder);
   await says(third, 'stored by an earlier run: yes');
   expect(third.said).toContain('size 500 x 300');
 });
@@ -98,6 +96,7 @@ test('a killed browser ends the application', async () => {
   }
   expect(await ended(application)).toBe(0);
   expect(application.said.at(-1)).toBe('last closed');
+  await leavesNothing(application);
 });
 
 test('without a browser, a screen or a folder one sentence says what to do', async () => {

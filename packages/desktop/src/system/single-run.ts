@@ -8,6 +8,8 @@ import { DatabaseSync } from 'node:sqlite';
 const PATIENCE = 10_000;
 
 export interface SingleRun {
+  /** Takes nothing from later starts any more: they wait for the release. */
+  retire(): void;
   /** Lets the next start be the first again. */
   release(): void;
 }
@@ -28,12 +30,7 @@ export async function becomeOnlyRun(
     const unlock = lock(path.join(folder, `${name}.lock`));
     if (unlock) {
       const server = await listen(address, hear);
-      return {
-        release() {
-          server.close();
-          unlock();
-        },
-      };
+      return { retire: () => void server.close(), release: unlock };
     }
     if (await handOver(address, message)) return undefined;
     await sleep(50); // the first run is just starting or ending

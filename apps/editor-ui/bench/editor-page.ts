@@ -3,8 +3,7 @@ import { Component, inject, provideZonelessChangeDetection } from '@angular/core
 import { bootstrapApplication } from '@angular/platform-browser';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import type { PlatformBridge, SaveResult } from '@vantelle/host-bridge';
-import { DesignSaving, DesignTabs } from '../src/app/shell/index.ts';
-import { Workspace } from '../src/app/shell/workspace.component.ts';
+import { DesignSaving, DesignTabs, Workspace } from '../src/app/editor/index.ts';
 import { CanvasBridge } from '../src/app/state/canvas-bridge.ts';
 import { PLATFORM_BRIDGE } from '../src/app/state/platform-bridge.ts';
 import { design, photo } from './workload.ts';

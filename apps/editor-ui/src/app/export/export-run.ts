@@ -1,7 +1,8 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import type { PrintUnit } from '@vantelle/design-format';
 import { ipcMessage, refused, type PlatformBridge, type Refusal } from '@vantelle/host-bridge';
-import { DesignSaving, WindowState } from '../shell/index.ts';
+import { DesignSaving } from '../editor/index.ts';
+import { WindowState } from '../shell/index.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { unitOf } from './export-advice.ts';

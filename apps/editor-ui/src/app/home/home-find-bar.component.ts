@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, ElementRef, inject, viewChild } from '@angular/core';
 import { HomeFind, LibraryNav } from '../library/index.ts';
-import { isMac } from '../shortcuts/index.ts';
+import { isMac } from '../ui/keys.ts';
 import { FindBar } from '../ui/find-bar.component.ts';
 
 /** The search across the top of the home: it finds in the screen showing, or else in the library. */

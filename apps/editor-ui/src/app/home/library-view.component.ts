@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { Library } from '../library/index.ts';
-import { DesignTabs, WindowState } from '../shell/index.ts';
+import { LazyEditor, WindowState } from '../shell/index.ts';
 
 /** The library as a view of the home, with its wishes passed on to the window. */
 @Component({
@@ -8,8 +8,8 @@ import { DesignTabs, WindowState } from '../shell/index.ts';
   imports: [Library],
   template: `
     <pellu-library
-      (open)="tabs.openDesign($event)"
-      (openPage)="tabs.openDesign($event.id, $event.page - 1)"
+      (open)="editor.openDesign($event)"
+      (openPage)="editor.openDesign($event.id, $event.page - 1)"
       (newDesign)="state.showNew.set(true)"
       (newVideo)="state.show('video')"
       (newCollage)="state.show('collage')"
@@ -18,5 +18,5 @@ import { DesignTabs, WindowState } from '../shell/index.ts';
 })
 export class LibraryView {
   protected readonly state = inject(WindowState);
-  protected readonly tabs = inject(DesignTabs);
+  protected readonly editor = inject(LazyEditor);
 }

@@ -1,13 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
+import { Workspace } from '../editor/index.ts';
 import { Home } from '../home/index.ts';
 import { LazyScreen } from '../ui/lazy-screen.component.ts';
-import { DesignNews } from './design-news.ts';
 import { Notices } from './notices/notices.component.ts';
 import { PresetLinks } from './preset-links.ts';
-import { WindowClosing } from './window-closing.ts';
 import { WINDOW_DIALOGS } from './window-dialogs.ts';
 import { WindowState } from './window-state.ts';
-import { Workspace } from './workspace.component.ts';
 
 /**
  * The home or the editor, with the notices and dialogs of both. The editor is made once and only covered by the home:
@@ -53,9 +51,7 @@ export class MainScreen {
   protected readonly dialogs = WINDOW_DIALOGS;
 
   constructor() {
-    // These work from the start, and no screen asks them for anything.
-    inject(DesignNews);
+    // It works from the start, and no screen asks it for anything.
     inject(PresetLinks);
-    inject(WindowClosing);
   }
 }

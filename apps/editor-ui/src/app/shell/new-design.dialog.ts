@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { LibraryScope, NewDesign } from '../library/index.ts';
-import { DesignTabs } from './design-tabs.ts';
+import { LazyEditor } from './lazy-editor.ts';
 import { WindowState } from './window-state.ts';
 
 /** The New design dialog, whose design opens in the editor. */
@@ -18,7 +18,7 @@ import { WindowState } from './window-state.ts';
 })
 export class NewDesignDialog {
   protected readonly state = inject(WindowState);
-  private readonly tabs = inject(DesignTabs);
+  private readonly editor = inject(LazyEditor);
   private readonly scope = inject(LibraryScope);
 
   protected close(): void {
@@ -31,7 +31,7 @@ export class NewDesignDialog {
   protected async open(id: string): Promise<void> {
     this.close();
     const collection = await this.scope.file([id]);
-    await this.tabs.openDesign(id);
+    await this.editor.openDesign(id);
     if (collection && this.state.statusTone() !== 'error') this.state.say(`Made in “${collection}”`);
   }
 }

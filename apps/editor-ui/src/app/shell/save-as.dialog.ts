@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
+import { SaveAs } from '../editor/index.ts';
 import { LibraryScope } from '../library/index.ts';
 import { SaveAsDialog } from '../save-as/index.ts';
 import { DesignStore } from '../state/design-store.ts';
-import { SaveAs } from './save-as.ts';
 import { WindowState } from './window-state.ts';
 
 /** The Save as dialog for the open design. */

@@ -1,6 +1,6 @@
 import type { ProviderToken } from '@angular/core';
 import type { Alignment } from '@vantelle/canvas-engine';
-import { boardRoom, DesignSaving, DesignTabs, fittedZoom } from '../shell/index.ts';
+import { boardRoom, DesignSaving, DesignTabs, fittedZoom } from '../editor/index.ts';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { ContextActions } from '../state/context-actions.ts';
 import { DesignStore } from '../state/design-store.ts';

@@ -1,2 +1,1 @@
 export { ShortcutService, type HelpGroup, type Shortcut } from './shortcut.service.ts';
-export * from './keys.ts';

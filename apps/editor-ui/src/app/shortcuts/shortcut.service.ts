@@ -14,7 +14,7 @@ import {
   modPressed,
   pageTextChosen,
   readCombo,
-} from './keys.ts';
+} from '../ui/keys.ts';
 
 /** What the window tells the shortcuts. */
 export interface ShortcutHost {

@@ -1,11 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
+import { AppDialogs, WindowState } from '../shell/index.ts';
 import { box } from '../state/board.fixture.ts';
-import { AppDialogs } from './host-questions/app-dialogs.ts';
 import { SaveAs } from './save-as.ts';
 import { DesignPages } from './design-pages.ts';
 import { editing, FakeLibrary } from './editing.fixture.ts';
-import { WindowState } from './window-state.ts';
 
 const library = (): FakeLibrary => {
   const made = new FakeLibrary();

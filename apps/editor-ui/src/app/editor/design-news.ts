@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import { AppDialogs } from '../shell/index.ts';
 import { DesignRenames } from '../state/design-renames.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { DesignTabs, type DesignTab } from './design-tabs.ts';
-import { AppDialogs } from './host-questions/app-dialogs.ts';
 import { SaveAs } from './save-as.ts';
 
 /** Keeps the tabs in step with what happens to their designs in the library. */

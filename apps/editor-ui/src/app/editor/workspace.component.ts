@@ -1,10 +1,12 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { CanvasHost } from '../canvas/index.ts';
+import { WindowState } from '../shell/index.ts';
 import { ShortcutService } from '../shortcuts/index.ts';
+import { DesignNews } from './design-news.ts';
 import { EditorHeader } from './header/editor-header.component.ts';
 import { TabBar } from './tab-bar/tab-bar.component.ts';
-import { WindowState } from './window-state.ts';
 import { PageBar } from './page-bar/page-bar.component.ts';
+import { WindowClosing } from './window-closing.ts';
 
 /** The editor: the board, and what stands round it. */
 @Component({
@@ -37,6 +39,9 @@ import { PageBar } from './page-bar/page-bar.component.ts';
 })
 export class Workspace {
   constructor() {
+    // These look after the open designs, and no screen asks them for anything.
+    inject(DesignNews);
+    inject(WindowClosing);
     const state = inject(WindowState);
     const shortcuts = inject(ShortcutService);
     shortcuts.attach({ isEditor: () => state.view() === 'editor' });

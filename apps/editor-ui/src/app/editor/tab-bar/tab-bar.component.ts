@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
+import { WindowState } from '../../shell/index.ts';
 import { FullNameTip } from '../../ui/full-name-tip.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { DesignTabs } from '../design-tabs.ts';
-import { WindowState } from '../window-state.ts';
 
 /** The open designs, one tab each. */
 @Component({

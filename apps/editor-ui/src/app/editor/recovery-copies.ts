@@ -1,11 +1,11 @@
 import { effect, inject, Injectable } from '@angular/core';
+import { WindowState } from '../shell/index.ts';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { DesignStore, type OpenDocument } from '../state/design-store.ts';
 import { withContent } from '../state/page-edits.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { documentBytes } from './document-bytes.ts';
 import { SaveQueue } from './save-queue.ts';
-import { WindowState } from './window-state.ts';
 
 /** How much work a power cut may cost. */
 const PERIOD_MS = 3000;

@@ -1,5 +1,5 @@
 import type { Size } from '@vantelle/design-format';
-import { shareHost } from './window-host.ts';
+import { shareHost } from '../shell/index.ts';
 
 /** Air round the page, and the strip below it where bars of the selection find room. */
 const AROUND = 64;

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { ExportMenu, ExportRun } from '../../export/index.ts';
 import { AuthStore } from '../../profile/index.ts';
+import { offersDialog, WindowState } from '../../shell/index.ts';
 import { ShortcutService } from '../../shortcuts/index.ts';
 import { CanvasBridge } from '../../state/canvas-bridge.ts';
 import { DesignRenames } from '../../state/design-renames.ts';
@@ -14,8 +15,6 @@ import { DesignSaving } from '../design-saving.ts';
 import { DesignTabs } from '../design-tabs.ts';
 import { ExportFacts } from '../export-facts.ts';
 import { SaveAs } from '../save-as.ts';
-import { offersDialog } from '../window-dialogs.ts';
-import { WindowState } from '../window-state.ts';
 
 const BACK = {
   library: { label: 'Library', title: 'Back to the library' },

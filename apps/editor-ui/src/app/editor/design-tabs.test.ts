@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
+import { WindowState } from '../shell/index.ts';
 import { box } from '../state/board.fixture.ts';
 import { DesignRenames } from '../state/design-renames.ts';
 import { DesignNews } from './design-news.ts';
 import { editing, FakeLibrary } from './editing.fixture.ts';
-import { WindowState } from './window-state.ts';
 
 const open = async () => {
   const host = new FakeLibrary();

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { AppDialogs, WindowState } from '../shell/index.ts';
 import { box } from '../state/board.fixture.ts';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
@@ -8,8 +9,6 @@ import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { DesignNews } from './design-news.ts';
 import { DesignTabs } from './design-tabs.ts';
 import { FakeLibrary } from './editing.fixture.ts';
-import { AppDialogs } from './host-questions/app-dialogs.ts';
-import { WindowState } from './window-state.ts';
 import { Workspace } from './workspace.component.ts';
 
 /** The whole editor with its own board, and a design of five pages on it. */

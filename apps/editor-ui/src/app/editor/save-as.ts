@@ -1,15 +1,14 @@
 import { effect, inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, refused } from '@vantelle/host-bridge';
 import type { SaveAsChoice } from '../save-as/index.ts';
+import { AppDialogs, WindowState } from '../shell/index.ts';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { DesignStore, type OpenDocument } from '../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { DesignSaving } from './design-saving.ts';
 import { DesignTabs } from './design-tabs.ts';
-import { AppDialogs } from './host-questions/app-dialogs.ts';
 import { pagesNote } from './opened-note.ts';
 import { RecoveryCopies } from './recovery-copies.ts';
-import { WindowState } from './window-state.ts';
 
 /** Makes a new design from the open one as it is now. The old one stays as it was last saved. */
 @Injectable({ providedIn: 'root' })

@@ -1,11 +1,11 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { dropMissingAssets } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
+import { WindowState } from '../shell/index.ts';
 import { DesignStore, type OpenDocument } from '../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { DesignSaving } from './design-saving.ts';
 import { DesignTabs } from './design-tabs.ts';
-import { WindowState } from './window-state.ts';
 
 const missingOf = (document: OpenDocument | null): readonly string[] => document?.missingAssets ?? [];
 

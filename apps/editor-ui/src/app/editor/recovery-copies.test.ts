@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
+import { WindowState } from '../shell/index.ts';
 import { box } from '../state/board.fixture.ts';
 import { editing, FakeLibrary } from './editing.fixture.ts';
 import { RecoveryCopies } from './recovery-copies.ts';
 import { WindowClosing } from './window-closing.ts';
-import { WindowState } from './window-state.ts';
 
 const opened = async () => {
   const host = new FakeLibrary();

@@ -1,5 +1,6 @@
 import { effect, inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, type SaveResult } from '@vantelle/host-bridge';
+import { shareHost, WindowState } from '../shell/index.ts';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { DesignStore, type OpenDocument } from '../state/design-store.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
@@ -7,8 +8,6 @@ import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { documentBytes } from './document-bytes.ts';
 import { RecoveryCopies } from './recovery-copies.ts';
 import { SaveQueue } from './save-queue.ts';
-import { shareHost } from './window-host.ts';
-import { WindowState } from './window-state.ts';
 
 /** How long the board rests after a change before it is saved by itself. */
 const REST_MS = 1000;

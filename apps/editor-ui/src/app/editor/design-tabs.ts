@@ -1,6 +1,7 @@
 import { inject, Injectable, Injector, signal } from '@angular/core';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
+import { WindowState } from '../shell/index.ts';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { DesignStore, type OpenDocument } from '../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
@@ -9,7 +10,6 @@ import { boardRoom, fittedZoom } from './fitted-zoom.ts';
 import { openedNote, pagesNote } from './opened-note.ts';
 import { RecoveryCopies } from './recovery-copies.ts';
 import { STUDIOS } from './studios.ts';
-import { WindowState } from './window-state.ts';
 
 /** An open design. While it is on the board, the store and the canvas know it better than this record does. */
 export interface DesignTab {

@@ -1,9 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import { AppDialogs, WindowState } from '../shell/index.ts';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { DesignTabs } from './design-tabs.ts';
-import { AppDialogs } from './host-questions/app-dialogs.ts';
-import { WindowState } from './window-state.ts';
 
 /** Which pages to delete, seen from the open one. */
 export type PageChoice = 'this' | 'after' | 'before';

@@ -48,3 +48,17 @@ test('other words are not taken for the placeholder, and none is while a colour 
   object.exitEditing();
   expect(object.text).toBe('');
 });
+
+test('a long word widens its box only as long as it is there', async () => {
+  const { object } = await editing('Hi');
+  const { width } = object;
+  type(object, 'incomprehensibilities'.repeat(3));
+  expect(object.width).toBeGreaterThan(width);
+  type(object, 'Hi');
+  expect(object.width).toBe(width);
+  // A width that somebody chose meanwhile is the box's own.
+  type(object, 'incomprehensibilities'.repeat(3));
+  object.set({ width: 5000 });
+  type(object, 'Hi');
+  expect(object.width).toBe(5000);
+});

@@ -2,10 +2,14 @@ import type { SceneCanvas } from '../contracts.ts';
 import { PLACEHOLDER } from '../factories/text-box.ts';
 import { hook, type IText, once, Textbox } from '../scene.ts';
 
-/** Empties the placeholder of a new text when typing starts, and puts it back into a text that is left empty. */
+/**
+ * Empties the placeholder of a new text when typing starts, and puts it back into a text that is left empty. A text box
+ * that a long word has widened has its own width again once the word is shorter.
+ */
 export class TextEditHook {
   static hook(canvas: SceneCanvas): void {
     once(Textbox, '__qtvPlaceholder', storePlaceholder);
+    once(Textbox, '__qtvTypedWidth', keepWidthWhileTyping);
     canvas.on('text:editing:entered', ({ target }) => {
       if (!hasPlaceholder(target) || target.text !== PLACEHOLDER) return;
       empty(target);
@@ -36,5 +40,19 @@ function storePlaceholder(): void {
     return this.isEditing && this.text === '' && hasPlaceholder(this)
       ? { ...record, text: PLACEHOLDER }
       : record;
+  });
+}
+
+/** The widths of text boxes before a word that is being typed widened them, and after. */
+const widened = new WeakMap<Textbox, { from: number; to: number }>();
+
+function keepWidthWhileTyping(): void {
+  hook(Textbox.prototype, 'initDimensions', function (this: Textbox, own) {
+    const before = widened.get(this);
+    if (before?.to === this.width) this.width = before.from;
+    const from = this.width;
+    own.call(this);
+    if (this.isEditing && this.width > from) widened.set(this, { from, to: this.width });
+    else widened.delete(this);
   });
 }

@@ -6,8 +6,8 @@ import { writeFinishedFile } from './finished-file.ts';
 import { renderPageBody } from './page-body.ts';
 import { pdfLayout, sheetFacts, sheetLayout, type PdfLayout, type PdfLayoutOptions } from './pdf-layout.ts';
 import { finishPdf, type PageBoxes, type SheetBox } from './finish-pdf.ts';
-import { keepSheets, withSheets } from './printed-sheets.ts';
-import { PRINT_MARGIN, sheetDocument } from './sheet-document.ts';
+import { keepSheets, printedSheets, withSheets } from './printed-sheets.ts';
+import { PRINT_MARGIN } from './sheet-document.ts';
 import { withTimeout } from './with-timeout.ts';
 
 export interface PdfRequest {
@@ -72,16 +72,12 @@ export async function exportDesignPdf(
     (page, index) => renderPageBody(page, doc, index, layout),
     drawnAtOnce(selected.length),
   );
-  const html = sheetDocument(
-    doc,
-    layout,
-    bodies.map(({ body }) => body),
-  );
-  await keepSheets(html);
+  const sheets = printedSheets(doc, layout, bodies);
+  await keepSheets(sheets);
   const size = { width: plan.sheet.width + PRINT_MARGIN, height: plan.sheet.height + PRINT_MARGIN };
   const limit = 30_000 + 10_000 * selected.length;
   const printed = await pages.use((page) =>
-    withSheets(page, html, 'load document', () => withTimeout(page.print(size), limit, 'print')),
+    withSheets(page, sheets, 'load document', () => withTimeout(page.print(size), limit, 'print')),
   );
   const pdf = finishPdf(Buffer.from(printed), boxesOf(layout));
   await writeFinishedFile(outFile, pdf);

@@ -150,11 +150,18 @@ test('a card for the print shop: exact size, words as text, fonts inside, the ph
   expect(await difference(file('Card-_85_55.png'), file('drawn.png'))).toBeLessThan(1);
 });
 
-test('several copies to a sheet, and the pages in order', async () => {
-  const id = makeCard('Sheet', [text('One')], [text('Two')], [text('Three')]);
+test('several copies to a sheet share their pictures; pages go in order', async () => {
+  const clipPath = text('MASK', { fontSize: 300, absolutePositioned: true });
+  const masked = { type: 'image', src: photo, width: 300, height: 200, scaleX: 3, scaleY: 3, clipPath };
+  const id = makeCard('Sheet', [text('One')], [text('Two'), masked], [text('Three')]);
   const options = { paper: 'a4', multiple: true, cropMarks: true };
   const copies = await exportPdf(id, { ...options, pages: '2' });
-  expect(copies).toMatchObject({ sheets: 1, exported: [2] });
+  expect(copies).toMatchObject({ sheets: 1, exported: [2], pages: [{ rasterised: 1 }] });
+  const pictures = run('pdfimages', '-list', file('Sheet.pdf')).matchAll(
+    / image .* (\d+) +0 +\d+ +\d+ +\S+ +\S+$/gm,
+  );
+  const objects = [...pictures].map(([, object]) => object);
+  expect([objects.length, new Set(objects).size]).toEqual([2 * copies.copies, 1]); // each with its mask
   const words = () => run('pdftotext', file('Sheet.pdf'), '-').match(/\w+/g);
   expect(words()).toEqual(Array(copies.copies).fill('Two'));
   expect(boxesOf(file('Sheet.pdf')).Media!.map((side) => Math.round(side * 10))).toEqual([2100, 2970]);

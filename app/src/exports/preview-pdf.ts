@@ -5,8 +5,7 @@ import type { PdfPreview } from '@vantelle/host-bridge';
 import { exportPages } from './export-pages.ts';
 import { renderPageBody, type PageBody } from './page-body.ts';
 import { pdfLayout, sheetFacts, sheetLayout, type PdfLayout, type PdfLayoutOptions } from './pdf-layout.ts';
-import { withSheets } from './printed-sheets.ts';
-import { sheetDocument } from './sheet-document.ts';
+import { printedSheets, withSheets } from './printed-sheets.ts';
 import { withTimeout } from './with-timeout.ts';
 
 export interface PreviewRequest {
@@ -91,18 +90,14 @@ export async function previewDesignPdf(
 
   const zoom = longPx / (SCREEN_DPI * Math.max(plan.sheet.width, plan.sheet.height));
   const pixels = (side: number): number => Math.max(1, Math.round(side * SCREEN_DPI * zoom));
-  const html = sheetDocument(
-    doc,
-    layout,
-    bodies.map(({ body }) => body),
-    previewStyle(zoom),
-    [places.map((place) => (place === null ? null : positions.indexOf(place)))],
-  );
+  const sheet = printedSheets(doc, layout, bodies, previewStyle(zoom), [
+    places.map((place) => (place === null ? null : positions.indexOf(place))),
+  ]);
   const size = { width: pixels(plan.sheet.width), height: pixels(plan.sheet.height) };
   const picture = await exportPages(desktop).use((page) => {
     // The next request may come while this one is at work.
     exportPages(desktop).prepare((next) => renderPageBody(next, doc, indexes[0]!, layout));
-    return withSheets(page, html, 'load sheet', () => withTimeout(page.capture(size), 15_000, 'capture'));
+    return withSheets(page, sheet, 'load sheet', () => withTimeout(page.capture(size), 15_000, 'capture'));
   });
   const pages = indexes.map((index) => index + 1);
   return {

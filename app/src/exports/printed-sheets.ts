@@ -2,24 +2,54 @@ import fs from 'node:fs/promises';
 import os from 'node:os';
 import path from 'node:path';
 import type { Page } from '@vantelle/desktop';
+import type { ResolvedDocument } from '@vantelle/design-format';
+import type { PageBody } from './page-body.ts';
+import type { PdfLayout, Sheet } from './pdf-layout.ts';
+import { sheetDocument } from './sheet-document.ts';
 import { withTimeout } from './with-timeout.ts';
 
-/** Shows a document of printed sheets in an export page and works with it once its pictures and fonts are there. */
+/** A document of sheets as the export page shows it. */
+export interface PrintedSheets {
+  html: string;
+  /** Data addresses that the document names as "#picture-0" and so on. */
+  pictures: string[];
+}
+
+/** Pictures from this length on are kept apart: a sheet may hold the same page two hundred times. */
+const LARGE_PICTURE = /"(data:image\/[^"]{2000,})"/g;
+
+/** The document of the printed sheets, with each large picture in it once. */
+export function printedSheets(
+  design: ResolvedDocument,
+  layout: PdfLayout,
+  bodies: readonly PageBody[],
+  extraStyle?: string,
+  sheets?: readonly Sheet[],
+): PrintedSheets {
+  const pictures: string[] = [];
+  const slim = bodies.map(({ body }) =>
+    body.replace(LARGE_PICTURE, (_, address: string) => `"#picture-${pictures.push(address) - 1}"`),
+  );
+  return { html: sheetDocument(design, layout, slim, extraStyle, sheets), pictures };
+}
+
+/** Shows printed sheets in an export page and works with them once their pictures and fonts are there. */
 export async function withSheets<Result>(
   page: Page,
-  html: string,
+  { html, pictures }: PrintedSheets,
   label: string,
   work: () => Promise<Result>,
 ): Promise<Result> {
-  await withTimeout(page.call('showSheets', html), 30_000, label);
+  await withTimeout(page.call('showSheets', html, pictures), 30_000, label);
   await withTimeout(page.call('loadFonts'), 30_000, 'fonts');
   return work();
 }
 
 /** For whoever looks into a printing fault: the sheets say more about it than the PDF does. */
-export async function keepSheets(html: string): Promise<void> {
+export async function keepSheets({ html, pictures }: PrintedSheets): Promise<void> {
   if (!process.env.PELLU_PDF_KEEP) return;
   const folder = await fs.mkdtemp(path.join(os.tmpdir(), 'pellu-pdf-'));
-  await fs.writeFile(path.join(folder, 'document.html'), html);
+  const whole = html.replace(/"#picture-(\d+)"/g, (_, index) => `"${pictures[Number(index)]}"`);
+  await fs.writeFile(path.join(folder, 'document.html'), whole);
   console.log(`pdf working folder kept: ${folder}`);
 }

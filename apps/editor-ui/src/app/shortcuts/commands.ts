@@ -87,6 +87,12 @@ export const COMMANDS: readonly Command[] = [
     { id: 'copy', label: 'Copy', combos: ['mod+KeyC'], run: action('copy') },
     { id: 'paste', label: 'Paste', combos: ['mod+KeyV'], run: action('paste') },
     { id: 'duplicate', label: 'Duplicate', combos: ['mod+KeyD'], run: action('duplicate') },
+    {
+      id: 'type',
+      label: 'Type into the text',
+      combos: ['Enter'],
+      run: (get) => get(CanvasBridge).startTyping(),
+    },
     { id: 'delete', label: 'Delete', combos: ['Delete', 'Backspace'], run: action('delete') },
   ),
   ...inGroup(

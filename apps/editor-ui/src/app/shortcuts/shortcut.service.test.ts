@@ -80,6 +80,17 @@ test('Escape closes the newest layer, then ends typing, then lets go of the choi
   expect(bridge.selection()).toBeNull();
 });
 
+test('Enter types into the chosen text, and still presses the button that has the focus', async () => {
+  const { bridge } = await editor();
+  bridge.selectLayer('a');
+  press('Enter');
+  bridge.selectLayer('c');
+  expect([press('Enter', add('<button>Panel</button>')), bridge.isEditingText()]).toEqual([true, false]);
+  press('Enter');
+  const text = bridge.activeObject() as IText;
+  expect([text.isEditing, text.getSelectedText()]).toEqual([true, 'Hello']);
+});
+
 test('people choose their own keys; two commands never have the same', async () => {
   const { bridge } = await editor();
   expect(keys.conflict('group', 'mod+KeyD')?.id).toBe('duplicate');

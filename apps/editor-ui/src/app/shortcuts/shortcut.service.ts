@@ -36,6 +36,8 @@ export interface HelpGroup {
 /** Shown in the help once, under the command that it repeats. */
 const REPEATS = new Set(['zoom-in-shift', 'redo-y']);
 const OWN_ARROWS = new Set(['ArrowLeft', 'ArrowRight', 'Home', 'End']);
+/** These belong to the control that has the focus, plain buttons included. */
+const MOVES_AND_PRESSES = new Set(['Tab', 'Enter']);
 const ARROWS = '← ↑ → ↓';
 /** The arrows of all four directions stand in one row. */
 const MOVE_KEYS: Readonly<Record<string, string>> = {
@@ -144,7 +146,7 @@ export class ShortcutService {
     if (hasDialog || isOwned(event)) return null;
     const command = this.list().find(({ combos }) => combos.includes(combination ?? ''));
     if (!command || (command.id === 'copy' && pageTextChosen())) return null;
-    return event.key === 'Tab' && !isOnBoard(event) ? null : this.#runner(command);
+    return MOVES_AND_PRESSES.has(event.key) && !isOnBoard(event) ? null : this.#runner(command);
   }
 
   #runner({ run }: Command): () => unknown {

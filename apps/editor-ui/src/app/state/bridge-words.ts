@@ -18,6 +18,8 @@ export interface Wording {
   /** Whether the chosen text's top and bottom handles are on; null when no single text is chosen. */
   textFullControl(): boolean | null;
   setTextFullControl(on: boolean): void;
+  /** Lets the person type into the chosen text, with all its words selected. */
+  startTyping(): void;
   /** Types characters at the cursor, or at the end of a text that isn't being typed. */
   insertText(characters: string): void;
 }
@@ -108,6 +110,12 @@ const operations: Wording & ThisType<CanvasBridge> = {
     text.set({ qtvFullControl: on });
     text.setControlsVisibility({ mt: on, mb: on });
     this.afterStyle(text);
+  },
+  startTyping() {
+    const text = chosenText(this) as IText | null;
+    if (!text?.enterEditing || !text.editable) return;
+    text.enterEditing();
+    text.selectAll();
   },
   insertText(characters) {
     const text = chosenText(this) as IText | null;

@@ -78,6 +78,10 @@ test('the page field leads to the page that is typed, and back to the truth', as
     shown.push(field.value);
   }
   expect(shown).toEqual(['3', '3', '5', '1', '1', '2']);
+  await userEvent.fill(field, '4');
+  await userEvent.keyboard('{Escape}');
+  await drawn();
+  expect([field.value, document.activeElement === field]).toEqual(['2', false]);
 });
 
 test('several pages go after a question, and undo brings them back', async () => {

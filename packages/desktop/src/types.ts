@@ -82,11 +82,13 @@ export interface Page {
   close(): void;
 }
 
+/** The size is that of the first time; later on the window opens where the person has left it. */
 export interface WindowOptions extends Size {
   /** The page's file, with a fragment where one is wanted. */
   page: string;
   /** The file of the script that makes the page's bridge, run before the page's own scripts. */
   bridge: string;
+  /** For a page that names no title of its own. */
   title: string;
 }
 
@@ -99,7 +101,10 @@ export interface AppWindow extends Page {
   focus(): Promise<void>;
   /** The id of the chosen item, or null when the menu closed without a choice. */
   showMenu(items: MenuItem[], theme: Theme): Promise<string | null>;
-  /** The window has closed or its page has crashed: nobody answers what it was asked. */
+  /**
+   * The window has closed, or its page has crashed: nobody answers what it was asked. A crashed page is loaded again
+   * into the same window.
+   */
   onGone(listener: () => void): void;
 }
 

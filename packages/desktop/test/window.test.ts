@@ -163,18 +163,18 @@ test('a right-click on a field edits it through the text menu', async () => {
     }),
   );
   const [left, top] = await page.evaluate<number[]>('[screenX, screenY]');
-  const choose = async (...keys: string[]): Promise<void> => {
+  const choose = async (...actions: string[]): Promise<void> => {
     use('mousemove', String(left + 200), String(top + 40), 'click', '3');
     await sleep(200);
-    use('key', '--delay', '30', ...keys);
+    use(...actions);
     await sleep(100);
   };
-  await choose('Down', 'Return');
+  await choose('mousemove_relative', '40', '18', 'click', '1'); // the first row
   expect(clicks[0]).toEqual({
     ...{ editable: true, selectedText: 'word', canCut: true, canCopy: true, canPaste: true },
   });
   use('key', 'End');
-  await choose('Up', 'Return');
+  await choose('key', '--delay', '30', 'Up', 'Return');
   expect(await page.evaluate("document.querySelector('input').value")).toBe('wordword');
 });
 

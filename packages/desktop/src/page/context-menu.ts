@@ -2,7 +2,7 @@
 // any other click on a field or on selected text gets the text menu.
 import type { MenuItem, TextClick, Theme } from '../types.ts';
 import type { Connection } from './connection.ts';
-import { openMenu } from './menu-view.ts';
+import { meetsMenu, openMenu } from './menu-view.ts';
 
 /** Draws the menus that the host asks for, at the place of the last click. */
 export function answerMenus(host: Connection): void {
@@ -19,6 +19,7 @@ export function answerMenus(host: Connection): void {
   addEventListener(
     'contextmenu',
     (event) => {
+      if (meetsMenu(event)) return event.preventDefault();
       place = event;
       const answered = watchAnswer(event);
       const click = textClick(event);

@@ -16,6 +16,9 @@ const STYLE = `
 .line { height: 1px; margin: 5px 8px; background: light-dark(#0002, #fff2); }
 `;
 
+/** The click that opens a menu may end over its first row. */
+const SAME_CLICK = 400;
+
 interface Place {
   clientX: number;
   clientY: number;
@@ -24,6 +27,7 @@ interface Place {
 
 /** Shows a menu and answers the chosen item, or null when it closed without a choice. */
 export function openMenu(items: MenuItem[], at?: Place, theme?: Theme): Promise<Choice | null> {
+  if (items.length === 0) return Promise.resolve(null);
   const place = at ?? { clientX: innerWidth / 2, clientY: innerHeight / 3 };
   return new Promise((resolve) => {
     openView?.close(null);
@@ -32,6 +36,9 @@ export function openMenu(items: MenuItem[], at?: Place, theme?: Theme): Promise<
     menu.open(items, { left: place.clientX, right: place.clientX, top: place.clientY });
   });
 }
+
+/** Whether a click has met the open menu. */
+export const meetsMenu = (event: Event): boolean => openView?.isMetBy(event) ?? false;
 
 /** Whatever lies outside an open dialog takes no clicks, so the menu goes inside. */
 function parentFor(place: Place): Element {
@@ -54,6 +61,7 @@ class MenuView {
   private readonly root = this.host.attachShadow({ mode: 'closed' });
   private readonly levels: Level[] = [];
   private readonly ended = new AbortController();
+  private readonly openedAt = performance.now();
   private readonly answer: (choice: Choice | null) => void;
 
   constructor(parent: Element, theme: Theme | undefined, answer: (choice: Choice | null) => void) {
@@ -92,6 +100,10 @@ class MenuView {
     this.answer(choice);
   }
 
+  isMetBy(event: Event): boolean {
+    return event.composedPath().includes(this.host);
+  }
+
   private draw(item: MenuItem, level: Level, depth: number): HTMLElement {
     const element = document.createElement('div');
     if ('separator' in item) {
@@ -106,7 +118,10 @@ class MenuView {
     if ('items' in item) element.append(Object.assign(document.createElement('span'), { textContent: '›' }));
     const index = level.rows.push({ element, item }) - 1;
     element.addEventListener('pointerenter', () => this.point(depth, index, true));
-    element.addEventListener('pointerup', () => this.choose(depth, index));
+    element.addEventListener('pointerup', ({ button }) => {
+      const isFirstClick = button === 2 && performance.now() - this.openedAt < SAME_CLICK;
+      if (!isFirstClick) this.choose(depth, index);
+    });
     return element;
   }
 
@@ -134,14 +149,13 @@ class MenuView {
 
   private listen(): void {
     const options = { capture: true, signal: this.ended.signal };
-    const isOutside = (event: Event): boolean => !event.composedPath().includes(this.host);
     const outside = (event: Event): void => {
-      if (isOutside(event)) this.close(null);
-      else event.preventDefault(); // the field keeps the focus
+      if (this.isMetBy(event)) event.preventDefault(); // the field keeps the focus
+      else this.close(null);
     };
     addEventListener('pointerdown', outside, options);
     addEventListener('mousedown', outside, options);
-    addEventListener('wheel', (event) => isOutside(event) && this.close(null), options);
+    addEventListener('wheel', (event) => !this.isMetBy(event) && this.close(null), options);
     addEventListener('keydown', (event) => this.press(event), options);
     for (const type of ['blur', 'resize'])
       addEventListener(type, (event) => event.target === window && this.close(null), options);

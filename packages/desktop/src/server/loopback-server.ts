@@ -56,7 +56,7 @@ export async function startLoopbackServer(options: LoopbackOptions): Promise<Loo
   });
   const server = http.createServer((request, response) => {
     answer(options, request, response).catch((error) => {
-      if (error?.code === 'ERR_STREAM_PREMATURE_CLOSE') return; // the page wanted no more of it
+      if (response.destroyed) return; // the page wanted no more of it
       console.error('Serving a file failed:', error);
       if (response.headersSent) response.destroy();
       else refuse(response, 500, 'error');

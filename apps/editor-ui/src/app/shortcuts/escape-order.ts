@@ -2,6 +2,7 @@ import type { CanvasBridge } from '../state/canvas-bridge.ts';
 
 /** What Escape ends on the board: the first that answers true has taken it. Open layers of the window come before all of them. */
 const ESCAPES: readonly ((bridge: CanvasBridge) => boolean)[] = [
+  (bridge) => bridge.cancelDrag(),
   (bridge) => letGo(bridge, bridge.isEditingText()),
   (bridge) => letGo(bridge, bridge.activeObject() !== null),
 ];

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { IText } from '@vantelle/canvas-engine/scene';
+import { drag, point } from '@vantelle/canvas-engine/testing/pointer';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { board, box, words } from '../state/board.fixture.ts';
 import { EscapeStack } from '../ui/escape-stack.ts';
@@ -78,6 +79,24 @@ test('Escape closes the newest layer, then ends typing, then lets go of the choi
   bridge.selectLayer('a');
   press('Escape');
   expect(bridge.selection()).toBeNull();
+});
+
+test('Escape puts back what is being dragged, and keeps the change before it', async () => {
+  const { bridge } = await editor();
+  bridge.selectLayer('b');
+  bridge.apply({ left: 200, top: 100 });
+  const escape = async (...places: [number, number][]): Promise<void> => {
+    drag(bridge.canvas!, places, {}, false);
+    press('Escape');
+    await bridge.settled();
+    point(bridge.canvas!, 'mouseup', places.at(-1)!);
+  };
+  await escape([220, 120], [250, 160], [300, 200]);
+  expect(bridge.selection()).toMatchObject({ id: 'b', left: 200, top: 100 });
+  expect(bridge.canRedo()).toBe(true);
+  // Nothing has moved, so nothing is taken back.
+  await escape([220, 120]);
+  expect(bridge.selection()).toMatchObject({ id: 'b', left: 200, top: 100 });
 });
 
 test('Enter types into the chosen text, and still presses the button that has the focus', async () => {

@@ -27,6 +27,8 @@ export interface Placing {
   rearrange(shifts: (boxes: Box[]) => Shift[]): void;
   alignToPage(position: Alignment): void;
   nudge(dx: number, dy: number): void;
+  /** Puts back what is being dragged, sized or turned; false when nothing is. */
+  cancelDrag(): boolean;
   /** The drawn size, in page pixels; a text box takes another width for its lines. */
   setSize(size: { width?: number; height?: number }, keepRatio?: boolean): void;
   rotateBy(degrees: number): void;
@@ -106,6 +108,13 @@ const operations: Placing & ThisType<CanvasBridge> = {
     moveBy(element, { x: dx, y: dy });
     this.afterStyleMany(this.eachTarget(), false);
     this.commitLater(NUDGE_MS);
+  },
+  cancelDrag() {
+    if (!this.canvas?._currentTransform) return false;
+    const before = this.historyMark();
+    this.settle();
+    if (this.historyMark() > before) void this.undo();
+    return true;
   },
   setSize(size, keepRatio = false) {
     reshape(this, (element) => resize(element, size, keepRatio));

@@ -142,7 +142,7 @@ async function measurePreview(): Promise<void> {
 }
 
 await measurePdf();
-await measurePictures();
-await measurePreview();
 await measureManyPages();
+await measurePreview();
+await measurePictures();
 await end();

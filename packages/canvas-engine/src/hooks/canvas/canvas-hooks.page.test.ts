@@ -52,6 +52,14 @@ describe('while a colour is picked', () => {
     expect(canvas.getActiveObjects().map(({ id }) => id)).toEqual(selected);
   });
 
+  test('what is taken off the page does not stay selected', async () => {
+    const { canvas } = await drawPage([rectangle({ id: 'a' })]);
+    canvas.selectObject('a');
+    window.eyeDropper = true;
+    canvas.remove(canvas.getItem('a')!);
+    expect([canvas.getActiveObject(), window.eyeDropper]).toEqual([undefined, true]);
+  });
+
   test('the colour under the pointer is told', async () => {
     const { canvas } = await drawPage([rectangle({ fill: '#0a64ff' })], { zoom: 2 }, { pageMargin: 40 });
     const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();

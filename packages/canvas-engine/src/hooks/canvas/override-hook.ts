@@ -1,5 +1,5 @@
 import type { SceneObject } from '../../contracts.ts';
-import { Canvas, hook, once } from '../../scene.ts';
+import { Canvas, holding, hook, once } from '../../scene.ts';
 import { addOperations } from './add-operations.ts';
 
 /** Keeps the selection while a colour is being picked; shuffles pictures and texts. */
@@ -11,6 +11,10 @@ export class OverrideHook {
         hook(Canvas.prototype, step, function (own, ...given) {
           return window.eyeDropper ? false : own.apply(this, given);
         });
+      // What leaves the canvas can't stay selected.
+      hook(Canvas.prototype, 'remove', function (own, ...objects) {
+        return holding(window, { eyeDropper: false }, () => own.apply(this, objects));
+      });
     });
     addOperations({
       shuffleElements() {

@@ -86,17 +86,22 @@ async function drawPicture(
   return bytes;
 }
 
+/** The files that a request writes, one for each page of its range. */
+export function imageFiles({ doc, format, outDir, baseName, pages }: ImageRequest): string[] {
+  const extension = format === 'jpeg' ? 'jpg' : 'png';
+  return parsePageRange(pages, doc.pages.length).map((index) =>
+    path.join(outDir, `${baseName}${doc.pages.length > 1 ? `-p${index + 1}` : ''}.${extension}`),
+  );
+}
+
 /** Writes pages of a design as pictures, one file each, with their resolution written in. */
 export async function exportDesignImages(desktop: Desktop, request: ImageRequest): Promise<ImageResult> {
-  const { doc, format, outDir, baseName } = request;
+  const { doc, format } = request;
   if (format !== 'png' && format !== 'jpeg') throw new Error(`unsupported format ${String(format)}`);
   const selected = parsePageRange(request.pages, doc.pages.length);
   const measures = measure(request);
   const { multiplier, dpi, marks } = measures;
-  const extension = format === 'jpeg' ? 'jpg' : 'png';
-  const files = selected.map((index) =>
-    path.join(outDir, `${baseName}${doc.pages.length > 1 ? `-p${index + 1}` : ''}.${extension}`),
-  );
+  const files = imageFiles(request);
   const [designWidth, designHeight] = [
     Math.round(doc.width * multiplier),
     Math.round(doc.height * multiplier),

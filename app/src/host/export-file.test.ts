@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { expect, test } from 'vitest';
 import { chooseExportFile } from './export-file.ts';
+import { exportHandlers } from './exports.ts';
 import { testHost } from './test-host.ts';
 
 test.each([
@@ -38,4 +39,18 @@ test('a name without the right ending gets it, and never replaces a file that no
   expect(await choose(at('card.txt'), 0)).toBeNull();
   expect(await choose(at('card.txt'), 1)).toBe(at('card.txt.pdf'));
   expect(host.lastExportDir).toBe(host.folder);
+});
+
+test('pages that go into a file each replace none without a question', async () => {
+  const host = await testHost();
+  const { id, document } = host.vault.createDesign({ name: 'Card', width: 100, height: 100 });
+  host.vault.updateDocument(id, { ...document, pages: [1, 2, 3].map(() => document.pages[0]!) });
+  const at = (name: string) => path.join(host.folder, name);
+  for (const name of ['Card-p1.png', 'Card-p2.png', 'Card-p3.png']) fs.writeFileSync(at(name), 'mine');
+  host.mainWindow = null;
+  host.desktop.dialogAnswers.push(at('Card.png'), 0);
+  expect(await exportHandlers(host)['export:image'](id, { pages: '2-3' })).toBeNull();
+  expect(host.desktop.dialogsAsked.at(-1)).toMatchObject({
+    options: { message: expect.stringContaining('“Card-p2.png” and 1 more of the files already exist') },
+  });
 });

@@ -12,13 +12,23 @@ const fileNameOf = (name: unknown): string =>
     .trim()
     .slice(0, MOST_CHARACTERS) || 'design';
 
-/** The dialog asked about the typed name only: "card.txt" becomes "card.txt.pdf", which may stand there too. */
-async function mayReplace({ questions }: HostContext, file: string): Promise<boolean> {
-  if (!fs.existsSync(file)) return true;
+/**
+ * Asks about files that the save dialog didn't: it knows the typed name only, not the ending that "card.txt" gets or
+ * the files that each hold a page.
+ */
+export async function mayReplace(
+  { answers, questions }: HostContext,
+  files: readonly string[],
+): Promise<boolean> {
+  const [first, ...others] = answers.forcedExportDir ? [] : files.filter((file) => fs.existsSync(file));
+  if (!first) return true;
+  const name = `“${path.basename(first)}”`;
   const { response } = await questions.askInApp({
     type: 'question',
-    title: 'Replace file',
-    message: `“${path.basename(file)}” already exists. Do you want to replace it?`,
+    title: others.length ? 'Replace files' : 'Replace file',
+    message: others.length
+      ? `${name} and ${others.length} more of the files already exist. Do you want to replace them?`
+      : `${name} already exists. Do you want to replace it?`,
     buttons: ['Cancel', 'Replace'],
     ...{ defaultId: 0, cancelId: 0 },
   });
@@ -47,5 +57,5 @@ export async function chooseExportFile(
   host.lastExportDir = path.dirname(chosen);
   if (path.extname(chosen).toLowerCase() === `.${extension}`) return chosen;
   const completed = `${chosen}.${extension}`;
-  return (await mayReplace(host, completed)) ? completed : null;
+  return (await mayReplace(host, [completed])) ? completed : null;
 }

@@ -1,12 +1,12 @@
 import path from 'node:path';
 import { parsePageRange, type DesignDocument, type ResolvedDocument } from '@vantelle/design-format';
 import type { ExportChannels, Handlers, ImageExport, PdfExport, PdfPreview } from '@vantelle/host-bridge';
-import { exportDesignImages, type ImageRequest } from '../exports/export-images.ts';
+import { exportDesignImages, imageFiles, type ImageRequest } from '../exports/export-images.ts';
 import { exportDesignPdf } from '../exports/export-pdf.ts';
 import type { PdfLayoutOptions } from '../exports/pdf-layout.ts';
 import { previewDesignPdf } from '../exports/preview-pdf.ts';
 import type { HostContext } from './context.ts';
-import { chooseExportFile } from './export-file.ts';
+import { chooseExportFile, mayReplace } from './export-file.ts';
 import { documentOf, idOf, optionsOf, type Options } from './read-arguments.ts';
 import { resolveDesign } from './resolve-design.ts';
 
@@ -78,6 +78,8 @@ async function previewPdf(
 
 async function exportImage(host: HostContext, id: string, options: Options): Promise<ImageExport | null> {
   const doc = designOf(host, id);
+  // Before anybody is asked for a file.
+  parsePageRange(textIn(options.pages), doc.pages.length);
   const format = options.format === 'jpeg' ? 'jpeg' : 'png';
   const [extension, label] = format === 'jpeg' ? ['jpg', 'JPEG image'] : ['png', 'PNG image'];
   const file = await chooseExportFile(host, doc, extension!, label!);
@@ -88,6 +90,8 @@ async function exportImage(host: HostContext, id: string, options: Options): Pro
     ...{ dpi: numberIn(options.dpi), scale: numberIn(options.scale), pages: textIn(options.pages) },
     ...{ transparent: options.transparent === true, cropMarks: options.cropMarks === true },
   };
+  const unasked = imageFiles(request).filter((written) => written !== file);
+  if (!(await mayReplace(host, unasked))) return null;
   const result = await withFontNames(host, () => exportDesignImages(host.desktop, request));
   return { ...result, outDir };
 }

@@ -4,8 +4,10 @@ import {
   MARK_ZONE,
   parsePageRange,
   pdfPageInches,
-  rasterScaleForDpi,
+  pictureSizeForDpi,
+  pictureSizeForScale,
   trimMarkOffset,
+  type PictureSize,
   type ResolvedDocument,
 } from '@vantelle/design-format';
 import type { ImageExport } from '@vantelle/host-bridge';
@@ -47,7 +49,8 @@ const drawnAtOnce = (pages: number, pixels: number): number =>
   Math.min(Math.ceil(pages / 2), Math.floor(PIXELS_AT_ONCE / pixels));
 
 interface Measures {
-  multiplier: number;
+  /** The design's own area. */
+  design: PictureSize;
   dpi: number | null;
   /** In the picture's pixels. */
   marks: { zone: number; thickness: number; gap: number };
@@ -55,28 +58,28 @@ interface Measures {
 
 /** The picture's size and that of its trim marks; fails when it would be too large. */
 function measure({ doc, dpi, scale, cropMarks }: ImageRequest): Measures {
-  const byDpi = dpi ? rasterScaleForDpi(doc, dpi) : null;
-  const multiplier = byDpi ?? (Number(scale) || 1);
-  const perInch = (doc.width * multiplier) / pdfPageInches(doc).width;
+  const byDpi = dpi ? pictureSizeForDpi(doc, dpi) : null;
+  const design = byDpi ?? pictureSizeForScale(doc, Number(scale) || 1);
+  const perInch = design.width / pdfPageInches(doc).width;
   const zone = cropMarks ? MARK_ZONE * perInch : 0;
-  const longest = Math.max(doc.width, doc.height) * multiplier + 2 * zone;
+  const longest = Math.max(design.width, design.height) + 2 * zone;
   if (longest > MAX_SIDE)
     throw new Error(
       `${Math.round(longest)} px is larger than the ${MAX_SIDE} px limit — choose a lower resolution`,
     );
   const marks = { zone, thickness: MARK_THICKNESS * perInch, gap: trimMarkOffset(0) * perInch };
-  return { multiplier, dpi: byDpi === null ? null : dpi!, marks };
+  return { design, dpi: byDpi === null ? null : dpi!, marks };
 }
 
 async function drawPicture(
   page: Page,
   index: number,
   { doc, format, quality, transparent = false }: ImageRequest,
-  { multiplier, marks }: Measures,
+  { design, marks }: Measures,
 ): Promise<Uint8Array> {
   await drawPage(page, doc, index, { paint: false });
   const picture = page.call<Uint8Array>('pagePicture', {
-    ...{ multiplier, format, quality: quality || 0.92, transparent, marks },
+    ...{ size: design, format, quality: quality || 0.92, transparent, marks },
   });
   const bytes = await withTimeout(picture, 120_000, 'rasterize').catch((failure: Error) => {
     if (failure.message.startsWith('timeout ')) throw failure;
@@ -100,12 +103,9 @@ export async function exportDesignImages(desktop: Desktop, request: ImageRequest
   if (format !== 'png' && format !== 'jpeg') throw new Error(`unsupported format ${String(format)}`);
   const selected = parsePageRange(request.pages, doc.pages.length);
   const measures = measure(request);
-  const { multiplier, dpi, marks } = measures;
+  const { design, dpi, marks } = measures;
   const files = imageFiles(request);
-  const [designWidth, designHeight] = [
-    Math.round(doc.width * multiplier),
-    Math.round(doc.height * multiplier),
-  ];
+  const { multiplier, width: designWidth, height: designHeight } = design;
   const margin = 2 * Math.round(marks.zone);
   const size = { width: designWidth + margin, height: designHeight + margin, designWidth, designHeight };
 

@@ -234,6 +234,21 @@ test('pictures have the size of their resolution and say it', async () => {
   });
 });
 
+test('a canvas that is not quite the shape of its paper still covers all of it', async () => {
+  const { id, document } = vault.createDesign({ name: 'Greeting', width: 386, height: 500 });
+  const pages = [{ ...document.pages[0]!, background: '#203a72' }];
+  vault.updateDocument(id, { ...document, pages, print: { width: 4.25, height: 5.5, unit: 'in' } });
+  await exportPdf(id);
+  run('pdftoppm', '-r', '300', '-singlefile', '-png', file('Greeting.pdf'), file('Greeting-printed'));
+  await exportImage(id, { dpi: 300 });
+  for (const name of ['Greeting-printed.png', 'Greeting.png']) {
+    const { data, info } = await sharp(file(name)).removeAlpha().raw().toBuffer({ resolveWithObject: true });
+    expect([info.width, info.height]).toEqual([1275, 1650]);
+    const colours = new Set(Array.from({ length: 1275 * 1650 }, (_, at) => data.readUIntBE(at * 3, 3)));
+    expect([...colours], name).toEqual([0x203a72]);
+  }
+});
+
 test('the preview shows a sheet of what is on the screen, whatever else is asked', async () => {
   const id = makeCard('Shown', [text('Stored')], [text('Second')]);
   const unsaved = vault.get(id)!.document;

@@ -1,5 +1,5 @@
 import type { Page } from '@vantelle/desktop';
-import type { ResolvedDocument } from '@vantelle/design-format';
+import { fillsPrintSize, type ResolvedDocument } from '@vantelle/design-format';
 import type { PdfPage } from '@vantelle/host-bridge';
 import { drawPage } from './export-pages.ts';
 import type { PdfLayout } from './pdf-layout.ts';
@@ -45,7 +45,10 @@ export async function renderPageBody(
 ): Promise<PageBody> {
   await drawPage(page, document, index, { paint: false });
   const { plan, bleedPx, background } = layout;
-  const size = { width: `${plan.cell.width}in`, height: `${plan.cell.height}in` };
+  const size = {
+    ...{ width: `${plan.cell.width}in`, height: `${plan.cell.height}in` },
+    fill: fillsPrintSize(document),
+  };
   const number = index + 1;
   try {
     const writing = page.call<{ svg: string; rasterised: number }>(

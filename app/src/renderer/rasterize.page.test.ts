@@ -64,7 +64,8 @@ test('trim marks stand on the trim lines in a margin and stop short of the page'
 test('the bytes of a picture file', async () => {
   await drawPage();
   const marks = { zone: 0, thickness: 1, gap: 0 };
-  const request = { multiplier: 2, quality: 0.9, transparent: false, marks };
+  const size = { multiplier: 2, width: 798, height: 600 };
+  const request = { size, quality: 0.9, transparent: false, marks };
   const png = await pagePicture({ ...request, format: 'png' });
   const jpeg = await pagePicture({ ...request, format: 'jpeg' });
   expect([png.slice(0, 4), jpeg.slice(0, 3)]).toEqual([

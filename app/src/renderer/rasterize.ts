@@ -1,11 +1,18 @@
+import { pictureSizeForScale, type PictureSize } from '@vantelle/design-format';
 import { drawnPage, takeColourOff } from './drawn-page.ts';
 import { everyObject } from './svg/own-writers.ts';
 
 export type PictureFormat = 'png' | 'jpeg';
 
-/** The page's area, `multiplier` pixels for each page unit, on a surface of its own. */
+/** The drawn page with so many pixels for each page unit. */
+const drawnSize = (multiplier: number): PictureSize => {
+  const { qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = drawnPage();
+  return pictureSizeForScale({ width, height }, multiplier);
+};
+
+/** The page's area, on a surface of its own; what is larger than the picture is cut alike on both sides. */
 export function pageSurface(
-  multiplier: number,
+  { multiplier, width, height }: PictureSize,
   format: PictureFormat,
   transparent: boolean,
 ): HTMLCanvasElement {
@@ -18,9 +25,14 @@ export function pageSurface(
   try {
     if (format === 'jpeg' && !colour) canvas.backgroundColor = '#ffffff';
     // A surface cuts fractions of a pixel off.
-    const whole = (side = 0) => (Math.round(side * multiplier) + 0.001) / multiplier;
-    const size = { width: whole(canvas.qtv_canvas_width), height: whole(canvas.qtv_canvas_height) };
-    return canvas.toCanvasElement(multiplier, { left: 0, top: 0, ...size });
+    const whole = (side: number) => (side + 0.001) / multiplier;
+    const cut = (page = 0, side: number) => Math.max(0, (page - side / multiplier) / 2);
+    return canvas.toCanvasElement(multiplier, {
+      left: cut(canvas.qtv_canvas_width, width),
+      top: cut(canvas.qtv_canvas_height, height),
+      width: whole(width),
+      height: whole(height),
+    });
   } finally {
     restore();
   }
@@ -75,7 +87,7 @@ const typeOf = (format: PictureFormat): string => (format === 'jpeg' ? 'image/jp
 
 /** What the host asks of a picture. */
 export interface PictureRequest {
-  multiplier: number;
+  size: PictureSize;
   format: PictureFormat;
   quality: number;
   transparent: boolean;
@@ -87,8 +99,8 @@ const groundOf = (format: PictureFormat, transparent: boolean): string =>
 
 /** The page as the bytes of a picture file, with trim marks around it where there is a margin for them. */
 export async function pagePicture({ marks, ...request }: PictureRequest): Promise<Uint8Array> {
-  const { multiplier, format, quality, transparent } = request;
-  const page = pageSurface(multiplier, format, transparent);
+  const { size, format, quality, transparent } = request;
+  const page = pageSurface(size, format, transparent);
   const sheet = withMarks(page, marks, groundOf(format, transparent));
   const file = await new Promise<Blob | null>((resolve) => sheet.toBlob(resolve, typeOf(format), quality));
   return file ? new Uint8Array(await file.arrayBuffer()) : new Uint8Array();
@@ -100,7 +112,7 @@ export const rasterize = (
   format: PictureFormat,
   quality = 0.92,
   transparent = false,
-): string => pageSurface(multiplier, format, transparent).toDataURL(typeOf(format), quality);
+): string => pageSurface(drawnSize(multiplier), format, transparent).toDataURL(typeOf(format), quality);
 
 /** The same with trim marks in a margin around it; measures are in the picture's pixels. */
 export function rasterizeMarked(
@@ -112,7 +124,7 @@ export function rasterizeMarked(
   thickness = 1,
   gap = zone / 3,
 ): string {
-  const page = pageSurface(multiplier, format, transparent);
+  const page = pageSurface(drawnSize(multiplier), format, transparent);
   return withMarks(page, { zone, thickness, gap }, groundOf(format, transparent)).toDataURL(
     typeOf(format),
     quality,

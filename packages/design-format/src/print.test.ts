@@ -1,5 +1,12 @@
 import { expect, test } from 'vitest';
-import { canvasSizeFor, pdfPageInches, printInches, rasterScaleForDpi } from './print.ts';
+import {
+  canvasSizeFor,
+  fillsPrintSize,
+  pdfPageInches,
+  pictureSizeForDpi,
+  printInches,
+  rasterScaleForDpi,
+} from './print.ts';
 import type { PrintSize } from './types.ts';
 
 test.each([
@@ -32,4 +39,27 @@ test('a design is as large in print as its print size says, else as on a screen'
   expect(rasterScaleForDpi({ ...doc, print }, 300)).toBe(2);
   expect(rasterScaleForDpi({ ...doc, print }, 0)).toBeNull();
   expect(rasterScaleForDpi(doc, 300)).toBeNull();
+});
+
+test.each([
+  [5, 7, 'in', 1500, 2100],
+  [4.25, 5.5, 'in', 1275, 1650],
+  [210, 297, 'mm', 2480, 3508],
+  [100, 5, 'cm', 11811, 591],
+] as const)(
+  '%d × %d %s at 300 dpi is a picture of exactly %d × %d pixels',
+  (width, height, unit, ...pixels) => {
+    const doc = { ...canvasSizeFor(width, height, unit, 300), print: { width, height, unit } };
+    const picture = pictureSizeForDpi(doc, 300)!;
+    expect([picture.width, picture.height]).toEqual(pixels);
+    // The page covers all of the picture.
+    expect(doc.width * picture.multiplier).toBeGreaterThan(picture.width - 0.51);
+    expect(doc.height * picture.multiplier).toBeGreaterThan(picture.height - 0.51);
+  },
+);
+
+test('a canvas of quite another shape than the print size keeps its own', () => {
+  const doc = { width: 500, height: 700, print: { width: 5, height: 5, unit: 'in' } as const };
+  expect(fillsPrintSize(doc)).toBe(false);
+  expect(pictureSizeForDpi(doc, 300)).toEqual({ width: 1500, height: 2100, multiplier: 3 });
 });

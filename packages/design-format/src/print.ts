@@ -53,6 +53,49 @@ export function rasterScaleForDpi(doc: SizedDocument, dpi: number): number | nul
   return (inches.width * dpi) / doc.width;
 }
 
+/** Small differences between computed sides that are the same. */
+const NO_PIXEL = 1e-6;
+
+/**
+ * Whether the canvas is the printed size but for whole pixels: 386 × 500 for 4.25 × 5.5 in, say. Such a design fills its
+ * printed size, and what sticks out by a hair is cut; any other keeps the shape of its canvas.
+ */
+export function fillsPrintSize(doc: SizedDocument): boolean {
+  const inches = printInches(doc);
+  if (!inches) return false;
+  const { width, height } = doc;
+  const apart = [
+    (inches.width * height) / inches.height - width,
+    (inches.height * width) / inches.width - height,
+  ];
+  return apart.some((pixels) => Math.abs(pixels) <= 0.5 + NO_PIXEL);
+}
+
+/** A page as a picture: its size in pixels, and how many of them each canvas pixel takes. */
+export interface PictureSize extends Size {
+  multiplier: number;
+}
+
+/** The picture of a page at a resolution, or null for a design without a physical size. */
+export function pictureSizeForDpi(doc: SizedDocument, dpi: number): PictureSize | null {
+  const byWidth = rasterScaleForDpi(doc, dpi);
+  if (byWidth === null) return null;
+  if (!fillsPrintSize(doc)) return pictureSizeForScale(doc, byWidth);
+  const inches = printInches(doc)!;
+  return {
+    width: Math.round(inches.width * dpi),
+    height: Math.round(inches.height * dpi),
+    multiplier: Math.max(byWidth, (inches.height * dpi) / doc.height),
+  };
+}
+
+/** The picture of a page with so many pixels for each canvas pixel. */
+export const pictureSizeForScale = ({ width, height }: Size, multiplier: number): PictureSize => ({
+  width: Math.round(width * multiplier),
+  height: Math.round(height * multiplier),
+  multiplier,
+});
+
 /** The canvas that a design of this size is made with; equal sizes get equal canvases in every release. */
 export function canvasSizeFor(
   width: number,

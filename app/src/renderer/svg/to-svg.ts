@@ -23,6 +23,8 @@ declare global {
 export interface SvgSize {
   width: string;
   height: string;
+  /** Whether the page covers the whole size, however its own shape differs; otherwise all of the page is in it. */
+  fill?: boolean;
 }
 
 interface Request {
@@ -55,11 +57,12 @@ function write(canvas: SceneCanvas, { size, bleed }: Request, underlay: (view: s
   const [width, height] = [canvas.qtv_canvas_width!, canvas.qtv_canvas_height!];
   const viewBox = { x: -bleed, y: -bleed, width: width + 2 * bleed, height: height + 2 * bleed };
   const view = `x="${viewBox.x}" y="${viewBox.y}" width="${viewBox.width}" height="${viewBox.height}"`;
-  const svg = canvas.toSVG({
+  const written = canvas.toSVG({
     width: size?.width ?? `${width}`,
     height: size?.height ?? `${height}`,
     viewBox,
   });
+  const svg = size?.fill ? written.replace('<svg ', '<svg preserveAspectRatio="xMidYMid slice" ') : written;
   const below = underlay(view);
   // Below everything that the scene draws, its background picture included.
   return below ? svg.replace('</defs>', (end) => `${end}\n${below}`) : svg;

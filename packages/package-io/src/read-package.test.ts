@@ -65,6 +65,7 @@ test.each<[string, Zippable, string]>([
     'package is format v2; this build reads up to v1. Update Ostrelle.',
   ],
   ['a bad id', manifestWith({ id: 'a'.repeat(121) }), "the package's design id is not one Vantelle can use"],
+  ['no page', { 'document.json': json({ pages: [{}, null] }) }, 'page 2 of document.json is damaged'],
   ['no pages', { 'document.json': json({ pages: {} }) }, 'document.json has no pages'],
   [
     'a script',

@@ -105,6 +105,8 @@ function readDocument(document: unknown): DesignDocument {
   if (!isRecord(document) || !Array.isArray(document.pages)) {
     throw new PelluFormatError('document.json has no pages');
   }
+  const damaged = document.pages.findIndex((page) => !isRecord(page));
+  if (damaged >= 0) throw new PelluFormatError(`page ${damaged + 1} of document.json is damaged`);
   return document as DesignDocument;
 }
 

@@ -33,7 +33,7 @@ import { HomeSideBar } from './home-side-bar.component.ts';
     }
     .place {
       display: grid;
-      grid-template-rows: auto minmax(0, 1fr);
+      grid-template: auto minmax(0, 1fr) / minmax(0, 1fr);
       min-height: 0;
     }
     .top {

@@ -83,11 +83,11 @@ export interface TextPathOption {
 
 export interface PictureOperations {
   isVideo(): boolean;
-  /** Shows another file; `callback` gets the picture when it has loaded. */
+  /** Shows another file; `callback` gets the picture when it has loaded. Rejects when it can't be had. */
   replaceSrc(
     img: { src: string; width: number; height: number },
     callback?: (picture: SceneObject) => void,
-  ): void;
+  ): Promise<void>;
 }
 
 /** Where things go on a page, in a selection or behind a page. */

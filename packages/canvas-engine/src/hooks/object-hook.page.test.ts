@@ -1,5 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { drawPage, rectangle, textbox } from '../../testing/page.ts';
+import { picture } from '../../testing/records.ts';
+import { VIDEO } from '../../testing/video.ts';
 import { ActiveSelection, FabricImage, filters, type Gradient, Line, Rect, type Textbox } from '../scene.ts';
 
 test('a locked text can be neither selected nor edited, until it is unlocked', async () => {
@@ -41,6 +43,22 @@ test('a picture that is blended over another is placed by its own box', () => {
   });
   const blend = new filters.BlendImage({ image });
   expect(blend.calculateMatrix()).toEqual([0.5, 0, 0, 0, 0.25, 0, -0.25, -0.2, 1]);
+});
+
+test('a picture and a video show another file', async () => {
+  const video = { type: 'image', src: '', videoSrc: VIDEO, qtvMineType: 'video/mp4', width: 16, height: 16 };
+  const still = { type: 'image', src: picture(4, 4), qtvMineType: 'image/png', width: 4, height: 4 };
+  const { canvas } = await drawPage([rectangle(video), rectangle({ ...still, left: 200 })]);
+  const [clip, photo] = canvas.getObjects() as FabricImage[];
+  expect([clip!.isVideo(), photo!.isVideo()]).toEqual([true, false]);
+  const next = picture(40, 20);
+  await photo!.replaceSrc({ src: next, width: 40, height: 20 });
+  expect(photo).toMatchObject({ width: 40, height: 20 });
+  expect(photo!.getSrc()).toBe(next);
+  const shown = clip!.getElement();
+  await clip!.replaceSrc({ src: VIDEO, width: 16, height: 16 });
+  expect(clip!.getElement()).not.toBe(shown);
+  await expect(photo!.replaceSrc({ src: '/none.png', width: 1, height: 1 })).rejects.toThrow('none.png');
 });
 
 describe('a text that repeats another', () => {

@@ -1,3 +1,4 @@
+import { CanvasHelper } from '../canvas-helper.ts';
 import { syncClipCopies } from '../clip-copies.ts';
 import type { ObjectOperations, PictureOperations, SceneObject } from '../contracts.ts';
 import { fillGradient, makeGradient } from '../fill-gradient.ts';
@@ -111,29 +112,21 @@ const OBJECT_OPERATIONS: Partial<ObjectOperations> & ThisType<SceneObject> = {
   },
 };
 
+/** The moment that a video shows before it is played, in seconds: the very first frame is often black. */
+const FIRST_MOMENT = 0.1;
+
 const PICTURE_OPERATIONS: PictureOperations & ThisType<FabricImage> = {
   isVideo() {
     return this.qtvMineType?.includes('video') ?? false;
   },
-  replaceSrc(img, callback) {
-    if (this.isVideo()) replaceVideo(this, img, callback);
-    else void this.setSrc(img.src, { crossOrigin: 'anonymous' }).then(() => callback?.(this));
+  async replaceSrc({ src, width, height }, callback) {
+    if (this.isVideo()) {
+      const url = `${src}#t=${FIRST_MOMENT}`;
+      const request = { id: this.id, url, width, height, currentTime: FIRST_MOMENT };
+      // Other pictures may show the element that this one has now.
+      this.setElement(await CanvasHelper.getVideoElement(request), { width, height });
+    } else await this.setSrc(src, { crossOrigin: 'anonymous' });
+    this.set({ dirty: true });
+    callback?.(this);
   },
 };
-
-/** The moment that a video shows before it is played, in seconds: the very first frame is often black. */
-const FIRST_MOMENT = 0.1;
-
-function replaceVideo(
-  picture: FabricImage,
-  img: { src: string; width: number; height: number },
-  callback?: (picture: SceneObject) => void,
-): void {
-  const video = picture.getElement() as HTMLVideoElement;
-  Object.assign(video, { width: img.width, height: img.height });
-  video.querySelector('source')!.src = `${img.src}#t=${FIRST_MOMENT}`;
-  video.load();
-  video.addEventListener('timeupdate', () => {
-    if (video.currentTime >= FIRST_MOMENT) callback?.(picture);
-  });
-}

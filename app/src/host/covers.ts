@@ -22,6 +22,10 @@ export const drawCovers = (host: HostContext, ids: string[]): Promise<{ made: nu
 /** Redraws a design's cover once its saves have settled; never two drawings of one design at once. */
 export class CoverRedraw {
   readonly #host: HostContext;
+  /** Designs without a cover, in the order in which they get one; each gets a single try. */
+  #missing: string[] = [];
+  readonly #tried = new Set<string>();
+  #isCatchingUp = false;
   readonly #waiting = new Map<string, NodeJS.Timeout>();
   readonly #drawing = new Set<string>();
   readonly #again = new Set<string>();
@@ -41,11 +45,35 @@ export class CoverRedraw {
     this.#waiting.set(id, timer);
   };
 
+  /**
+   * Draws the covers that listed designs lack, the first ones first: those of copies, and of imports that were cut short.
+   * A later list takes the place of an earlier one, for that is what the person sees.
+   */
+  drawMissing = (ids: readonly string[]): void => {
+    this.#missing = ids.filter((id) => !this.#tried.has(id));
+    if (!this.#missing.length || this.#isCatchingUp) return;
+    this.#isCatchingUp = true;
+    // It fails only when the library has been closed meanwhile.
+    setTimeout(() => this.#catchUp().catch(() => {}), WAIT_MS).unref();
+  };
+
+  async #catchUp(): Promise<void> {
+    for (let id = this.#missing.shift(); id; id = this.#missing.shift()) {
+      this.#tried.add(id);
+      const isComing = this.#waiting.has(id) || this.#drawing.has(id);
+      if (!isComing && !this.#coverOf(id)) await this.#draw(id);
+    }
+    this.#isCatchingUp = false;
+  }
+
+  readonly #coverOf = (id: string): string | null =>
+    coverUrl(this.#host, this.#host.vault.rowOf(id)?.cover_path ?? null);
+
   async #draw(id: string): Promise<void> {
     this.#drawing.add(id);
     try {
       await drawCovers(this.#host, [id]);
-      const cover = coverUrl(this.#host, this.#host.vault.rowOf(id)?.cover_path ?? null);
+      const cover = this.#coverOf(id);
       if (cover) tell(this.#host, 'cover:drawn', { id, cover });
     } catch (failure) {
       console.warn(`cover for ${id} could not be drawn: ${(failure as Error).message}`);

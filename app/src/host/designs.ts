@@ -36,13 +36,15 @@ function libraryRow(host: HostContext, row: ListedDesign | FoundDesign): Library
   };
 }
 
-function listDesigns(host: HostContext, query: string, options: Options): LibraryRow[] {
+function listDesigns(host: HostContext, covers: CoverRedraw, query: string, options: Options): LibraryRow[] {
   const { limit, offset } = readPaging(options);
   const ids = designScope(host.vault, options);
   const rows = query.trim()
     ? host.vault.search(query, limit, offset, ids)
     : host.vault.list({ sort: readSort(options.sort), limit, offset, ids });
-  return rows.map((row) => libraryRow(host, row));
+  const listed = rows.map((row) => libraryRow(host, row));
+  covers.drawMissing(listed.filter(({ cover }) => !cover).map(({ id }) => id));
+  return listed;
 }
 
 /** The document in its stored form; refused while an address is left that only this computer knows. */
@@ -139,7 +141,7 @@ export function designHandlers(host: HostContext, services: DesignServices): Han
   const { vault } = host;
   const { covers, pageThumbQueue, usingDesign } = services;
   return {
-    'vault:list': (query, options) => listDesigns(host, textOf(query), optionsOf(options)),
+    'vault:list': (query, options) => listDesigns(host, covers, textOf(query), optionsOf(options)),
     'vault:count': (query, scope) =>
       vault.count(textOf(query).trim() || undefined, designScope(vault, optionsOf(scope))),
     'vault:tags': () => vault.tagCounts(),

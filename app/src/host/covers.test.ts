@@ -1,0 +1,22 @@
+import { expect, test, vi } from 'vitest';
+import { generateCovers } from '../exports/covers.ts';
+import { testHost } from './test-host.ts';
+
+vi.mock('../exports/covers.ts', () => ({ generateCovers: vi.fn(async () => ({ made: 1, failed: 0 })) }));
+
+test('listed designs without a cover get one, those on top first, and each a single try', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const host = await testHost();
+  const [old, recent] = ['Old', 'Recent'].map((name) =>
+    host.vault.createDesign({ name, width: 9, height: 9 }),
+  );
+  const list = () => host.desktop.call('vault:list', '', { sort: 'name' });
+  await list();
+  expect(generateCovers).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(2000);
+  await list();
+  await vi.advanceTimersByTimeAsync(2000);
+  const drawn = vi.mocked(generateCovers).mock.calls.map(([, ids]) => ids);
+  expect(drawn).toEqual([[old!.id], [recent!.id]]);
+  vi.useRealTimers();
+});

@@ -22,7 +22,7 @@ const program = (name: string, debian: string, use: string): Needed => ({
 const APPLICATION: Needed[] = [
   { use: 'draws the windows', debian: 'chromium', found: findChromium },
   program('zenity', 'zenity', 'shows file dialogs'),
-  program('xclip', 'xclip', 'reads and writes the clipboard'),
+  program('xdg-open', 'xdg-utils', 'opens links and folders'),
 ];
 
 const TESTS: Needed[] = [

@@ -49,9 +49,14 @@ export class DesignCard {
   });
   protected readonly excerpt = computed(() => excerptParts(this.design().snippet ?? ''));
 
-  protected press(): void {
-    if (this.selection.selecting()) this.selection.toggle(this.design().id);
-    else this.open.emit();
+  /** As in every list of files, Ctrl or Shift picks without any mode being chosen first. */
+  protected press({ shiftKey, ctrlKey, metaKey }: MouseEvent): void {
+    const { selection } = this;
+    const isPick = shiftKey || ctrlKey || metaKey;
+    if (!selection.selecting() && !isPick) return this.open.emit();
+    if (!selection.selecting()) selection.toggleSelecting();
+    if (shiftKey) selection.reachTo(this.design().id);
+    else selection.toggle(this.design().id);
   }
 
   /** Keys typed into the name never reach the window's shortcuts. */

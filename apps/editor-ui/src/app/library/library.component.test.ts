@@ -145,6 +145,20 @@ test('picked designs are deleted together, or go into a new collection', async (
   expect([root.querySelector('dialog'), say()]).toEqual([null, 'Made “Spring” with 1 design']);
 });
 
+test('Ctrl picks a design at once, and Shift all up to another', async () => {
+  const { root, card, opened, settle } = await show(designs(6));
+  const picked = () =>
+    [...root.querySelectorAll<HTMLElement>('[aria-pressed=true][data-id]')].map((one) => one.dataset['id']);
+  await userEvent.click(card('4'), { modifiers: ['Control'] });
+  await settle();
+  await userEvent.click(card('2'), { modifiers: ['Shift'] });
+  await settle();
+  expect([picked(), opened]).toEqual([['2', '3', '4'], []]);
+  await userEvent.click(card('3'));
+  await settle();
+  expect(picked()).toEqual(['2', '4']);
+});
+
 test('what is typed finds designs, and says so when there are none', async () => {
   const { root, card, settle } = await show([design('a'), design('b', { snippet: 'a [<i>b</i>] c' })]);
   const nav = TestBed.inject(LibraryNav);

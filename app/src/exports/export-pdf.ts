@@ -56,8 +56,8 @@ function fontNamesOf(
   return [...families];
 }
 
-/** Another page costs as much time as drawing some five, and memory. */
-const drawnAtOnce = (pages: number): number => Math.min(2, Math.ceil(pages / 5));
+/** Another page costs as much time as drawing some four, and memory. */
+const drawnAtOnce = (pages: number): number => Math.min(3, Math.ceil(pages / 4));
 
 /** Writes a design as one PDF: text as text, drawings as vectors, several copies to a sheet where that is asked for. */
 export async function exportDesignPdf(

@@ -1,0 +1,47 @@
+/** What the last sheets show, as files in memory by their address: each is fetched once, however many copies show it. */
+let files = new Map<string, Promise<string>>();
+
+async function fetchFile(address: string): Promise<string> {
+  const answer = await fetch(address);
+  if (!answer.ok) throw new Error(`The picture ${address} can't be had.`);
+  return URL.createObjectURL(await answer.blob());
+}
+
+/** Settles when a picture has loaded, or can't be shown. */
+const arrival = (picture: Element): Promise<void> =>
+  new Promise((resolve) => {
+    for (const outcome of ['load', 'error'])
+      picture.addEventListener(outcome, () => resolve(), { once: true });
+  });
+
+/**
+ * Gives every picture below an element its file; `shared` holds the addresses that the markup names as "#picture-0" and
+ * so on. Answers what to wait for once the element is in the page.
+ */
+export async function placePictures(root: Element, shared: readonly string[]): Promise<Promise<void>[]> {
+  const before = files;
+  files = new Map();
+  const fileOf = (address: string): Promise<string> => {
+    const file = files.get(address) ?? before.get(address) ?? fetchFile(address);
+    files.set(address, file);
+    return file;
+  };
+  const arrivals: Promise<void>[] = [];
+  const place = async (element: Element): Promise<void> => {
+    const name = ['src', 'href', 'xlink:href'].find((each) => element.hasAttribute(each));
+    const asked = name && element.getAttribute(name);
+    if (!asked) return;
+    const [, index] = /^#picture-(\d+)$/.exec(asked) ?? [];
+    const address = index ? shared[Number(index)]! : asked;
+    // One that can't be had stays empty, as on the canvas, and is asked for again the next time.
+    const file = await fileOf(address).catch(() => {
+      files.delete(address);
+      return '';
+    });
+    if (file) arrivals.push(arrival(element));
+    element.setAttribute(name, file);
+  };
+  await Promise.all([...root.querySelectorAll('image, img')].map(place));
+  for (const [address, file] of before) if (!files.has(address)) file.then(URL.revokeObjectURL, () => {});
+  return arrivals;
+}

@@ -44,6 +44,17 @@ test('a picture that was deleted from the library is reported, never blocks a sa
   expect(host.vault.get(id)!.document.pages[0]!.elements).toEqual([{ type: 'rect' }]);
 });
 
+test('a picture that could not be downloaded counts as missing, and can be taken out', async () => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ width: 100, height: 100 });
+  const [src, words] = ['https://shop.example/photo.jpg', 'https://shop.example'];
+  const title = { type: 'textbox', text: words };
+  host.vault.updateDocument(id, withElements(host, id, { type: 'image', src }, title));
+  expect((await host.desktop.call<ResolvedDocument>('vault:open', id)).missingAssets).toEqual([src]);
+  expect(await host.desktop.call('design:drop-missing', id)).toEqual({ dropped: 1, cleared: 0 });
+  expect(host.vault.get(id)!.document.pages[0]!.elements).toEqual([title]);
+});
+
 test('a document with an address of another place is refused; a design that is gone is not saved', async () => {
   const host = await testHost();
   const { id } = host.vault.createDesign({ width: 100, height: 100 });

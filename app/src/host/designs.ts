@@ -118,7 +118,9 @@ function dropMissing({ vault }: HostContext, id: string): { dropped: number; cle
   const stored = vault.get(id);
   if (!stored) throw new Error(`design ${id} not found`);
   const document = structuredClone(stored.document);
-  const gone = (value: string): boolean => value.startsWith('assets/') && vault.resolve(value) === null;
+  const missing = new Set(resolveDesign(vault, id)?.missingAssets);
+  const gone = (value: string): boolean =>
+    missing.has(value) || (value.startsWith('assets/') && vault.resolve(value) === null);
   const actions = dropMissingAssets(document, gone);
   if (!actions.length) return { dropped: 0, cleared: 0 };
   vault.updateDocument(id, document);

@@ -1,7 +1,10 @@
 import path from 'node:path';
 import {
+  collectAssetRefs,
   collectFontIds,
   isManagedFont,
+  isRemote,
+  SOURCE_ALTERNATIVES,
   TRANSIENT_KEYS,
   type DesignDocument,
   type ResolvedDocument,
@@ -49,12 +52,20 @@ function fontUrls(vault: Vault, document: DesignDocument): Record<string, string
   return urls;
 }
 
+const DRAWN_KEYS = ['src', ...SOURCE_ALTERNATIVES];
+
+/** Pictures that an import couldn't download. Pages reach nothing on the web, so they are never drawn. */
+const neverDownloaded = (document: DesignDocument): string[] =>
+  collectAssetRefs({ ...document, music: undefined })
+    .filter(({ key, value }) => DRAWN_KEYS.includes(key) && isRemote(value))
+    .map(({ value }) => value);
+
 /** A design of the library as windows and exports take it, with addresses in place of package paths; null when there is none. */
 export function resolveDesign(vault: Vault, id: string, override?: DesignDocument): ResolvedDocument | null {
   const stored = vault.get(id);
   if (!stored) return null;
   const document = structuredClone(override ?? stored.document);
-  const missing = new Set<string>();
+  const missing = new Set(neverDownloaded(document));
   const toAddress = (text: string): string => {
     if (!text.startsWith('assets/')) return text;
     const url = assetUrl(vault, text);

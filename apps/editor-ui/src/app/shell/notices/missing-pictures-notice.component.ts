@@ -32,7 +32,13 @@ import { Icon } from '../../ui/icon.component.ts';
 export class MissingPicturesNotice {
   protected readonly pictures = inject(MissingPictures);
   protected readonly words = computed(() => {
-    const count = this.pictures.missing().length;
+    const missing = this.pictures.missing();
+    const count = missing.length;
+    if (missing.some((file) => !file.startsWith('assets/')))
+      return {
+        lead: `${count} ${count === 1 ? 'picture is' : 'pictures are'} missing here`,
+        rest: 'not everything could be downloaded when the design was imported. Nothing is drawn in these places.',
+      };
     return count === 1
       ? {
           lead: '1 picture used here is no longer in your library',

@@ -78,7 +78,7 @@ async function drawPicture(
   { design, marks }: Measures,
 ): Promise<Uint8Array> {
   await drawPage(page, doc, index, { paint: false });
-  const picture = page.call<Uint8Array>('pagePicture', {
+  const picture = page.call<Uint8Array>('rasterizeMarked', {
     ...{ size: design, format, quality: quality || 0.92, transparent, marks },
   });
   const bytes = await withTimeout(picture, 120_000, 'rasterize').catch((failure: Error) => {

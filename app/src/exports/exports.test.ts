@@ -12,6 +12,7 @@ import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts
 import type { HostContext } from '../host/context.ts';
 import { exportHandlers } from '../host/exports.ts';
 import { resolveDesign } from '../host/resolve-design.ts';
+import { exportPages } from './export-pages.ts';
 import { generateCovers, renderPagePicture, renderPageThumbnails } from './covers.ts';
 
 let started: ExportDesktop;
@@ -272,6 +273,19 @@ test('the preview shows a sheet of what is on the screen, whatever else is asked
   expect(await read(red!)).toEqual([200, 129, 255, 0, 0, 255]);
   expect(await read(last!)).toEqual([495, 640, 255, 255, 255, 255]);
   expect(await read(clear!)).toEqual([640, 414, 0, 0, 0, 0]);
+});
+
+test('nothing that a design brings into the export page runs', async () => {
+  const hostile =
+    '<svg onload="window.ran = 1"></svg><img src="data:," onerror="window.ran = 1"><script>window.ran = 1</script>';
+  const ran = await exportPages(host.desktop).use(async (page) => {
+    await page.call('showSheets', hostile);
+    await page.evaluate(
+      `document.body.append(Object.assign(document.createElement('script'), { text: 'window.ran = 1' }))`,
+    );
+    return page.evaluate('window.ran ?? 0');
+  });
+  expect(ran).toBe(0);
 });
 
 test('covers and page pictures', async () => {

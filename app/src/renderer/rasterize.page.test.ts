@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 import { drawPage, pixel, rectangle } from '../../../packages/canvas-engine/testing/page.ts';
-import { pagePicture, rasterize, rasterizeMarked } from './rasterize.ts';
+import { rasterize, rasterizeMarked } from './rasterize.ts';
 
 type Colour = (x: number, y: number) => number[];
 
 /** A picture's size and colours. */
-async function read(address: string): Promise<{ size: number[]; at: Colour }> {
+async function read(picture: string | Uint8Array): Promise<{ size: number[]; at: Colour }> {
   const image = new Image();
-  image.src = address;
+  image.src = typeof picture === 'string' ? picture : URL.createObjectURL(new Blob([picture as never]));
   await image.decode();
   const { naturalWidth, naturalHeight } = image;
   const surface = new OffscreenCanvas(naturalWidth, naturalHeight);
@@ -50,26 +50,29 @@ test('only a PNG can be see-through, and then objects may punch holes', async ()
   expect(canvas.backgroundColor).toBe('');
 });
 
+const size = { multiplier: 1, width: 400, height: 300 };
+const plain = { size, format: 'png', quality: 0.92, transparent: false } as const;
+
 test('trim marks stand on the trim lines in a margin and stop short of the page', async () => {
   await drawPage([], { background: '#ff0000' });
-  const marked = await read(rasterizeMarked(1, 'png', 0.92, false, 75, 0.3, 25));
+  const marks = { zone: 75, thickness: 0.3, gap: 25 };
+  const marked = await read(await rasterizeMarked({ ...plain, marks }));
   expect(marked.size).toEqual([550, 450]);
   expect([marked.at(75, 0), marked.at(75, 49), marked.at(75, 50)]).toEqual([BLACK, BLACK, WHITE]);
   expect([marked.at(549, 375), marked.at(500, 375), marked.at(499, 375)]).toEqual([BLACK, BLACK, WHITE]);
   expect([marked.at(76, 10), marked.at(75, 75), marked.at(474, 374)]).toEqual([WHITE, RED, RED]);
-  const clear = await read(rasterizeMarked(1, 'png', 0.92, true, 75, 1, 75));
+  const clear = await read(
+    await rasterizeMarked({ ...plain, transparent: true, marks: { ...marks, gap: 75 } }),
+  );
   expect([clear.at(75, 0), clear.at(2, 2)]).toEqual([CLEAR, CLEAR]);
 });
 
-test('the bytes of a picture file', async () => {
+test('without a margin it is a plain picture file', async () => {
   await drawPage();
   const marks = { zone: 0, thickness: 1, gap: 0 };
-  const size = { multiplier: 2, width: 798, height: 600 };
-  const request = { size, quality: 0.9, transparent: false, marks };
-  const png = await pagePicture({ ...request, format: 'png' });
-  const jpeg = await pagePicture({ ...request, format: 'jpeg' });
-  expect([png.slice(0, 4), jpeg.slice(0, 3)]).toEqual([
-    new Uint8Array([0x89, 0x50, 0x4e, 0x47]),
-    new Uint8Array([0xff, 0xd8, 0xff]),
-  ]);
+  const png = await rasterizeMarked({ ...plain, marks });
+  const jpeg = await rasterizeMarked({ ...plain, format: 'jpeg', marks });
+  expect((await read(png)).size).toEqual([400, 300]);
+  expect(png.slice(0, 4)).toEqual(new Uint8Array([0x89, 0x50, 0x4e, 0x47]));
+  expect(jpeg.slice(0, 3)).toEqual(new Uint8Array([0xff, 0xd8, 0xff]));
 });

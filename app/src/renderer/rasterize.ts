@@ -2,7 +2,7 @@ import { pictureSizeForScale, type PictureSize } from '@vantelle/design-format';
 import { drawnPage, takeColourOff } from './drawn-page.ts';
 import { everyObject } from './svg/own-writers.ts';
 
-export type PictureFormat = 'png' | 'jpeg';
+type PictureFormat = 'png' | 'jpeg';
 
 /** The drawn page with so many pixels for each page unit. */
 const drawnSize = (multiplier: number): PictureSize => {
@@ -11,7 +11,7 @@ const drawnSize = (multiplier: number): PictureSize => {
 };
 
 /** The page's area, on a surface of its own; what is larger than the picture is cut alike on both sides. */
-export function pageSurface(
+function pageSurface(
   { multiplier, width, height }: PictureSize,
   format: PictureFormat,
   transparent: boolean,
@@ -39,7 +39,7 @@ export function pageSurface(
 }
 
 /** Where trim marks go, in the picture's pixels. */
-export interface MarkLayout {
+interface MarkLayout {
   /** The margin around the page. */
   zone: number;
   thickness: number;
@@ -66,7 +66,7 @@ function drawMarks(context: CanvasRenderingContext2D, zone: number, { thickness,
 }
 
 /** A page with a margin around it that holds its trim marks. */
-export function withMarks(page: HTMLCanvasElement, marks: MarkLayout, ground: string): HTMLCanvasElement {
+function withMarks(page: HTMLCanvasElement, marks: MarkLayout, ground: string): HTMLCanvasElement {
   const zone = Math.round(marks.zone);
   if (!(marks.zone > 0)) return page;
   const sheet = document.createElement('canvas');
@@ -86,7 +86,7 @@ export function withMarks(page: HTMLCanvasElement, marks: MarkLayout, ground: st
 const typeOf = (format: PictureFormat): string => (format === 'jpeg' ? 'image/jpeg' : 'image/png');
 
 /** What the host asks of a picture. */
-export interface PictureRequest {
+interface PictureRequest {
   size: PictureSize;
   format: PictureFormat;
   quality: number;
@@ -94,14 +94,11 @@ export interface PictureRequest {
   marks: MarkLayout;
 }
 
-const groundOf = (format: PictureFormat, transparent: boolean): string =>
-  format === 'jpeg' || !transparent ? '#ffffff' : '';
-
 /** The page as the bytes of a picture file, with trim marks around it where there is a margin for them. */
-export async function pagePicture({ marks, ...request }: PictureRequest): Promise<Uint8Array> {
+export async function rasterizeMarked({ marks, ...request }: PictureRequest): Promise<Uint8Array> {
   const { size, format, quality, transparent } = request;
   const page = pageSurface(size, format, transparent);
-  const sheet = withMarks(page, marks, groundOf(format, transparent));
+  const sheet = withMarks(page, marks, format === 'png' && transparent ? '' : '#ffffff');
   const file = await new Promise<Blob | null>((resolve) => sheet.toBlob(resolve, typeOf(format), quality));
   return file ? new Uint8Array(await file.arrayBuffer()) : new Uint8Array();
 }
@@ -113,20 +110,3 @@ export const rasterize = (
   quality = 0.92,
   transparent = false,
 ): string => pageSurface(drawnSize(multiplier), format, transparent).toDataURL(typeOf(format), quality);
-
-/** The same with trim marks in a margin around it; measures are in the picture's pixels. */
-export function rasterizeMarked(
-  multiplier: number,
-  format: PictureFormat,
-  quality = 0.92,
-  transparent = false,
-  zone = 0,
-  thickness = 1,
-  gap = zone / 3,
-): string {
-  const page = pageSurface(drawnSize(multiplier), format, transparent);
-  return withMarks(page, { zone, thickness, gap }, groundOf(format, transparent)).toDataURL(
-    typeOf(format),
-    quality,
-  );
-}

@@ -1,8 +1,8 @@
 // The export page: hidden windows load it, draw a design's pages and take them out as pictures and vectors.
 import { renderDesign } from './draw-page.ts';
 import { picture, thumbnail } from './page-pictures.ts';
-import { pagePicture, rasterize, rasterizeMarked } from './rasterize.ts';
-import { loadFonts, nextFrames, showSheets } from './sheets.ts';
+import { rasterize, rasterizeMarked } from './rasterize.ts';
+import { loadFonts, showSheets } from './sheets.ts';
 import { prepareOutlines } from './svg/text-outlines.ts';
 import { pageSvg, toSVG } from './svg/to-svg.ts';
 
@@ -13,13 +13,11 @@ const operations = {
   picture,
   rasterize,
   rasterizeMarked,
-  pagePicture,
   toSVG,
   pageSvg,
   prepareOutlines,
   showSheets,
   loadFonts,
-  nextFrames,
 };
 
 Object.assign(window, operations);

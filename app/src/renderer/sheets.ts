@@ -32,7 +32,3 @@ export async function loadFonts(): Promise<void> {
   await Promise.allSettled([...document.fonts].map((face) => face.load()));
   await document.fonts.ready;
 }
-
-/** Settles when what the page shows has been painted. */
-export const nextFrames = (): Promise<void> =>
-  new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(() => resolve())));

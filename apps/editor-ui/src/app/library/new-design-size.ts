@@ -1,12 +1,36 @@
-import { PRESETS, type Preset } from '@vantelle/design-format';
+import { PER_INCH, PRESETS, type Preset, type PrintUnit } from '@vantelle/design-format';
 
 /** The size of a new design: of a preset, or one of its own. */
 export interface NewSize {
   width: number;
   height: number;
-  unit: 'in' | 'px';
+  unit: PrintUnit | 'px';
   video: boolean;
 }
+
+/** How wide a bleed is, in inches. */
+export interface BleedChoice {
+  inches: number;
+  label: string;
+}
+
+const INCH_BLEEDS: readonly BleedChoice[] = [
+  { inches: 0.125, label: '⅛ in (3 mm), most shops' },
+  { inches: 0.0625, label: '1/16 in' },
+  { inches: 0.25, label: '¼ in' },
+];
+const METRIC_BLEEDS: readonly BleedChoice[] = [
+  { inches: 3 / 25.4, label: '3 mm, most shops' },
+  { inches: 2 / 25.4, label: '2 mm' },
+  { inches: 5 / 25.4, label: '5 mm' },
+];
+
+/** The bleeds that print shops ask for, in the order of the same choice in every unit. */
+export const bleedsIn = (unit: NewSize['unit']): readonly BleedChoice[] =>
+  unit === 'mm' || unit === 'cm' ? METRIC_BLEEDS : INCH_BLEEDS;
+
+/** How far one step of the size's fields goes. */
+export const UNIT_STEPS: Readonly<Record<NewSize['unit'], number>> = { in: 0.25, mm: 1, cm: 0.1, px: 10 };
 
 export interface PresetChoice {
   index: number;
@@ -31,24 +55,30 @@ export function presetGroups(withVideos: boolean): PresetGroup[] {
   const groups = new Map<string, PresetChoice[]>();
   for (const [index, preset] of PRESETS.entries()) {
     if (preset.video && !withVideos) continue;
-    const sizeAt = preset.label.search(/\d/);
+    // An "A4 flyer" has a number in its word.
+    const sizeAt = preset.label.search(/\s\d/);
     const choice = {
       index,
       preset,
-      product: preset.label.slice(0, sizeAt).trim(),
-      size: preset.label.slice(sizeAt),
+      product: preset.label.slice(0, sizeAt),
+      size: preset.label.slice(sizeAt).trim(),
     };
     groups.set(preset.group, [...(groups.get(preset.group) ?? []), choice]);
   }
   return [...groups].map(([name, choices]) => ({ name, choices }));
 }
 
-/** The first preset of exactly this size, or -1. */
+/** The first preset of exactly this size, or -1; millimetres fit when they are the same to a hundredth of an inch. */
 export const presetOf = ({ width, height, unit, video }: NewSize): number =>
-  PRESETS.findIndex(
-    (preset) =>
-      preset.w === width && preset.h === height && preset.unit === unit && Boolean(preset.video) === video,
-  );
+  unit === 'mm' || unit === 'cm'
+    ? printPresetOf(width / PER_INCH[unit], height / PER_INCH[unit])
+    : PRESETS.findIndex(
+        (preset) =>
+          preset.w === width &&
+          preset.h === height &&
+          preset.unit === unit &&
+          Boolean(preset.video) === video,
+      );
 
 /** The first printed preset of about this size in inches, or -1. */
 export const printPresetOf = (width: number, height: number): number =>
@@ -61,14 +91,31 @@ export const printPresetOf = (width: number, height: number): number =>
 export const isPrintable = (width: number, height: number): boolean =>
   [width, height].every((side) => side > 0 && side <= LONGEST_INCHES);
 
-/** The size with videos switched on or off: nobody prints a video, so inches become a tall screen. */
+/** The size with videos switched on or off: nobody prints a video, so a printed size becomes a tall screen. */
 export const withVideo = (size: NewSize, video: boolean): NewSize =>
-  video && size.unit === 'in' ? TALL_VIDEO : { ...size, video };
+  video && size.unit !== 'px' ? TALL_VIDEO : { ...size, video };
 
-/** The same size measured in the other unit. */
+/**
+ * The millimetres of a length in inches. People write metric sizes in hundredths of an inch: 8.27 in is 210 mm. Sixteenths
+ * are meant as they stand.
+ */
+function millimetres(inches: number): number {
+  const whole = Math.round(inches * 25.4);
+  const isMetric = !Number.isInteger(inches * 16) && Math.abs(whole / 25.4 - inches) < SAME_INCHES;
+  return isMetric ? whole : inches * 25.4;
+}
+
+const hundredths = (side: number): number => Math.round(side * 100) / 100;
+
+/** The same size measured in another unit. */
 export function inUnit(size: NewSize, unit: NewSize['unit'], dpi: number): NewSize {
   if (unit === size.unit) return size;
-  const convert = (side: number): number =>
-    unit === 'px' ? Math.round(side * dpi) : Math.round((side / dpi) * 100) / 100;
+  const from = size.unit;
+  const convert = (side: number): number => {
+    const inches = side / (from === 'px' ? dpi : PER_INCH[from]);
+    if (unit === 'px') return Math.round(inches * dpi);
+    const length = from === 'in' ? millimetres(inches) / PER_INCH.mm : inches;
+    return hundredths(length * PER_INCH[unit]);
+  };
   return { ...size, unit, width: convert(size.width), height: convert(size.height) };
 }

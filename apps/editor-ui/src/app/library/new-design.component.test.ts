@@ -82,6 +82,26 @@ test('a typed size is one of its own until a preset has it', async () => {
   expect(root.querySelector<HTMLButtonElement>('[type=submit]')!.disabled).toBe(true);
 });
 
+test('a size in millimetres is printed in millimetres, with their bleed', async () => {
+  const { root, press, type, chosen, sent } = await show();
+  const unit = root.querySelector<HTMLSelectElement>('[aria-label=Unit]')!;
+  await press('A4 flyer');
+  await press('Bleed');
+  await userEvent.selectOptions(unit, 'mm');
+  expect([chosen(), root.querySelector<HTMLInputElement>('[aria-label=Width]')!.value]).toEqual([
+    'A4 flyer',
+    '210',
+  ]);
+  await type('Width', '85');
+  await type('Height', '55');
+  await press('Create');
+  expect([chosen(), sent[0]!.print, sent[0]!.bleed! * 25.4]).toEqual([
+    'Custom size',
+    { width: 85, height: 55, unit: 'mm' },
+    3,
+  ]);
+});
+
 test('a refused size shows why and keeps every entry', async () => {
   const { root, press, type, created } = await show(
     {},

@@ -6,21 +6,18 @@ import { FocusHere } from '../ui/focus-here.ts';
 import { Icon } from '../ui/icon.component.ts';
 import { Sheet } from '../ui/sheet.component.ts';
 import {
+  bleedsIn,
   inUnit,
   isPrintable,
   presetGroups,
   presetOf,
   printPresetOf,
+  UNIT_STEPS,
   withVideo,
   type NewSize,
 } from './new-design-size.ts';
 import { Offered } from './offered.ts';
 
-const BLEEDS: readonly { inches: number; label: string }[] = [
-  { inches: 0.125, label: '⅛ in (3 mm), most shops' },
-  { inches: 0.0625, label: '1/16 in' },
-  { inches: 0.25, label: '¼ in' },
-];
 const RESOLUTIONS: readonly { dpi: number; label: string }[] = [
   { dpi: 300, label: '300 DPI — print' },
   { dpi: 150, label: '150 DPI — draft' },
@@ -56,17 +53,20 @@ export class NewDesign {
   protected readonly groups = presetGroups(this.videoOffered);
   protected readonly resolutions = RESOLUTIONS;
   /** A link may ask for a bleed that is none of the usual ones. */
-  protected readonly bleeds = computed(() =>
-    BLEEDS.some(({ inches }) => inches === this.bleedIn())
-      ? BLEEDS
-      : [...BLEEDS, { inches: this.bleedIn(), label: `${this.bleedIn()} in` }],
-  );
+  protected readonly bleeds = computed(() => {
+    const usual = bleedsIn(this.size().unit);
+    return usual.some(({ inches }) => inches === this.bleedIn())
+      ? usual
+      : [...usual, { inches: this.bleedIn(), label: `${this.bleedIn()} in` }];
+  });
   protected readonly canvas = computed(() => {
     const { width, height, unit, video } = this.size();
     return canvasSizeFor(width, height, unit, this.dpi(), video);
   });
   protected readonly valid = computed(() => this.size().width > 0 && this.size().height > 0);
-  protected readonly hasBleed = computed(() => this.size().unit === 'in' && !this.size().video);
+  protected readonly isPrint = computed(() => this.size().unit !== 'px');
+  protected readonly hasBleed = computed(() => this.isPrint() && !this.size().video);
+  protected readonly step = computed(() => UNIT_STEPS[this.size().unit]);
   readonly #bridge = inject(PLATFORM_BRIDGE);
 
   constructor() {
@@ -87,17 +87,17 @@ export class NewDesign {
     const preset = PRESETS[index];
     if (!preset) return;
     const { w: width, h: height, unit, video = false, dpi } = preset;
-    this.size.set({ width, height, unit, video });
+    this.#setSize({ width, height, unit, video });
     if (dpi) this.dpi.set(dpi);
   }
 
   protected resize(change: Partial<NewSize>): void {
-    this.size.update((size) => ({ ...size, ...change }));
+    this.#setSize({ ...this.size(), ...change });
     this.presetIndex.set(presetOf(this.size()));
   }
 
   protected setUnit(unit: string): void {
-    this.resize(inUnit(this.size(), unit === 'px' ? 'px' : 'in', this.dpi()));
+    this.resize(inUnit(this.size(), unit as NewSize['unit'], this.dpi()));
   }
 
   protected setVideo(on: boolean): void {
@@ -123,11 +123,18 @@ export class NewDesign {
     }
   }
 
+  /** The chosen bleed stays the same choice when the unit is another one. */
+  #setSize(size: NewSize): void {
+    const choice = bleedsIn(this.size().unit).findIndex(({ inches }) => inches === this.bleedIn());
+    this.size.set(size);
+    if (choice >= 0) this.bleedIn.set(bleedsIn(size.unit)[choice]!.inches);
+  }
+
   #startAt({ width, height, bleed = 0 }: { width: number; height: number; bleed?: number }): void {
     if (!isPrintable(width, height)) return;
     const index = printPresetOf(width, height);
     this.choosePreset(index);
-    if (index < 0) this.size.update(({ video }) => ({ width, height, unit: 'in', video }));
+    if (index < 0) this.#setSize({ width, height, unit: 'in', video: this.size().video });
     if (bleed <= 0) return;
     this.bleedOn.set(true);
     this.bleedIn.set(bleed);
@@ -141,7 +148,7 @@ export class NewDesign {
       unit: 'px',
       dpi: this.dpi(),
       ...(video && { video }),
-      ...(unit === 'in' && { print: { width, height, unit } }),
+      ...(unit !== 'px' && { print: { width, height, unit } }),
       ...(this.hasBleed() && this.bleedOn() && { bleed: this.bleedIn() }),
     };
   }

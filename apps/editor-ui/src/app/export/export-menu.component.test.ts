@@ -51,6 +51,15 @@ test('a format is chosen and exported in three presses', async () => {
   expect(find('.go')).toBeNull();
 });
 
+test('a picture is as large as its menu says, trim marks included', async () => {
+  const { press, root } = await shown();
+  await press('.primary');
+  await press('[data-format=png]');
+  expect(root.textContent).toContain('1500 × 2100 pixels');
+  await press('pellu-picture-section pellu-export-tick:last-of-type input');
+  expect(root.textContent).toContain('1650 × 2250 pixels');
+});
+
 test('the list of formats unfolds, and Escape folds it before it closes the menu', async () => {
   const { find, press, root } = await shown();
   await press('.primary');

@@ -48,8 +48,10 @@ export class PictureSection {
 
   protected readonly markNote = MARK_NOTE;
   protected readonly pixels = computed(() => {
-    const { levels, level } = this.choices();
+    const { levels, level, copyInches } = this.choices();
     const { w, h } = levels()[level()]!.px;
-    return `${w} × ${h} pixels`;
+    const { inches, marks } = copyInches();
+    const margins = 2 * Math.round((marks * w) / inches.width);
+    return `${w + margins} × ${h + margins} pixels`;
   });
 }

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import fs from 'node:fs/promises';
 import path from 'node:path';
 
@@ -14,7 +15,7 @@ const REASONS: Readonly<Record<string, string>> = {
 
 /** Writes a whole file in its place, in one step: what stood there before stays until then, and for good when it fails. */
 export async function writeFinishedFile(file: string, bytes: Uint8Array): Promise<void> {
-  const beside = path.join(path.dirname(file), `.${path.basename(file).slice(0, 200)}.${process.pid}.part`);
+  const beside = path.join(path.dirname(file), `.${randomUUID()}.part`);
   try {
     await fs.mkdir(path.dirname(file), { recursive: true });
     await fs.writeFile(beside, bytes, { flush: true });

@@ -75,3 +75,11 @@ test('a full disk is said in a sentence, and the old file stays', async () => {
   full.mockRestore();
   expect(fs.readFileSync(file, 'utf8')).toBe('old');
 });
+
+test('a name may be as long as the disk allows, and two exports into one file leave a whole one', async () => {
+  const file = path.join(folder, 'long', `${'春'.repeat(83)}.pdf`);
+  const contents = [1, 2].map((byte) => Buffer.alloc(5e6, byte));
+  await Promise.all(contents.map((bytes) => writeFinishedFile(file, bytes)));
+  const written = fs.readFileSync(file);
+  expect(contents.some((bytes) => bytes.equals(written))).toBe(true);
+});

@@ -10,6 +10,7 @@ test.each([
   ['***', '-.pdf'],
   ['  ', 'design.pdf'],
   ['x'.repeat(100), `${'x'.repeat(80)}.pdf`],
+  [`${'x'.repeat(79)}🎂🎂`, `${'x'.repeat(79)}.pdf`],
 ])('a design called %s is proposed as %s', async (name, fileName) => {
   const host = await testHost();
   expect(await chooseExportFile(host, { name }, 'pdf', 'PDF document')).toBeNull();

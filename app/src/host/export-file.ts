@@ -5,12 +5,13 @@ import { textOf } from './read-arguments.ts';
 
 const MOST_CHARACTERS = 80;
 
-/** A design's name as a file's, without what some system forbids there. */
+/** A design's name as a file's, without what some system forbids there, and without half a character at its end. */
 const fileNameOf = (name: unknown): string =>
   (textOf(name) || 'design')
-    .replace(/[\\/:*?"<>|]+/g, '-')
+    .replace(/[\\/:*?"<>|\p{Cc}]+/gu, '-')
     .trim()
-    .slice(0, MOST_CHARACTERS) || 'design';
+    .slice(0, MOST_CHARACTERS)
+    .replace(/[\uD800-\uDBFF]$/, '') || 'design';
 
 /**
  * Asks about files that the save dialog didn't: it knows the typed name only, not the ending that "card.txt" gets or

@@ -70,8 +70,18 @@ test('undo takes back what is being typed', async () => {
   const { bridge } = await board([words('a', 'Hello')]);
   bridge.selectLayer('a');
   const text = bridge.activeObject() as IText;
-  text.enterEditing();
-  text.insertChars('Oh ', undefined, 0, 0);
+  const type = (value: string): void => {
+    text.hiddenTextarea!.value = value;
+    text.hiddenTextarea!.dispatchEvent(new InputEvent('input'));
+  };
+  bridge.startTyping();
+  type('Hi');
+  type('Hello');
+  text.exitEditing();
+  expect(bridge.canUndo()).toBe(false);
+  bridge.startTyping();
+  type('Oh Hello');
+  expect(bridge.canUndo()).toBe(true);
   await bridge.undo();
   expect((bridge.find('a') as IText).text).toBe('Hello');
   await bridge.redo();

@@ -287,6 +287,7 @@ export class CanvasBridge {
     }
     this.endTryOuts();
     if (this.#history.record(this.serialise())) this.#showHistory();
+    else this.#showSteps();
   }
 
   /** Ends a change of the page's elements after a pause. A later change, undo or redo doesn't wait for it. */
@@ -429,9 +430,13 @@ export class CanvasBridge {
     }
   }
 
-  #showHistory(): void {
+  #showSteps(): void {
     this.canUndo.set(this.#history.canUndo || this.store.canRestorePages());
     this.canRedo.set(this.#history.canRedo);
+  }
+
+  #showHistory(): void {
+    this.#showSteps();
     this.historyStep.update((step) => step + 1);
   }
 
@@ -535,8 +540,11 @@ export class CanvasBridge {
     canvas.on('text:changed', () => {
       if (!isLive()) return;
       this.dirty.set(true);
+      // Undo ends the typing, which makes it a step.
+      this.canUndo.set(true);
       this.readChoice();
     });
+    canvas.on('text:editing:exited', () => isLive() && this.#showSteps());
     // The engine has let everything follow by now.
     canvas.on('object:modified', () => {
       if (canvas === this.canvas && this.shownPage) this.afterLayerChange();

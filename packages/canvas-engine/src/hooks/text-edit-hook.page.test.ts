@@ -62,3 +62,11 @@ test('a long word widens its box only as long as it is there', async () => {
   type(object, 'Hi');
   expect(object.width).toBe(5000);
 });
+
+test('what the browser selects in the field behind the text is selected on the page', async () => {
+  const { object } = await editing('👩‍👩‍👧 and Ann');
+  object.hiddenTextarea!.setSelectionRange(0, 8);
+  await vi.waitFor(() => expect(object.getSelectedText()).toBe('👩‍👩‍👧'));
+  object.hiddenTextarea!.select();
+  await vi.waitFor(() => expect(object.getSelectedText()).toBe('👩‍👩‍👧 and Ann'));
+});

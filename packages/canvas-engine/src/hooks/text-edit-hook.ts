@@ -11,6 +11,7 @@ export class TextEditHook {
     once(Textbox, '__qtvPlaceholder', storePlaceholder);
     once(Textbox, '__qtvTypedWidth', keepWidthWhileTyping);
     canvas.on('text:editing:entered', ({ target }) => {
+      target.hiddenTextarea!.addEventListener('select', () => followField(target));
       if (!hasPlaceholder(target) || target.text !== PLACEHOLDER) return;
       empty(target);
       canvas.renderAll();
@@ -21,6 +22,21 @@ export class TextEditHook {
       canvas.renderAll();
     });
   }
+}
+
+/** What the browser selects in the field behind the text, asked by a menu, is selected on the page too. */
+function followField(text: IText): void {
+  const field = text.hiddenTextarea;
+  if (!field || text['inCompositionMode']) return;
+  const { selectionStart: start, selectionEnd: end } = text.fromStringToGraphemeSelection(
+    field.selectionStart,
+    field.selectionEnd,
+    field.value,
+  );
+  if (start === text.selectionStart && end === text.selectionEnd) return;
+  text.setSelectionStart(start);
+  text.setSelectionEnd(end);
+  text.renderCursorOrSelection();
 }
 
 /** Other kinds of text keep what they hold, and so does every text while a colour is being picked. */

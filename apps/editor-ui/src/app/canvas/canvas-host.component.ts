@@ -22,7 +22,7 @@ import { Board, type Place } from './board.ts';
 import { Desk } from './desk.ts';
 import { Drops } from './drops.ts';
 import { Hand } from './hand.ts';
-import { chooseUnderPointer } from './right-click.ts';
+import { chooseUnderPointer, clickTypedText } from './right-click.ts';
 
 /** The engine draws the page as a sheet with room round it. How much there is, the desk says. */
 const PAGE_MARGIN = 64;
@@ -214,6 +214,7 @@ export class CanvasHost {
 
   protected menu(event: MouseEvent): void {
     event.preventDefault();
+    if (clickTypedText(this.#bridge, event)) return;
     void this.#actions.open(chooseUnderPointer(this.#bridge, event));
   }
 }

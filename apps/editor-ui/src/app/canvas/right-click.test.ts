@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest';
-import { board, box } from '../state/board.fixture.ts';
-import { chooseUnderPointer } from './right-click.ts';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import { expect, test, vi } from 'vitest';
+import { board, box, words } from '../state/board.fixture.ts';
+import { chooseUnderPointer, clickTypedText } from './right-click.ts';
 
 test('a right-click chooses what it hits, and offers a locked element that lies on top', async () => {
   const { bridge } = await board([
@@ -22,4 +23,18 @@ test('a right-click chooses what it hits, and offers a locked element that lies 
   bridge.selectLayers(['low', 'high']);
   expect(click(10)[2]).toBe(2);
   expect(click(300)).toEqual([undefined, null, undefined]);
+});
+
+test('a right-click on the text being typed is the field’s; beside it, it is the page’s', async () => {
+  const { bridge } = await board([words('text', 'Hello')]);
+  const { left, top } = bridge.canvas!.upperCanvasEl.getBoundingClientRect();
+  const click = (x: number) =>
+    clickTypedText(bridge, new MouseEvent('contextmenu', { clientX: left + x, clientY: top + 10 }));
+  bridge.selectLayer('text');
+  expect(click(10)).toBe(false);
+  bridge.startTyping();
+  const asked = vi.fn();
+  (bridge.activeObject() as IText).hiddenTextarea!.addEventListener('contextmenu', asked);
+  expect([click(300), click(10)]).toEqual([false, true]);
+  expect(asked).toHaveBeenCalledOnce();
 });

@@ -1,4 +1,5 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
+import type { IText } from '@vantelle/canvas-engine/scene';
 import type { CanvasBridge } from '../state/canvas-bridge.ts';
 
 /** The topmost locked element at this place of the page, with its place in the stack; nothing outside the page. */
@@ -10,6 +11,20 @@ function lockedUnder(bridge: CanvasBridge, event: MouseEvent): SceneObject | und
   return bridge
     .pageElements()
     .findLast((element) => element.locked && element.visible && element.containsPoint(point));
+}
+
+/**
+ * A right-click on the text that is being typed is about its words: it goes on to the field behind the text, for which
+ * the window has a menu. False for any other click.
+ */
+export function clickTypedText(bridge: CanvasBridge, event: MouseEvent): boolean {
+  const text = bridge.activeObject() as IText | null;
+  if (!bridge.isEditingText() || bridge.canvas!.findTarget(event).target !== text) return false;
+  const { clientX, clientY } = event;
+  text!.hiddenTextarea!.dispatchEvent(
+    new MouseEvent('contextmenu', { clientX, clientY, bubbles: true, cancelable: true }),
+  );
+  return true;
 }
 
 /** Makes the choice match what was right-clicked; answers a locked element that lies there, which can't be chosen. */

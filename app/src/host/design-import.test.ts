@@ -48,6 +48,16 @@ test('a file that is no package fails with its reason and doesn’t stop the nex
   host.vault.remove(id);
   const broken = path.join(host.folder, 'broken.pellu');
   fs.writeFileSync(broken, 'no archive');
+  const huge = path.join(host.folder, 'huge.pellu');
+  fs.writeFileSync(huge, '');
+  fs.truncateSync(huge, 3e9);
+  const refused = await importing(host, [huge, path.join(host.folder, 'gone.json'), host.folder]);
+  expect(refused.map((result) => 'error' in result && result.error)).toEqual([
+    'it is larger than Vantelle accepts (1 GB)',
+    'it is no longer there',
+    'it is a folder',
+  ]);
+  host.desktop.events.length = 0;
   const results = await importing(host, [broken, file]);
   expect(results).toMatchObject([
     { ok: false, retryable: false },

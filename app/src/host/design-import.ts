@@ -1,8 +1,9 @@
-import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { ImportAnswer, ImportProgress, ImportResult } from '@vantelle/host-bridge';
 import { tell, type HostContext } from './context.ts';
 import { drawCovers } from './covers.ts';
+import { tellDiskTrouble } from './disk-trouble.ts';
+import { readImportFile } from './import-file.ts';
 import { idOf, optionsOf, textOf, textsOf, type Options } from './read-arguments.ts';
 import { packageFromQuorrinExport } from './web-shop-export.ts';
 
@@ -66,13 +67,15 @@ async function importFile(
     const isShopExport = /\.json$/i.test(file);
     const { bytes, missing } = isShopExport
       ? await packageFromQuorrinExport(file, progress)
-      : { bytes: await fs.readFile(file), missing: [] };
+      : { bytes: await readImportFile(file), missing: [] };
     const originSource = isShopExport ? 'quorrin' : 'local';
     const answer = await importPackageBytes(host, bytes, { ...options, originSource });
     return { ...named, ...answer, ...(answer.ok && missing.length && { missing }) };
   } catch (failure) {
-    const { message, retryable } = failure as { message: string; retryable?: boolean };
-    return { ...named, ok: false, error: message, retryable: retryable === true };
+    const told = tellDiskTrouble(failure, host.vault.root) as Error;
+    // It says what to do before trying again.
+    const retryable = told !== failure || (failure as { retryable?: boolean }).retryable === true;
+    return { ...named, ok: false, error: told.message, retryable };
   }
 }
 

@@ -1,4 +1,3 @@
-import fs from 'node:fs/promises';
 import path from 'node:path';
 import { normaliseQuorrinDesign, type DesignDocument } from '@vantelle/design-format';
 import {
@@ -8,6 +7,7 @@ import {
   type FetchedAsset,
   type ImportReport,
 } from '@vantelle/package-io';
+import { readImportFile } from './import-file.ts';
 import { optionsOf, textOf, type Options } from './read-arguments.ts';
 
 const DOWNLOAD_MS = 60_000;
@@ -18,8 +18,9 @@ class RetryableError extends Error {
 }
 
 async function readExport(file: string): Promise<Options> {
+  const bytes = await readImportFile(file);
   try {
-    return optionsOf(JSON.parse(await fs.readFile(file, 'utf8')));
+    return optionsOf(JSON.parse(bytes.toString('utf8')));
   } catch {
     throw new Error('not a quorrin export (unreadable JSON)');
   }

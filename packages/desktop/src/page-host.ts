@@ -20,6 +20,9 @@ export interface PageHostOptions extends Pick<DesktopOptions, 'name' | 'assets' 
   answers: PageAnswers;
 }
 
+/** The browser of the windows, and the one of the hidden pages. */
+type BrowserKind = 'window' | 'hidden';
+
 /** After its last page the hidden browser waits this long for the next one. */
 const HIDDEN_REST = 60_000;
 
@@ -32,8 +35,8 @@ export class PageHost {
   private readonly pages = new Set<BrowserPage>();
   private readonly firstPage = new FirstPage();
   private server!: LoopbackServer;
-  private visible?: Promise<Browser>;
-  private hidden?: Promise<Browser>;
+  /** Those that run or are starting. */
+  private readonly browsers: Partial<Record<BrowserKind, Promise<Browser>>> = {};
   private rest?: NodeJS.Timeout;
   private spare?: { browser: Browser; page: Promise<BrowserPage> };
 
@@ -62,11 +65,11 @@ export class PageHost {
 
   /** Starts the browser of the windows while the application still prepares itself. */
   warmUp(): void {
-    this.visibleBrowser().catch(() => {}); // the first window tells
+    this.browser('window').catch(() => {}); // the first window tells
   }
 
   async openWindow({ page: file, bridge, title, width, height }: WindowOptions): Promise<WindowPage> {
-    const browser = await this.visibleBrowser();
+    const browser = await this.browser('window');
     if (this.windows.length > 0) await browser.addWindow();
     const page = (await browser.findPage((one) => !this.pages.has(one))) as WindowPage | undefined;
     if (!page) throw new DesktopError('page-gone', 'The window was closed before it had opened.');
@@ -83,7 +86,7 @@ export class PageHost {
 
   async openPage({ width, height, transparent, onConsole, profile }: PageOptions): Promise<BrowserPage> {
     clearTimeout(this.rest);
-    const browser = await this.hiddenBrowser();
+    const browser = await this.browser('hidden');
     const page = profile ? await browser.newPage(profile) : await this.takeSpare(browser);
     this.keep(page);
     const metrics = { width, height, deviceScaleFactor: 1, mobile: false };
@@ -96,12 +99,12 @@ export class PageHost {
 
   /** A browser that reaches the system's clipboard. */
   async runUnseen(expression: string): Promise<unknown> {
-    const browser = await (this.visible ?? this.hiddenBrowser());
+    const browser = await (this.browsers.window ?? this.browser('hidden'));
     return browser.runUnseen(expression);
   }
 
   async engine(): Promise<string> {
-    const browser = await (this.visible ?? this.hiddenBrowser());
+    const browser = await (this.browsers.window ?? this.browser('hidden'));
     const { product } = await browser.send('Browser.getVersion');
     return product.replace('/', ' ');
   }
@@ -120,8 +123,8 @@ export class PageHost {
   /** Closes the browsers so that what the pages stored is kept. */
   async end(): Promise<void> {
     clearTimeout(this.rest);
-    const browsers = [this.visible, this.hidden].map((browser) => browser?.catch(() => undefined));
-    await Promise.all(browsers.map(async (browser) => (await browser)?.close()));
+    const closing = Object.values(this.browsers).map((browser) => browser.then((one) => one.close()));
+    await Promise.allSettled(closing);
     this.server.close();
   }
 
@@ -130,6 +133,7 @@ export class PageHost {
     page.on('closed', () => {
       this.pages.delete(page);
       if (this.pages.size > this.windows.length) return;
+      clearTimeout(this.rest);
       this.rest = setTimeout(() => void this.endHidden(), HIDDEN_REST).unref();
       if (this.pages.size === 0) this.events.emit('last-closed');
     });
@@ -151,9 +155,10 @@ export class PageHost {
 
   private async endHidden(): Promise<void> {
     if (this.pages.size > this.windows.length) return;
-    const browser = await this.hidden?.catch(() => undefined);
-    this.hidden = undefined;
-    await browser?.close();
+    const browser = this.browsers.hidden;
+    // Whoever wants a page from now on gets a new browser.
+    delete this.browsers.hidden;
+    await browser?.then((one) => one.close()).catch(() => {});
   }
 
   private async connected(socket: WebSocket, session: string): Promise<void> {
@@ -162,25 +167,30 @@ export class PageHost {
     else socket.terminate();
   }
 
-  private visibleBrowser(): Promise<Browser> {
-    this.visible ??= this.launch('window', () => (this.visible = undefined));
-    return this.visible;
+  private browser(kind: BrowserKind): Promise<Browser> {
+    return (this.browsers[kind] ??= this.launch(kind));
   }
 
-  private hiddenBrowser(): Promise<Browser> {
-    this.hidden ??= this.launch('hidden', () => (this.hidden = undefined));
-    return this.hidden;
-  }
-
-  private launch(kind: 'window' | 'hidden', exited: () => void): Promise<Browser> {
+  private launch(kind: BrowserKind): Promise<Browser> {
     const { executable, name, profiles, pageScript } = this.options;
-    return Browser.launch({
-      ...{ executable, name, profile: path.join(profiles, kind), headless: kind === 'hidden' },
-      ...{ proxyPort: this.server.port, key: this.key, pageScript },
+    const forget = (): void => {
+      // A later one may have taken its place already.
+      if (this.browsers[kind] === browser) delete this.browsers[kind];
+    };
+    const browser = Browser.launch({
+      executable,
+      name,
+      profile: path.join(profiles, kind),
+      headless: kind === 'hidden',
+      proxyPort: this.server.port,
+      key: this.key,
+      pageScript,
       blocked: () => {
         this.blockedRequests++;
       },
-      exited,
+      exited: forget,
     });
+    browser.catch(forget);
+    return browser;
   }
 }

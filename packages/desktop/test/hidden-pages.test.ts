@@ -5,8 +5,9 @@ import http from 'node:http';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import type { Page, PageOptions } from '../src/index.ts';
-import { INDEX } from './application-options.ts';
+import { findChromium, type Page, type PageOptions } from '../src/index.ts';
+import { PageHost } from '../src/page-host.ts';
+import { INDEX, testOptions } from './application-options.ts';
 import { inPage, startTestDesktop, temporaryFolder, type TestDesktop } from './harness.ts';
 
 let running: TestDesktop;
@@ -178,4 +179,27 @@ test('console texts, questions and load failures of a page reach its driver', as
   });
   expect(heard).toContainEqual(['warning', 'slow {frame: 3} late']);
   expect(heard).toContainEqual(['error', expect.stringContaining('404')]);
+});
+
+test('a hidden browser that could not start, or that is just closing, gives way to the next one', async () => {
+  const profiles = temporaryFolder();
+  const host = await PageHost.start({
+    ...testOptions(),
+    executable: findChromium()!,
+    profiles,
+    answers: {},
+  });
+  const open = (): Promise<Page> => host.openPage({ width: 300, height: 200 });
+  const inTheWay = path.join(profiles, 'hidden');
+  fs.writeFileSync(inTheWay, '');
+  await expect(open()).rejects.toThrow();
+  fs.rmSync(inTheWay);
+  (await open()).close();
+
+  const closing = host['endHidden']();
+  const page = await open();
+  await closing;
+  (await open()).close();
+  expect(await page.evaluate('1 + 1')).toBe(2);
+  await host.end();
 });

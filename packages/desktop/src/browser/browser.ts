@@ -84,11 +84,7 @@ export class Browser {
     const patience = setTimeout(() => browser.process.kill('SIGKILL'), LONGEST_START);
     try {
       await Promise.all([
-        browser.send('Target.setAutoAttach', {
-          autoAttach: true,
-          waitForDebuggerOnStart: true,
-          flatten: true,
-        }),
+        browser.send('Target.setAutoAttach', ATTACH),
         browser.send('Browser.grantPermissions', { origin: ORIGIN, permissions: PERMISSIONS }),
         browser.send('Browser.setDownloadBehavior', { behavior: 'deny' }), // the host saves files
       ]);

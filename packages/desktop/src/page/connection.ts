@@ -1,5 +1,5 @@
 // The page's end of its connection to the host. The page script opens it; the bridge script finds it here.
-import { PLACE, type HostRequest, type PageRequest } from '../connection/channels.ts';
+import { PLACE, type HostRequest, type Outcome, type PageRequest } from '../connection/channels.ts';
 import type { Frame } from '../connection/message-codec.ts';
 import { Listeners, Peer } from '../connection/peer.ts';
 
@@ -18,9 +18,11 @@ interface Place {
   connection?: Connection;
   /** Files whose paths the host is asked for. */
   files: Map<number, File>;
+  /** Runs an expression that the host evaluates. */
+  outcome?(run: () => unknown): Promise<Outcome>;
 }
 
-const place = (): Place => {
+export const place = (): Place => {
   const key = Symbol.for(PLACE);
   return ((globalThis as any)[key] ??= { files: new Map() });
 };

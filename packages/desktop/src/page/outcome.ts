@@ -1,15 +1,13 @@
 // Carries the value of an evaluated expression to the host.
-import { PLACE, type Outcome } from '../connection/channels.ts';
 import { encodeMessage } from '../connection/message-codec.ts';
-import type { Connection } from './connection.ts';
+import { place, type Connection } from './connection.ts';
 
 /** Above this the debugging pipe is slow, and one message of 100 MB would break it for good. */
 const SMALL = 256 * 1024;
 
 /** Puts the function in place that the host wraps around every expression. */
 export function installOutcome(connection?: Connection): void {
-  const place = ((globalThis as any)[Symbol.for(PLACE)] ??= { files: new Map() });
-  place.outcome = async (run: () => unknown): Promise<Outcome> => {
+  place().outcome = async (run) => {
     try {
       const value = await run();
       const [text, ...bytes] = encodeMessage({ value }) as [string, ...Uint8Array<ArrayBuffer>[]];

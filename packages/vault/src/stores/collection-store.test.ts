@@ -53,6 +53,8 @@ it('lists what can be read and drops fields that are not its own', () => {
   fs.writeFileSync(file('copy of it'), JSON.stringify(record));
   fs.writeFileSync(file('broken'), '{');
   expect(store.list()).toEqual([record]);
-  fs.writeFileSync(file(id), '[]');
-  expect(() => store.get(id)).toThrow(refusal('NOT_FOUND', 'That collection could not be read.'));
+  for (const damaged of ['[]', '{']) {
+    fs.writeFileSync(file(id), damaged);
+    expect(() => store.get(id)).toThrow(refusal('NOT_FOUND', 'That collection could not be read.'));
+  }
 });

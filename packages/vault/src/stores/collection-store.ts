@@ -25,6 +25,9 @@ export class CollectionError extends Error {
   }
 }
 
+const noCollection = (): CollectionError =>
+  new CollectionError('NOT_FOUND', 'That collection does not exist.');
+
 /** A design, a product, or both, to look for in the collections. */
 export interface CollectionMember {
   designId?: string;
@@ -50,9 +53,12 @@ export class CollectionStore {
   }
 
   get(id: string): CollectionRecord {
-    const record = normaliseCollection(JSON.parse(fs.readFileSync(this.#existing(id), 'utf8')));
-    if (!record) throw new CollectionError('NOT_FOUND', 'That collection could not be read.');
-    return record;
+    const file = this.#file(id);
+    const record = this.#records.get(id);
+    if (record) return record;
+    throw fs.existsSync(file)
+      ? new CollectionError('NOT_FOUND', 'That collection could not be read.')
+      : noCollection();
   }
 
   create(name: string, members: CollectionMembers = {}): CollectionRecord {
@@ -119,13 +125,7 @@ export class CollectionStore {
 
   #file(id: string): string {
     const file = this.#records.fileOf(id);
-    if (!file) throw new CollectionError('NOT_FOUND', 'That collection does not exist.');
-    return file;
-  }
-
-  #existing(id: string): string {
-    const file = this.#file(id);
-    if (!fs.existsSync(file)) throw new CollectionError('NOT_FOUND', 'That collection does not exist.');
+    if (!file) throw noCollection();
     return file;
   }
 }

@@ -44,7 +44,8 @@ export function importNotice(imports: SortedImports, collection: string | null):
   return [
     whatHappened(imports),
     collection ? ` into “${collection}”` : '',
-    saved > 0 ? `, ${(saved / MEGABYTE).toFixed(1)}MB saved by sharing files` : '',
+    // Less would read as 0.0.
+    saved >= MEGABYTE / 20 ? `, ${(saved / MEGABYTE).toFixed(1)}MB saved by sharing files` : '',
     imports.issues.length ? ' — see the note above' : '',
   ].join('');
 }

@@ -12,6 +12,7 @@ test.each([
   [[stored('A')], null, 'Imported “A”'],
   [[stored('A'), stored('B'), stored('C')], 'Shop', 'Imported “A”, “B” and 1 more into “Shop”'],
   [[stored('A', { bytesSaved: 1_048_576 })], null, 'Imported “A”, 1.0MB saved by sharing files'],
+  [[stored('A', { bytesSaved: 12_500 })], null, 'Imported “A”'],
   [[alreadyThere('A')], null, 'That design is already in your library'],
   [[alreadyThere('A'), alreadyThere('B')], null, 'Some designs are already in your library'],
   [[failed('A')], null, 'Nothing imported — see the note above'],

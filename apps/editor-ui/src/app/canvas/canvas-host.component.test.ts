@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import type { ElementRecord } from '@vantelle/design-format';
-import { expect, test, vi } from 'vitest';
-import { box, design } from '../state/board.fixture.ts';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { box, design, words } from '../state/board.fixture.ts';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { Board } from './board.ts';
@@ -135,4 +136,21 @@ test('a press beside the page lets go of the choice; with the space bar it moves
   expect(key('keydown', field)).toBe(true);
   drag();
   expect(bridge.selection()).toBeNull();
+});
+
+test('a click on a button leaves the cursor in the text that is typed, one on a field takes it', async () => {
+  const { bridge, shown } = start([words('text', 'Hello')]);
+  await shown('text');
+  bridge.selectLayer('text');
+  bridge.startTyping();
+  const [button, field] = [document.createElement('button'), document.createElement('input')];
+  const panel = document.body.appendChild(document.createElement('div'));
+  onTestFinished(() => panel.remove());
+  panel.style.cssText = 'position: fixed; right: 0; bottom: 0';
+  panel.append(button, field);
+  button.textContent = 'Save';
+  await userEvent.click(button);
+  expect(document.activeElement).toBe(bridge.typedField());
+  await userEvent.click(field);
+  expect(document.activeElement).toBe(field);
 });

@@ -18,6 +18,7 @@ import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { ContextActions } from '../state/context-actions.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { MediaLibrary } from '../state/media-library.ts';
+import { keyOwner } from '../ui/key-owner.ts';
 import { Board, type Place } from './board.ts';
 import { Desk } from './desk.ts';
 import { Drops } from './drops.ts';
@@ -42,6 +43,7 @@ const messageOf = (failure: unknown): string =>
   host: {
     '(document:keydown)': 'hand.key($event)',
     '(document:keyup)': 'hand.key($event)',
+    '(document:click)': 'typeOn($event)',
     '(window:blur)': 'hand.letGo()',
   },
 })
@@ -210,6 +212,12 @@ export class CanvasHost {
     if (Math.abs(next - zoom) < LEAST_ZOOM_STEP) return;
     this.#store.setZoom(next);
     if (this.#store.zoom() !== zoom) this.#anchor = { x: event.clientX, y: event.clientY };
+  }
+
+  /** Who clicks on a button while typing types on where the cursor is. */
+  protected typeOn(event: MouseEvent): void {
+    const isPointer = event.detail > 0;
+    if (isPointer && !keyOwner(event)) this.#bridge.typedField()?.focus({ preventScroll: true });
   }
 
   protected menu(event: MouseEvent): void {

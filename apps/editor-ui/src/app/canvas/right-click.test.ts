@@ -1,4 +1,3 @@
-import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test, vi } from 'vitest';
 import { board, box, words } from '../state/board.fixture.ts';
 import { chooseUnderPointer, clickTypedText } from './right-click.ts';
@@ -34,7 +33,9 @@ test('a right-click on the text being typed is the field’s; beside it, it is t
   expect(click(10)).toBe(false);
   bridge.startTyping();
   const asked = vi.fn();
-  (bridge.activeObject() as IText).hiddenTextarea!.addEventListener('contextmenu', asked);
+  bridge.typedField()!.addEventListener('contextmenu', asked);
+  bridge.typedField()!.blur();
   expect([click(300), click(10)]).toEqual([false, true]);
   expect(asked).toHaveBeenCalledOnce();
+  expect(document.activeElement).toBe(bridge.typedField());
 });

@@ -1,5 +1,4 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
-import type { IText } from '@vantelle/canvas-engine/scene';
 import type { CanvasBridge } from '../state/canvas-bridge.ts';
 
 /** The topmost locked element at this place of the page, with its place in the stack; nothing outside the page. */
@@ -18,12 +17,12 @@ function lockedUnder(bridge: CanvasBridge, event: MouseEvent): SceneObject | und
  * the window has a menu. False for any other click.
  */
 export function clickTypedText(bridge: CanvasBridge, event: MouseEvent): boolean {
-  const text = bridge.activeObject() as IText | null;
-  if (!bridge.isEditingText() || bridge.canvas!.findTarget(event).target !== text) return false;
+  const field = bridge.typedField();
+  if (!field || bridge.canvas!.findTarget(event).target !== bridge.activeObject()) return false;
   const { clientX, clientY } = event;
-  text!.hiddenTextarea!.dispatchEvent(
-    new MouseEvent('contextmenu', { clientX, clientY, bubbles: true, cancelable: true }),
-  );
+  // The press has taken the keyboard away from it.
+  field.focus({ preventScroll: true });
+  field.dispatchEvent(new MouseEvent('contextmenu', { clientX, clientY, bubbles: true, cancelable: true }));
   return true;
 }
 

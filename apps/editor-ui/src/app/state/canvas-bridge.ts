@@ -200,6 +200,11 @@ export class CanvasBridge {
     return (this.activeObject() as IText | null)?.isEditing === true;
   }
 
+  /** The field behind the text that is being typed, which has the keyboard; null while nobody types. */
+  typedField(): HTMLTextAreaElement | null {
+    return this.isEditingText() ? (this.activeObject() as IText).hiddenTextarea : null;
+  }
+
   isText = isText;
   labelFor = labelFor;
   nameFor = nameFor;

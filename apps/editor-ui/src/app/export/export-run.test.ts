@@ -100,8 +100,9 @@ test('a report names sizes in the design’s unit and what came out otherwise th
     what: '1 sheet of 8.5 × 11 in (Letter), 4 to a sheet, with 3.2 mm of bleed and trim marks. 244 KB.',
     trouble: { headline: 'Page 2 went into the PDF as a picture.' },
   });
-  const written = { path: '/Card.pellu', bytes: 99, assets: 1, fonts: 0, fontWarnings: [], fontsOmitted: [] };
-  expect(packageReport({ ...written, missing: ['a.png'], selfContained: false, pages: 1 })).toMatchObject({
+  const fonts = { fonts: 0, fontWarnings: [], fontsOmitted: [], fontsOmittedNames: [] };
+  const written = { ...fonts, path: '/Card.pellu', bytes: 99, assets: 1, pages: 1 };
+  expect(packageReport({ ...written, missing: ['a.png'], selfContained: false })).toMatchObject({
     what: '1 page to open in Vantelle. 1 KB.',
     trouble: { headline: 'The package lacks 1 file of the design.' },
   });

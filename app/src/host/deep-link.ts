@@ -1,14 +1,13 @@
-import { PRESETS } from '@vantelle/design-format';
+import { isPrintUnit, PER_INCH, presetById } from '@vantelle/design-format';
 import type { PresetTarget } from '@vantelle/host-bridge';
 import { tell, type HostContext } from './context.ts';
 
 export const SCHEME = 'vantelle';
 /** The smallest and largest side that a link may ask for: a favour tag and a backdrop. */
-export const MIN_INCHES = 0.25;
-export const MAX_INCHES = 120;
-export const MAX_BLEED_INCHES = 1;
+const MIN_INCHES = 0.25;
+const MAX_INCHES = 120;
+const MAX_BLEED_INCHES = 1;
 
-const PER_INCH: Record<string, number> = { in: 1, mm: 25.4, cm: 2.54 };
 const SIZE_KEYS = new Set(['w', 'h', 'unit', 'bleed']);
 const PLAIN_NUMBER = /^(\d+|\d*\.\d+)$/;
 
@@ -18,8 +17,9 @@ const thousandths = (inches: number): number => Math.round(inches * 1000) / 1000
 const isSide = (inches: number): boolean => inches >= MIN_INCHES && inches <= MAX_INCHES;
 
 function sizeTarget(query: URLSearchParams): PresetTarget | null {
-  const perInch = PER_INCH[query.get('unit') ?? 'in'];
-  if (!perInch || ![...query.keys()].every((key) => SIZE_KEYS.has(key))) return null;
+  const unit = query.get('unit') ?? 'in';
+  if (!isPrintUnit(unit) || ![...query.keys()].every((key) => SIZE_KEYS.has(key))) return null;
+  const perInch = PER_INCH[unit];
   const width = plainNumber(query.get('w')) / perInch;
   const height = plainNumber(query.get('h')) / perInch;
   const bleed = query.has('bleed') ? plainNumber(query.get('bleed')) / perInch : 0;
@@ -43,9 +43,6 @@ export function parseDeepLink(raw: string, isKnownPreset: (id: string) => boolea
   return sizeTarget(link.searchParams);
 }
 
-export const targetFromDeepLink = (raw: string): PresetTarget | null =>
-  parseDeepLink(raw, (id) => PRESETS.some((preset) => preset.id === id));
-
 /** Opens the new-design dialog for the links that the system hands over; the last early one waits for the window. */
 export class DeepLinks {
   readonly #host: HostContext;
@@ -57,7 +54,7 @@ export class DeepLinks {
   }
 
   followDeepLink = (raw: string): void => {
-    const target = targetFromDeepLink(raw);
+    const target = parseDeepLink(raw, (id) => presetById(id) !== undefined);
     if (!target) return;
     this.#pending = target;
     if (this.#listening) this.#deliver();

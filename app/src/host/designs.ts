@@ -1,4 +1,9 @@
-import { dropMissingAssets, type DesignDocument, type PrintSize } from '@vantelle/design-format';
+import {
+  dropMissingAssets,
+  readPrintSize,
+  type DesignDocument,
+  type PrintSize,
+} from '@vantelle/design-format';
 import type { DesignChannels, Handlers, LibraryRow, SaveResult } from '@vantelle/host-bridge';
 import type { FoundDesign, ListedDesign } from '@vantelle/vault';
 import { renderPageThumbnails } from '../exports/covers.ts';
@@ -63,19 +68,12 @@ function saveDesign(host: HostContext, covers: CoverRedraw, id: string, document
   return result;
 }
 
-const readPrint = (value: unknown): PrintSize | undefined => {
-  const { width, height, unit } = optionsOf(value);
-  const sizes = { width: Number(width), height: Number(height) };
-  if (!(sizes.width > 0 && sizes.height > 0)) return undefined;
-  return unit === 'in' || unit === 'mm' || unit === 'cm' ? { ...sizes, unit } : undefined;
-};
-
 function createDesign(host: HostContext, options: Options): { id: string } {
   const width = Number(options.width);
   const height = Number(options.height);
   if (!(width > 0 && height > 0)) throw new Error('A width and height are required.');
   if (width > MAX_CANVAS || height > MAX_CANVAS) throw new Error('Maximum canvas is 20000 × 20000 pixels.');
-  const print = readPrint(options.print);
+  const print = readPrintSize(options.print);
   const bleed = Number(options.bleed);
   const { id } = host.vault.createDesign({
     width,

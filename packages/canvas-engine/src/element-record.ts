@@ -1,4 +1,4 @@
-import type { ElementRecord } from '@vantelle/design-format';
+import { TEXT_TYPES, type ElementRecord } from '@vantelle/design-format';
 import type { QtvStyles } from './looks-record.ts';
 
 export type { ElementRecord, QtvStyles };
@@ -125,16 +125,6 @@ export interface Collage {
   n: number;
   [key: string]: unknown;
 }
-
-/** The scene types that count as text. */
-export const TEXT_TYPES: ReadonlySet<string> = new Set([
-  'text',
-  'i-text',
-  'textbox',
-  'curvedText',
-  'textPath',
-  'textboxPattern',
-]);
 
 /** Whether an object or a record is a text of any kind. */
 export const isText = (object?: { type?: string; qtvElementType?: unknown } | null): boolean =>

@@ -1,5 +1,7 @@
 import type { StaticCanvas } from './scene.ts';
 
+export { gradientLine, type GradientLine } from '@vantelle/design-format';
+
 /** A number as the engine writes it into SVG: at most three decimals. */
 export const num = (value: number): string => String(Math.round(value * 1000) / 1000);
 
@@ -19,27 +21,6 @@ export function fade(colour: string, opacity = 1): string {
   if (!parts || parts.length < 3) return colour;
   const alpha = Number(parts[3] ?? 1);
   return `rgba(${parts.slice(0, 3).join(', ')}, ${Math.max(0, alpha * opacity)})`;
-}
-
-/** Two points in an object's own box, measured from its top left corner. */
-export interface GradientLine {
-  x1: number;
-  y1: number;
-  x2: number;
-  y2: number;
-}
-
-/** The line that a gradient of this angle runs along: 0 degrees from right to left, 90 from bottom to top. */
-export function gradientLine(angle: number, width: number, height: number): GradientLine {
-  const radians = ((Math.trunc(angle + 270) - 270) * Math.PI) / 180;
-  const [x, y] = [50 * Math.cos(radians), 50 * Math.sin(radians)];
-  const along = (percent: number, side: number) => (Math.round(percent) * side) / 100;
-  return {
-    x1: along(50 + x, width),
-    y1: along(50 + y, height),
-    x2: along(50 - x, width),
-    y2: along(50 - y, height),
-  };
 }
 
 /** The page's size in page units, whatever the zoom and the margin around it. */

@@ -2,7 +2,8 @@ import { time, timeNow } from './record-fields.ts';
 import { isRecord } from './records.ts';
 import type { EtsyLink } from './types.ts';
 
-const LISTING_PAGES = 'https://www.etsy.com/listing/';
+/** The public page of a listing. */
+export const etsyListingUrl = (listingId: number): string => `https://www.etsy.com/listing/${listingId}`;
 
 /** The link as it is stored, made from anything; null when it names no shop or no listing. */
 export function normaliseEtsyLink(value: unknown): EtsyLink | null {
@@ -11,7 +12,7 @@ export function normaliseEtsyLink(value: unknown): EtsyLink | null {
   const listingId = readEtsyId(value.listingId);
   if (shopId === null || listingId === null) return null;
   const linkedAt = time(value.linkedAt, timeNow());
-  return { shopId, listingId, listingUrl: `${LISTING_PAGES}${listingId}`, linkedAt };
+  return { shopId, listingId, listingUrl: etsyListingUrl(listingId), linkedAt };
 }
 
 /** A positive whole number, also when it is written as digits. */

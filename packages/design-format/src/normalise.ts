@@ -1,4 +1,4 @@
-import { PER_INCH, type Size } from './print.ts';
+import { isPrintUnit, PER_INCH, type Size } from './print.ts';
 import {
   isRecord,
   list,
@@ -10,7 +10,7 @@ import {
   text,
   type UnknownRecord,
 } from './records.ts';
-import type { BackgroundImage, DesignDocument, Grid, Music, Page, PrintSize, PrintUnit } from './types.ts';
+import type { BackgroundImage, DesignDocument, Grid, Music, Page, PrintSize } from './types.ts';
 
 /** The web shop's file server, where its relative addresses lead. */
 export const QUORRIN_CDN = 'https://cdn.quorrin.example';
@@ -106,9 +106,6 @@ function physicalSize({ width, height, unit, dpi }: UnknownRecord): Size | null 
   const pixels = (positive(dpi) ?? DEFAULT_DPI) / PER_INCH[unit];
   return { width: size.width * pixels, height: size.height * pixels };
 }
-
-const isPrintUnit = (unit: unknown): unit is PrintUnit =>
-  typeof unit === 'string' && Object.hasOwn(PER_INCH, unit);
 
 /** A size that holds every element placed directly on a page. */
 function elementBounds(pages: readonly Page[]): Size {

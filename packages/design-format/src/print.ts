@@ -1,4 +1,5 @@
-import type { DesignDocument, PrintUnit } from './types.ts';
+import { positive, record } from './records.ts';
+import type { DesignDocument, PrintSize, PrintUnit } from './types.ts';
 
 export interface Size {
   width: number;
@@ -7,6 +8,16 @@ export interface Size {
 
 /** How many of each unit make an inch. */
 export const PER_INCH: Readonly<Record<PrintUnit, number>> = { in: 1, cm: 2.54, mm: 25.4 };
+
+export const isPrintUnit = (unit: unknown): unit is PrintUnit =>
+  typeof unit === 'string' && Object.hasOwn(PER_INCH, unit);
+
+/** A physical size made from anything; undefined without two sides above zero and a unit. */
+export function readPrintSize(value: unknown): PrintSize | undefined {
+  const { width, height, unit } = record(value);
+  const [wide, high] = [positive(width), positive(height)];
+  return wide && high && isPrintUnit(unit) ? { width: wide, height: high, unit } : undefined;
+}
 
 /** The largest canvas side, in pixels, that the sizing rule aims for. */
 export const MAX_CANVAS = 1500;
@@ -34,9 +45,8 @@ export type SizedDocument = Pick<DesignDocument, 'width' | 'height' | 'print'>;
 
 /** The design's physical size in inches, or null when it has none. */
 export function printInches(doc: SizedDocument): Size | null {
-  const print = doc.print;
-  if (!print || !Object.hasOwn(PER_INCH, print.unit)) return null;
-  if (!(print.width > 0 && print.height > 0)) return null;
+  const print = readPrintSize(doc.print);
+  if (!print) return null;
   const perInch = PER_INCH[print.unit];
   return { width: print.width / perInch, height: print.height / perInch };
 }
@@ -111,10 +121,7 @@ export function canvasSizeFor(
 }
 
 function toPixels(length: number, unit: string, dpi: number): number {
-  if (unit === 'in') return length * dpi;
-  if (unit === 'cm') return (length / 2.54) * dpi;
-  if (unit === 'mm') return (length / 25.4) * dpi;
-  return length;
+  return isPrintUnit(unit) ? (length / PER_INCH[unit]) * dpi : length;
 }
 
 function scaled(size: Size, factor: number): Size {

@@ -1,10 +1,7 @@
+import { gradientLine } from './gradient-line.ts';
+import type { Size } from './print.ts';
 import { shield, star, type PathCommand } from './template-outlines.ts';
 import type { ElementRecord } from './types.ts';
-
-interface Size {
-  width: number;
-  height: number;
-}
 
 /** One text or shape of a template. Places and sizes are in the template's own units; angles in degrees. */
 export interface TemplateElement extends Size {
@@ -124,22 +121,16 @@ function shadowOf({ shadow }: TemplateElement, scale: number): Look {
   };
 }
 
-/** The line across a box along which a gradient runs: 0 degrees from right to left, 90 from bottom to top. */
-function gradientLine(angle: number, { width, height }: Size) {
-  const turn = inRadians(-Math.trunc(angle + 270));
-  const along = (part: number, side: number): number => (Math.round(50 + part * 50) * side) / 100;
-  return {
-    ...{ x1: along(Math.sin(turn), width), y1: along(Math.cos(turn), height) },
-    ...{ x2: along(-Math.sin(turn), width), y2: along(-Math.cos(turn), height) },
-  };
-}
-
 /** The paint of an element: its gradient, or `plain`, which it gets back when the gradient is switched off. */
 function paintOf({ gradient }: TemplateElement, box: Size, plain: string, before = plain): Look {
   if (!gradient) return { values: { fill: plain }, styles: {} };
   const stops = gradient.stops.toSorted((one, other) => one.pos - other.pos);
   const fill = {
-    ...{ type: 'linear', gradientUnits: 'pixels', coords: gradientLine(gradient.angle, box) },
+    ...{
+      type: 'linear',
+      gradientUnits: 'pixels',
+      coords: gradientLine(gradient.angle, box.width, box.height),
+    },
     colorStops: stops.map(({ pos, color }) => ({ offset: pos / 100, color, opacity: 1 })),
   };
   return {

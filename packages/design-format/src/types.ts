@@ -20,6 +20,16 @@ export interface ElementRecord {
   [key: string]: unknown;
 }
 
+/** The scene types that count as text. */
+export const TEXT_TYPES: ReadonlySet<string> = new Set([
+  'text',
+  'i-text',
+  'textbox',
+  'curvedText',
+  'textPath',
+  'textboxPattern',
+]);
+
 /** The picture behind a page. */
 export interface BackgroundImage {
   src: string;

@@ -1,13 +1,11 @@
 import { isRecord, list, text } from './records.ts';
-import type { DesignDocument, ElementRecord } from './types.ts';
+import { TEXT_TYPES, type DesignDocument, type ElementRecord } from './types.ts';
 
 /** The form of a variable's id. */
 export const VARIABLE_ID = /^[a-z][a-z0-9_]{0,39}$/;
 
 /** A variable named in a text, such as `{{baby_name}}`; the first group is its id. */
 export const PLACEHOLDER = /\{\{\s*([a-z][a-z0-9_]{0,39})\s*\}\}/g;
-
-const TEXT_TYPES = ['text', 'i-text', 'textbox', 'curvedText', 'textPath', 'textboxPattern'];
 
 /** Every element of the document, each followed by its descendants. */
 export function elements(doc: DesignDocument): ElementRecord[] {
@@ -25,7 +23,7 @@ export function elements(doc: DesignDocument): ElementRecord[] {
 
 /** The elements whose texts hold placeholders. */
 export function textElements(doc: DesignDocument): ElementRecord[] {
-  return elements(doc).filter(({ type }) => TEXT_TYPES.includes(type));
+  return elements(doc).filter(({ type }) => TEXT_TYPES.has(type));
 }
 
 /** The element that a picture variable names, if the design still has it. */

@@ -1,4 +1,6 @@
+import { etsyListingUrl } from '../etsy-link.ts';
 import { isRecord, oneOf, record } from '../records.ts';
+import { VARIABLE_ID } from '../variables.ts';
 import {
   PERSONALIZATION_MODES,
   PRODUCT_CATEGORIES,
@@ -196,7 +198,7 @@ function readMarketplace(input: unknown): MarketplaceLink | null {
     type: 'etsy',
     syncOwner: oneOf(link.syncOwner, SYNC_OWNERS, 'manual'),
     ...(shopId !== undefined && { shopId }),
-    ...(listingId !== undefined && { listingId, url: `https://www.etsy.com/listing/${listingId}` }),
+    ...(listingId !== undefined && { listingId, url: etsyListingUrl(listingId) }),
   };
 }
 
@@ -206,9 +208,7 @@ function readPersonalization(input: unknown): Personalization {
   const ids = Array.isArray(variableIds) ? variableIds : [];
   return {
     mode: oneOf(mode, PERSONALIZATION_MODES, 'none'),
-    variableIds: ids
-      .filter((id) => matching(id, /^[a-z][a-z0-9_]{0,39}$/) !== undefined)
-      .slice(0, 10) as string[],
+    variableIds: ids.filter((id) => matching(id, VARIABLE_ID) !== undefined).slice(0, 10) as string[],
     ...(instructions && { instructions }),
   };
 }

@@ -1,4 +1,4 @@
-import { positive, type DesignDocument } from '@vantelle/design-format';
+import { readPrintSize, type DesignDocument } from '@vantelle/design-format';
 import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
 import type { Library } from '../library.ts';
 import type { DesignRow } from '../records.ts';
@@ -20,11 +20,8 @@ export function readRow({ database }: Library, id: string): DesignRow | null {
 
 /** The printed size as JSON text; empty when the document has none. */
 export function printSizeOf({ print }: Pick<DesignDocument, 'print'>): string {
-  const { unit } = print ?? {};
-  const [width, height] = [positive(print?.width), positive(print?.height)];
-  return width && height && ['in', 'mm', 'cm'].includes(unit ?? '')
-    ? JSON.stringify({ width, height, unit })
-    : '';
+  const size = readPrintSize(print);
+  return size ? JSON.stringify(size) : '';
 }
 
 /** The studio that made the design; empty for the editor. */

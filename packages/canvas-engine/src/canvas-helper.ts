@@ -6,6 +6,9 @@ import { FabricImage, failWhole, type Group, type StaticCanvas, util } from './s
 /** Milliseconds that a drawing waits for a video. */
 const VIDEO_LIMIT = 10_000;
 
+/** The moment that a video shows before it is played, in seconds: the very first frame is often black. */
+export const FIRST_MOMENT = 0.1;
+
 /** Some browsers report a frame a moment before it can be drawn. */
 const SETTLE_TIME = 100;
 
@@ -62,6 +65,15 @@ export class CanvasHelper {
     const objects = await util.enlivenObjects<SceneObject>([...records], { reviver: failWhole });
     await Promise.all(objects.flatMap(videosIn).map(showVideo));
     return objects;
+  }
+
+  /** The video of a file as it shows before it is played. */
+  static getFirstFrame(
+    src: string,
+    request: Omit<VideoRequest, 'url' | 'currentTime'>,
+  ): Promise<HTMLVideoElement> {
+    const url = `${src}#t=${FIRST_MOMENT}`;
+    return CanvasHelper.getVideoElement({ ...request, url, currentTime: FIRST_MOMENT });
   }
 
   /** A paused video at the moment that is asked for; after ten seconds it comes as it is. */

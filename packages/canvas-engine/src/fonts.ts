@@ -1,3 +1,4 @@
+import { parseFontStack } from '@vantelle/design-format';
 import type { SceneObject } from './contracts.ts';
 import type { ElementRecord } from './element-record.ts';
 import { cache, FabricText, type Group, type StaticCanvas } from './scene.ts';
@@ -26,8 +27,7 @@ const within = <Result>(limit: number, wait: Promise<Result>): Promise<Result | 
 export class Fonts {
   /** The families of a CSS font stack, without their quotes. */
   static parseFontStack(stack: unknown): string[] {
-    const families = String(stack ?? '').split(',');
-    return families.map((family) => family.trim().replace(/^["']|["']$/g, '')).filter(Boolean);
+    return parseFontStack(stack);
   }
 
   /** Whether the library keeps this family; all others belong to the system. */

@@ -1,6 +1,7 @@
 import type { SceneCanvas, SceneObject } from './contracts.ts';
+import { boxOf } from './lib/boxes.ts';
 import { pageSize } from './maths.ts';
-import { holding, hook, type StaticCanvas, type TPointerEvent, util } from './scene.ts';
+import { holding, hook, type StaticCanvas, type TPointerEvent } from './scene.ts';
 
 /** How strongly the parts of a selected object show that stick out of the page. */
 export const GHOST_ALPHA = 0.3;
@@ -95,7 +96,7 @@ function drawGhosts(ctx: CanvasRenderingContext2D, canvas: SceneCanvas, drawn: r
 }
 
 function isWithin(object: SceneObject, width: number, height: number): boolean {
-  const box = util.makeBoundingBoxFromPoints(Object.values(object.calcACoords()));
+  const box = boxOf(object);
   return box.left >= 0 && box.top >= 0 && box.left + box.width <= width && box.top + box.height <= height;
 }
 

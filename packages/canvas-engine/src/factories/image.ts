@@ -1,13 +1,10 @@
-import { CanvasHelper } from '../canvas-helper.ts';
+import { CanvasHelper, FIRST_MOMENT } from '../canvas-helper.ts';
 import { CanvasService } from '../canvas-service.ts';
 import type { SceneObject } from '../contracts.ts';
 import { mongoObjectId } from '../element-record.ts';
 import { FabricImage } from '../scene.ts';
 import { ElementFactory } from './element-factory.ts';
 import type { ElementOptions } from './element-options.ts';
-
-/** The moment that a new video shows, in seconds: the very first frame is often black. */
-const FIRST_MOMENT = 0.1;
 
 /** Milliseconds that an animated picture shows each frame when it doesn't say. */
 const FRAME_TIME = 30;
@@ -44,8 +41,7 @@ async function makePicture(options: ElementOptions): Promise<FabricImage> {
 async function makeVideo(options: ElementOptions): Promise<FabricImage> {
   const { src = '', width, height } = options;
   const id = mongoObjectId();
-  const url = `${src}#t=${FIRST_MOMENT}`;
-  const video = await CanvasHelper.getVideoElement({ id, url, width, height, currentTime: FIRST_MOMENT });
+  const video = await CanvasHelper.getFirstFrame(src, { id, width, height });
   const picture = new FabricImage(video, { width, height });
   const values = { id, videoSrc: src, qtvCurrentTime: FIRST_MOMENT, qtvMineType: 'video/mp4' };
   return picture.set({ ...valuesOf(options, picture), ...values });

@@ -112,19 +112,15 @@ const OBJECT_OPERATIONS: Partial<ObjectOperations> & ThisType<SceneObject> = {
   },
 };
 
-/** The moment that a video shows before it is played, in seconds: the very first frame is often black. */
-const FIRST_MOMENT = 0.1;
-
 const PICTURE_OPERATIONS: PictureOperations & ThisType<FabricImage> = {
   isVideo() {
     return this.qtvMineType?.includes('video') ?? false;
   },
   async replaceSrc({ src, width, height }, callback) {
     if (this.isVideo()) {
-      const url = `${src}#t=${FIRST_MOMENT}`;
-      const request = { id: this.id, url, width, height, currentTime: FIRST_MOMENT };
       // Other pictures may show the element that this one has now.
-      this.setElement(await CanvasHelper.getVideoElement(request), { width, height });
+      const video = await CanvasHelper.getFirstFrame(src, { id: this.id, width, height });
+      this.setElement(video, { width, height });
     } else await this.setSrc(src, { crossOrigin: 'anonymous' });
     this.set({ dirty: true });
     callback?.(this);

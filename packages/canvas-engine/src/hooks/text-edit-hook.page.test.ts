@@ -41,6 +41,14 @@ test('what is typed stays, and counts as a change', async () => {
   expect(changed).toHaveBeenCalledOnce();
 });
 
+test('a text that is stored while it is typed can be chosen and moved when it comes back', async () => {
+  const { canvas, object } = await editing('Hi');
+  const stored = canvas.toObject().objects[0];
+  object.exitEditing();
+  expect(stored).toMatchObject({ selectable: true, hasControls: true, lockMovementX: false });
+  expect(canvas.toObject().objects[0]).toEqual(stored);
+});
+
 test('other words are not taken for the placeholder, and none is while a colour is picked', async () => {
   expect((await editing('Enter text here')).object.text).toBe('Enter text here');
   const { object } = await editing('');

@@ -9,7 +9,7 @@ import { hook, IText, once, Textbox } from '../scene.ts';
 export class TextEditHook {
   static hook(canvas: SceneCanvas): void {
     once(Textbox, '__qtvPlaceholder', storePlaceholder);
-    //once(IText, '__qtvOwnHandles', storeOwnHandles);
+    once(IText, '__qtvOwnHandles', storeOwnHandles);
     once(Textbox, '__qtvTypedWidth', keepWidthWhileTyping);
     canvas.on('text:editing:entered', ({ target }) => {
       target.hiddenTextarea!.addEventListener('select', () => followField(target));

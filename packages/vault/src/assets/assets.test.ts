@@ -60,7 +60,10 @@ describe('addAsset', () => {
     const adds = await Promise.all([1, 1].map((value) => vault.addAsset(id, bytes(value), { ext: 'png' })));
     expect(new Set(adds.map((added) => added.shared))).toEqual(new Set([false, true]));
     await expect(vault.addAsset('pellu_none', bytes(2), { ext: 'png' })).rejects.toThrow();
-    await expect(vault.addAsset(id, { path: '/none' }, { ext: 'png' })).rejects.toThrow();
+    const unreadable = Array.from({ length: 40 }, (_, index) => (index % 2 ? '/none' : vault.root));
+    const adding = unreadable.map((from) => vault.addAsset(id, { path: from }, { ext: 'png' }));
+    const outcomes = await Promise.allSettled(adding);
+    expect(new Set(outcomes.map(({ status }) => status))).toEqual(new Set(['rejected']));
     expect(vault.stats()).toMatchObject({ assets: 1, assetBytes: 1, dedupSaved: 0 });
     const files = fs.readdirSync(path.join(vault.root, '.staged'), { recursive: true, withFileTypes: true });
     expect(files.filter((entry) => entry.isFile())).toEqual([]);

@@ -1,6 +1,5 @@
 import { createHash } from 'node:crypto';
 import fs from 'node:fs';
-import { pipeline } from 'node:stream/promises';
 import { sha256Hex } from '@vantelle/package-io';
 import type { Library } from '../library.ts';
 import type { FileContent } from '../records.ts';
@@ -29,19 +28,17 @@ async function copyFile(library: Library, from: string): Promise<ReadyFile> {
   const staged = library.files.newStagedFile();
   const digest = createHash('sha256');
   let bytes = 0;
-  await removingOnFailure(staged, () =>
-    pipeline(
-      fs.createReadStream(from, { highWaterMark: PIECE_BYTES }),
-      async function* (pieces: AsyncIterable<Buffer>) {
-        for await (const piece of pieces) {
-          digest.update(piece);
-          bytes += piece.length;
-          yield piece;
-        }
-      },
-      fs.createWriteStream(staged, { flush: true }),
-    ),
-  );
+  await removingOnFailure(staged, async () => {
+    await using source = await fs.promises.open(from);
+    await using target = await fs.promises.open(staged, 'w');
+    const pieces = source.createReadStream({ highWaterMark: PIECE_BYTES, autoClose: false });
+    for await (const piece of pieces as AsyncIterable<Buffer>) {
+      digest.update(piece);
+      bytes += piece.length;
+      await target.appendFile(piece);
+    }
+    await target.sync();
+  });
   return { hash: digest.digest('hex'), bytes, content: staged };
 }
 

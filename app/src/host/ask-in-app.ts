@@ -1,3 +1,4 @@
+import { whole } from '@vantelle/design-format';
 import type { AppWindow, Dialogs, Question as BoxOptions } from '@vantelle/desktop';
 import type { Question } from '@vantelle/host-bridge';
 
@@ -9,9 +10,6 @@ interface Pending {
   buttons: number;
   cancelId: number;
 }
-
-const whole = (value: unknown, otherwise: number): number =>
-  Number.isInteger(value) ? (value as number) : otherwise;
 
 /** Asks the person in a box of the application's own style, or in one of the system's while no window can draw it. */
 export class Questions {

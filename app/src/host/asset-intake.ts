@@ -13,10 +13,11 @@ import type {
   StoredSound,
 } from '@vantelle/host-bridge';
 import type { AddedAsset, FileContent, NewAssetOptions } from '@vantelle/vault';
+import { chosenFiles } from './chosen-files.ts';
 import type { HostContext } from './context.ts';
 import { fontRows } from './fonts.ts';
 import { CLIP_TYPES, FONT_TYPES, PICTURE_TYPES, SOUND_TYPES } from './media-types.ts';
-import { idOf, optionsOf, textOf, textsOf } from './read-arguments.ts';
+import { idOf, optionsOf, textOf } from './read-arguments.ts';
 import { assetUrl } from './resolve-design.ts';
 
 const MB = 1024 * 1024;
@@ -159,7 +160,7 @@ async function addFromDisk<Stored>(
   asked: unknown,
 ): Promise<Stored | StoredFiles<Stored> | null> {
   const { multiple, max, paths } = optionsOf(asked);
-  const given = textsOf(paths).filter(Boolean);
+  const given = chosenFiles(host, paths);
   const chosen = given.length ? given : await chooseFiles(host, intake, multiple === true);
   const [first] = chosen;
   if (!first) return null;
@@ -270,7 +271,7 @@ export function intakeHandlers(host: HostContext): Handlers<IntakeChannels> {
   };
   return {
     ...choosers,
-    'fonts:add': (paths) => addFonts(host, textsOf(paths).filter(Boolean)),
+    'fonts:add': (paths) => addFonts(host, chosenFiles(host, paths)),
     'asset:use': (id, hash) => usePicture(host, idOf(id), textOf(hash)),
     'asset:add-bytes': (id, bytes, extension, name, options) =>
       addBytes(host, idOf(id), bytes, textOf(extension), {

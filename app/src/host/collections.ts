@@ -1,18 +1,11 @@
+import { cleanMembers } from '@vantelle/design-format/collections';
 import type { CollectionChannels, CollectionSummary, Handlers, Refusal } from '@vantelle/host-bridge';
 import { CollectionStore, type CollectionRecord } from '@vantelle/vault';
 import type { HostContext } from './context.ts';
-import { idOf, optionsOf, textOf, textsOf } from './read-arguments.ts';
-
-const MEMBER = /^[A-Za-z0-9_-]{1,120}$/;
-const MAX_MEMBERS = 5000;
+import { idOf, optionsOf, textOf } from './read-arguments.ts';
 
 /** Whether a product is still there; answered by the products' own channels. */
 export type ProductExists = (id: string) => Promise<boolean>;
-
-const wellFormed = (ids: unknown): string[] =>
-  textsOf(ids)
-    .filter((id) => MEMBER.test(id))
-    .slice(0, MAX_MEMBERS);
 
 async function keep(ids: string[], exists: ProductExists): Promise<string[]> {
   const kept: string[] = [];
@@ -39,8 +32,8 @@ export function collectionHandlers(
   const existing = async (members: unknown): Promise<{ designIds: string[]; productIds: string[] }> => {
     const { designIds, productIds } = optionsOf(members);
     return {
-      designIds: wellFormed(designIds).filter((id) => vault.has(id)),
-      productIds: await keep(wellFormed(productIds), productExists),
+      designIds: cleanMembers(designIds).filter((id) => vault.has(id)),
+      productIds: await keep(cleanMembers(productIds), productExists),
     };
   };
   const view = async (record: CollectionRecord): Promise<CollectionSummary> => {
@@ -68,7 +61,10 @@ export function collectionHandlers(
       refusing(() => {
         const { designIds, productIds } = optionsOf(members);
         return view(
-          store().take(idOf(id), { designIds: wellFormed(designIds), productIds: wellFormed(productIds) }),
+          store().take(idOf(id), {
+            designIds: cleanMembers(designIds),
+            productIds: cleanMembers(productIds),
+          }),
         );
       }),
   };

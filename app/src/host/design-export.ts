@@ -1,6 +1,6 @@
 import { parsePageRange } from '@vantelle/design-format';
 import type { PackageExport } from '@vantelle/host-bridge';
-import { exportPackage, type DesignPackage, type ExportOptions } from '@vantelle/package-io';
+import { exportPackage, newDesignId, type DesignPackage, type ExportOptions } from '@vantelle/package-io';
 import type { ListedFont } from '@vantelle/vault';
 import { renderPageThumbnails } from '../exports/covers.ts';
 import { writeFinishedFile } from '../exports/finished-file.ts';
@@ -21,11 +21,10 @@ function partOf(
   if (!range) return {};
   const chosen = parsePageRange(range, document.pages.length);
   if (chosen.length >= document.pages.length) return {};
-  const random = Math.random().toString(36).slice(2, 7).padEnd(5, '0');
   const word = chosen.length === 1 ? 'page' : 'pages';
   return {
     pages: chosen,
-    pagesId: `pellu_${Date.now().toString(36)}_${random}`,
+    pagesId: newDesignId(),
     pagesName: `${manifest.name || 'Design'} (${word} ${range.replace(/\s/g, '')})`.slice(0, 200),
   };
 }

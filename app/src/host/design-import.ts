@@ -1,10 +1,11 @@
 import path from 'node:path';
 import type { ImportAnswer, ImportProgress, ImportResult } from '@vantelle/host-bridge';
+import { chosenFiles } from './chosen-files.ts';
 import { tell, type HostContext } from './context.ts';
 import { drawCovers } from './covers.ts';
 import { tellDiskTrouble } from './disk-trouble.ts';
 import { readImportFile } from './import-file.ts';
-import { idOf, optionsOf, textOf, textsOf, type Options } from './read-arguments.ts';
+import { idOf, optionsOf, textOf, type Options } from './read-arguments.ts';
 import { packageFromQuorrinExport } from './web-shop-export.ts';
 
 export interface PackageImport {
@@ -95,7 +96,7 @@ export async function importDesigns(
   given: unknown,
   options: Options,
 ): Promise<ImportResult[] | null> {
-  const asked = textsOf(given).filter(Boolean);
+  const asked = chosenFiles(host, given);
   const files = asked.length ? asked : await chooseFiles(host);
   if (!files?.length) return null;
   const wanted = idOf(options.replaceId);

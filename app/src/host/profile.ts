@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { Handlers, LocalProfile, ProfileChannels } from '@vantelle/host-bridge';
+import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import type { HostContext } from './context.ts';
 import { optionsOf, textOf } from './read-arguments.ts';
 
@@ -33,10 +34,7 @@ function signIn(host: HostContext, name: unknown): LocalProfile {
     plan: saved?.plan ?? 'none',
     provider: 'local-profile',
   };
-  const file = profileFile(host);
-  fs.mkdirSync(path.dirname(file), { recursive: true });
-  fs.writeFileSync(`${file}.${process.pid}.tmp`, JSON.stringify(profile, null, 2));
-  fs.renameSync(`${file}.${process.pid}.tmp`, file);
+  writeFileWhole(profileFile(host), JSON.stringify(profile, null, 2));
   return profile;
 }
 

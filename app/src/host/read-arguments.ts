@@ -1,11 +1,10 @@
 // What a window sends is data like any other from outside: these read it for the channels.
-import type { DesignDocument } from '@vantelle/design-format';
+import { record, type DesignDocument, type UnknownRecord } from '@vantelle/design-format';
 
-export type Options = Record<string, unknown>;
+export type Options = UnknownRecord;
 
-/** The value when it is a plain record, else an empty one. */
-export const optionsOf = (value: unknown): Options =>
-  typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Options) : {};
+/** A channel's options, none of which has to be there. */
+export const optionsOf = record;
 
 /** An id as text; nothing gives the empty text, which names no design. */
 export const idOf = (value: unknown): string =>
@@ -20,6 +19,6 @@ export const textsOf = (value: unknown): string[] => (Array.isArray(value) ? val
 /** A design document, by its one certain sign: a list of pages. It may come as the bytes of its JSON text. */
 export function documentOf(value: unknown): DesignDocument | null {
   const sent: unknown = value instanceof Uint8Array ? JSON.parse(new TextDecoder().decode(value)) : value;
-  const record = optionsOf(sent);
-  return Array.isArray(record.pages) ? (record as unknown as DesignDocument) : null;
+  const document = record(sent);
+  return Array.isArray(document.pages) ? (document as DesignDocument) : null;
 }

@@ -2,12 +2,12 @@ import fs from 'node:fs';
 import path from 'node:path';
 import type { DesignDocument, ResolvedDocument } from '@vantelle/design-format';
 import type { Handlers, PendingRecovery, RecoveryChannels } from '@vantelle/host-bridge';
+import { PACKAGE_ID } from '@vantelle/package-io';
 import type { RenamedDesign } from '@vantelle/vault';
+import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import type { HostContext } from './context.ts';
 import { documentOf, idOf, optionsOf, textOf } from './read-arguments.ts';
 import { derefDesign, resolveDesign } from './resolve-design.ts';
-
-const DESIGN_ID = /^[A-Za-z0-9_-]{1,120}$/;
 
 interface RecoveryRecord {
   id: string;
@@ -25,15 +25,14 @@ export class RecoveryFiles {
 
   /** The file of an id of the library's form; any other id has none. */
   #file(id: string): string | null {
-    return DESIGN_ID.test(id) ? path.join(this.#folder, `${id}.json`) : null;
+    return PACKAGE_ID.test(id) ? path.join(this.#folder, `${id}.json`) : null;
   }
 
   write(id: string, doc: DesignDocument, savedAt = new Date().toISOString()): void {
     const file = this.#file(id);
     if (!file) return;
     fs.mkdirSync(this.#folder, { recursive: true });
-    fs.writeFileSync(`${file}.tmp`, JSON.stringify({ id, savedAt, doc }));
-    fs.renameSync(`${file}.tmp`, file);
+    writeFileWhole(file, JSON.stringify({ id, savedAt, doc }));
   }
 
   /** The kept copy; null when there is none or it can't be read. */

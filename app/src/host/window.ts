@@ -1,7 +1,7 @@
 import fs from 'node:fs';
-import path from 'node:path';
 import type { CanvasMenuState, Handlers, WindowChannels } from '@vantelle/host-bridge';
 import { canvasMenu } from './canvas-menu.ts';
+import { isFinishedFile } from '../exports/finished-file.ts';
 import type { HostContext } from './context.ts';
 import { logReport } from './log.ts';
 import { optionsOf, textOf } from './read-arguments.ts';
@@ -40,8 +40,11 @@ export const windowHandlers = (host: HostContext): Handlers<WindowChannels> => (
     return null;
   },
   'app:menu': (state) => showContextMenu(host, optionsOf(state)),
-  'dialog:reveal': async (file) => {
-    await host.desktop.shell.reveal(path.resolve(textOf(file)));
+  'dialog:reveal': async (named) => {
+    const file = textOf(named);
+    // Where no file manager takes the request, the system opens whatever stands before the last name of the path.
+    if (!isFinishedFile(file)) throw new Error('Only files that were exported since the start can be shown.');
+    await host.desktop.shell.reveal(file);
     return null;
   },
   'log:save': () => saveLog(host),

@@ -42,7 +42,8 @@ export function normaliseCollection(value: unknown, now = timeNow()): Collection
   };
 }
 
-function cleanMembers(value: unknown): string[] {
+/** The different ids in a list, as many as a collection holds. */
+export function cleanMembers(value: unknown): string[] {
   const ids = list(value).map(String);
   return [...new Set(ids.filter((id) => MEMBER_ID.test(id)))].slice(0, MEMBERS_MAX);
 }

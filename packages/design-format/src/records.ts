@@ -21,6 +21,11 @@ export function number(value: unknown, fallback = 0): number {
   return typeof value === 'number' && Number.isFinite(value) ? value : fallback;
 }
 
+/** The whole number itself, or the fallback for anything else. */
+export function whole(value: unknown, fallback: number): number {
+  return Number.isInteger(value) ? (value as number) : fallback;
+}
+
 /** A finite number, also from a text that reads as one; null for anything else. */
 export function numeric(value: unknown): number | null {
   if (typeof value === 'string' && value.trim() === '') return null;

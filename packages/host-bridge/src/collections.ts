@@ -1,4 +1,7 @@
+import type { CollectionMembers } from '@vantelle/design-format/collections';
 import type { Refusal } from './contract.ts';
+
+export type { CollectionMembers };
 
 export interface CollectionSummary {
   id: string;
@@ -8,11 +11,6 @@ export interface CollectionSummary {
   designCount: number;
   productCount: number;
   modifiedAt: string;
-}
-
-export interface CollectionMembers {
-  designIds?: string[];
-  productIds?: string[];
 }
 
 export type CollectionChannels = {

@@ -1,3 +1,4 @@
+import { isRecord, record, text, whole } from '@vantelle/design-format/records';
 import type { ImportProgress } from './packages.ts';
 
 /** A question of the host that the window draws. */
@@ -44,24 +45,18 @@ export interface WindowMessages {
   'ai:result': [id: number, outcome: unknown];
 }
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-const textOr = (value: unknown, otherwise: string): string => (typeof value === 'string' ? value : otherwise);
-const wholeOr = (value: unknown, otherwise: number): number =>
-  Number.isInteger(value) ? (value as number) : otherwise;
-
 /** An `app:ask` event as the window's dialog takes it, or null for anything else. */
 export function readQuestion(event: unknown): Question | null {
   if (!isRecord(event) || !Number.isInteger(event.id)) return null;
   return {
     id: event.id as number,
-    type: textOr(event.type, 'info'),
-    title: textOr(event.title, ''),
-    message: textOr(event.message, ''),
-    detail: textOr(event.detail, ''),
+    type: text(event.type, 'info'),
+    title: text(event.title),
+    message: text(event.message),
+    detail: text(event.detail),
     buttons: Array.isArray(event.buttons) ? event.buttons.map(String) : ['OK'],
-    defaultId: wholeOr(event.defaultId, 0),
-    cancelId: wholeOr(event.cancelId, 0),
+    defaultId: whole(event.defaultId, 0),
+    cancelId: whole(event.cancelId, 0),
   };
 }
 
@@ -79,8 +74,8 @@ export function readToolCall(event: unknown): (ToolCall & { id: number }) | null
   if (!isRecord(event) || !Number.isInteger(event.id)) return null;
   return {
     id: event.id as number,
-    tool: textOr(event.tool, ''),
-    args: isRecord(event.args) ? event.args : {},
-    client: textOr(event.client, 'AI'),
+    tool: text(event.tool),
+    args: record(event.args),
+    client: text(event.client, 'AI'),
   };
 }

@@ -1,4 +1,5 @@
 import type { DesignDocument, EtsyLink } from '@vantelle/design-format';
+import { freshId } from '@vantelle/design-format/fresh-id';
 
 /** Where a design came from. */
 export interface PackageOrigin {
@@ -56,6 +57,8 @@ export interface DesignPackage {
 
 /** The form of a design id. */
 export const PACKAGE_ID = /^[A-Za-z0-9_-]{1,120}$/;
+
+export const newDesignId = (): string => freshId('pellu', 5);
 
 const MEBIBYTE = 1024 * 1024;
 

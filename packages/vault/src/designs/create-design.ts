@@ -1,13 +1,10 @@
 import { PELLU_FORMAT_VERSION, type DesignDocument } from '@vantelle/design-format';
-import { freshId } from '@vantelle/design-format/fresh-id';
-import { PACKAGE_ID, type PackageManifest } from '@vantelle/package-io';
+import { newDesignId, PACKAGE_ID, type PackageManifest } from '@vantelle/package-io';
 import type { Library } from '../library.ts';
 import type { NewDesignOptions } from '../records.ts';
 import { documentPath, manifestPath, readableJson } from './design-files.ts';
 import { hasDesign, putRow } from './design-rows.ts';
 import { addSearchEntry, searchEntryOf } from './search-entries.ts';
-
-export const newDesignId = (): string => freshId('pellu', 5);
 
 /** Makes an empty design of one page. */
 export function createDesign(

@@ -3,6 +3,7 @@ import { isManagedFont, positive, type DesignDocument } from '@vantelle/design-f
 import { line, time } from '@vantelle/design-format/record-fields';
 import {
   nameAssetsByContent,
+  newDesignId,
   PACKAGE_ID,
   PelluFormatError,
   readPackage,
@@ -17,7 +18,7 @@ import { fileOf, hashOfRef, isHeld, storeFile } from '../assets/stored-files.ts'
 import type { ChangingFiles } from '../database/file-changes.ts';
 import type { Library } from '../library.ts';
 import type { ImportOptions, ImportResult, InspectedPackage } from '../records.ts';
-import { newDesignId, wholePixels } from './create-design.ts';
+import { wholePixels } from './create-design.ts';
 import { designFolder, documentPath, licensePath, manifestPath, readableJson } from './design-files.ts';
 import { hasDesign, putRow, readRow } from './design-rows.ts';
 import { tagsOf } from './design-tags.ts';

@@ -1,10 +1,10 @@
 import type { DesignDocument } from '@vantelle/design-format';
-import type { PackageManifest } from '@vantelle/package-io';
+import { newDesignId, type PackageManifest } from '@vantelle/package-io';
 import { linkFonts } from '../assets/document-fonts.ts';
 import { linkNamedFiles, unlinkUnnamedFiles } from '../assets/links.ts';
 import type { Library } from '../library.ts';
 import type { SaveResult } from '../records.ts';
-import { newDesignId, newManifest, wholePixels } from './create-design.ts';
+import { newManifest, wholePixels } from './create-design.ts';
 import { documentPath, manifestPath, readableJson, readDocument, readManifest } from './design-files.ts';
 import { hasDesign, madeWithOf, printSizeOf, readRow } from './design-rows.ts';
 import { tagsOf } from './design-tags.ts';

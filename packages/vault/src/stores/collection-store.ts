@@ -12,6 +12,7 @@ import {
   type CollectionMembers,
   type CollectionRecord,
 } from '@vantelle/design-format/collections';
+import { timeNow } from '@vantelle/design-format/record-fields';
 import { RecordFolder } from './json-files.ts';
 
 /** A refusal of the collections; the message is a sentence for the person. */
@@ -63,7 +64,7 @@ export class CollectionStore {
 
   create(name: string, members: CollectionMembers = {}): CollectionRecord {
     this.#checkName(name);
-    const now = new Date().toISOString();
+    const now = timeNow();
     const empty: CollectionRecord = {
       schema: COLLECTION_SCHEMA,
       id: newCollectionId(),
@@ -79,7 +80,7 @@ export class CollectionStore {
   rename(id: string, name: string): CollectionRecord {
     const record = this.get(id);
     this.#checkName(name, id);
-    const modifiedAt = new Date().toISOString();
+    const modifiedAt = timeNow();
     return this.#records.write({ ...record, name: cleanCollectionName(name), modifiedAt });
   }
 

@@ -18,6 +18,7 @@ import {
   type ProductRecord,
   type TypeSnapshot,
 } from '@vantelle/design-format/products/index';
+import { timeNow } from '@vantelle/design-format/record-fields';
 import { RecordFolder } from './json-files.ts';
 import { withEdits, withProviderAnswer, withReadiness, type FulfillmentPatch } from './product-changes.ts';
 
@@ -44,7 +45,6 @@ interface SaveOptions {
   allowNew?: boolean;
 }
 
-const timeNow = (): string => new Date().toISOString();
 const newestFirst = (one: { modifiedAt: string }, other: { modifiedAt: string }): number =>
   Number(other.modifiedAt > one.modifiedAt) - Number(one.modifiedAt > other.modifiedAt);
 

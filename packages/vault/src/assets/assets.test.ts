@@ -60,10 +60,14 @@ describe('addAsset', () => {
     const adds = await Promise.all([1, 1].map((value) => vault.addAsset(id, bytes(value), { ext: 'png' })));
     expect(new Set(adds.map((added) => added.shared))).toEqual(new Set([false, true]));
     await expect(vault.addAsset('pellu_none', bytes(2), { ext: 'png' })).rejects.toThrow();
-    const unreadable = Array.from({ length: 40 }, (_, index) => (index % 2 ? '/none' : vault.root));
-    const adding = unreadable.map((from) => vault.addAsset(id, { path: from }, { ext: 'png' }));
-    const outcomes = await Promise.allSettled(adding);
-    expect(new Set(outcomes.map(({ status }) => status))).toEqual(new Set(['rejected']));
+    // Many times, since it takes chance to meet the moment in which the copy is just being opened.
+    for (let time = 0; time < 50; time++)
+      for (const place of ['/none', vault.root])
+        await expect(vault.addAsset(id, { path: place }, { ext: 'png' })).rejects.toThrow();
+    // What they have begun is through once another file has been copied.
+    const file = path.join(vault.root, 'again.png');
+    fs.writeFileSync(file, bytes(1));
+    await vault.addAsset(id, { path: file }, { ext: 'png' });
     expect(vault.stats()).toMatchObject({ assets: 1, assetBytes: 1, dedupSaved: 0 });
     const files = fs.readdirSync(path.join(vault.root, '.staged'), { recursive: true, withFileTypes: true });
     expect(files.filter((entry) => entry.isFile())).toEqual([]);

@@ -18,7 +18,10 @@ test.each([
     {
       kind: 'saveFile',
       options: {
-        ...{ title: 'Export PDF document', button: 'Export', folder: host.folder, fileName },
+        title: 'Export PDF document',
+        button: 'Export',
+        folder: host.folder,
+        fileName,
         filters: [{ name: 'PDF document', extensions: ['pdf'] }],
       },
     },

@@ -31,7 +31,8 @@ export async function mayReplace(
       ? `${name} and ${others.length} more of the files already exist. Do you want to replace them?`
       : `${name} already exists. Do you want to replace it?`,
     buttons: ['Cancel', 'Replace'],
-    ...{ defaultId: 0, cancelId: 0 },
+    defaultId: 0,
+    cancelId: 0,
   });
   return response === 1;
 }
@@ -50,7 +51,9 @@ export async function chooseExportFile(
     return path.join(answers.forcedExportDir, fileName.replace(/[^A-Za-z0-9_.-]+/g, '_'));
   }
   const chosen = await desktop.dialogs.saveFile({
-    ...{ title: `Export ${label}`, button: 'Export', fileName },
+    title: `Export ${label}`,
+    button: 'Export',
+    fileName,
     folder: host.lastExportDir ?? desktop.folders.downloads,
     filters: [{ name: label, extensions: [extension] }],
   });

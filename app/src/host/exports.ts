@@ -66,7 +66,9 @@ async function previewPdf(
   const longPx = numberIn(options.longPx) ?? PREVIEW.usual;
   try {
     const request = {
-      ...{ doc, options: pdfOptionsOf(options), sheetIndex: numberIn(options.sheet) },
+      doc,
+      options: pdfOptionsOf(options),
+      sheetIndex: numberIn(options.sheet),
       longPx: Math.min(PREVIEW.most, Math.max(PREVIEW.least, longPx)),
     };
     return await withFontNames(host, () => previewDesignPdf(host.desktop, request));
@@ -86,9 +88,15 @@ async function exportImage(host: HostContext, id: string, options: Options): Pro
   if (file === null) return null;
   const outDir = path.dirname(file);
   const request: ImageRequest = {
-    ...{ doc, outDir, baseName: path.basename(file, path.extname(file)), format },
-    ...{ dpi: numberIn(options.dpi), scale: numberIn(options.scale), pages: textIn(options.pages) },
-    ...{ transparent: options.transparent === true, cropMarks: options.cropMarks === true },
+    doc,
+    outDir,
+    baseName: path.basename(file, path.extname(file)),
+    format,
+    dpi: numberIn(options.dpi),
+    scale: numberIn(options.scale),
+    pages: textIn(options.pages),
+    transparent: options.transparent === true,
+    cropMarks: options.cropMarks === true,
   };
   const unasked = imageFiles(request).filter((written) => written !== file);
   if (!(await mayReplace(host, unasked))) return null;

@@ -156,7 +156,8 @@ const bench = {
     const engine = new Canvas();
     engine.setConfig({ enableContextMenu: false });
     const record = (seed: number) => ({
-      ...{ ...PAPER, background: '#ffffff' },
+      ...PAPER,
+      background: '#ffffff',
       objects: page(seed, files, PAPER.width, PAPER.height),
     });
     const canvas = await engine.draw('page', record(100));

@@ -27,8 +27,14 @@ export function crowd(count: number, width: number, height: number, seed = 11): 
     const type = KINDS[index % KINDS.length]!;
     const side = 15 + random() * 60;
     return {
-      ...{ type, version: '3.6.3', id: index.toString(16).padStart(24, '0'), qtvStyles: {} },
-      ...{ left: random() * width * 0.9, top: random() * height * 0.9, width: side, height: side * 0.7 },
+      type,
+      version: '3.6.3',
+      id: index.toString(16).padStart(24, '0'),
+      qtvStyles: {},
+      left: random() * width * 0.9,
+      top: random() * height * 0.9,
+      width: side,
+      height: side * 0.7,
       angle: random() < 0.3 ? random() * 30 - 15 : 0,
       opacity: random() < 0.2 ? 0.7 : 1,
       fill: colour(),
@@ -56,7 +62,12 @@ const FORMS: Record<string, (side: number, colour: () => string, random: () => n
     ],
   }),
   textbox: (_side, _colour, random) => ({
-    ...{ angle: 0, strokeWidth: 0, fontSize: 12, fontFamily: 'DejaVu Sans', width: 150, height: 14 },
+    angle: 0,
+    strokeWidth: 0,
+    fontSize: 12,
+    fontFamily: 'DejaVu Sans',
+    width: 150,
+    height: 14,
     fill: INKS[Math.floor(random() * INKS.length)],
     text: `${WORDS[Math.floor(random() * WORDS.length)]} ${WORDS[Math.floor(random() * WORDS.length)]}`,
   }),
@@ -73,22 +84,27 @@ export function page(
   const random = seeded(seed + 1000);
   const elements = crowd(38, width / scale, height / scale, seed).map((record) => ({
     ...record,
-    ...{ left: (record.left as number) * scale, top: (record.top as number) * scale },
+    left: (record.left as number) * scale,
+    top: (record.top as number) * scale,
     ...(record.type === 'textbox'
       ? { fontSize: 30 + Math.round(random() * 70), width: 900, fontFamily: FONTS[Math.floor(random() * 3)] }
       : { scaleX: scale, scaleY: scale }),
   }));
   const photo = (src: string, index: number) => ({
-    ...{ type: 'image', id: `photo-${index}`, src, crossOrigin: 'anonymous', qtvStyles: {}, strokeWidth: 0 },
-    ...{
-      left: 100 + index * 200,
-      top: 200 + index * 900,
-      width: 1200,
-      height: 900,
-      scaleX: 0.8,
-      scaleY: 0.8,
-    },
-    ...{ angle: 0, opacity: 1 },
+    type: 'image',
+    id: `photo-${index}`,
+    src,
+    crossOrigin: 'anonymous',
+    qtvStyles: {},
+    strokeWidth: 0,
+    left: 100 + index * 200,
+    top: 200 + index * 900,
+    width: 1200,
+    height: 900,
+    scaleX: 0.8,
+    scaleY: 0.8,
+    angle: 0,
+    opacity: 1,
   });
   return [...photos.map(photo), ...elements];
 }

@@ -38,8 +38,15 @@ async function centredPicture(canvas: SceneCanvas, background: Background): Prom
   const { width = picture.width, height = picture.height } = background;
   const page = pageSize(canvas);
   return picture.set({
-    ...{ qtvReviewSrc, qtvElementId, qtvElementType: 'image', width, height, scaleX, scaleY },
-    ...{ originX: 'left', originY: 'top' },
+    qtvReviewSrc,
+    qtvElementId,
+    qtvElementType: 'image',
+    width,
+    height,
+    scaleX,
+    scaleY,
+    originX: 'left',
+    originY: 'top',
     left: (page.width - width * scaleX) / 2,
     top: (page.height - height * scaleY) / 2,
   });

@@ -17,12 +17,23 @@ test('an element keeps its centre when it is turned, and takes the size of its p
 test('texts are boxes or bent, in the family of their font', () => {
   const text = { kind: 'text', text: 'Hi', font: 'lora', size: 12, color: '#ff0000', letterSpacing: 50 };
   expect(convert(text, { scale: 2 })).toMatchObject({
-    ...{ type: 'textbox', fontFamily: 'family of lora', fontSize: 24, charSpacing: 50, fill: '#ff0000' },
-    ...{ width: 200, strokeWidth: 0, qtvStyles: { color: '#ff0000' } },
+    type: 'textbox',
+    fontFamily: 'family of lora',
+    fontSize: 24,
+    charSpacing: 50,
+    fill: '#ff0000',
+    width: 200,
+    strokeWidth: 0,
+    qtvStyles: { color: '#ff0000' },
   });
   const curve = { radius: 50, spacing: 5, reverse: true };
   expect(convert({ ...text, curve }, { scale: 2 })).toMatchObject({
-    ...{ type: 'curvedText', radius: 100, spacing: 10, reverse: true, width: 200, height: 40 },
+    type: 'curvedText',
+    radius: 100,
+    spacing: 10,
+    reverse: true,
+    width: 200,
+    height: 40,
   });
 });
 
@@ -30,7 +41,9 @@ test('strokes and shadows grow with their element', () => {
   const shadow = { color: '#000000', angle: 45, distance: 10, blur: 4 };
   const stroke = { color: '#00ff00', width: 3 };
   expect(convert({ shadow, stroke }, { scale: 2 })).toMatchObject({
-    ...{ strokeWidth: 6, paintFirst: 'fill', shadow: { blur: 8, offsetX: 14, offsetY: 14 } },
+    strokeWidth: 6,
+    paintFirst: 'fill',
+    shadow: { blur: 8, offsetX: 14, offsetY: 14 },
     qtvStyles: { strokeValue: 6, shadowDistance: 20, shadowAngle: 45 },
   });
 });

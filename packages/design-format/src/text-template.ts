@@ -99,8 +99,10 @@ function outlineOf({ stroke, kind }: TemplateElement, scale: number): Look {
   const strokeWidth = stroke.width * scale;
   return {
     values: {
-      ...{ stroke: stroke.color, strokeWidth },
-      ...{ paintFirst: isText ? 'stroke' : 'fill', strokeLineJoin: isText ? 'round' : 'miter' },
+      stroke: stroke.color,
+      strokeWidth,
+      paintFirst: isText ? 'stroke' : 'fill',
+      strokeLineJoin: isText ? 'round' : 'miter',
     },
     styles: { strokeChecked: true, strokeValue: strokeWidth, strokeColor: stroke.color },
   };
@@ -115,8 +117,11 @@ function shadowOf({ shadow }: TemplateElement, scale: number): Look {
   return {
     values: { shadow: { color, blur, offsetX, offsetY } },
     styles: {
-      ...{ shadowChecked: true, shadowColor: color, shadowAngle: angle },
-      ...{ shadowDistance: distance, shadowBlur: blur },
+      shadowChecked: true,
+      shadowColor: color,
+      shadowAngle: angle,
+      shadowDistance: distance,
+      shadowBlur: blur,
     },
   };
 }
@@ -126,17 +131,17 @@ function paintOf({ gradient }: TemplateElement, box: Size, plain: string, before
   if (!gradient) return { values: { fill: plain }, styles: {} };
   const stops = gradient.stops.toSorted((one, other) => one.pos - other.pos);
   const fill = {
-    ...{
-      type: 'linear',
-      gradientUnits: 'pixels',
-      coords: gradientLine(gradient.angle, box.width, box.height),
-    },
+    type: 'linear',
+    gradientUnits: 'pixels',
+    coords: gradientLine(gradient.angle, box.width, box.height),
     colorStops: stops.map(({ pos, color }) => ({ offset: pos / 100, color, opacity: 1 })),
   };
   return {
     values: { fill },
     styles: {
-      ...{ gradientChecked: true, gradientStyle: 'linear', gradientAngle: gradient.angle },
+      gradientChecked: true,
+      gradientStyle: 'linear',
+      gradientAngle: gradient.angle,
       gradientStops: stops.map(({ pos, color }) => ({ pos, color, opacity: 1 })),
       gradientStartColor: stops[0]?.color,
       gradientMiddleColor: stops[Math.floor((stops.length - 1) / 2)]?.color,
@@ -151,15 +156,27 @@ function textValues(element: TemplateElement, box: Size, scale: number, family: 
   const { lineHeight = 1.16, letterSpacing = 0, align = 'left' } = element;
   const form = curve
     ? {
-        ...{ type: 'curvedText', ...box, effect: 'curved', reverse: curve.reverse },
-        ...{ radius: curve.radius * scale, spacing: curve.spacing * scale },
+        type: 'curvedText',
+        ...box,
+        effect: 'curved',
+        reverse: curve.reverse,
+        radius: curve.radius * scale,
+        spacing: curve.spacing * scale,
       }
     : { type: 'textbox', width: box.width };
   return {
     ...form,
-    ...{ text, fontFamily: family, fontSize: size * scale, fontWeight: 'normal', fontStyle: 'normal' },
-    ...{ lineHeight, charSpacing: letterSpacing, textAlign: align },
-    ...{ qtvElementType: 'text', qtvSelectionControl: 'turn_off_middle_point', perPixelTargetFind: true },
+    text,
+    fontFamily: family,
+    fontSize: size * scale,
+    fontWeight: 'normal',
+    fontStyle: 'normal',
+    lineHeight,
+    charSpacing: letterSpacing,
+    textAlign: align,
+    qtvElementType: 'text',
+    qtvSelectionControl: 'turn_off_middle_point',
+    perPixelTargetFind: true,
   };
 }
 
@@ -192,7 +209,10 @@ export function templateToObjects(
       isText ? paintOf(element, box, color) : paintOf(element, box, fill ?? 'transparent', fill ?? '#000000'),
     ];
     return {
-      ...{ id: newId(), angle, scaleX: 1, scaleY: 1 },
+      id: newId(),
+      angle,
+      scaleX: 1,
+      scaleY: 1,
       ...turned(left + element.x * scale, top + element.y * scale, box, angle),
       ...(isText
         ? textValues(element, box, scale, family(element.font ?? ''))

@@ -5,12 +5,13 @@ import { startDesktop } from '../src/index.ts';
 
 const [, , folder, scriptFolder] = process.argv;
 const desktop = (await startDesktop({
-  ...{ name: 'Vantelle', packageName: '@bench/desktop', linkScheme: 'vantelle-bench', toolRun: false },
-  ...{
-    assets: folder,
-    library: folder,
-    pageScript: readFileSync(path.join(scriptFolder, 'page.js'), 'utf8'),
-  },
+  name: 'Vantelle',
+  packageName: '@bench/desktop',
+  linkScheme: 'vantelle-bench',
+  toolRun: false,
+  assets: folder,
+  library: folder,
+  pageScript: readFileSync(path.join(scriptFolder, 'page.js'), 'utf8'),
   mayLeave: () => false,
   textMenu: () => null,
 }))!;

@@ -17,8 +17,10 @@ fs.writeFileSync(path.join(library, 'index.html'), '<!doctype html><title>Bench<
 
 const build = (entry: string, outfile: string, options: object): void =>
   void buildSync({
-    ...{ entryPoints: [path.join(import.meta.dirname, entry)], outfile: path.join(work, outfile) },
-    ...{ bundle: true, ...options },
+    entryPoints: [path.join(import.meta.dirname, entry)],
+    outfile: path.join(work, outfile),
+    bundle: true,
+    ...options,
   });
 const require = "import { createRequire as make } from 'node:module'; const require = make(import.meta.url);";
 build('application.ts', 'application.mjs', { platform: 'node', format: 'esm', banner: { js: require } });
@@ -62,7 +64,10 @@ export async function startApplication(): Promise<Run> {
   const begin = performance.now();
   const env = { ...process.env, XDG_CONFIG_HOME: work, XDG_DATA_HOME: work };
   const application = fork(path.join(work, 'application.mjs'), [library, work], {
-    ...{ env, silent: true, serialization: 'advanced', execArgv: [] },
+    env,
+    silent: true,
+    serialization: 'advanced',
+    execArgv: [],
   });
   application.stderr!.pipe(process.stderr);
   await new Promise<void>((resolve) =>

@@ -9,15 +9,23 @@ export const LIBRARY = path.join(HERE, 'library');
 const built = (entry: string): string =>
   buildSync({
     entryPoints: [path.join(HERE, entry)],
-    ...{ bundle: true, format: 'iife', target: 'chrome130', write: false },
+    bundle: true,
+    format: 'iife',
+    target: 'chrome130',
+    write: false,
   }).outputFiles[0].text;
 
 export const buildBridge = (): string => built('bridge-script.ts');
 
 /** The test application: its pages and library lie in this folder. */
 export const testOptions = (more: Partial<DesktopOptions> = {}): DesktopOptions => ({
-  ...{ name: 'Vantelle', packageName: '@test/desktop', linkScheme: 'vantelle-test', toolRun: true },
-  ...{ assets: path.join(HERE, 'assets'), library: LIBRARY, pageScript: built('../src/page/index.ts') },
+  name: 'Vantelle',
+  packageName: '@test/desktop',
+  linkScheme: 'vantelle-test',
+  toolRun: true,
+  assets: path.join(HERE, 'assets'),
+  library: LIBRARY,
+  pageScript: built('../src/page/index.ts'),
   mayLeave: () => false,
   textMenu: () => null,
   ...more,

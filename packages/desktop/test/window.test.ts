@@ -171,7 +171,11 @@ test('a right-click on a field edits it through the text menu', async () => {
   };
   await choose('mousemove_relative', '40', '18', 'click', '1'); // the first row
   expect(clicks[0]).toEqual({
-    ...{ editable: true, selectedText: 'word', canCut: true, canCopy: true, canPaste: true },
+    editable: true,
+    selectedText: 'word',
+    canCut: true,
+    canCopy: true,
+    canPaste: true,
   });
   use('key', 'End');
   await choose('key', '--delay', '30', 'Up', 'Return');

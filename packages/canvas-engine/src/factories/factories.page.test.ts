@@ -81,21 +81,17 @@ describe('a new picture', () => {
     expect(centre(added!)).toEqual([500, 400]);
     expect(events).toEqual(['loading true', 'changed', 'loading false']);
     expect(added!.toObject()).toMatchObject({
-      ...{
-        type: 'image',
-        src,
-        qtvElementType: 'image',
-        qtvElementType2: null,
-        qtvStyles: {},
-        crossOrigin: 'anonymous',
-      },
-      ...{
-        qtvReviewSrc: 'small',
-        canRemoveBg: false,
-        qtvIsWatermark: false,
-        spriteSrc: null,
-        qtvFrameTime: 30,
-      },
+      type: 'image',
+      src,
+      qtvElementType: 'image',
+      qtvElementType2: null,
+      qtvStyles: {},
+      crossOrigin: 'anonymous',
+      qtvReviewSrc: 'small',
+      canRemoveBg: false,
+      qtvIsWatermark: false,
+      spriteSrc: null,
+      qtvFrameTime: 30,
     });
   });
 
@@ -125,7 +121,11 @@ describe('a new picture', () => {
       qtvMineType: 'video/webm',
     });
     expect(added!.toObject()).toMatchObject({
-      ...{ src: '', videoSrc: VIDEO, qtvCurrentTime: 0.1, qtvMineType: 'video/mp4', width: 16 },
+      src: '',
+      videoSrc: VIDEO,
+      qtvCurrentTime: 0.1,
+      qtvMineType: 'video/mp4',
+      width: 16,
     });
   });
 });

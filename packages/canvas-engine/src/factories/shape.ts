@@ -62,7 +62,11 @@ export class Shape extends ElementFactory {
     }
     const { width = shape.width, height = shape.height } = options;
     return shape.set({
-      ...{ width, height, qtvStyles: {}, strokeWidth: 0, fill: this.standOutColour() },
+      width,
+      height,
+      qtvStyles: {},
+      strokeWidth: 0,
+      fill: this.standOutColour(),
       scaleX: width ? (size.width || width) / width : 1,
       scaleY: height ? (size.height || height) / height : 1,
     });

@@ -16,8 +16,12 @@ export function initGridlines(canvas: SceneCanvas): void {
     if (!isShow) return;
     const { width, height } = pageSize(canvas);
     const look = {
-      ...{ stroke: colour, strokeWidth: 1 / canvas.getZoom(), strokeUniform: true },
-      ...{ selectable: false, evented: false, excludeFromExport: true },
+      stroke: colour,
+      strokeWidth: 1 / canvas.getZoom(),
+      strokeUniform: true,
+      selectable: false,
+      evented: false,
+      excludeFromExport: true,
     };
     const upright = verticalLines.map((x) => new Line([x + 0.5, 0, x + 0.5, height], look));
     const level = horizontalLines.map((y) => new Line([0, y + 0.5, width, y + 0.5], look));

@@ -16,9 +16,14 @@ export function showPathGuide(canvas: SceneCanvas, isShown: boolean): boolean {
 
 function addGuide(canvas: SceneCanvas, { path }: Path): Path {
   const guide = new Path(path, {
-    ...{ fill: '', stroke: '#f44afe', strokeWidth: 4, objectCaching: false },
+    fill: '',
+    stroke: '#f44afe',
+    strokeWidth: 4,
+    objectCaching: false,
     // It helps the person who drags; it is no part of the page.
-    ...{ selectable: false, evented: false, excludeFromExport: true },
+    selectable: false,
+    evented: false,
+    excludeFromExport: true,
   });
   guide.id = GUIDE_ID;
   canvas.add(guide);

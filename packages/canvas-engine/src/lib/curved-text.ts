@@ -111,8 +111,15 @@ export class CurvedText extends FabricText {
     const graded = size ? small + (large - small) * size(place) : fontSize;
     const share = (ownSize / fontSize || 1) * shareOfSize(this.distortion('distortLean'), place);
     const letter = new Letter(character, {
-      ...{ fontFamily, fontWeight, fontStyle, fontSize: graded * share, styles: { 0: { 0: style } } },
-      ...{ originX: 'left', originY: 'top', strokeWidth: 0, skewX: -this.distortion('distortSlant') },
+      fontFamily,
+      fontWeight,
+      fontStyle,
+      fontSize: graded * share,
+      styles: { 0: { 0: style } },
+      originX: 'left',
+      originY: 'top',
+      strokeWidth: 0,
+      skewX: -this.distortion('distortSlant'),
     });
     letter.owner = this;
     return letter;

@@ -83,16 +83,27 @@ export class Letter extends FabricText {
     const { strokeWidth, paintFirst, strokeLineJoin, underline, overline, linethrough, textBackgroundColor } =
       this;
     return {
-      ...{ text, fontFamily, fontSize, fontWeight, fontStyle, styles: structuredClone(styles) },
-      ...{ left, top, originX: 'center', originY: 'center', angle, skewX },
-      ...{
-        fill: this.ownPaint(this.fill),
-        stroke: this.ownPaint(this.stroke),
-        strokeWidth,
-        paintFirst,
-        strokeLineJoin,
-      },
-      ...{ underline, overline, linethrough, textBackgroundColor },
+      text,
+      fontFamily,
+      fontSize,
+      fontWeight,
+      fontStyle,
+      styles: structuredClone(styles),
+      left,
+      top,
+      originX: 'center',
+      originY: 'center',
+      angle,
+      skewX,
+      fill: this.ownPaint(this.fill),
+      stroke: this.ownPaint(this.stroke),
+      strokeWidth,
+      paintFirst,
+      strokeLineJoin,
+      underline,
+      overline,
+      linethrough,
+      textBackgroundColor,
     };
   }
 }

@@ -24,17 +24,17 @@ function sheet(width: number): string {
 
 const gif = (more: object = {}): ElementRecord =>
   rectangle({
-    ...{
-      type: 'image',
-      id: 'gif',
-      left: 0,
-      top: 0,
-      width: 20,
-      height: 10,
-      src: sheet(20),
-      qtvMineType: 'image/gif',
-    },
-    ...{ spriteSrc: sheet(60), qtvFrameTime: 40, ...more },
+    type: 'image',
+    id: 'gif',
+    left: 0,
+    top: 0,
+    width: 20,
+    height: 10,
+    src: sheet(20),
+    qtvMineType: 'image/gif',
+    spriteSrc: sheet(60),
+    qtvFrameTime: 40,
+    ...more,
   });
 
 async function load(objects: ElementRecord[], asSprites = true) {

@@ -15,7 +15,10 @@ const WHITE = [255, 255, 255, 255];
 /** A picture of 40 × 40 in the middle of a page of 400 × 300, orange in its first quarter. */
 const tiled = (more: object = {}) => ({
   ...rectangle({ type: 'imagePattern', id: 'tiled', qtvElementType: 'image', src: picture(40, 40) }),
-  ...{ left: 180, top: 130, width: 40, height: 40 },
+  left: 180,
+  top: 130,
+  width: 40,
+  height: 40,
   ...more,
 });
 

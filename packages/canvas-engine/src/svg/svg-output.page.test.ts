@@ -85,10 +85,21 @@ test.each([
   [
     'a picture with a gradient and two outlines',
     photo({
-      ...{ left: 40, top: 40, scaleX: 2, scaleY: 2, opacity: 0.6, stroke: '#00ff00', strokeWidth: 4 },
+      left: 40,
+      top: 40,
+      scaleX: 2,
+      scaleY: 2,
+      opacity: 0.6,
+      stroke: '#00ff00',
+      strokeWidth: 4,
       qtvStyles: {
-        ...{ gradientChecked: true, gradientStartColor: '#ff0000', gradientEndColor: '#0000ff' },
-        ...{ gradientOpacity: 0.7, strokeChecked: true, strokeValue: 12, strokeColor: '#ffaa00' },
+        gradientChecked: true,
+        gradientStartColor: '#ff0000',
+        gradientEndColor: '#0000ff',
+        gradientOpacity: 0.7,
+        strokeChecked: true,
+        strokeValue: 12,
+        strokeColor: '#ffaa00',
         strokeLayers: [{ width: 30, color: '#222222' }],
       },
     }),
@@ -96,7 +107,12 @@ test.each([
   [
     'lines under, above and through a larger text',
     textbox({
-      ...{ text: 'One\nTwo', scaleX: 3, scaleY: 3, underline: true, overline: true, linethrough: true },
+      text: 'One\nTwo',
+      scaleX: 3,
+      scaleY: 3,
+      underline: true,
+      overline: true,
+      linethrough: true,
       styles: { 1: { 0: { fill: '#ff0000' }, 1: { underline: false } } },
     }),
   ],

@@ -8,8 +8,14 @@ const PART = 8 * 1024 * 1024;
 export async function printPage(page: BrowserPage, options: PrintOptions): Promise<Uint8Array> {
   const { width, height, margin = 0 } = options;
   const { stream } = await page.protocol('Page.printToPDF', {
-    ...{ paperWidth: width, paperHeight: height, printBackground: true, preferCSSPageSize: true },
-    ...{ marginTop: margin, marginRight: margin, marginBottom: margin, marginLeft: margin },
+    paperWidth: width,
+    paperHeight: height,
+    printBackground: true,
+    preferCSSPageSize: true,
+    marginTop: margin,
+    marginRight: margin,
+    marginBottom: margin,
+    marginLeft: margin,
     transferMode: 'ReturnAsStream',
   });
   const parts: Buffer[] = [];

@@ -31,7 +31,9 @@ const mainButton = ({ buttons, defaultId, cancelId }: Box): number =>
 const zenity: Helper = {
   program: 'zenity',
   chooser: (chooser) => [
-    ...['--file-selection', `--title=${chooser.title}`, `--filename=${startOf(chooser)}`],
+    '--file-selection',
+    `--title=${chooser.title}`,
+    `--filename=${startOf(chooser)}`,
     ...ZENITY_KINDS[chooser.kind],
     ...chooser.filters.map(
       ({ name, extensions }) => `--file-filter=${name.replaceAll('|', ' ')} | ${patterns(extensions)}`,
@@ -44,7 +46,9 @@ const zenity: Helper = {
     const main = mainButton(box);
     const others = buttons.filter((_, id) => id !== main && id !== cancelId);
     return [
-      ...['--question', `--ok-label=${buttons[main]}`, `--cancel-label=${buttons[cancelId]}`],
+      '--question',
+      `--ok-label=${buttons[main]}`,
+      `--cancel-label=${buttons[cancelId]}`,
       ...(defaultId === cancelId ? ['--default-cancel'] : []),
       ...others.map((label) => `--extra-button=${label}`),
       ...common,
@@ -73,7 +77,10 @@ const kdialogOrder = ({ buttons, cancelId }: Box): number[] => [
 const kdialog: Helper = {
   program: 'kdialog',
   chooser: (chooser) => [
-    ...['--title', chooser.title, ...KDIALOG_KINDS[chooser.kind], startOf(chooser)],
+    '--title',
+    chooser.title,
+    ...KDIALOG_KINDS[chooser.kind],
+    startOf(chooser),
     ...(chooser.filters.length > 0
       ? [chooser.filters.map(({ name, extensions }) => `${name} (${patterns(extensions)})`).join('\n')]
       : []),
@@ -83,7 +90,10 @@ const kdialog: Helper = {
     const kinds = ['--msgbox', '--yesno', '--yesnocancel'];
     const names = labels.length === 1 ? ['--ok-label'] : ['--yes-label', '--no-label', '--cancel-label'];
     return [
-      ...['--title', box.title, kinds[labels.length - 1] ?? '--yesnocancel', box.text],
+      '--title',
+      box.title,
+      kinds[labels.length - 1] ?? '--yesnocancel',
+      box.text,
       ...labels.slice(0, 3).flatMap((label, id) => [names[id], label]),
     ];
   },

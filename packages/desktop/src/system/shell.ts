@@ -40,7 +40,10 @@ async function open(target: string): Promise<void> {
 /** File managers take the request over the message bus; without one the folder opens, with nothing selected. */
 async function revealOnLinux(file: string): Promise<void> {
   const { code } = await runProgram('dbus-send', [
-    ...['--session', '--print-reply', '--dest=org.freedesktop.FileManager1', '/org/freedesktop/FileManager1'],
+    '--session',
+    '--print-reply',
+    '--dest=org.freedesktop.FileManager1',
+    '/org/freedesktop/FileManager1',
     'org.freedesktop.FileManager1.ShowItems',
     `array:string:${pathToFileURL(file).href.replaceAll(',', '%2C')}`,
     'string:',

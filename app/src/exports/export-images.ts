@@ -79,7 +79,11 @@ async function drawPicture(
 ): Promise<Uint8Array> {
   await drawPage(page, doc, index, { paint: false });
   const picture = page.call<Uint8Array>('rasterizeMarked', {
-    ...{ size: design, format, quality: quality || 0.92, transparent, marks },
+    size: design,
+    format,
+    quality: quality || 0.92,
+    transparent,
+    marks,
   });
   const bytes = await withTimeout(picture, 120_000, 'rasterize').catch((failure: Error) => {
     if (failure.message.startsWith('timeout ')) throw failure;

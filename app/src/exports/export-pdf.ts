@@ -85,11 +85,15 @@ export async function exportDesignPdf(
     pages: bodies.map(({ info }) => info),
     files: [outFile],
     bytes: pdf.length,
-    ...{ copies: plan.centres.length, rotated: plan.rotated, fill },
+    copies: plan.centres.length,
+    rotated: plan.rotated,
+    fill,
     sheets: sheetLayout(layout, selected.length).length,
     fonts: countFonts(pdf),
     fontNames: fontNamesOf(doc, selected, fontNames),
-    ...{ inches, sheet: sheetFacts(layout), bleed },
+    inches,
+    sheet: sheetFacts(layout),
+    bleed,
     exported: selected.map((index) => index + 1),
   };
 }

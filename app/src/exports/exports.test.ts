@@ -46,8 +46,16 @@ const run = (program: string, ...args: string[]): string => execFileSync(program
 const file = (name: string): string => path.join(folder, name);
 
 const text = (words: string, more: object = {}): ElementRecord => ({
-  ...{ type: 'textbox', qtvElementType: 'text', text: words, fontFamily: lobster, fontSize: 60, width: 800 },
-  ...{ left: 60, top: 60, fill: '#203a72', ...more },
+  type: 'textbox',
+  qtvElementType: 'text',
+  text: words,
+  fontFamily: lobster,
+  fontSize: 60,
+  width: 800,
+  left: 60,
+  top: 60,
+  fill: '#203a72',
+  ...more,
 });
 
 /** A business card of 85 × 55 mm in the library, with these elements on its pages. */
@@ -55,7 +63,10 @@ function makeCard(name: string, ...pages: ElementRecord[][]): string {
   const { id, document } = vault.createDesign({ name, width: 1003, height: 649 });
   const print = { width: 85, height: 55, unit: 'mm' } as const;
   const made = pages.map((elements, index) => ({
-    ...{ page_num: index + 1, elements, background: '#fff4dd', backgroundImage: null },
+    page_num: index + 1,
+    elements,
+    background: '#fff4dd',
+    backgroundImage: null,
   }));
   vault.updateDocument(id, { ...document, print, bleed_value: 3 / 25.4, pages: made });
   return id;

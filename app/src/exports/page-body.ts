@@ -46,7 +46,8 @@ export async function renderPageBody(
   await drawPage(page, document, index, { paint: false });
   const { plan, bleedPx, background } = layout;
   const size = {
-    ...{ width: `${plan.cell.width}in`, height: `${plan.cell.height}in` },
+    width: `${plan.cell.width}in`,
+    height: `${plan.cell.height}in`,
     fill: fillsPrintSize(document),
   };
   const number = index + 1;

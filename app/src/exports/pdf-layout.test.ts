@@ -5,7 +5,13 @@ import { blockedSides, namespaceIds, sheetDocument } from './sheet-document.ts';
 
 const card = (more: object = {}): DesignDocument =>
   ({
-    ...{ name: 'Card', width: 750, height: 1050, unit: 'px', dpi: 300, bleed: false, bleed_value: 0.125 },
+    name: 'Card',
+    width: 750,
+    height: 1050,
+    unit: 'px',
+    dpi: 300,
+    bleed: false,
+    bleed_value: 0.125,
     print: { width: 5, height: 7, unit: 'in' },
     pages: [{}, {}, {}],
     ...more,

@@ -69,7 +69,12 @@ export function pdfLayout(document: DesignDocument, options: PdfLayoutOptions = 
   if (!plan) throw doesNotFit(inches, bleed + zone, paper);
   const isSequence = multiple && options.fill === 'sequence' && plan.centres.length > 1;
   return {
-    ...{ inches, selected, bleed, zone, paper, plan },
+    inches,
+    selected,
+    bleed,
+    zone,
+    paper,
+    plan,
     fill: isSequence ? 'sequence' : 'repeat',
     bleedPx: (bleed * document.width) / inches.width,
     background: options.background !== false,

@@ -103,10 +103,17 @@ export async function previewDesignPdf(
   return {
     image: `data:image/png;base64,${Buffer.from(picture).toString('base64')}`,
     sheet: sheetFacts(layout),
-    ...{ copies: plan.centres.length, rotated: plan.rotated, fill: layout.fill },
-    ...{ page: pages[0]!, pages, sheetIndex: shown, sheets: sheets.length },
+    copies: plan.centres.length,
+    rotated: plan.rotated,
+    fill: layout.fill,
+    page: pages[0]!,
+    pages,
+    sheetIndex: shown,
+    sheets: sheets.length,
     route: bodies.some(({ info }) => info.route === 'raster') ? 'raster' : 'vector',
-    ...{ bleed: layout.bleed, marks: zone > 0, background },
+    bleed: layout.bleed,
+    marks: zone > 0,
+    background,
     transparent: !background && zone === 0 && !paper,
   };
 }

@@ -67,8 +67,13 @@ export function makeRows(count: number, covers: string): LibraryRow[] {
 }
 
 const collection = (id: string, name: string, designIds: string[]): CollectionSummary => ({
-  ...{ id, name, designIds, productIds: [], modifiedAt: '' },
-  ...{ designCount: designIds.length, productCount: 0 },
+  id,
+  name,
+  designIds,
+  productIds: [],
+  modifiedAt: '',
+  designCount: designIds.length,
+  productCount: 0,
 });
 
 /** A host that answers at once, out of a library in memory. */

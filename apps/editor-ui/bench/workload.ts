@@ -35,15 +35,16 @@ export function design(pages: number, photos: readonly string[]): DesignDocument
   const element = (page: number, index: number): ElementRecord => {
     const side = between(80, 400);
     const base = {
-      ...{ id: `${page}-${index}`, left: between(0, 1200), top: between(0, 1800), qtvStyles: {} },
-      ...{
-        width: side,
-        height: side,
-        fill: colour(),
-        stroke: null,
-        strokeWidth: 0,
-        angle: index % 3 ? 0 : between(0, 30),
-      },
+      id: `${page}-${index}`,
+      left: between(0, 1200),
+      top: between(0, 1800),
+      qtvStyles: {},
+      width: side,
+      height: side,
+      fill: colour(),
+      stroke: null,
+      strokeWidth: 0,
+      angle: index % 3 ? 0 : between(0, 30),
     };
     if (index < photos.length)
       return {
@@ -73,9 +74,17 @@ export function design(pages: number, photos: readonly string[]): DesignDocument
       : { ...shape, type: 'circle', radius: side / 2 };
   };
   return {
-    ...{ id: 'bench', name: 'Measured', ...SIZE, unit: 'px', dpi: 300, bleed: false, bleed_value: 0 },
+    id: 'bench',
+    name: 'Measured',
+    ...SIZE,
+    unit: 'px',
+    dpi: 300,
+    bleed: false,
+    bleed_value: 0,
     pages: Array.from({ length: pages }, (_, page): Page => ({
-      ...{ page_num: page + 1, background: '#fffdf8', backgroundImage: null },
+      page_num: page + 1,
+      background: '#fffdf8',
+      backgroundImage: null,
       elements: Array.from({ length: 40 }, (__, index) => element(page, index)),
     })),
   };

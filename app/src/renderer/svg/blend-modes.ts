@@ -2,8 +2,21 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { type Restore, rewrite } from './own-writers.ts';
 
 const SAME_IN_CSS = [
-  ...['multiply', 'screen', 'overlay', 'darken', 'lighten', 'color-dodge', 'color-burn'],
-  ...['hard-light', 'soft-light', 'difference', 'exclusion', 'hue', 'saturation', 'color', 'luminosity'],
+  'multiply',
+  'screen',
+  'overlay',
+  'darken',
+  'lighten',
+  'color-dodge',
+  'color-burn',
+  'hard-light',
+  'soft-light',
+  'difference',
+  'exclusion',
+  'hue',
+  'saturation',
+  'color',
+  'luminosity',
 ];
 
 /** The canvas's blend modes that SVG readers know, with the names that these use. */

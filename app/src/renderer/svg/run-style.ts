@@ -15,8 +15,16 @@ export interface RunStyle {
 }
 
 const FONT_PROPERTIES = new Set([
-  ...['font-family', 'font-size', 'font-style', 'font-weight', 'text-decoration', 'white-space'],
-  ...['baseline-shift', 'letter-spacing', 'text-decoration-thickness', 'text-decoration-color'],
+  'font-family',
+  'font-size',
+  'font-style',
+  'font-weight',
+  'text-decoration',
+  'white-space',
+  'baseline-shift',
+  'letter-spacing',
+  'text-decoration-thickness',
+  'text-decoration-color',
 ]);
 
 /** The declarations of an element's style attribute; what has no name or no colon is left out. */

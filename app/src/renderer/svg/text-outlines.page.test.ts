@@ -63,7 +63,9 @@ test.each([
     'with a gradient',
     text({
       fill: {
-        ...{ type: 'linear', gradientUnits: 'pixels', coords: { x1: 0, y1: 0, x2: 300, y2: 0 } },
+        type: 'linear',
+        gradientUnits: 'pixels',
+        coords: { x1: 0, y1: 0, x2: 300, y2: 0 },
         colorStops: [
           { offset: 0.4, color: '#ff0000' },
           { offset: 0.5, color: '#0000ff' },

@@ -10,8 +10,10 @@ const photo = (more: object) =>
 const text = (more: object) => textbox({ fontFamily: 'DejaVu Sans', fontSize: 40, width: 200, ...more });
 const effects = { gradientChecked: true, gradientStartColor: '#ff0000', gradientEndColor: '#0000ff' };
 const tiles = {
-  ...{ imagePatternHorizontalSpacing: 40, imagePatternVerticalSpacing: 40 },
-  ...{ imagePatternHorizontalOffset: 0, imagePatternVerticalOffset: 0 },
+  imagePatternHorizontalSpacing: 40,
+  imagePatternVerticalSpacing: 40,
+  imagePatternHorizontalOffset: 0,
+  imagePatternVerticalOffset: 0,
 };
 const shadow = { color: 'rgba(0, 0, 0, 0.8)', blur: 8, offsetX: 12, offsetY: 12 };
 
@@ -20,7 +22,13 @@ test.each([
   [
     'a box behind a text in a group',
     {
-      ...{ type: 'group', left: 40, top: 40, width: 300, height: 150, scaleX: 1.2, angle: 10 },
+      type: 'group',
+      left: 40,
+      top: 40,
+      width: 300,
+      height: 150,
+      scaleX: 1.2,
+      angle: 10,
       objects: [
         text({ left: -100, top: -40, fill: '#ffffff', qtvStyles: { textBox: { color: '#aa2200' } } }),
       ],
@@ -53,7 +61,9 @@ test.each([
   [
     'a faint picture in letters',
     photo({
-      ...{ scaleX: 4, scaleY: 4, opacity: 0.5 },
+      scaleX: 4,
+      scaleY: 4,
+      opacity: 0.5,
       clipPath: text({ text: 'MASK', fontSize: 90, width: 350, absolutePositioned: true }),
     }),
   ],

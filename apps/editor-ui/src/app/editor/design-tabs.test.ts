@@ -22,13 +22,17 @@ test('a design comes back to the board as it left it, and is loaded only once', 
   await tabs.openDesign('a', 1);
   await draw();
   expect([store.pageIndex(), bridge.dirty(), tabs.tabs().map((tab) => tabs.tabDirty(tab))]).toEqual([
-    ...[1, false],
+    1,
+    false,
     [false, false, true],
   ]);
   await tabs.activateTab('c');
   await draw();
   expect([bridge.find('c1')!.fill, store.zoom(), bridge.dirty(), fillOf('c')]).toEqual([
-    ...['#00ff00', 2, true, '#ff0000'],
+    '#00ff00',
+    2,
+    true,
+    '#ff0000',
   ]);
   await saving.save();
   expect([fillOf('c'), host.calls.filter((call) => call.startsWith('load'))]).toEqual([
@@ -50,7 +54,10 @@ test('a design that can not be loaded leaves everything as it was', async () => 
   await tabs.openDesign('nowhere');
   expect([ids(), store.document()!.id, state.view(), state.status(), state.statusTone()]).toEqual([
     ['a', 'b', 'c'],
-    ...['c', 'editor', 'design nowhere not found', 'error'],
+    'c',
+    'editor',
+    'design nowhere not found',
+    'error',
   ]);
 });
 

@@ -14,7 +14,9 @@ import {
 
 const [LETTER, , LEDGER] = PAPER_SIZES as [Paper, Paper, Paper];
 const copy = (width: number, height: number, more: Partial<Copy> = {}): Copy => ({
-  ...{ inches: { width, height }, bleed: 0, marks: 0 },
+  inches: { width, height },
+  bleed: 0,
+  marks: 0,
   ...more,
 });
 const upTo = (count: number): number[] => Array.from({ length: count }, (_, index) => index + 1);
@@ -109,17 +111,19 @@ test('sizes are told in the unit that the design was made in', () => {
 
 test('the caption says what the sheet shows', () => {
   const shown: PdfPreview = {
-    ...{
-      image: '',
-      copies: 1,
-      rotated: false,
-      fill: 'repeat',
-      page: 3,
-      pages: [3],
-      sheetIndex: 0,
-      sheets: 1,
-    },
-    ...{ route: 'vector', bleed: 0.125, marks: true, background: true, transparent: false },
+    image: '',
+    copies: 1,
+    rotated: false,
+    fill: 'repeat',
+    page: 3,
+    pages: [3],
+    sheetIndex: 0,
+    sheets: 1,
+    route: 'vector',
+    bleed: 0.125,
+    marks: true,
+    background: true,
+    transparent: false,
     sheet: { width: 5.75, height: 7.75, paper: 'the design size' },
   };
   const letter = { ...LETTER, paper: LETTER.label };

@@ -55,7 +55,8 @@ export function resolutionLevels({ inches, width, height }: ExportSize): Resolut
   });
   if (inches)
     return Object.entries(DPI_LEVELS).map(([dpi, label]) => ({
-      ...{ dpi: Number(dpi), label },
+      dpi: Number(dpi),
+      label,
       px: pixels(inches, Number(dpi)),
     }));
   return [1, 2, 3].map((scale) => {

@@ -4,8 +4,14 @@ import { ExportChoices } from './export-choices.ts';
 import type { ExportFormat, ExportSize } from './export-request.ts';
 
 const CARD: ExportSize = {
-  ...{ width: 1500, height: 2100, inches: { width: 5, height: 7 }, still: true, motion: null },
-  ...{ pageCount: 4, bleed: 0.125, bleedOn: false },
+  width: 1500,
+  height: 2100,
+  inches: { width: 5, height: 7 },
+  still: true,
+  motion: null,
+  pageCount: 4,
+  bleed: 0.125,
+  bleedOn: false,
 };
 const POST: ExportSize = { ...CARD, width: 1080, height: 1350, inches: null };
 
@@ -13,8 +19,11 @@ const choosing = (facts = CARD) => {
   const [design, size] = [signal<string | undefined>('a'), signal(facts)];
   const formats = signal<readonly ExportFormat[]>(['pdf', 'png', 'jpeg', 'pellu']);
   const choices = new ExportChoices({
-    ...{ design, size, formats },
-    ...{ unit: signal('in' as const), browserRasterPdf: signal(false) },
+    design,
+    size,
+    formats,
+    unit: signal('in' as const),
+    browserRasterPdf: signal(false),
   });
   const requestOf = (format: ExportFormat) => {
     choices.choose(format);
@@ -62,7 +71,11 @@ test('the page list and the bleed belong to one design, the rest stays for the n
   // An edit of the same design.
   size.set({ ...CARD });
   expect(choices.request()).toEqual({
-    ...{ format: 'pdf', pages: '2', bleed: true, paper: 'letter', multiple: false },
+    format: 'pdf',
+    pages: '2',
+    bleed: true,
+    paper: 'letter',
+    multiple: false,
   });
   design.set('b');
   expect(choices.request()).toEqual({ format: 'pdf', paper: 'letter', multiple: false });

@@ -111,9 +111,14 @@ export class ExportChoices {
   previewRequest(): PdfPreviewOptions {
     return {
       ...this.#pageList(),
-      ...{ bleed: this.bleed(), cropMarks: this.cropMarks(), background: this.background() },
-      ...{ paper: null, multiple: false, ...this.#sheet() },
-      ...{ sheet: this.sheetAt(), longPx: Math.round(PREVIEW_SIDE * devicePixelRatio) },
+      bleed: this.bleed(),
+      cropMarks: this.cropMarks(),
+      background: this.background(),
+      paper: null,
+      multiple: false,
+      ...this.#sheet(),
+      sheet: this.sheetAt(),
+      longPx: Math.round(PREVIEW_SIDE * devicePixelRatio),
     };
   }
 

@@ -8,13 +8,29 @@ import { ExportMenu } from './export-menu.component.ts';
 import type { ExportRequest, ExportSize, PreviewPdf } from './export-request.ts';
 
 const SIZE: ExportSize = {
-  ...{ width: 1500, height: 2100, inches: { width: 5, height: 7 }, still: true, motion: null },
-  ...{ pageCount: 3, bleed: 0.125, bleedOn: true },
+  width: 1500,
+  height: 2100,
+  inches: { width: 5, height: 7 },
+  still: true,
+  motion: null,
+  pageCount: 3,
+  bleed: 0.125,
+  bleedOn: true,
 };
 const SHEET: PdfPreview = {
-  ...{ image: 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>', copies: 1, rotated: false },
-  ...{ fill: 'repeat', page: 1, pages: [1], sheetIndex: 0, sheets: 3, route: 'vector', bleed: 0.125 },
-  ...{ marks: false, background: true, transparent: false },
+  image: 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>',
+  copies: 1,
+  rotated: false,
+  fill: 'repeat',
+  page: 1,
+  pages: [1],
+  sheetIndex: 0,
+  sheets: 3,
+  route: 'vector',
+  bleed: 0.125,
+  marks: false,
+  background: true,
+  transparent: false,
   sheet: { width: 5.25, height: 7.25, paper: 'the design size' },
 };
 

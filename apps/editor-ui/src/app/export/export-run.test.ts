@@ -9,15 +9,34 @@ import { packageReport, pdfReport } from './export-report.ts';
 import { ExportRun } from './export-run.ts';
 
 const PDF: PdfExport = {
-  ...{ pages: [], files: ['/home/ann/Card.pdf'], bytes: 250_000, copies: 1, rotated: false, fill: 'repeat' },
-  ...{ sheets: 2, fonts: 0, fontNames: [], inches: { width: 5, height: 7 }, bleed: 0.125, exported: [1, 2] },
-  ...{ sheet: { width: 5.25, height: 7.25, paper: 'the design size' }, outDir: '/home/ann' },
+  pages: [],
+  files: ['/home/ann/Card.pdf'],
+  bytes: 250_000,
+  copies: 1,
+  rotated: false,
+  fill: 'repeat',
+  sheets: 2,
+  fonts: 0,
+  fontNames: [],
+  inches: { width: 5, height: 7 },
+  bleed: 0.125,
+  exported: [1, 2],
+  sheet: { width: 5.25, height: 7.25, paper: 'the design size' },
+  outDir: '/home/ann',
 };
 const PICTURES: ImageExport = {
   pages: [1, 3].map((page) => ({
-    ...{ page, width: 1500, height: 2100, designWidth: 1500, designHeight: 2100, bytes: 1_048_576 },
+    page,
+    width: 1500,
+    height: 2100,
+    designWidth: 1500,
+    designHeight: 2100,
+    bytes: 1_048_576,
   })),
-  ...{ files: ['C:\\Cards\\Card-p1.png', 'C:\\Cards\\Card-p3.png'], multiplier: 1, marks: 0, dpi: 300 },
+  files: ['C:\\Cards\\Card-p1.png', 'C:\\Cards\\Card-p3.png'],
+  multiplier: 1,
+  marks: 0,
+  dpi: 300,
   outDir: 'C:\\Cards',
 };
 
@@ -50,7 +69,9 @@ test('unsaved changes are saved before the file is written, and the report tells
   await running;
   expect(calls).toEqual(['saveDesign', 'exportImage']);
   expect([state.exporting(), state.exported(), state.status()]).toEqual([
-    ...[false, 'C:\\Cards\\Card-p1.png', 'Exported “Card-p1.png” and 1 more'],
+    false,
+    'C:\\Cards\\Card-p1.png',
+    'Exported “Card-p1.png” and 1 more',
   ]);
   expect(run.done()!.what).toBe('2 pictures of 1500 × 2100 pixels, 300 DPI. 2.0 MB.');
   state.clearExport();

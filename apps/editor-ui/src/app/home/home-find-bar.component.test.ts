@@ -27,8 +27,12 @@ test('it searches the library, or the screen that offers a search', async () => 
   const owner = TestBed.createComponent(FilterOwner);
   const query = signal('sunset');
   const spec = {
-    ...{ placeholder: 'Search files', query, find: (text: string) => query.set(text) },
-    ...{ active: signal(false), summary: signal(''), options: owner.componentInstance.options() },
+    placeholder: 'Search files',
+    query,
+    find: (text: string) => query.set(text),
+    active: signal(false),
+    summary: signal(''),
+    options: owner.componentInstance.options(),
   };
   const find = TestBed.inject(HomeFind);
   const release = find.offer(spec);

@@ -119,7 +119,9 @@ test('an import runs until the last of several has ended, and a failure leaves t
   progress('B.pellu');
   await calls[0]!.answer(new Error('the library is busy'));
   expect([status(), imports.importing(), imports.progress()?.file]).toEqual([
-    ...['Import failed: the library is busy', true, 'B.pellu'],
+    'Import failed: the library is busy',
+    true,
+    'B.pellu',
   ]);
   finish();
   expect([imports.progress(), imports.drawingCovers()]).toEqual([null, true]);

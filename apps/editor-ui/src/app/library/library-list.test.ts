@@ -79,7 +79,10 @@ test('a design that was pushed into the next page is shown once', async () => {
   void list.showMore();
   await reads[1]!.answer([design('199'), design('200'), design('201')]);
   expect([reads.length, ids().length, ids().slice(-3), list.more()]).toEqual([
-    ...[2, 202, ['199', '200', '201'], 0],
+    2,
+    202,
+    ['199', '200', '201'],
+    0,
   ]);
 });
 

@@ -53,7 +53,11 @@ async function show(rows: LibraryRow[], bridge: PlatformBridge = {}) {
   };
   await settle();
   return {
-    ...{ fixture, root, opened, news, settle },
+    fixture,
+    root,
+    opened,
+    news,
+    settle,
     say: TestBed.inject(WindowState).status,
     card: (id: string) => root.querySelector<HTMLElement>(`[data-id="${id}"]`)!,
     focused: () => (document.activeElement as HTMLElement).dataset['id'],
@@ -98,7 +102,9 @@ test('a name is edited in place, and the keyboard goes on from its card', async 
   await vi.waitFor(() => expect(document.activeElement!.tagName).toBe('INPUT'));
   await keys('Aster', '{Enter}');
   expect([card('a').querySelector('.name')!.textContent, focused(), say()]).toEqual([
-    ...['Aster', 'a', 'Renamed to “Aster”'],
+    'Aster',
+    'a',
+    'Renamed to “Aster”',
   ]);
   await keys('{F2}');
   await vi.waitFor(() => expect(document.activeElement!.tagName).toBe('INPUT'));
@@ -121,7 +127,10 @@ test('Delete asks the host, and the focus goes to the card in its place', async 
   card('1').focus();
   await keys('{Delete}');
   expect([card('1'), focused(), say(), news]).toEqual([
-    ...[null, '2', 'Deleted “Design 1”', [{ kind: 'gone', ids: ['1'] }]],
+    null,
+    '2',
+    'Deleted “Design 1”',
+    [{ kind: 'gone', ids: ['1'] }],
   ]);
 });
 

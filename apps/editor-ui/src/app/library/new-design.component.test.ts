@@ -43,7 +43,11 @@ test('a design of the right size takes two clicks in the dialog', async () => {
   await press('Create');
   expect(sent).toEqual([
     {
-      ...{ name: 'Untitled design', width: 1050, height: 600, unit: 'px', dpi: 300 },
+      name: 'Untitled design',
+      width: 1050,
+      height: 600,
+      unit: 'px',
+      dpi: 300,
       print: { width: 3.5, height: 2, unit: 'in' },
     },
   ]);

@@ -25,7 +25,13 @@ export const words = (id: string, text: string, more: object = {}): ElementRecor
   box(id, { type: 'textbox', qtvElementType: 'text', text, fontSize: 20, width: 200, ...more });
 
 export const design = (...pages: ElementRecord[][]): DesignDocument & { id: string } => ({
-  ...{ id: 'design', name: 'Card', ...SIZE, unit: 'px', dpi: 96, bleed: false, bleed_value: 0 },
+  id: 'design',
+  name: 'Card',
+  ...SIZE,
+  unit: 'px',
+  dpi: 96,
+  bleed: false,
+  bleed_value: 0,
   pages: pages.map((elements, index): Page => ({
     page_num: index + 1,
     elements,

@@ -53,7 +53,10 @@ function paintOutline(bridge: CanvasBridge, element: SceneObject, pattern: Patte
   const strokeWidth = Number(element.qtvStyles?.strokeValue) || element.strokeWidth || 4;
   bridge.writeQtv(element, { strokeChecked: true, strokeValue: strokeWidth });
   element.set({
-    ...{ stroke: pattern, strokeWidth, paintFirst: 'stroke', dirty: true },
+    stroke: pattern,
+    strokeWidth,
+    paintFirst: 'stroke',
+    dirty: true,
     strokeLineJoin: bridge.isText(element) ? 'round' : 'miter',
   });
   bridge.canvas!.fire('qtv_after_object_update_stroke', {});

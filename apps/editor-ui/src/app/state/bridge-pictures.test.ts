@@ -7,8 +7,16 @@ import { gif, png, svg } from './pictures.fixture.ts';
 
 const photo = (more: object = {}) =>
   box('photo', {
-    ...{ type: 'image', qtvElementType: 'image', qtvName: 'Beach.png', qtvMineType: 'image/png' },
-    ...{ src: png(400, 200), width: 400, height: 200, scaleX: 0.5, scaleY: 0.5, ...more },
+    type: 'image',
+    qtvElementType: 'image',
+    qtvName: 'Beach.png',
+    qtvMineType: 'image/png',
+    src: png(400, 200),
+    width: 400,
+    height: 200,
+    scaleX: 0.5,
+    scaleY: 0.5,
+    ...more,
   });
 
 async function photoBoard(more: object = {}) {
@@ -49,7 +57,9 @@ test('nothing of a replaced clip or drawing stays; a GIF gets its frames', async
   Object.assign(bridge.platform, { storeSprite });
   await bridge.replaceImage(gif(3));
   expect(stored()).toMatchObject({
-    ...{ qtvMineType: 'image/gif', spriteSrc: 'pellu://vault/frames.png', qtvFrameTime: 70 },
+    qtvMineType: 'image/gif',
+    spriteSrc: 'pellu://vault/frames.png',
+    qtvFrameTime: 70,
   });
   expect(kept).toEqual(['design', 'Beach.png.sprite.png']);
   await bridge.replaceImage(png(5, 5));
@@ -122,7 +132,12 @@ test('what a crop leaves in sight stays where it is', async () => {
   const before = pointOf(150, 120);
   bridge.setCrop({ x: 100, y: 100, width: 9999, height: 50 });
   expect(bridge.cropRect()).toEqual({
-    ...{ fullWidth: 400, fullHeight: 200, x: 100, y: 100, width: 300, height: 50 },
+    fullWidth: 400,
+    fullHeight: 200,
+    x: 100,
+    y: 100,
+    width: 300,
+    height: 50,
   });
   expect(pointOf(150, 120).distanceFrom(before)).toBeLessThan(0.01);
   bridge.setCrop({ x: -5, y: 500, width: 0, height: 0 });

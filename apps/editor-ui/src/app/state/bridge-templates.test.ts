@@ -22,7 +22,9 @@ test('texts and shapes are kept as they stand, pictures are left out, and the ch
       { type: 'textbox', left: 0, top: 20 },
       { type: 'rect', left: 50, top: 0 },
     ],
-    ...{ size: { width: 200 }, page: { width: 400, height: 300 }, leftOut: 1 },
+    size: { width: 200 },
+    page: { width: 400, height: 300 },
+    leftOut: 1,
     thumbnail: expect.stringMatching(/^data:image\/png/),
   });
   expect(Object.keys(saved.objects[0]!)).not.toContain('clipPath');
@@ -38,7 +40,8 @@ test('kept elements take as much of a page as they had, and lost fonts are repla
       words('a', 'Hello', { ...lost, styles: letters }),
       box('g', { type: 'group', left: 10, top: 20, objects: [member] }),
     ],
-    ...{ size: { width: 100, height: 50 }, page: { width: 200, height: 150 } },
+    size: { width: 100, height: 50 },
+    page: { width: 200, height: 150 },
   };
   expect(await bridge.addSavedObjects(saved, [])).toBe(true);
   const [text, group] = bridge.serialisePage()!.elements;

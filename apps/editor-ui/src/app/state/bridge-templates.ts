@@ -107,7 +107,10 @@ const operations: Templates & ThisType<CanvasBridge> = {
     if (isTogether) this.chooseElements(stack);
     const { objects, size } = gather(elements);
     return {
-      ...{ objects, size, page: pageSize(this.canvas), leftOut: stack.length - kept.length },
+      objects,
+      size,
+      page: pageSize(this.canvas),
+      leftOut: stack.length - kept.length,
       thumbnail: await pictureOf(objects, size),
     };
   },
@@ -118,8 +121,10 @@ const operations: Templates & ThisType<CanvasBridge> = {
     const { scale, left, top } = fitSavedObjects(size, page, pageSize(this.canvas));
     const placed = freshIds(structuredClone(objects)).map((record) => ({
       ...record,
-      ...{ left: left + Number(record.left) * scale, top: top + Number(record.top) * scale },
-      ...{ scaleX: Number(record.scaleX ?? 1) * scale, scaleY: Number(record.scaleY ?? 1) * scale },
+      left: left + Number(record.left) * scale,
+      top: top + Number(record.top) * scale,
+      scaleX: Number(record.scaleX ?? 1) * scale,
+      scaleY: Number(record.scaleY ?? 1) * scale,
     }));
     const prepare = async (): Promise<ElementRecord[]> => {
       const missing = await missingOf(familiesIn(placed), (family) => this.fonts.usable(family));

@@ -14,7 +14,8 @@ test('a size is shown in any unit', () => {
 
 test('a typed size becomes pixels, and the printed size follows', () => {
   expect(newSize(card, 10, 15, 'cm')).toEqual({
-    ...{ width: 1181, height: 1772 },
+    width: 1181,
+    height: 1772,
     print: { unit: 'cm', width: 10, height: 15 },
   });
   expect(newSize(card, 3000, 2100, 'px')?.print).toEqual({ unit: 'in', width: 10, height: 7 });

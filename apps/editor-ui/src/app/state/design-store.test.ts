@@ -67,7 +67,10 @@ test('a blank page copies nothing; in a video design it has an effect', () => {
   store.open({ ...design([box('a')]), video: true } as DesignDocument);
   store.addPage();
   expect(store.page()).toEqual({
-    ...{ page_num: 2, elements: [], background: null, backgroundImage: null },
+    page_num: 2,
+    elements: [],
+    background: null,
+    backgroundImage: null,
     effect: 'effect1',
   });
   store.setPageMotion({ effect: '', time: 0.4 });

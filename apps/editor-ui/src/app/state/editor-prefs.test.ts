@@ -14,7 +14,9 @@ test.each(['7', '"light"', 'null', '[]', '{"theme', ''])(
     const prefs = TestBed.inject(EditorPrefs);
     const { sidebarTab, sidebarWidth } = prefs.state();
     expect([prefs.visible('blend'), prefs.autosave(), prefs.commerce(), prefs.theme()]).toEqual([
-      ...[true, true, false],
+      true,
+      true,
+      false,
       'system',
     ]);
     expect([sidebarTab, sidebarWidth]).toEqual(['layers', SIDEBAR_WIDTH.usual]);

@@ -56,8 +56,12 @@ export function cropRect(element: SceneObject | null): CropRect | null {
 function measureInPixels(picture: FabricImage, unit: number): void {
   const { width, height, cropX, cropY, scaleX, scaleY } = picture;
   picture.set({
-    ...{ width: width * unit, height: height * unit, cropX: cropX * unit, cropY: cropY * unit },
-    ...{ scaleX: scaleX / unit, scaleY: scaleY / unit },
+    width: width * unit,
+    height: height * unit,
+    cropX: cropX * unit,
+    cropY: cropY * unit,
+    scaleX: scaleX / unit,
+    scaleY: scaleY / unit,
   });
 }
 

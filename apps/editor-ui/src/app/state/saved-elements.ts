@@ -21,8 +21,18 @@ export interface CapturedElements extends SavedElements {
 }
 
 const KEPT_TYPES: ReadonlySet<string> = new Set([
-  ...['textbox', 'i-text', 'text', 'curvedText'],
-  ...['rect', 'ellipse', 'circle', 'triangle', 'path', 'polygon', 'polyline', 'line'],
+  'textbox',
+  'i-text',
+  'text',
+  'curvedText',
+  'rect',
+  'ellipse',
+  'circle',
+  'triangle',
+  'path',
+  'polygon',
+  'polyline',
+  'line',
 ]);
 
 /** Whether an element can be kept: texts and shapes without a picture. With `patterns`, also fills drawn by their own settings. */
@@ -81,7 +91,9 @@ function isPale(fill: string): boolean {
 export async function pictureOf(objects: readonly ElementRecord[], size: PixelSize): Promise<string> {
   const fills = objects.map(({ fill }) => fill).filter((fill) => typeof fill === 'string');
   const sheet = new StaticCanvas(undefined, {
-    ...{ width: SIDE, height: SIDE, enableRetinaScaling: false },
+    width: SIDE,
+    height: SIDE,
+    enableRetinaScaling: false,
     backgroundColor: fills.length && fills.every(isPale) ? '#2a2f36' : '#ffffff',
   });
   try {

@@ -10,10 +10,25 @@ export interface ColourGroup {
 
 /** Offered where a screen has no colours of its own: greys, then the hues from deep to pale. */
 const SWATCHES: readonly string[] = [
-  ...['#000000', '#545454', '#a6a6a6', '#ffffff'],
-  ...['#e0322c', '#f5821f', '#f9c80e', '#3fa34d', '#12a5a5'],
-  ...['#1b74e4', '#4b3fbb', '#9b3fc1', '#e6408f', '#7b4b2a'],
-  ...['#f9cfca', '#fde8bd', '#d2ebcf', '#c9e1f8', '#e1d3f4'],
+  '#000000',
+  '#545454',
+  '#a6a6a6',
+  '#ffffff',
+  '#e0322c',
+  '#f5821f',
+  '#f9c80e',
+  '#3fa34d',
+  '#12a5a5',
+  '#1b74e4',
+  '#4b3fbb',
+  '#9b3fc1',
+  '#e6408f',
+  '#7b4b2a',
+  '#f9cfca',
+  '#fde8bd',
+  '#d2ebcf',
+  '#c9e1f8',
+  '#e1d3f4',
 ];
 
 /** The form in which two colour texts are compared. */

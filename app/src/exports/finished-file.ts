@@ -13,6 +13,11 @@ const REASONS: Readonly<Record<string, string>> = {
   ENAMETOOLONG: 'its name is too long. Choose a shorter one',
 };
 
+const written = new Set<string>();
+
+/** Whether this run has written the file. */
+export const isFinishedFile = (file: string): boolean => written.has(file);
+
 /** Writes a whole file in its place, in one step: what stood there before stays until then, and for good when it fails. */
 export async function writeFinishedFile(file: string, bytes: Uint8Array): Promise<void> {
   const beside = path.join(path.dirname(file), `.${randomUUID()}.part`);
@@ -20,6 +25,7 @@ export async function writeFinishedFile(file: string, bytes: Uint8Array): Promis
     await fs.mkdir(path.dirname(file), { recursive: true });
     await fs.writeFile(beside, bytes, { flush: true });
     await fs.rename(beside, file);
+    written.add(file);
   } catch (failure) {
     await fs.rm(beside, { force: true }).catch(() => {});
     const reason = REASONS[(failure as NodeJS.ErrnoException).code ?? ''];

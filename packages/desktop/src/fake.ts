@@ -17,6 +17,8 @@ export interface FakeDesktop extends Desktop {
   readonly dialogAnswers: unknown[];
   /** The dialogs that were opened, in order. */
   readonly dialogsAsked: { kind: keyof Desktop['dialogs']; options: DialogOptions | Question }[];
+  /** Files that no person has chosen; every other one counts as chosen. */
+  readonly strangeFiles: string[];
   /** Addresses, files and folders that were handed to the system, in order. */
   readonly opened: string[];
   /** What the clipboard holds. */
@@ -64,6 +66,7 @@ export function fakeDesktop(folders = { userData: '/user-data', downloads: '/dow
     events: [],
     dialogAnswers: [],
     dialogsAsked: [],
+    strangeFiles: [],
     opened: [],
     copied: {},
     menuAnswers: [],
@@ -72,6 +75,7 @@ export function fakeDesktop(folders = { userData: '/user-data', downloads: '/dow
     openWindow: async (options) => openWindow(options),
     openPage: async () => noPage('openPage'),
     startWorker: () => noPage('startWorker'),
+    wasChosen: (file) => !fake.strangeFiles.includes(file),
     handle: (channel, handler) => channels.handle(channel, handler),
     onMessage: (message, listener) => channels.onMessage(message, listener),
     broadcast(event, value) {

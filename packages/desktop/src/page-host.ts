@@ -63,6 +63,11 @@ export class PageHost {
     return [...this.pages].filter((page) => page instanceof WindowPage);
   }
 
+  /** Whether one of the pages was given this file by the person. */
+  hasFile(file: string): boolean {
+    return this.pages.values().some((page) => page.givenFiles.has(file));
+  }
+
   /** Starts the browser of the windows while the application still prepares itself. */
   warmUp(): void {
     this.browser('window').catch(() => {}); // the first window tells

@@ -75,7 +75,15 @@ async function start(options: DesktopOptions): Promise<Desktop | null> {
   };
 }
 
-type SystemServices = 'folders' | 'packaged' | 'dialogs' | 'clipboard' | 'shell' | 'secrets' | 'startWorker';
+type SystemServices =
+  | 'folders'
+  | 'packaged'
+  | 'dialogs'
+  | 'wasChosen'
+  | 'clipboard'
+  | 'shell'
+  | 'secrets'
+  | 'startWorker';
 
 function systemServices(
   { name, packageName, packaged = false, toolRun }: DesktopOptions,
@@ -83,10 +91,20 @@ function systemServices(
   pages: PageHost,
 ): Pick<Desktop, SystemServices> {
   const downloads = downloadsFolder();
+  const dialogs = nativeDialogs(name, downloads);
+  const chosen = new Set<string>();
   return {
     folders: { userData, downloads },
     packaged,
-    dialogs: nativeDialogs(name, downloads),
+    dialogs: {
+      ...dialogs,
+      async openFiles(options) {
+        const files = await dialogs.openFiles(options);
+        files?.forEach((file) => chosen.add(file));
+        return files;
+      },
+    },
+    wasChosen: (file) => chosen.has(file) || pages.hasFile(file),
     clipboard: systemClipboard((expression) => pages.runUnseen(expression)),
     shell: systemShell,
     secrets: systemSecrets(packageName, toolRun),

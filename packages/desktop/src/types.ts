@@ -41,6 +41,9 @@ export interface Desktop {
   /** A Node process for work that would hold up the host; it ends with the host at the latest. */
   startWorker(script: string, argument: string): WorkerProcess;
 
+  /** Whether the person has chosen this file in a dialog, or dropped it on a window, since the start. */
+  wasChosen(file: string): boolean;
+
   /** One handler a channel; a second one for the same channel is an error. */
   handle(channel: string, handler: (...args: unknown[]) => unknown): void;
   /** Messages that a window sends without waiting for an answer. */

@@ -24,6 +24,8 @@ export class BrowserPage implements Page {
   address = NEW_WINDOW;
   closed = false;
   crashed = false;
+  /** Files that were dropped on the page or chosen in it, whose paths it has asked for. */
+  readonly givenFiles = new Set<string>();
   protected readonly browser: Browser;
   readonly session: string;
   private readonly hidden: boolean;
@@ -199,7 +201,9 @@ export class BrowserPage implements Page {
     const expression = `globalThis[Symbol.for(${JSON.stringify(PLACE)})].files.get(${id})`;
     const { result } = await this.protocol('Runtime.evaluate', { expression });
     const { path: file } = await this.protocol('DOM.getFileInfo', { objectId: result.objectId });
-    return file || null;
+    if (!file) return null;
+    this.givenFiles.add(file);
+    return file;
   }
 
   private valueOf(outcome: Outcome): unknown {

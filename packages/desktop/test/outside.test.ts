@@ -1,7 +1,9 @@
 // Nothing gets in and nothing gets out: other programs on the loopback port, and pages that ask for web addresses.
+import { execFileSync } from 'node:child_process';
+import dgram from 'node:dgram';
 import { readFileSync } from 'node:fs';
 import http from 'node:http';
-import { execFileSync } from 'node:child_process';
+import type { AddressInfo } from 'node:net';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { AppWindow } from '../src/index.ts';
 import { inPage, startTestDesktop, type TestDesktop } from './harness.ts';
@@ -85,6 +87,26 @@ test('a page reaches nothing outside, and each try is counted once', async () =>
   );
   expect(running.desktop.blockedRequests - before).toBe(tried);
   expect(await page.evaluate('location.pathname')).toMatch(/index.html$/);
+});
+
+test('a page calls nobody past the proxy', async () => {
+  const packets: Buffer[] = [];
+  const outside = dgram.createSocket('udp4', (packet) => packets.push(packet));
+  await new Promise<void>((resolve) => outside.bind(0, '127.0.0.1', resolve));
+  const { port } = outside.address() as AddressInfo;
+  await page.evaluate(
+    inPage(async (server: string) => {
+      const call = new RTCPeerConnection({
+        iceServers: [{ urls: `stun:${server}` }, { urls: `turn:${server}`, username: 'a', credential: 'b' }],
+      });
+      call.createDataChannel('words');
+      await call.setLocalDescription(await call.createOffer());
+      await new Promise((resolve) => setTimeout(resolve, 1000));
+      call.close();
+    }, `127.0.0.1:${port}`),
+  );
+  outside.close();
+  expect(packets).toEqual([]);
 });
 
 test('a page stays where the host has put it', async () => {

@@ -7,7 +7,6 @@ export function browserSwitches(name: string, profile: string, proxyPort: number
     ...['--remote-debugging-pipe', `--user-data-dir=${profile}`, `--class=${name}`],
     // Everything that a page asks for goes to the host, loopback addresses included.
     ...[`--proxy-server=127.0.0.1:${proxyPort}`, '--proxy-bypass-list=<-loopback>', '--disable-quic'],
-    '--force-webrtc-ip-handling-policy=disable_non_proxied_udp',
     ...QUIET,
     ...FULL_SPEED,
     `--disable-features=${UNWANTED_FEATURES.join()}`,
@@ -53,6 +52,8 @@ export function prepareProfile(profile: string): object {
   settings.translate = { enabled: false };
   settings.credentials_enable_service = false;
   settings.autofill = { ...settings.autofill, profile_enabled: false, credit_card_enabled: false };
+  // Calls between browsers go past the proxy otherwise. Its switch has had several names.
+  settings.webrtc = { ...settings.webrtc, ip_handling_policy: 'disable_non_proxied_udp' };
   settings.net = { ...settings.net, network_prediction_options: 2 };
   fs.writeFileSync(file, JSON.stringify(settings));
   return settings;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { copyMessage, encodeMessage } from './message-codec.ts';
+import { copyMessage, encodeMessage, MessageReader } from './message-codec.ts';
 
 test('messages keep plain data and byte arrays as they are, also where a record looks like one of ours', () => {
   const bytes = new Uint8Array([1, 2, 3, 4]);
@@ -27,4 +27,16 @@ test('large arrays travel in several frames', () => {
   const large = new Uint8Array(9e6).map((_, index) => index % 251);
   expect(encodeMessage([large, large]).length).toBe(7);
   expect(Buffer.compare(copyMessage([large, large])[1], large)).toBe(0);
+});
+
+test('bytes go nowhere but into their message', () => {
+  const blocks = (...path: string[]): string =>
+    JSON.stringify({ message: { list: [] }, blocks: [{ path, length: 0 }] });
+  for (const path of [
+    ['__proto__', 'shell'],
+    ['list', 'constructor', 'shell'],
+    ['list', 'push'],
+  ])
+    expect(() => new MessageReader().take(blocks(...path))).toThrow('no place');
+  expect(({} as any).shell).toBeUndefined();
 });

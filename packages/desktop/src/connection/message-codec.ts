@@ -55,6 +55,13 @@ export function encodeMessage(message: unknown): Frame[] {
   return frames;
 }
 
+/** A step on a path that the other side has named: it leads through the message, never to what all records share. */
+function inside(holder: unknown, key: string): any {
+  if (typeof holder === 'object' && holder !== null && Object.hasOwn(holder, key))
+    return holder[key as never];
+  throw new Error('The message has no place for its bytes.');
+}
+
 /** Puts messages together again; their byte arrays come back as `Uint8Array`s of their own. */
 export class MessageReader {
   private header?: Header;
@@ -76,7 +83,8 @@ export class MessageReader {
     for (const { path, length } of header.blocks) {
       const steps = ['message', ...path];
       const last = steps.pop()!;
-      const holder: any = steps.reduce((value: any, key) => value[key], header);
+      const holder = steps.reduce<any>(inside, header);
+      inside(holder, last);
       const bytes = new Uint8Array(length);
       holder[last] = bytes;
       if (length > 0) this.open.push(bytes);

@@ -91,7 +91,10 @@ test('a dropped file has its path, one made in the page has none', async () => {
   for (const type of ['dragEnter', 'dragOver', 'drop'])
     await page.protocol('Input.dispatchDragEvent', { type, x: 300, y: 300, data });
   expect(await paths).toEqual([file, null]);
-  expect([file, path.join(LIBRARY, 'page.html')].map((one) => desktop.wasChosen(one))).toEqual([true, false]);
+  expect([file, path.join(LIBRARY, 'page.html')].map((one) => running.desktop.wasChosen(one))).toEqual([
+    true,
+    false,
+  ]);
   expect(await page.evaluate('location.pathname')).toMatch(/index.html$/);
 });
 

@@ -51,7 +51,7 @@ export const systemLine = (): string => `${process.platform} ${process.arch}, No
 export function startLog(file: string, version: string): Log {
   const log = new Log(file);
   try {
-    fs.mkdirSync(path.dirname(file), { recursive: true });
+    fs.mkdirSync(path.dirname(file), { recursive: true, mode: 0o700 });
   } catch {
     // Without a folder every line is dropped.
   }

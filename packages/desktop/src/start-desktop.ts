@@ -197,6 +197,8 @@ function makeWritable(name: string, folder: string): void {
   try {
     fs.mkdirSync(folder, { recursive: true, mode: 0o700 });
     fs.accessSync(folder, fs.constants.W_OK);
+    // It may be there already, open to all: designs, unsaved changes and the log are nobody else's.
+    if (fs.statSync(folder).uid === process.getuid?.()) fs.chmodSync(folder, 0o700);
   } catch (error) {
     const reason = (error as Error).message;
     throw new DesktopError(

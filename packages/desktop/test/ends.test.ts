@@ -1,6 +1,6 @@
 // Every way in which an application ends: nothing of it may stay behind.
 import { execFileSync, spawn, type ChildProcess } from 'node:child_process';
-import { readdirSync, readFileSync } from 'node:fs';
+import { mkdirSync, readdirSync, readFileSync, statSync } from 'node:fs';
 import path from 'node:path';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { needDisplay, temporaryFolder } from './harness.ts';
@@ -83,6 +83,14 @@ test('a killed host takes its browsers with it, and the next start works', async
   await says(next, 'open');
   next.process.kill('SIGKILL');
   await leavesNothing(first);
+});
+
+test('other people of the computer get nothing from the user’s folder', async () => {
+  const folder = temporaryFolder();
+  const userData = path.join(folder, '@test', 'desktop');
+  mkdirSync(userData, { recursive: true, mode: 0o755 });
+  await says(start(folder), 'open');
+  expect(statSync(userData).mode & 0o777).toBe(0o700);
 });
 
 test('a killed browser ends the application', async () => {

@@ -2,7 +2,7 @@ import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import { mongoObjectId } from '../element-record.ts';
 import { Point, util } from '../scene.ts';
 import type { Command } from './invoker.ts';
-import { addCopy, copyOf } from './copies.ts';
+import { addCopy, copyOf, moveTo } from './copies.ts';
 
 /** How far right and down of the last copy each further one lands, in page units. */
 const STEP = 40;
@@ -36,7 +36,8 @@ export class PasteCommand implements Command {
     const copy = await copyOf(buffer);
     canvas.discardActiveObject();
     addCopy(canvas, copy, this.place());
-    buffer.set({ id: mongoObjectId(), left: buffer.left + STEP, top: buffer.top + STEP });
+    buffer.set({ id: mongoObjectId() });
+    moveTo(buffer, { left: buffer.left + STEP, top: buffer.top + STEP });
     canvas.setActiveObject(copy);
     canvas.requestRenderAll();
     return true;

@@ -54,6 +54,26 @@ test('a pasted selection stays together, and its links lead to the copies', asyn
   ]);
 });
 
+test('a copied picture is cut where its copied mask lies; without that it takes its cut-out along', async () => {
+  const photo = square('photo', {
+    clipPath: square('frame', { left: 130, absolutePositioned: true }),
+  });
+  const { canvas, invoker } = await copied(['frame', 'photo'], square('frame', { left: 130 }), photo);
+  for (let time = 0; time < 2; time++) await new Paste(canvas, invoker).execute();
+  canvas.discardActiveObject();
+  const [frame, both] = canvas.getObjects().slice(4) as [SceneObject, SceneObject];
+  expect(places([frame, both.clipPath as SceneObject])).toEqual([
+    [210, 180],
+    [210, 180],
+  ]);
+  canvas.selectObject('photo');
+  await new Duplicate(canvas, invoker).execute();
+  const alone = canvas.getActiveObject()!;
+  const cutOut = alone.clipPath as SceneObject;
+  expect(cutOut.absolutePositioned).toBe(false);
+  expect(cutOut.getCenterPoint()).toMatchObject({ x: 30, y: 0 });
+});
+
 test('duplicate and cut work on what is selected, and do nothing without it', async () => {
   const { canvas, invoker } = await copied(['a'], square('a'), square('b', { left: 0 }));
   canvas.selectObject('b');

@@ -1,6 +1,6 @@
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import { freshIds } from '../element-record.ts';
-import { ActiveSelection, FabricImage, Group } from '../scene.ts';
+import { ActiveSelection, FabricImage, Group, util } from '../scene.ts';
 
 const picturesIn = (object: SceneObject): FabricImage[] => {
   if (object instanceof FabricImage) return [object];
@@ -19,6 +19,37 @@ export async function copyOf<Kind extends SceneObject>(source: Kind): Promise<Ki
   return copy;
 }
 
+const elementsIn = (object: SceneObject): SceneObject[] => [
+  object,
+  ...(object instanceof Group ? object.getObjects().flatMap(elementsIn) : []),
+];
+
+/** The cut-outs in an object that have their place on the page, with what they cut. */
+const cutOutsIn = (object: SceneObject): [SceneObject, SceneObject][] =>
+  elementsIn(object).flatMap((element) => {
+    const cutOut = element.clipPath as SceneObject | undefined;
+    return cutOut?.absolutePositioned ? [[element, cutOut]] : [];
+  });
+
+/** Moves an object that is on no page, with its cut-outs. */
+export function moveTo(object: SceneObject, { left, top }: { left: number; top: number }): void {
+  const [x, y] = [left - object.left, top - object.top];
+  object.set({ left, top });
+  for (const [, cutOut] of cutOutsIn(object)) cutOut.set({ left: cutOut.left + x, top: cutOut.top + y });
+}
+
+/** A picture that was copied without its mask takes its cut-out along wherever it goes. */
+function keepCutOuts(copy: SceneObject): void {
+  const ids = new Set(elementsIn(copy).map(({ id }) => id));
+  for (const [element, cutOut] of cutOutsIn(copy)) {
+    if (ids.has(cutOut.id)) continue;
+    const toElement = util.invertTransform(element.calcTransformMatrix());
+    const place = util.multiplyTransformMatrices(toElement, cutOut.calcTransformMatrix());
+    util.applyTransformToObject(cutOut, place);
+    cutOut.set({ absolutePositioned: false });
+  }
+}
+
 /**
  * Puts a copy on a page as an element of its own. A copied selection comes as a selection of new elements: make it the
  * active one or `release` it, or its members are stored where they lie in it.
@@ -30,7 +61,9 @@ export function addCopy(
   qtvTagId?: string,
 ): void {
   freshIds([copy]);
-  copy.set({ ...place, evented: true });
+  copy.set({ evented: true });
+  moveTo(copy, place);
+  keepCutOuts(copy);
   const elements = copy instanceof ActiveSelection ? copy.getObjects() : [copy];
   if (copy instanceof ActiveSelection) copy.canvas = canvas;
   if (qtvTagId) for (const element of elements) element.set({ qtvTagId });

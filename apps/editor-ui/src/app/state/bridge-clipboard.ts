@@ -1,5 +1,5 @@
-import { AlignToPageCommand, pageSize, type SceneObject } from '@vantelle/canvas-engine';
-import { addCopy, copyOf } from '@vantelle/canvas-engine/commands/copies';
+import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { addCopy, copyOf, moveTo } from '@vantelle/canvas-engine/commands/copies';
 import type { BridgeGroup } from './bridge-groups.ts';
 import { removeElements } from './bridge-stack.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
@@ -44,8 +44,9 @@ function place(bridge: CanvasBridge, copy: SceneObject, source: { left: number; 
   canvas.discardActiveObject();
   addCopy(canvas, copy, { left: source.left + STEP, top: source.top + STEP });
   canvas.setActiveObject(copy);
-  if (!isOnPage(bridge, copy)) new AlignToPageCommand(canvas, 'center_both').execute();
-  bridge.afterLayerChange();
+  bridge.refreshLayers();
+  if (isOnPage(bridge, copy)) bridge.afterLayerChange();
+  else bridge.alignToPage('center_both');
 }
 
 const operations: Clipboard & ThisType<CanvasBridge> = {
@@ -79,7 +80,7 @@ const operations: Clipboard & ThisType<CanvasBridge> = {
       if (!made || !buffer) return;
       place(this, made, buffer);
       // The next one lands further on.
-      buffer.set({ left: made.left, top: made.top });
+      moveTo(buffer, made);
     });
   },
   async duplicate() {

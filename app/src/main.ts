@@ -18,6 +18,7 @@ import { RecoveryFiles } from './host/recovery.ts';
 import { recoveryFolder, registerIpc } from './host/register-ipc.ts';
 import { textContextMenu } from './host/text-menu.ts';
 
+/** Names the folder of the person's settings and library, which would seem lost if it changed. */
 const PACKAGE_NAME = '@ostrelle/desktop';
 const { version } = JSON.parse(fs.readFileSync(path.join(APP_FOLDER, '..', 'package.json'), 'utf8')) as {
   version: string;

@@ -1,7 +1,7 @@
 import path from 'node:path';
 
 /** The switches that start the application as a tool: it drives itself and ends with an exit code. */
-export const TOOL_MODES = ['--selftest', '--probe', '--press', '--sheet', '--perf', '--smoke'];
+const TOOL_MODES = ['--selftest', '--probe', '--press', '--sheet', '--perf', '--smoke'];
 
 /** Whether the run was started by one of the tool switches. */
 export const isToolRun = (args: string[] = process.argv.slice(2)): boolean =>

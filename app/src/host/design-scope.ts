@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import type { LibrarySort, ListOptions } from '@vantelle/host-bridge';
 import { CollectionStore, type Vault } from '@vantelle/vault';
+import { documentPath } from '@vantelle/vault/designs/design-files';
 import { idOf, textsOf, type Options } from './read-arguments.ts';
 
 const MAX_ROWS = 500;
@@ -43,7 +44,7 @@ function collectionScope(vault: Vault, { collectionId, uncollected, ids }: Optio
 function idsWithMockups(vault: Vault): string[] {
   const carriesOne = (id: string): boolean => {
     try {
-      return fs.readFileSync(path.join(vault.root, 'designs', id, 'document.json')).includes('"qtvMockup"');
+      return fs.readFileSync(path.join(vault.root, documentPath(id))).includes('"qtvMockup"');
     } catch {
       return false;
     }

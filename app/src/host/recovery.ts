@@ -70,7 +70,7 @@ export class RecoveryFiles {
 }
 
 /** The design's kept copy while it is newer than the last save; a copy that has become stale is removed. */
-export function pendingRecovery(host: HostContext, files: RecoveryFiles, id: string): RecoveryRecord | null {
+function pendingRecovery(host: HostContext, files: RecoveryFiles, id: string): RecoveryRecord | null {
   const record = files.read(id);
   if (!record) return null;
   const row = host.vault.rowOf(id);

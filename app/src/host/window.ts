@@ -14,7 +14,7 @@ async function showContextMenu(host: HostContext, state: CanvasMenuState): Promi
 }
 
 /** Saves the log report where the person says; null when they cancel. */
-export async function saveLog(host: HostContext): Promise<string | null> {
+async function saveLog(host: HostContext): Promise<string | null> {
   const { desktop, vault, version, log, answers } = host;
   const file =
     answers.forcedLogPath ??

@@ -1,6 +1,12 @@
 import { collectFontNames, type DesignDocument } from '@vantelle/design-format';
 import { findMissingAssets } from './missing-assets.ts';
-import type { DesignPackage, FontRight, LicenseNote, PackageManifest } from './package-record.ts';
+import {
+  GENERATOR,
+  type DesignPackage,
+  type FontRight,
+  type LicenseNote,
+  type PackageManifest,
+} from './package-record.ts';
 import { writePackage } from './write-package.ts';
 
 export interface ExportOptions {
@@ -107,7 +113,7 @@ function fontRightsOf(
 
 function exportedManifest(manifest: PackageManifest): PackageManifest {
   const { etsy: _, ...carried } = manifest;
-  return { ...carried, modifiedAt: new Date().toISOString(), generator: 'Ostrelle export' };
+  return { ...carried, modifiedAt: new Date().toISOString(), generator: `${GENERATOR} export` };
 }
 
 function licenseFor(

@@ -12,12 +12,13 @@ import {
   type StyleFillEntry,
 } from '@vantelle/design-format';
 import { AssetDownloads, type FetchAsset, type ImportFailure } from './asset-downloads.ts';
-import type {
-  DesignPackage,
-  FontRight,
-  LicenseNote,
-  PackageManifest,
-  PackageOrigin,
+import {
+  GENERATOR,
+  type DesignPackage,
+  type FontRight,
+  type LicenseNote,
+  type PackageManifest,
+  type PackageOrigin,
 } from './package-record.ts';
 
 export interface ImportOptions {
@@ -155,7 +156,7 @@ function manifestFor(document: DesignDocument, { id, origin }: ImportOptions): P
     pageCount: pages.length,
     createdAt: now.toISOString(),
     modifiedAt: now.toISOString(),
-    generator: `Ostrelle importer (format v${PELLU_FORMAT_VERSION})`,
+    generator: `${GENERATOR} importer (format v${PELLU_FORMAT_VERSION})`,
     ...(origin && { origin }),
   };
 }

@@ -10,6 +10,9 @@ export interface PackageOrigin {
   [key: string]: unknown;
 }
 
+/** The name under which the program writes manifests. Stored files have it, so it stays whatever the product is called. */
+export const GENERATOR = 'Ostrelle';
+
 /** `manifest.json`: the facts of a design that are not part of its document. */
 export interface PackageManifest {
   format: 'pellu';

@@ -1,5 +1,5 @@
 import { PELLU_FORMAT_VERSION, type DesignDocument } from '@vantelle/design-format';
-import { newDesignId, PACKAGE_ID, type PackageManifest } from '@vantelle/package-io';
+import { GENERATOR, newDesignId, PACKAGE_ID, type PackageManifest } from '@vantelle/package-io';
 import type { Library } from '../library.ts';
 import type { NewDesignOptions } from '../records.ts';
 import { documentPath, manifestPath, readableJson } from './design-files.ts';
@@ -65,7 +65,7 @@ export function newManifest(id: string, document: DesignDocument, now: string): 
     pageCount: document.pages.length,
     createdAt: now,
     modifiedAt: now,
-    generator: 'Ostrelle',
+    generator: GENERATOR,
     origin: { source: 'local' },
   };
 }

@@ -31,11 +31,15 @@ async function tellSystem(bridge: CanvasBridge, elements: readonly SceneObject[]
   await navigator.clipboard?.writeText(words.join('\n')).catch(() => {});
 }
 
-/** Whether any of it lies on the page: outside nobody could find it. */
+/** Whether a person finds it: a quarter of it lies on the page, or it covers a quarter of the page. */
 function isOnPage(bridge: CanvasBridge, element: SceneObject): boolean {
   const page = pageSize(bridge.canvas!);
   const { left, top, width, height } = element.getBoundingRect();
-  return left < page.width && top < page.height && left + width > 0 && top + height > 0;
+  const seen = (start: number, length: number, whole: number): number => {
+    const size = Math.max(1, length);
+    return Math.max(0, Math.min(start + size, whole) - Math.max(start, 0)) / Math.min(size, whole);
+  };
+  return seen(left, width, page.width) * seen(top, height, page.height) >= 0.25;
 }
 
 /** Puts a copy on the page, a step away from its source, and chooses it. */

@@ -164,8 +164,8 @@ test('copies land a step away, on whatever page is open, and duplicating keeps w
   expect([ids(), bridge.canPaste()]).toEqual([['c'], true]);
 });
 
-test('a copy that would lie beside the page comes to its middle', async () => {
-  const { bridge } = await board([box('a', { left: 370, top: 0 })]);
+test('a copy that would lie beside the page, or nearly so, comes to its middle', async () => {
+  const { bridge } = await board([box('a', { left: 350, top: 0 })]);
   bridge.selectLayer('a');
   await bridge.duplicate();
   expect(bridge.selection()).toMatchObject({ left: 175, top: 130 });

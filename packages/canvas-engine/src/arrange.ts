@@ -1,8 +1,12 @@
 import type { Alignment, SceneObject } from './contracts.ts';
-import { type TBBox, util } from './scene.ts';
+import { pageSize } from './maths.ts';
+import { type StaticCanvas, type TBBox, util } from './scene.ts';
 
 /** An upright box. */
 export type Box = TBBox;
+
+/** The page as a box in page units. */
+export const pageFrame = (canvas: StaticCanvas): Box => ({ left: 0, top: 0, ...pageSize(canvas) });
 
 /** How far a box has to move so that it stands at this edge or centre of a frame. Any other name moves nothing. */
 export function wayTo(alignment: Alignment, box: Box, frame: Box): { x: number; y: number } {

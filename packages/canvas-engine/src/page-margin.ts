@@ -1,3 +1,4 @@
+import { pageFrame } from './arrange.ts';
 import type { SceneCanvas, SceneObject } from './contracts.ts';
 import { boxOf } from './lib/boxes.ts';
 import { pageSize } from './maths.ts';
@@ -123,7 +124,7 @@ export function installPageMargin(canvas: SceneCanvas & { __pageMargin?: boolean
   });
   hook(canvas, '_renderObjects', (own, ctx: CanvasRenderingContext2D, objects: SceneObject[]) => {
     // Objects are drawn in page units.
-    const page = pageBox(canvas) && { left: 0, top: 0, ...pageSize(canvas) };
+    const page = pageBox(canvas) && pageFrame(canvas);
     within(page, ctx, () => own.call(canvas, ctx, objects));
     if (page && isLive(ctx)) drawGhosts(ctx, canvas, objects);
   });

@@ -1,6 +1,5 @@
-import { moveBy, wayTo } from '../arrange.ts';
+import { moveBy, pageFrame, wayTo } from '../arrange.ts';
 import type { Alignment, SceneCanvas, SceneObject } from '../contracts.ts';
-import { pageSize } from '../maths.ts';
 import type { Command } from './invoker.ts';
 
 export type Order = 'bring_to_front' | 'bring_forward' | 'bring_backward' | 'send_to_back';
@@ -72,7 +71,7 @@ export class AlignToPageCommand implements Command {
     const active = this.canvas.getActiveObject();
     if (!active) return;
     active.setCoords();
-    const page = { left: 0, top: 0, ...pageSize(this.canvas) };
+    const page = pageFrame(this.canvas);
     withTiles(active, () => moveBy(active, wayTo(this.type, active.getBoundingRect(), page)));
     this.canvas.requestRenderAll();
   }

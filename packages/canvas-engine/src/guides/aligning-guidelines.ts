@@ -1,5 +1,5 @@
+import { pageFrame } from '../arrange.ts';
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
-import { pageSize } from '../maths.ts';
 import { util } from '../scene.ts';
 import { type Box, type Line, sharedLines, type Stops, stopsOf, wayToStop } from './alignment.ts';
 import { snappedAxes } from './snapped-axes.ts';
@@ -67,6 +67,6 @@ function stopsAround(canvas: SceneCanvas, target: SceneObject): Record<'x' | 'y'
     .getObjects()
     .filter((object) => object.visible && !object.excludeFromExport && !object.clipPath && !moved.has(object))
     .map((object) => object.getBoundingRect());
-  const page = { left: 0, top: 0, ...pageSize(canvas) };
+  const page = pageFrame(canvas);
   return { x: stopsOf(others, page, 'x'), y: stopsOf(others, page, 'y') };
 }

@@ -30,6 +30,13 @@ export function link({ database }: Library, designId: string, hash: string): voi
   );
 }
 
+/** The files that a design uses. */
+export function linkedHashes({ database }: Library, designId: string): string[] {
+  return database
+    .all<{ hash: string }>('SELECT hash FROM design_assets WHERE design_id = ?', designId)
+    .map(({ hash }) => hash);
+}
+
 /** Links a design to every file of the library that its document's text names, wherever it names it. */
 export function linkNamedFiles({ database }: Library, designId: string, text: string): Set<string> {
   const named = namedHashes(text);
@@ -44,17 +51,13 @@ export function linkNamedFiles({ database }: Library, designId: string, text: st
 
 /** Drops the links of a design to files whose hash occurs nowhere in its document's text; gives their number. */
 export function unlinkUnnamedFiles(
-  { database }: Library,
+  library: Library,
   designId: string,
   text: string,
   named?: ReadonlySet<string>,
 ): number {
-  const linked = database.all<{ hash: string }>(
-    'SELECT hash FROM design_assets WHERE design_id = ?',
-    designId,
-  );
-  const unnamed = linked.filter(({ hash }) => !named?.has(hash) && !text.includes(hash));
-  for (const { hash } of unnamed)
-    database.run('DELETE FROM design_assets WHERE design_id = ? AND hash = ?', designId, hash);
+  const unnamed = linkedHashes(library, designId).filter((hash) => !named?.has(hash) && !text.includes(hash));
+  for (const hash of unnamed)
+    library.database.run('DELETE FROM design_assets WHERE design_id = ? AND hash = ?', designId, hash);
   return unnamed.length;
 }

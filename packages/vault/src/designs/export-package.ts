@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import type { DesignPackage } from '@vantelle/package-io';
+import { linkedHashes } from '../assets/links.ts';
 import { packageRef, storedFile } from '../assets/stored-files.ts';
 import type { Library } from '../library.ts';
 import { readDocument, readLicense, readManifest } from './design-files.ts';
@@ -8,11 +9,7 @@ import { hasDesign } from './design-rows.ts';
 /** A stored design with every file that it uses, as a package; null when there is no such design. */
 export function readPackageFor(library: Library, id: string): DesignPackage | null {
   if (!hasDesign(library, id)) return null;
-  const linked = library.database.all<{ hash: string }>(
-    'SELECT hash FROM design_assets WHERE design_id = ?',
-    id,
-  );
-  const assets = linked.map(({ hash }) => {
+  const assets = linkedHashes(library, id).map((hash) => {
     const file = storedFile(library, hash)!;
     return [packageRef(file), fs.readFileSync(library.absolute(file.path))] as const;
   });

@@ -48,13 +48,20 @@ export async function importPackage(
   const pkg = withOwnFacts(library, named, idFor(library, named, options), isCopy);
   const staging = stageAssets(library, pkg.assets);
   // Prepared while the disk takes the files.
-  const text = JSON.stringify(pkg.document);
+  const text = storedText(pkg.document);
   const words = extractText(pkg.document);
   const assets = await staging;
   library.missingFonts.clear();
   const ready = { pkg, text, words, assets, originSource: options.originSource };
   return library.files.run((files) => storePackage(library, files, ready), stagedPaths(assets));
 }
+
+/**
+ * The document as it is stored. Addresses of the program's own scheme would lead to other files of this library, and no
+ * saved design may hold one: they become paths of files that the package lacks.
+ */
+const storedText = (document: DesignDocument): string =>
+  JSON.stringify(document).replaceAll('pellu://', 'assets/');
 
 function idFor(library: Library, pkg: DesignPackage, { id, mode }: ImportOptions): string {
   const wanted = id ?? (mode === 'copy' ? newDesignId() : pkg.manifest.id);

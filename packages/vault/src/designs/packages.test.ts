@@ -39,6 +39,13 @@ const pictureOf = (id: string): unknown => vault.get(id)!.document.pages[0]!.ele
 const everything = (): unknown[] =>
   fs.readdirSync(vault.root, { recursive: true }).filter((name) => !String(name).startsWith('.staged'));
 
+it('keeps no address that leads to other files of this library', async () => {
+  const pkg = packageOf('Card');
+  pkg.document.pages[0]!.elements[0]!.src = 'pellu://vault/profile.json';
+  const { id } = await vault.importPackage(writePackage(pkg));
+  expect(pictureOf(id)).toBe('assets/vault/profile.json');
+});
+
 it('imports a package and gives it back as it was', async () => {
   const pkg = { ...packageOf('Card'), license: { resale: 'forbidden' } };
   const bytes = writePackage(pkg);

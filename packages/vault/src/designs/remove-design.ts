@@ -1,3 +1,4 @@
+import { linkedHashes } from '../assets/links.ts';
 import { isInUse, removeFile } from '../assets/unused-files.ts';
 import type { Library } from '../library.ts';
 import type { DesignRemoval } from '../records.ts';
@@ -10,13 +11,10 @@ export function removeDesign(library: Library, id: string): DesignRemoval {
   const removal = { removed: false, assetsDeleted: 0, assetsKept: 0, bytesFreed: 0 };
   if (!hasDesign(library, id)) return removal;
   return library.files.run((files) => {
-    const linked = library.database.all<{ hash: string }>(
-      'SELECT hash FROM design_assets WHERE design_id = ?',
-      id,
-    );
+    const linked = linkedHashes(library, id);
     removeSearchEntry(library, id);
     library.database.run('DELETE FROM designs WHERE id = ?', id);
-    for (const { hash } of linked) {
+    for (const hash of linked) {
       if (isInUse(library, hash)) removal.assetsKept++;
       else {
         removal.assetsDeleted++;

@@ -1,6 +1,5 @@
-import { boxInGroup, moveBy, wayTo } from '../../arrange.ts';
+import { boxInGroup, moveBy, pageFrame, wayTo } from '../../arrange.ts';
 import type { Alignment, SceneCanvas, SceneObject } from '../../contracts.ts';
-import { pageSize } from '../../maths.ts';
 import { Group } from '../../scene.ts';
 import { addOperations } from './add-operations.ts';
 
@@ -49,7 +48,7 @@ export class AlignObjectsActiveHook {
     const active = canvas.getActiveObject();
     if (!active) return;
     const { shape, image } = AlignObjectsActiveHook.getAlignClipPathData(canvas, active);
-    const way = wayTo(type, (shape ?? active).getBoundingRect(), { left: 0, top: 0, ...pageSize(canvas) });
+    const way = wayTo(type, (shape ?? active).getBoundingRect(), pageFrame(canvas));
     const apart = [shape, image].filter((object) => object && object !== active && object.group !== active);
     for (const object of [active, ...(apart as SceneObject[])]) moveBy(object, way);
     shape?.qtvUpdateClipPath();

@@ -1,6 +1,5 @@
-import { moveBy, wayTo } from '../../arrange.ts';
+import { moveBy, pageFrame, wayTo } from '../../arrange.ts';
 import type { Alignment, SceneCanvas } from '../../contracts.ts';
-import { pageSize } from '../../maths.ts';
 import { addOperations } from './add-operations.ts';
 
 /** Moves and removes the page's background. */
@@ -22,7 +21,7 @@ export class BackgroundHook {
   static alignBackgroundWithPage(canvas: SceneCanvas, type: Alignment): void {
     const picture = canvas.backgroundImage;
     if (!picture) return;
-    moveBy(picture, wayTo(type, picture.getBoundingRect(), { left: 0, top: 0, ...pageSize(canvas) }));
+    moveBy(picture, wayTo(type, picture.getBoundingRect(), pageFrame(canvas)));
     canvas.requestRenderAll();
   }
 }

@@ -29,6 +29,13 @@ test.each([
   expect(canvas.getObjects()[0]!.toObject().src).toContain(src);
 });
 
+test('an SVG picture with another document inside leaves the page readable', async () => {
+  const foreign = svg('viewBox="0 0 200 100"').replace('%3Crect', '%3CforeignObject/%3E%3Crect');
+  const { canvas } = await drawPage([picture({ src: foreign })]);
+  expect(pixel(canvas, 295, 145)).toEqual([0, 255, 0, 255]);
+  expect(canvas.getObjects()[0]!.toObject().src).toBe(foreign);
+});
+
 test('a picture that is loaded later, and one in a pattern, are treated alike', async () => {
   const loaded = await FabricImage.fromURL(UNSIZED);
   await loaded.setSrc(svg('viewBox="0 0 40 80"'));

@@ -15,7 +15,11 @@ export const markAddress = (element: unknown, address: string): void => {
 
 const copies = new Map<string, Promise<string>>();
 
-/** Where to load a picture from: its own address, or a copy in memory that states its size when an SVG document doesn't. */
+/**
+ * Where to load a picture from: its own address, or a copy in memory that states its size when an SVG document doesn't.
+ * One that holds other kinds of documents, as drawing programs write them, comes as data: from any other address it would
+ * lock the canvas, and no picture of the page could be made.
+ */
 export function loadableAddress(address: string): Promise<string> {
   if (!address || !isSvgUrl(address)) return Promise.resolve(address);
   const copy = copies.get(address) ?? sizedCopy(address).catch(() => address);
@@ -26,6 +30,9 @@ export function loadableAddress(address: string): Promise<string> {
 async function sizedCopy(address: string): Promise<string> {
   const text = await svgText(address);
   const sized = text === undefined ? undefined : sizeSvg(text);
+  const content = sized?.text ?? text;
+  if (content && /<(?:[\w-]+:)?foreignObject/.test(content))
+    return `data:image/svg+xml,${encodeURIComponent(content)}`;
   return sized?.changed ? URL.createObjectURL(new Blob([sized.text], { type: 'image/svg+xml' })) : address;
 }
 

@@ -24,7 +24,7 @@ function load(src: string, crossOrigin: CrossOrigin): Promise<HTMLImageElement> 
   const { promise, resolve, reject } = Promise.withResolvers<HTMLImageElement>();
   const picture = new Image();
   picture.onload = () => resolve(picture);
-  picture.onerror = () => reject(new Error(`The picture ${src.slice(0, 200)} could not be loaded.`));
+  picture.onerror = () => reject(new Error(`The picture ${String(src).slice(0, 200)} could not be loaded.`));
   if (crossOrigin) picture.crossOrigin = crossOrigin;
   picture.src = src;
   return promise;

@@ -68,6 +68,28 @@ describe('what cannot be had', () => {
     expect(saved).toMatchObject({ src: '/none.png', filters: [{ type: 'Sepia' }] });
   });
 
+  test('a picture whose address is no text counts as missing', async () => {
+    expect((await load([named('animated GIF', { src: 5 })])).toObject().type).toBe('image');
+  });
+
+  test.each<[string, string, object]>([
+    [
+      'a colour that is none',
+      'rect: linear gradient, faded stop',
+      { colorStops: [{ offset: 0, color: '"<' }] },
+    ],
+    ['a place that is no number', 'rect: linear gradient, faded stop', { coords: { x1: 'a' } }],
+    ['an unknown way to repeat', 'rect: pattern fill', { repeat: 'x' }],
+  ])('%s leaves its element clear and the page drawn', async (_name, element, fault) => {
+    const canvas = page();
+    const fill = { ...(named(element).fill as object), ...fault };
+    await load(
+      [named(element, { fill }), named('circle', { radius: -5 }), named('ellipse', { rx: -5 })],
+      canvas,
+    );
+    expect(() => canvas.renderAll()).not.toThrow();
+  });
+
   test('so does a pattern', async () => {
     const { fill } = named('rect: pattern fill');
     const object = await load([

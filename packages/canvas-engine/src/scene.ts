@@ -160,7 +160,7 @@ function drawCirclesFromRadians(): void {
   const degrees = (radians: number) => Math.round((radians * 180e6) / Math.PI) / 1e6;
   hook(Circle.prototype, '_render', function (this: Circle, _own, context: CanvasRenderingContext2D) {
     context.beginPath();
-    context.arc(0, 0, Number(this.radius), this.startAngle, this.endAngle, this.counterClockwise);
+    context.arc(0, 0, Math.max(0, this.radius), this.startAngle, this.endAngle, this.counterClockwise);
     this._renderPaintInOrder(context);
   });
   hook(Circle.prototype, '_toSVG', function (this: Circle, own) {
@@ -182,6 +182,21 @@ function drawFadedGradientStops(): void {
     hook(Gradient.prototype, step, function (this: { colorStops: Stop[] }, own, ...given) {
       return holding(this, { colorStops: this.colorStops.map(folded) }, () => own.apply(this, given));
     });
+}
+
+/** A colour that is none, or numbers that aren't, leave a fill or an outline clear: they would keep all of the page from being drawn. */
+function paintWhatCanBePainted(): void {
+  for (const { prototype } of [Gradient, Pattern])
+    hook(prototype, 'toLive', function (own, context: CanvasRenderingContext2D) {
+      try {
+        return own.call(this, context);
+      } catch {
+        return 'transparent';
+      }
+    });
+  hook(Ellipse.prototype, '_render', function (this: Ellipse, own, context) {
+    if (this.rx >= 0) own.call(this, context);
+  });
 }
 
 /** An element that shows nothing and still knows its address. */
@@ -261,6 +276,7 @@ setDefaults();
 writeRecordsAsStored();
 drawCirclesFromRadians();
 drawFadedGradientStops();
+paintWhatCanBePainted();
 reviveAllPictures();
 loadWholePages();
 escapePageColour();

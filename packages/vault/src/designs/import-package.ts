@@ -46,10 +46,11 @@ export async function importPackage(
   const named = await nameAssetsByContent(source instanceof Uint8Array ? readPackage(source) : source);
   const isCopy = options.mode === 'copy' && !options.id;
   const pkg = withOwnFacts(library, named, idFor(library, named, options), isCopy);
+  // First of all: it refuses what could not be opened.
+  const words = extractText(pkg.document);
   const staging = stageAssets(library, pkg.assets);
   // Prepared while the disk takes the files.
   const text = storedText(pkg.document);
-  const words = extractText(pkg.document);
   const assets = await staging;
   library.missingFonts.clear();
   const ready = { pkg, text, words, assets, originSource: options.originSource };

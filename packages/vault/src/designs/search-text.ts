@@ -1,25 +1,30 @@
 const MAX_TEXT = 20_000;
 const MAX_WORDS = 32;
 
-/** The words inside a design: its texts and the names of its layers. */
+/** Lists and records within each other. Whatever works on a document goes into them step by step, and further down runs out of room. */
+const MAX_DEPTH = 1000;
+
+/** The words inside a design: its texts and the names of its layers. Fails for one that nothing could open. */
 export function extractText(document: { pages?: unknown }): string {
   const found: string[] = [];
   const seen = new Set<object>();
-  const walk = (value: Record<string, unknown> | unknown[]): void => {
+  const walk = (value: Record<string, unknown> | unknown[], depth: number): void => {
+    if (depth > MAX_DEPTH)
+      throw new Error('The design has more groups within groups than Vantelle can open.');
     // Drawings are made of thousands of small lists of numbers: only objects are remembered.
     if (Array.isArray(value)) {
-      for (const item of value) if (isContainer(item)) walk(item);
+      for (const item of value) if (isContainer(item)) walk(item, depth + 1);
       return;
     }
     if (seen.has(value)) return;
     seen.add(value);
     for (const key in value) {
       const inner = value[key];
-      if (isContainer(inner)) walk(inner);
+      if (isContainer(inner)) walk(inner, depth + 1);
       else if ((key === 'text' || key === 'qtvName') && typeof inner === 'string') found.push(inner);
     }
   };
-  walk([document.pages]);
+  walk([document.pages], 0);
   return found.join(' ').replace(/\s+/g, ' ').trim().slice(0, MAX_TEXT);
 }
 

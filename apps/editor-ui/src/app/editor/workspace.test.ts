@@ -115,3 +115,14 @@ test('a middle click closes a tab', async () => {
   await userEvent.click(find('[data-id=b] .name'), { button: 'middle' });
   await vi.waitFor(() => expect(tabs.tabs().map(({ id }) => id)).toEqual(['a']));
 });
+
+test('F6 leads from the page through the bars and back to it', async () => {
+  await show();
+  const titles: string[] = [];
+  for (let time = 0; time < 5; time++) {
+    await userEvent.keyboard('{F6}');
+    const { title, textContent } = document.activeElement as HTMLElement;
+    titles.push(document.activeElement === document.body ? 'page' : title || textContent.trim());
+  }
+  expect(titles).toEqual(['Back to the library', 'Design b', 'Next page', 'page', 'Back to the library']);
+});

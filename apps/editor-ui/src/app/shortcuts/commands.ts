@@ -6,6 +6,7 @@ import { ContextActions } from '../state/context-actions.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { takeEscape } from './escape-order.ts';
+import { focusNextRegion } from './regions.ts';
 
 /** Gives a command the services that it works with. */
 export type Services = <Service>(type: ProviderToken<Service>) => Service;
@@ -148,6 +149,13 @@ export const COMMANDS: readonly Command[] = [
       label: 'Full size',
       combos: ['mod+Digit1'],
       run: (get) => get(DesignStore).setZoom(1),
+    },
+    {
+      id: 'region',
+      label: 'From the page to the bars and back',
+      combos: ['F6'],
+      run: focusNextRegion,
+      always: true,
     },
     {
       id: 'layers',

@@ -22,8 +22,8 @@ export function vaultFromArgs({ args, packaged, userData }: LibraryChoice): stri
   const named = valuesOf('vault', args)[0];
   if (named) return path.resolve(named);
   const [first] = args;
-  // A link that the system hands over stands where a folder would.
-  if (!packaged && first && !first.startsWith('--') && !/^[a-z]+:\/\//i.test(first))
+  // A link that the system hands over stands where a folder would. Any web page can write one: it names no folder.
+  if (!packaged && first && !first.startsWith('--') && !/^[a-z]{2,}:/i.test(first))
     return path.resolve(first);
   return path.join(userData, 'vault');
 }

@@ -14,6 +14,7 @@ test.each([
   [['/b'], true, '/user/vault'],
   [['--smoke'], false, '/user/vault'],
   [['vantelle://create?preset=x'], false, '/user/vault'],
+  [['vantelle:/../../../../../../tmp/prepared'], false, '/user/vault'],
 ])('the library of a run with %o (packaged: %s) is %s', (args, packaged, folder) => {
   expect(vaultFromArgs({ args, packaged, userData: '/user' })).toBe(folder);
   expect(isToolRun(args)).toBe(args.includes('--smoke'));

@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { recoveryFolder } from './register-ipc.ts';
 import { testHost, withElements, type TestHost } from './test-host.ts';
@@ -39,6 +39,15 @@ test('a save makes a copy stale; a rename doesn’t', async () => {
   host.vault.updateDocument(id, host.vault.get(id)!.document);
   expect(await pending(host)).toEqual([]);
   expect(fs.readdirSync(recoveryFolder(host.folder, host.vault.root))).toEqual([]);
+});
+
+test('changes of a design that was saved by a clock that is ahead are kept', async () => {
+  const host = await testHost();
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_600_000 });
+  const { id } = host.vault.createDesign({ name: 'Card', width: 10, height: 10 });
+  vi.useRealTimers();
+  await host.desktop.call('recovery:write', id, host.vault.get(id)!.document);
+  expect(await pending(host)).toEqual([id]);
 });
 
 test('a second library neither offers nor removes the copies of the first', () => {

@@ -125,7 +125,10 @@ export function recoveryHandlers(host: HostContext, files: RecoveryFiles): Handl
       if (!host.vault.has(idOf(id))) return false;
       const doc = documentOf(document);
       if (!doc) throw new Error('There is no document to keep.');
-      files.write(idOf(id), derefDesign(host.vault, doc));
+      // Unsaved changes are newer than the last save, whatever the clocks say that wrote its time.
+      const saved = Date.parse(host.vault.rowOf(idOf(id))?.modified_at ?? '') || 0;
+      const savedAt = new Date(Math.max(Date.now(), saved + 1)).toISOString();
+      files.write(idOf(id), derefDesign(host.vault, doc), savedAt);
       return true;
     },
     'recovery:list': list,

@@ -8,9 +8,16 @@ import path from 'node:path';
 const root = path.resolve(import.meta.dirname ?? path.dirname(new URL(import.meta.url).pathname), '..');
 const marker = path.join(root, 'node_modules', '.installed-from');
 const shell = process.platform === 'win32';
+/** The project's own programs come first, the Node that it is written for among them. */
+const PATH = [path.join(root, 'node_modules', '.bin'), process.env.PATH].join(path.delimiter);
 
 const run = (program, args) => {
-  const { status } = spawnSync(program, args, { cwd: root, stdio: 'inherit', shell });
+  const { status } = spawnSync(program, args, {
+    cwd: root,
+    stdio: 'inherit',
+    shell,
+    env: { ...process.env, PATH },
+  });
   if (status !== 0) process.exit(status ?? 1);
 };
 
@@ -23,4 +30,4 @@ if (installed !== wanted) {
   run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
   fs.writeFileSync(marker, wanted);
 }
-run('npx', ['--no-install', 'node', 'tools/system-programs.ts', ...process.argv.slice(2)]);
+run('node', ['tools/system-programs.ts', ...process.argv.slice(2)]);

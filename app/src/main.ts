@@ -13,7 +13,7 @@ import { DeepLinks, SCHEME } from './host/deep-link.ts';
 import { tellDiskTrouble } from './host/disk-trouble.ts';
 import { startLog, type Log } from './host/log.ts';
 import { outsideLink } from './host/outside-link.ts';
-import { APP_ASSETS, APP_FOLDER, BRIDGE_SCRIPT, EDITOR_HTML, PAGE_SCRIPT } from './host/paths.ts';
+import { APP_ASSETS, APP_FOLDER, APP_ICON, BRIDGE_SCRIPT, EDITOR_HTML, PAGE_SCRIPT } from './host/paths.ts';
 import { RecoveryFiles } from './host/recovery.ts';
 import { recoveryFolder, registerIpc } from './host/register-ipc.ts';
 import { textContextMenu } from './host/text-menu.ts';
@@ -59,6 +59,7 @@ async function start(log: Log): Promise<void> {
     name: 'Vantelle',
     packageName: PACKAGE_NAME,
     linkScheme: SCHEME,
+    icon: APP_ICON,
     toolRun: isToolRun(),
     packaged,
     assets: APP_ASSETS,

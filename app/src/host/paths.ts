@@ -4,6 +4,7 @@ import path from 'node:path';
 export const APP_FOLDER = import.meta.dirname;
 export const EDITOR_HTML = path.join(APP_FOLDER, 'editor', 'index.html');
 export const RENDERER_HTML = path.join(APP_FOLDER, 'renderer', 'index.html');
+export const APP_ICON = path.join(APP_FOLDER, 'icon.png');
 /** Root of `pellu://app/`. */
 export const APP_ASSETS = path.join(APP_FOLDER, 'assets');
 /** Gives the editor's page its bridge. */

@@ -61,7 +61,7 @@ async function start(options: DesktopOptions): Promise<Desktop | null> {
   endOnSignals(() => (options.toolRun ? void quit(1) : pages.closeAll()));
   if (!options.toolRun) {
     pages.warmUp();
-    registerLinks(options.name, options.linkScheme).catch((error) =>
+    registerLinks(options).catch((error) =>
       console.warn(`Links of ${options.linkScheme}: can't open this application:`, error),
     );
   }

@@ -5,6 +5,8 @@ export interface DesktopOptions {
   packageName: string;
   /** Scheme of the links that the operating system hands over: "vantelle". */
   linkScheme: string;
+  /** The file of its picture, for the system's task bar and menus. */
+  icon?: string;
   /** A tool run: own empty page storage, secrets kept in memory only, and no wait for the running application. */
   toolRun: boolean;
   /** True for an installed application, false for a run from the sources. */

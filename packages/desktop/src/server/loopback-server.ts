@@ -1,10 +1,13 @@
 // The browser's only way out: a proxy on the loopback address that answers the application's own files and
 // connections, and refuses everything else.
-import http from 'node:http';
+import type http from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { WebSocket, WebSocketServer } from 'ws';
 import type { FirstPage } from '../first-page.ts';
 import { pathInside, serveFile } from './serve-file.ts';
+
+// Importing it would load its WebSocket client too, and delay every start by that.
+const { createServer } = process.getBuiltinModule('node:http');
 
 /** The origin of every page of the application. It never changes, or the pages' storage would seem lost. */
 export const ORIGIN = 'http://app.pellu.localhost';
@@ -54,7 +57,7 @@ export async function startLoopbackServer(options: LoopbackOptions): Promise<Loo
     maxPayload: 2 ** 31 - 1,
     perMessageDeflate: false,
   });
-  const server = http.createServer((request, response) => {
+  const server = createServer((request, response) => {
     answer(options, request, response).catch((error) => {
       if (response.destroyed) return; // the page wanted no more of it
       console.error('Serving a file failed:', error);

@@ -2,26 +2,33 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { Listeners } from '../connection/peer.ts';
+import type { DesktopOptions } from '../types.ts';
 import { runProgram } from './run-program.ts';
 
 /** The link of the application's own scheme among the arguments of a start. */
 export const linkAmong = (args: string[], scheme: string): string | undefined =>
   args.find((arg) => arg.toLowerCase().startsWith(`${scheme}:`));
 
+type Application = Pick<DesktopOptions, 'name' | 'linkScheme' | 'icon'>;
+
 /**
  * Tells the system to start this program for links of its scheme. On macOS only an installed application can say so,
  * in its own description.
  */
-export async function registerLinks(name: string, scheme: string): Promise<void> {
+export async function registerLinks(application: Application): Promise<void> {
   const command = [process.execPath, process.argv[1]];
-  if (process.platform === 'linux') await registerOnLinux(name, scheme, command);
-  else if (process.platform === 'win32') await registerOnWindows(name, scheme, command);
+  if (process.platform === 'linux') await registerOnLinux(application, command);
+  else if (process.platform === 'win32') await registerOnWindows(application, command);
 }
 
 /** A word of a desktop entry's command, in its quotes. */
 const quoted = (word: string): string => `"${word.replace(/[\\"`$]/g, '\\$&').replaceAll('%', '%%')}"`;
 
-async function registerOnLinux(name: string, scheme: string, command: string[]): Promise<void> {
+/** The entry also gives the windows their picture in the task bar, which knows them by their class. */
+async function registerOnLinux(
+  { name, linkScheme: scheme, icon }: Application,
+  command: string[],
+): Promise<void> {
   const data = process.env.XDG_DATA_HOME ?? path.join(os.homedir(), '.local', 'share');
   const file = path.join(data, 'applications', `${scheme}-links.desktop`);
   const entry = [
@@ -31,6 +38,7 @@ async function registerOnLinux(name: string, scheme: string, command: string[]):
     `Exec=${command.map(quoted).join(' ')} %u`,
     `MimeType=x-scheme-handler/${scheme};`,
     `StartupWMClass=${name}`,
+    ...(icon ? [`Icon=${icon}`] : []),
     'NoDisplay=true',
     '',
   ].join('\n');
@@ -41,7 +49,10 @@ async function registerOnLinux(name: string, scheme: string, command: string[]):
   await runProgram('xdg-mime', ['default', path.basename(file), `x-scheme-handler/${scheme}`]);
 }
 
-async function registerOnWindows(name: string, scheme: string, command: string[]): Promise<void> {
+async function registerOnWindows(
+  { name, linkScheme: scheme }: Application,
+  command: string[],
+): Promise<void> {
   const key = `HKCU\\Software\\Classes\\${scheme}`;
   const set = (...args: string[]): Promise<unknown> => runProgram('reg.exe', ['add', ...args, '/f']);
   await set(key, '/ve', '/d', `URL:${name}`);

@@ -1,5 +1,6 @@
 import type { Type } from '@angular/core';
 import type { View } from '../shell/index.ts';
+import { LibraryView } from './library-view.component.ts';
 
 /** A view of the home: its place in the side bar, and how its screen is loaded. */
 export interface HomeView {
@@ -15,6 +16,7 @@ export const HOME_VIEWS: readonly HomeView[] = [
     view: 'library',
     label: 'Designs',
     icon: 'template',
-    load: async () => (await import('./library-view.component.ts')).LibraryView,
+    // The window opens with it.
+    load: async () => LibraryView,
   },
 ];

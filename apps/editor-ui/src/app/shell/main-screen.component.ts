@@ -15,7 +15,7 @@ import { WindowState } from './window-state.ts';
   selector: 'pellu-main-screen',
   imports: [Home, LazyScreen, Notices, Workspace],
   template: `
-    @defer (on idle; when editing()) {
+    @defer (on timer(800ms); when editing()) {
       <pellu-workspace [inert]="!editing()" />
     }
     @if (!editing()) {

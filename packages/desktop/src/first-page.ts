@@ -8,23 +8,31 @@ const PATIENCE = 1000;
  */
 export class FirstPage {
   private readonly known = Promise.withResolvers<string>();
-  private answered = false;
+  private isOver = false;
 
   /** Whether the window still waits, or will. */
   get isOpen(): boolean {
-    return !this.answered;
+    return !this.isOver;
   }
 
   send(address: string): void {
     this.known.resolve(address);
   }
 
-  /** For the window's request: undefined when the page isn't known in time, and for every later window. */
+  /** The window has its page; later ones are sent to theirs. */
+  end(): void {
+    this.isOver = true;
+  }
+
+  /**
+   * For the window's request: undefined when the page isn't known in time, and for every later window. Other programs may
+   * ask first, which must not take it from the window.
+   */
   async address(): Promise<string | undefined> {
-    if (this.answered) return undefined;
+    if (this.isOver) return undefined;
     const late = sleep(PATIENCE, undefined, { ref: false });
     const address = await Promise.race([this.known.promise, late]);
-    this.answered = true;
+    if (address === undefined) this.end();
     return address;
   }
 }

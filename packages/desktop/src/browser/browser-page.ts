@@ -71,6 +71,7 @@ export class BrowserPage implements Page {
     const loaded = first?.isOpen ? this.nextLoad(() => true) : this.navigate(address + fragment, target);
     first?.send(address + fragment);
     await this.unlessLost(loaded);
+    first?.end();
     if (folder && (!this.peer || this.peer === before)) await this.unlessLost(this.connection(target));
     this.protocol('Page.resetNavigationHistory').catch(() => {}); // no way back to the page before
   }

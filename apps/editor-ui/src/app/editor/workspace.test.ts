@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
+import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { AppDialogs, WindowState } from '../shell/index.ts';
-import { box } from '../state/board.fixture.ts';
+import { box, words } from '../state/board.fixture.ts';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
@@ -125,4 +126,16 @@ test('F6 leads from the page through the bars and back to it', async () => {
     titles.push(document.activeElement === document.body ? 'page' : title || textContent.trim());
   }
   expect(titles).toEqual(['Back to the library', 'Design b', 'Next page', 'page', 'Back to the library']);
+});
+
+test('after a menu was closed, letters go into the text that is being typed', async () => {
+  const { library, tabs, bridge, drawn, press } = await show();
+  library.add('text', [words('words', 'Hello')]);
+  await tabs.openDesign('text');
+  await drawn();
+  bridge.selectLayer('words');
+  bridge.startTyping();
+  await press('Export');
+  await userEvent.keyboard('{Escape}Oh');
+  expect((bridge.activeObject() as IText).text).toBe('Oh');
 });

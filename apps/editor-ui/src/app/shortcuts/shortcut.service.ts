@@ -142,6 +142,8 @@ export class ShortcutService {
     const hasDialog = dialogShown();
     const anywhere = COMMANDS.find(({ always, combos }) => always && combos.includes(combination ?? ''));
     if (anywhere && !hasDialog) return this.#runner(anywhere);
+    if (isEditing && changesText(event) && !keyOwner(event))
+      this.#bridge.typedField()?.focus({ preventScroll: true });
     if (isEditing) return isEscape ? () => takeEscape(this.#bridge) : null;
     if (hasDialog || isOwned(event)) return null;
     const command = this.list().find(({ combos }) => combos.includes(combination ?? ''));
@@ -153,6 +155,10 @@ export class ShortcutService {
     return () => run((type) => this.#injector.get(type));
   }
 }
+
+/** Letters go into the text that is being typed, also from a button that was pressed meanwhile. The space bar is the button's. */
+const changesText = (event: KeyboardEvent): boolean =>
+  /^([^ ]|Backspace|Delete)$/u.test(event.key) && !modPressed(event);
 
 /** A field keeps its keys; other controls give those with the command modifier away. */
 function isOwned(event: KeyboardEvent): boolean {

@@ -2,7 +2,14 @@ import { beforeAll, describe, expect, test } from 'vitest';
 import { makeRecords } from '../testing/records.ts';
 import { Canvas as Engine } from './canvas.ts';
 import type { ElementRecord } from './element-record.ts';
-import { ActiveSelection, Canvas, type FabricObject, getFilterBackend, StaticCanvas } from './scene.ts';
+import {
+  ActiveSelection,
+  Canvas,
+  type FabricObject,
+  getFilterBackend,
+  Gradient,
+  StaticCanvas,
+} from './scene.ts';
 
 beforeAll(() => Engine.registerHooks());
 
@@ -116,8 +123,10 @@ test('texts that older programs ran as scripts are data', async () => {
 
 test('a page colour adds no markup to an SVG', () => {
   const canvas = page();
-  canvas.backgroundColor = '"/><script>';
-  expect(canvas.toSVG()).not.toContain('<script>');
+  for (const colour of ['"/><script>', new Gradient({ id: '"/><script>', colorStops: [] })]) {
+    canvas.backgroundColor = colour;
+    expect(canvas.toSVG()).not.toContain('<script>');
+  }
 });
 
 test('loading a page again keeps no texture of the pictures before', async () => {

@@ -261,13 +261,15 @@ function loadWholePages(): void {
   });
 }
 
-/** The page colour is the one text that the library writes into SVG unescaped. */
+/** What paints the page, a colour or the id of a gradient, is the one text that the library writes into SVG unescaped. */
 function escapePageColour(): void {
+  const { escapeXml } = util.string;
   hook(StaticCanvas.prototype, '_setSVGBgOverlayColor', function (own, markup: string[], layer: string) {
     const key = `${layer}Color`;
     const colour = this[key];
-    const escaped = typeof colour === 'string' ? util.string.escapeXml(colour) : colour;
-    return holding(this, { [key]: escaped }, () => own.call(this, markup, layer));
+    const write = (): unknown => own.call(this, markup, layer);
+    if (typeof colour === 'string') return holding(this, { [key]: escapeXml(colour) }, write);
+    return colour ? holding(colour, { id: escapeXml(String(colour.id)) }, write) : write();
   });
 }
 

@@ -1,8 +1,9 @@
+import dns from 'node:dns/promises';
 import fs from 'node:fs';
 import http from 'node:http';
 import path from 'node:path';
 import type { AddressInfo } from 'node:net';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ImportResult, PackageExport } from '@vantelle/host-bridge';
 import { testHost, withElements, type TestHost } from './test-host.ts';
 
@@ -79,15 +80,34 @@ test('some pages are exported as a design of their own', async () => {
   await expect(host.desktop.call('design:export', id, { pages: 'x' })).rejects.toThrow('"x" is not a page');
 });
 
-test('a web-shop export brings its pictures along and names those that are gone', async () => {
-  const host = await testHost();
+/** A web shop with one picture. It runs on this computer, but under a name that seems to lie outside. */
+async function openShop(): Promise<{ address: string; here: string }> {
   const shop = http.createServer((request, response) => {
     const found = request.url === '/there.png';
-    response.writeHead(found ? 200 : 404, { 'content-type': 'image/png' }).end(found ? 'picture' : '');
+    if (request.url === '/away.png') response.writeHead(302, { location: `${here}/there.png` }).end();
+    else response.writeHead(found ? 200 : 404, { 'content-type': 'image/png' }).end(found ? 'picture' : '');
   });
   await new Promise<void>((resolve) => shop.listen(0, '127.0.0.1', resolve));
-  onTestFinished(() => void shop.close());
-  const address = `http://127.0.0.1:${(shop.address() as AddressInfo).port}`;
+  const here = `http://127.0.0.1:${(shop.address() as AddressInfo).port}`;
+  const address = 'http://shop.example';
+  const real = { fetch, lookup: dns.lookup };
+  const lookup = async (host: string, options: { all: true }) =>
+    host === 'shop.example' ? [{ address: '192.0.2.1', family: 4 }] : real.lookup(host, options);
+  vi.spyOn(dns, 'lookup').mockImplementation(lookup as never);
+  vi.stubGlobal('fetch', (url: URL, options: RequestInit) =>
+    real.fetch(url.href.replace(address, here), options),
+  );
+  onTestFinished(() => {
+    vi.restoreAllMocks();
+    vi.unstubAllGlobals();
+    shop.close();
+  });
+  return { address, here };
+}
+
+test('a web-shop export brings its pictures along and names those that are gone', async () => {
+  const host = await testHost();
+  const { address, here } = await openShop();
   const write = (elements: object[]): string => {
     const file = path.join(host.folder, 'Party.quorrin.json');
     fs.writeFileSync(
@@ -109,10 +129,13 @@ test('a web-shop export brings its pictures along and names those that are gone'
   const secret = path.join(host.folder, 'secret.png');
   fs.writeFileSync(secret, 'secret');
   const local = await importing(host, [
-    write([picture(`file://${secret}`), picture(`${address}/there.png`)]),
+    write([
+      ...[`file://${secret}`, `${here}/there.png`, `${address}/away.png`].map(picture),
+      picture(`${address}/there.png`),
+    ]),
   ]);
-  expect(local).toMatchObject([{ ok: true }]);
-  expect((local[0] as { missing?: string[] }).missing).toHaveLength(1);
+  const missing = ['secret.png', 'there.png', 'away.png'].map((name) => `${name} (not a file on the web)`);
+  expect(local).toMatchObject([{ ok: true, missing }]);
 });
 
 test('fonts that came with a web-shop design are not passed on; the person’s own are', async () => {

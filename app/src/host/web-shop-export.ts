@@ -1,16 +1,9 @@
 import path from 'node:path';
 import { normaliseQuorrinDesign, type DesignDocument } from '@vantelle/design-format';
-import {
-  importDesign,
-  PACKAGE_LIMITS,
-  writePackage,
-  type FetchedAsset,
-  type ImportReport,
-} from '@vantelle/package-io';
+import { importDesign, writePackage, type ImportReport } from '@vantelle/package-io';
+import { download } from './download.ts';
 import { readImportFile } from './import-file.ts';
 import { optionsOf, textOf, type Options } from './read-arguments.ts';
-
-const DOWNLOAD_MS = 60_000;
 
 /** An import that may go through when it is tried again. */
 class RetryableError extends Error {
@@ -46,33 +39,6 @@ function dropExpiringKeys(value: unknown): void {
       (value as Options)[key] = inner.split('?', 1)[0];
     }
   }
-}
-
-/** The answer's body, given up as soon as it is larger than any file of a package may be. */
-async function bodyOf(response: Response): Promise<Uint8Array> {
-  const parts: Uint8Array[] = [];
-  let size = 0;
-  for await (const part of response.body ?? []) {
-    size += part.length;
-    if (size > PACKAGE_LIMITS.entryBytes) throw new Error('too large');
-    parts.push(part);
-  }
-  return Buffer.concat(parts);
-}
-
-/** Downloads one file of a design; the failures are words for the import's report. */
-async function download(address: string): Promise<FetchedAsset> {
-  const signal = AbortSignal.timeout(DOWNLOAD_MS);
-  const lost = (): Error => new Error(signal.aborted ? 'timed out' : 'no connection');
-  const response = await fetch(address, { signal }).catch(() => {
-    throw lost();
-  });
-  if (response.status === 404) throw new Error('no longer on the server');
-  if (!response.ok) throw new Error(`server said ${response.status}`);
-  const bytes = await bodyOf(response).catch((failure: Error) => {
-    throw failure.message === 'too large' ? failure : lost();
-  });
-  return { bytes, contentType: response.headers.get('content-type') };
 }
 
 const fileNameOf = (address: string): string => {

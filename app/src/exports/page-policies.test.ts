@@ -25,7 +25,9 @@ async function tryMarkup(): Promise<{ ran: unknown; refused: string[]; picture: 
   document.body.append(document.createRange().createContextualFragment(markup), script);
   document.querySelector('form')!.submit();
   await fetch('https://example.com/').catch(() => {});
-  await new Promise((resolve) => setTimeout(resolve, 200));
+  // The browser tells of each refusal in its own time.
+  for (let wait = 0; wait < 100 && refused.size < 6; wait++)
+    await new Promise((resolve) => setTimeout(resolve, 50));
   const { naturalWidth } = document.querySelector<HTMLImageElement>('#pixel')!;
   return { ran: 'ran' in window, refused: [...refused].toSorted(), picture: naturalWidth === 1 };
 }

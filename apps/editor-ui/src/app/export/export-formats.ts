@@ -31,7 +31,11 @@ export interface FormatGroup {
   types: readonly FormatEntry[];
 }
 
-const ofStills = ({ size }: FormatOffers): boolean => size()?.still === true;
+/** A design that moves is written page by page only where it can't become a video. */
+const ofPages = ({ size }: FormatOffers): boolean => {
+  const facts = size();
+  return facts !== null && (facts.still || facts.motion === null);
+};
 
 /** The formats as the menu lists them. One that the host can write is a row here and a row in `export-run.ts`. */
 const FORMATS: readonly FormatGroup[] = [
@@ -43,7 +47,7 @@ const FORMATS: readonly FormatGroup[] = [
         label: 'PDF',
         icon: 'print',
         what: 'For print shops and your own printer',
-        offered: ofStills,
+        offered: ofPages,
         section: PdfSection,
       },
       {
@@ -51,7 +55,7 @@ const FORMATS: readonly FormatGroup[] = [
         label: 'PNG',
         icon: 'sticker',
         what: 'A picture with every detail, see-through if you like',
-        offered: ofStills,
+        offered: ofPages,
         section: PictureSection,
       },
       {
@@ -59,7 +63,7 @@ const FORMATS: readonly FormatGroup[] = [
         label: 'JPEG',
         icon: 'image',
         what: 'A small picture for posts, listings and e-mail',
-        offered: ofStills,
+        offered: ofPages,
         section: PictureSection,
       },
     ],

@@ -43,6 +43,7 @@ const host = (): Promise<unknown> =>
     ...shared,
     entryPoints: { main: 'app/src/main.ts' },
     outdir: dist,
+    splitting: true,
     sourcemap: debug && 'linked',
     format: 'esm',
     platform: 'node',

@@ -1,8 +1,8 @@
 import { isPrintUnit, PER_INCH, presetById } from '@vantelle/design-format';
 import type { PresetTarget } from '@vantelle/host-bridge';
 import { tell, type HostContext } from './context.ts';
+import { SCHEME } from './link-scheme.ts';
 
-export const SCHEME = 'vantelle';
 /** The smallest and largest side that a link may ask for: a favour tag and a backdrop. */
 const MIN_INCHES = 0.25;
 const MAX_INCHES = 120;

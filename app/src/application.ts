@@ -1,0 +1,82 @@
+// Everything that the host does once its browser is on its way: library, channels, window.
+import type { Desktop } from '@vantelle/desktop';
+import { Vault } from '@vantelle/vault';
+import { endExportPages } from './exports/export-pages.ts';
+import { perfRun } from './harness/perf.ts';
+import { smokeRun } from './harness/smoke.ts';
+import { Questions } from './host/ask-in-app.ts';
+import type { HostContext } from './host/context.ts';
+import { DeepLinks } from './host/deep-link.ts';
+import { tellDiskTrouble } from './host/disk-trouble.ts';
+import type { Log } from './host/log.ts';
+import { BRIDGE_SCRIPT, EDITOR_HTML } from './host/paths.ts';
+import { RecoveryFiles } from './host/recovery.ts';
+import { recoveryFolder, registerIpc } from './host/register-ipc.ts';
+
+/** The runs that drive the window and end the process with their exit code; the first one that is asked for runs. */
+const TOOL_RUNS: [mode: string, run: (host: HostContext) => Promise<never>][] = [
+  ['--smoke', smokeRun],
+  ['--perf', perfRun],
+];
+
+/** Says why the application can't start, where the person sees it, and ends with a failure. */
+async function refuseToStart(desktop: Desktop, failure: unknown): Promise<never> {
+  const message = failure instanceof Error ? failure.message : String(failure);
+  console.error(message);
+  // The first window is still on its way: it would come to lie over the message.
+  await desktop.engine().catch(() => {});
+  await desktop.dialogs
+    .ask({ type: 'warning', title: 'Vantelle', message, buttons: ['Close'] })
+    .catch(() => {});
+  return desktop.quit(1);
+}
+
+async function openLibrary(desktop: Desktop, library: string, recovery: RecoveryFiles): Promise<Vault> {
+  try {
+    return Vault.open(library, { renamed: recovery.keepAfterRename });
+  } catch (failure) {
+    return refuseToStart(desktop, tellDiskTrouble(failure, library));
+  }
+}
+
+export async function openApplication(
+  desktop: Desktop,
+  { library, version, log }: { library: string; version: string; log: Log },
+): Promise<void> {
+  const recovery = new RecoveryFiles(recoveryFolder(desktop.folders.userData, library));
+  const vault = await openLibrary(desktop, library, recovery);
+  const host: HostContext = {
+    desktop,
+    vault,
+    version,
+    log,
+    questions: new Questions(desktop.dialogs, () => host.mainWindow),
+    answers: {},
+    mainWindow: null,
+    lastExportDir: null,
+  };
+  registerIpc(host, recovery);
+  const links = new DeepLinks(host);
+  desktop.onLink(links.followDeepLink);
+  // The page listens for links by the time it says that it can draw questions.
+  desktop.onMessage('app:ask-ready', links.windowIsReady);
+  desktop.onLastClosed(() => {
+    vault.close();
+    void desktop.quit();
+  });
+  host.mainWindow = await desktop.openWindow({
+    page: EDITOR_HTML,
+    bridge: BRIDGE_SCRIPT,
+    title: 'Vantelle',
+    width: 1440,
+    height: 900,
+  });
+  // A page that crashed is loaded again into the same window, so the host keeps it.
+  host.mainWindow.onGone(() => {
+    host.questions.windowIsGone();
+    links.windowIsGone();
+    endExportPages(desktop);
+  });
+  const run = TOOL_RUNS.find(([mode]) => process.argv.includes(mode))?.[1];
+  if (run) await run(host);
+}

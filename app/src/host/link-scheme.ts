@@ -1,0 +1,2 @@
+/** Links of this scheme lead into the application. */
+export const SCHEME = 'vantelle';

@@ -12,6 +12,8 @@ const TYPES: Record<string, string> = { '.html': 'text/html', '.js': 'text/javas
 export function buildPage(script = 'page.ts'): string {
   const folder = mkdtempSync(path.join(tmpdir(), 'vantelle-bench-'));
   const options = [
+    '--configuration',
+    'bench',
     '--browser',
     `bench/${script}`,
     '--ts-config',

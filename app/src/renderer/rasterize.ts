@@ -94,13 +94,28 @@ interface PictureRequest {
   marks: MarkLayout;
 }
 
+/** Up to here a picture's file surely fits into one text. */
+const PIXELS_IN_A_TEXT = 50e6;
+
+/**
+ * The canvas as a picture file. The browser puts off `toBlob` until the page is idle, which a hidden page is told after
+ * a second at times; so only pictures that are too large for the direct way wait for it.
+ */
+async function fileOf(canvas: HTMLCanvasElement, type: string, quality: number): Promise<Uint8Array> {
+  if (canvas.width * canvas.height <= PIXELS_IN_A_TEXT) {
+    const address = canvas.toDataURL(type, quality);
+    return Uint8Array.fromBase64(address.slice(address.indexOf(',') + 1));
+  }
+  const file = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, type, quality));
+  return file ? new Uint8Array(await file.arrayBuffer()) : new Uint8Array();
+}
+
 /** The page as the bytes of a picture file, with trim marks around it where there is a margin for them. */
-export async function rasterizeMarked({ marks, ...request }: PictureRequest): Promise<Uint8Array> {
+export function rasterizeMarked({ marks, ...request }: PictureRequest): Promise<Uint8Array> {
   const { size, format, quality, transparent } = request;
   const page = pageSurface(size, format, transparent);
   const sheet = withMarks(page, marks, format === 'png' && transparent ? '' : '#ffffff');
-  const file = await new Promise<Blob | null>((resolve) => sheet.toBlob(resolve, typeOf(format), quality));
-  return file ? new Uint8Array(await file.arrayBuffer()) : new Uint8Array();
+  return fileOf(sheet, typeOf(format), quality);
 }
 
 /** The page's area as a picture, as a data address. */

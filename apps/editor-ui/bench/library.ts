@@ -36,7 +36,8 @@ const showFirstScreen = (page: Page): Promise<Span[]> =>
     await page.reload();
     await page.evaluate(async () => {
       while (!document.querySelector('[data-id]')) await new Promise(requestAnimationFrame);
-      setTimeout(() => performance.mark('cards shown'));
+      await new Promise((resolve) => setTimeout(resolve));
+      performance.mark('cards shown');
     });
   });
 
@@ -53,8 +54,8 @@ const scroll = (page: Page, pixels: number): Promise<Span[]> =>
     }, pixels),
   );
 
-/** From each letter to the frame that shows its results. */
-const type = (page: Page, text: string): Promise<Span[]> =>
+/** From each letter of these words to the frame that shows its results. */
+const type = (page: Page, words: readonly string[]): Promise<Span[]> =>
   spansBetween(page, ['letter', 'results shown'], async () => {
     await page.evaluate(() => {
       const shown = (): void => void performance.mark('results shown');
@@ -62,18 +63,24 @@ const type = (page: Page, text: string): Promise<Span[]> =>
         results.disconnect();
         requestAnimationFrame(() => setTimeout(shown));
       });
+      const changes = { subtree: true, childList: true, characterData: true };
       addEventListener(
         'keydown',
-        () => {
+        ({ key }) => {
+          if (key.length > 1) return; // Emptying the field is a key of its own.
           performance.mark('letter');
-          results.observe(document.querySelector('pellu-design-grid')!, { subtree: true, childList: true });
+          results.observe(document.querySelector('pellu-design-grid')!, changes);
         },
         true,
       );
     });
-    await page.locator('.home-find').focus();
-    await page.keyboard.type(text, { delay: 200 });
-    await page.waitForTimeout(300);
+    const field = page.locator('.home-find');
+    for (const word of words) {
+      await field.fill('');
+      await page.waitForTimeout(500);
+      await field.pressSequentially(word, { delay: 200 });
+      await page.waitForTimeout(300);
+    }
   });
 
 const { page, close } = await openLibrary(process.argv[2] ?? buildEditor(), DESIGNS);
@@ -83,5 +90,6 @@ report('first cards after their data', first, 100);
 await page.waitForTimeout(1000);
 for (const pixels of [30, 120])
   report(`a frame of scrolling by ${pixels} px`, await scroll(page, pixels), 16);
-report('results after a letter', await type(page, 'invitation'), 50);
+// Nearly every letter of these leads to other designs.
+report('results after a letter', await type(page, ['wel', 'inv', 'men', 'tha', 'lin', 'sto']), 50);
 await close();

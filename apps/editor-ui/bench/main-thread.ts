@@ -32,12 +32,13 @@ export async function spansBetween(
   const trace = JSON.parse((await browser.stopTracing()).toString()) as { traceEvents: TraceEvent[] };
   const marks = (name: string): TraceEvent[] =>
     trace.traceEvents.filter((event) => event.name === name).toSorted((one, other) => one.ts - other.ts);
-  const ends = marks(to);
+  const [starts, ends] = [marks(from), marks(to)];
+  if (!starts.length || !ends.length) throw new Error(`The page has not marked both “${from}” and “${to}”.`);
   const tasks = trace.traceEvents.filter(
     ({ name, ph, pid, tid }) =>
-      name === 'ThreadControllerImpl::RunTask' && ph === 'X' && pid === ends[0]?.pid && tid === ends[0].tid,
+      name === 'ThreadControllerImpl::RunTask' && ph === 'X' && pid === ends[0]!.pid && tid === ends[0]!.tid,
   );
-  return marks(from).flatMap(({ ts: start }) => {
+  return starts.flatMap(({ ts: start }) => {
     const end = ends.find(({ ts }) => ts > start)?.ts;
     if (!end) return [];
     const work = tasks.reduce((sum, task) => sum + workWithin(task, start, end), 0);

@@ -4,7 +4,7 @@ import dgram from 'node:dgram';
 import { readFileSync } from 'node:fs';
 import http from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { AppWindow } from '../src/index.ts';
 import { inPage, startTestDesktop, type TestDesktop } from './harness.ts';
 
@@ -81,11 +81,13 @@ test('a page reaches nothing outside, and each try is counted once', async () =>
         () => (location.href = 'https://example.com/h'),
       ];
       for (const attempt of tries) await Promise.resolve(attempt()).catch(() => {});
-      await new Promise((resolve) => setTimeout(resolve, 500));
       return tries.length;
     }),
   );
-  expect(running.desktop.blockedRequests - before).toBe(tried);
+  const blocked = (): number => running.desktop.blockedRequests - before;
+  await vi.waitFor(() => expect(blocked()).toBeGreaterThanOrEqual(tried), 10_000);
+  await new Promise((resolve) => setTimeout(resolve, 200)); // a second count of one of them would come by then
+  expect(blocked()).toBe(tried);
   expect(await page.evaluate('location.pathname')).toMatch(/index.html$/);
 });
 

@@ -46,7 +46,7 @@ export class HomeFindBar {
   protected find(text: string): void {
     const spec = this.spec();
     if (spec) spec.find(text);
-    else this.#nav.query.set(text);
+    else this.#nav.search(text);
   }
 
   protected leave(event: Event): void {

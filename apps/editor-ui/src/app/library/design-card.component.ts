@@ -38,6 +38,10 @@ export class DesignCard {
   /** The pointer or the focus has been here. Until then the card does without its buttons, and scrolls by faster. */
   protected readonly reached = signal(false);
   protected readonly picked = computed(() => this.selection.selected().has(this.design().id));
+  /** The design while its name is edited: a card that then goes to another design still stores the name with its own. */
+  protected readonly edited = computed(() =>
+    this.actions.renaming() === this.design().id ? this.design() : null,
+  );
   protected readonly tabIndex = computed(() => (this.stop() ? 0 : -1));
   protected readonly shape = computed(() => this.design().width / this.design().height || 1);
   protected readonly date = computed(() => shortDate(this.design()));
@@ -60,7 +64,7 @@ export class DesignCard {
   }
 
   /** Keys typed into the name never reach the window's shortcuts. */
-  protected async nameKey(event: KeyboardEvent): Promise<void> {
+  protected async nameKey(event: KeyboardEvent, design: LibraryRow): Promise<void> {
     event.stopPropagation();
     if (event.isComposing) return;
     if (event.key === 'Escape') {
@@ -68,13 +72,13 @@ export class DesignCard {
       this.actions.renaming.set(null);
       this.renamed.emit();
     } else if (event.key === 'Enter') {
-      const stored = this.actions.commitRename(this.design(), (event.target as HTMLInputElement).value);
+      const stored = this.actions.commitRename(design, (event.target as HTMLInputElement).value);
       this.renamed.emit();
       if (await stored) this.renamed.emit();
     }
   }
 
-  protected leaveName({ target }: FocusEvent): void {
-    void this.actions.commitRename(this.design(), (target as HTMLInputElement).value);
+  protected leaveName({ target }: FocusEvent, design: LibraryRow): void {
+    void this.actions.commitRename(design, (target as HTMLInputElement).value);
   }
 }

@@ -7,15 +7,19 @@ import {
   ElementRef,
   inject,
   Injector,
+  linkedSignal,
   output,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
+import type { LibraryRow } from '@vantelle/host-bridge';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { clamp } from '../ui/rounding.ts';
+import { dealCards, type DealtCard } from './dealt-cards.ts';
 import { DesignActions } from './design-actions.ts';
 import { DesignCard } from './design-card.component.ts';
-import { cardAfterKey, gridShape, stretchBetween } from './grid-shape.ts';
+import { cardAfterKey, gridShape, stretchBetween, type Stretch } from './grid-shape.ts';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';
 import { LibrarySelection } from './library-selection.ts';
@@ -46,15 +50,16 @@ const STEP = 100;
       (focusin)="noteCard($event)"
       (keydown)="key($event)"
     >
-      @for (design of drawn(); track design.id) {
+      @for (dealt of drawn(); track dealt.card) {
+        @let design = dealt.design;
         <li
           pelluDesignCard
           [design]="design"
           [row]="prefs.libraryView() === 'list'"
-          [stop]="near().first + $index === stop()"
-          [attr.data-index]="near().first + $index"
+          [stop]="dealt.index === stop()"
+          [attr.data-index]="dealt.index"
           (open)="open.emit(design.id)"
-          (remove)="remove(near().first + $index)"
+          (remove)="remove(dealt.index)"
           (renamed)="focusDesign(design.id)"
         ></li>
       }
@@ -93,7 +98,11 @@ export class DesignGrid {
     gridShape(this.#place().width, this.prefs.libraryView(), this.#hasExcerpts()),
   );
   protected readonly near = computed(() => this.#stretch(), { equal: isSame });
-  protected readonly drawn = computed(() => this.#list.designs().slice(this.near().first, this.near().end));
+  protected readonly drawn = linkedSignal<Stretch & { designs: readonly LibraryRow[] }, DealtCard[]>({
+    source: () => ({ ...this.near(), designs: this.#list.designs() }),
+    computation: ({ first, end, designs }, before) =>
+      dealCards(designs.slice(first, end), first, untracked(this.#current), before?.value),
+  });
   /** The one card that Tab stops at. */
   protected readonly stop = computed(() => clamp(this.#current(), this.near().first, this.near().end - 1));
   readonly #list = inject(LibraryList);

@@ -62,7 +62,7 @@ test('rows that come for another collection never join the one showing', async (
 test('the answer for an earlier letter never replaces that for a later one', async () => {
   const { list, reads, ids } = startList(1);
   for (const typed of ['w', 'we']) {
-    TestBed.inject(LibraryNav).query.set(typed);
+    TestBed.inject(LibraryNav).search(typed);
     void list.onSearch();
   }
   await reads[1]!.answer([design('we')]);

@@ -112,7 +112,7 @@ export class LibraryList {
   /** A tag takes the place of what was typed: one of the two finds the designs. */
   async filterTag(tag: string | null): Promise<void> {
     this.#activeTag.set(tag);
-    if (tag) this.#nav.query.set('');
+    if (tag) this.#nav.endSearch();
     await this.load();
   }
 

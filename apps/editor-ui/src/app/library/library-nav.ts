@@ -12,6 +12,8 @@ export class LibraryNav {
   readonly #allCount = signal(0);
   readonly #uncollectedCount = signal(0);
   readonly #changed = signal(0);
+  readonly #query = signal('');
+  readonly #searchers = new Set<() => void>();
 
   /** Collections are offered at all. */
   readonly on = Boolean(this.#bridge.collections);
@@ -19,7 +21,7 @@ export class LibraryNav {
   readonly allCount = this.#allCount.asReadonly();
   readonly uncollectedCount = this.#uncollectedCount.asReadonly();
   /** What is typed into the search box of the home. */
-  readonly query = signal('');
+  readonly query = this.#query.asReadonly();
   /** The design that was opened last, and how many were listed then: the library comes back to it. */
   readonly opened = signal<{ id: string; listed: number } | null>(null);
   /** Counts the wishes for a new collection. Whoever hears them acts when the count moves, never on what it was. */
@@ -31,6 +33,25 @@ export class LibraryNav {
   current(): CollectionSummary | null {
     const id = this.#scope.collection()?.id;
     return this.#collections().find((collection) => collection.id === id) ?? null;
+  }
+
+  /** Looks for other words in the library. */
+  search(words: string): void {
+    if (words === this.#query()) return;
+    this.#query.set(words);
+    for (const hear of this.#searchers) hear();
+  }
+  /** Empties the search box for something else that the list is to show. */
+  endSearch(): void {
+    this.#query.set('');
+  }
+  /**
+   * Hears of every search at once; returns how to stop that. An effect would only hear of it with the next frame, and
+   * the host be asked that much later.
+   */
+  onSearch(hear: () => void): () => void {
+    this.#searchers.add(hear);
+    return () => this.#searchers.delete(hear);
   }
 
   chooseAll(): void {

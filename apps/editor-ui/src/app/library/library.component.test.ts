@@ -85,6 +85,12 @@ test('a library of any length draws the designs near the window, and keys reach 
   expect(focused()).toBe('399');
   expect(root.querySelectorAll('[data-id]').length).toBeLessThan(100);
 
+  // A design that scrolls away keeps its place for the keys; none that takes its card is reached by them.
+  root.scrollIntoView({ block: 'start' });
+  await vi.waitFor(() => expect([card('399'), document.activeElement!.tagName]).toEqual([null, 'UL']));
+  await keys('{ArrowLeft}', '{ArrowRight}');
+  expect(focused()).toBe('399');
+
   // Back from the editor, the screen is a new one.
   await keys('{Enter}');
   fixture.destroy();
@@ -171,11 +177,11 @@ test('Ctrl picks a design at once, and Shift all up to another', async () => {
 test('what is typed finds designs, and says so when there are none', async () => {
   const { root, card, settle } = await show([design('a'), design('b', { snippet: 'a [<i>b</i>] c' })]);
   const nav = TestBed.inject(LibraryNav);
-  nav.query.set('b');
+  nav.search('b');
   await settle();
   expect([card('a'), card('b').querySelector('mark')!.textContent]).toEqual([null, '<i>b</i>']);
   expect(root.querySelector<HTMLSelectElement>('.order select')!.disabled).toBe(true);
-  nav.query.set('none');
+  nav.search('none');
   await settle();
   expect(root.querySelector('pellu-library-empty')!.textContent.trim()).toBe('Nothing matches “none”.');
 });

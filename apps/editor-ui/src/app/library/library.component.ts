@@ -1,6 +1,7 @@
 import {
   Component,
   computed,
+  DestroyRef,
   effect,
   ElementRef,
   inject,
@@ -120,10 +121,11 @@ export class Library {
     });
     whenMoved(this.nav.askNew, () => this.collections.askName('new'));
     const { nativeElement: screen } = inject<ElementRef<Element>>(ElementRef);
-    whenMoved(this.nav.query, () => {
-      screen.scrollIntoView({ block: 'start' });
+    const deaf = this.nav.onSearch(() => {
       void this.list.onSearch();
+      screen.scrollIntoView({ block: 'start' });
     });
+    inject(DestroyRef).onDestroy(deaf);
     whenMoved(this.imports.finished, () => void this.designs.refresh());
     inject(PLATFORM_BRIDGE)
       .listRecovery?.()
@@ -170,13 +172,12 @@ export class Library {
   #offerFilters(): void {
     const find = inject(HomeFind);
     const { videoOffered } = inject(Offered);
-    const { query } = this.nav;
     effect((onCleanup) => {
       const options = this.filters();
       if (!options || !(videoOffered || this.list.tags().length)) return;
       const release = find.offer({
-        query,
-        find: (text) => query.set(text),
+        query: this.nav.query,
+        find: (text) => this.nav.search(text),
         active: this.list.narrowed,
         summary: this.list.filterWords,
         clear: () => void this.list.showEverything(),

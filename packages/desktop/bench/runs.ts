@@ -8,6 +8,8 @@ import { buildSync } from 'esbuild';
 import { DebuggingPipe } from '../src/browser/debugging-pipe.ts';
 import { findChromium } from '../src/index.ts';
 
+export { end, memoryOf } from './processes.ts';
+
 const work = fs.mkdtempSync(path.join(os.tmpdir(), 'desktop-bench-'));
 process.on('exit', () => fs.rmSync(work, { recursive: true, force: true, maxRetries: 5 }));
 /** The folder behind the application's `pellu://vault/`. */
@@ -79,27 +81,4 @@ export async function startApplication(): Promise<Run> {
       application.send(expression);
     });
   return { process: application, milliseconds: performance.now() - begin, ask };
-}
-
-export async function end({ process: one }: Run): Promise<void> {
-  const exit = new Promise((resolve) => one.once('exit', resolve));
-  one.kill('SIGTERM');
-  await exit;
-}
-
-/** Memory of a run in MB, with everything that it started; what several processes share is counted once. */
-export function memoryOf({ process: { pid: root } }: Run): number {
-  const parents = new Map<number, number>();
-  for (const id of fs.readdirSync('/proc').map(Number).filter(Boolean)) {
-    try {
-      parents.set(id, Number(/\) \S (\d+)/.exec(fs.readFileSync(`/proc/${id}/stat`, 'utf8'))![1]));
-    } catch {
-      // it has ended
-    }
-  }
-  const belongs = (id: number | undefined): boolean =>
-    id === root || (id !== undefined && belongs(parents.get(id)));
-  const share = (id: number): number =>
-    Number(/^Pss: +(\d+)/m.exec(fs.readFileSync(`/proc/${id}/smaps_rollup`, 'utf8'))![1]) / 1024;
-  return [...parents.keys()].filter(belongs).reduce((sum, id) => sum + share(id), 0);
 }

@@ -33,6 +33,7 @@ const FULL_SPEED = [
 
 const UNWANTED_FEATURES = [
   ...['Translate', 'OptimizationHints', 'MediaRouter', 'GlobalMediaControls', 'LensOverlay', 'HttpsUpgrades'],
+  'BackgroundResourceFetch', // with it, scripts are compiled afresh at every start
 ];
 
 /** The browser's sandbox refuses to run as root, so it is left out only there. */

@@ -96,6 +96,15 @@ test('a font lists each character that it draws once, in order', () => {
   expect(readFontCharacters(mapped([0, 4, groups([0, 100_000])]))).toHaveLength(65_536);
 });
 
+test('a font of nothing but blank names is read in a moment', () => {
+  const [records, length] = [5000, 65_000];
+  const entries = Array.from({ length: records }, () => u16(3, 1, 0, 4, length, 0)).flat();
+  const blanks = Array.from({ length: length / 2 }, () => u16(32)).flat();
+  expect(
+    readFontName(font('name', [...u16(0, records, 6 + entries.length), ...entries, ...blanks])),
+  ).toBeNull();
+});
+
 test('a font that repeats its characters without end is read in a moment', () => {
   const endless = groups(...Array.from({ length: 20_000 }, (): [number, number] => [0, 0xffff_ffff]));
   expect(readFontCharacters(mapped([0, 4, endless]))).toHaveLength(65_536);

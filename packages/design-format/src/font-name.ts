@@ -44,16 +44,21 @@ function findTable(font: DataView, wanted: string): number | null {
 const isUnicode = (platform: number, encoding: number): boolean =>
   platform === 0 || (platform === 3 && (encoding === 1 || encoding === 10));
 
+/** Far more than any font says of itself: a broken file may hold blank names without end. */
+const MOST_NAME_BYTES = 100_000;
+
 /** The first readable full name and family name, by their ids. */
 function readNames(font: DataView, table: number): Map<number, string> {
   const names = new Map<number, string>();
   const storage = table + font.getUint16(table + 4);
   const end = table + 6 + font.getUint16(table + 2) * 12;
-  for (let record = table + 6; record < end; record += 12) {
+  let left = MOST_NAME_BYTES;
+  for (let record = table + 6; record < end && left > 0; record += 12) {
     const id = font.getUint16(record + 6);
     if ((id !== FULL_NAME && id !== FAMILY_NAME) || names.has(id)) continue;
     const name = decodeName(font, record, storage).trim();
     if (name) names.set(id, name);
+    left -= font.getUint16(record + 8);
   }
   return names;
 }

@@ -1,6 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { ExportBlockedError, exportPackage, onlyPages } from './export-package.ts';
-import type { DesignPackage } from './package-record.ts';
+import { PACKAGE_LIMITS, type DesignPackage } from './package-record.ts';
 import { readPackage } from './read-package.ts';
 import { sampleAsset, sampleDocument, samplePackage } from './sample-package.ts';
 
@@ -72,6 +72,13 @@ test('a strict export refuses fonts that may not be passed on', () => {
     new ExportBlockedError(`2 font(s) are marked non-redistributable: ${FONT}, ${TWIN}`),
   );
   expect(exportPackage(design(), { fontRights }).report.fontWarnings).toHaveLength(3);
+});
+
+test('a package that nobody could import is refused', () => {
+  const limit = vi.spyOn(PACKAGE_LIMITS, 'bytes', 'get').mockReturnValue(500);
+  expect(() => exportPackage(design())).toThrow(ExportBlockedError);
+  limit.mockRestore();
+  expect(exportPackage(design()).report.bytes).toBeGreaterThan(500);
 });
 
 test('a package of some pages holds what these and the video need', () => {

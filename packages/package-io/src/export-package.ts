@@ -2,6 +2,7 @@ import { collectFontNames, type DesignDocument } from '@vantelle/design-format';
 import { findMissingAssets } from './missing-assets.ts';
 import {
   GENERATOR,
+  PACKAGE_LIMITS,
   type DesignPackage,
   type FontRight,
   type LicenseNote,
@@ -40,7 +41,7 @@ export interface ExportReport {
   selfContained: boolean;
 }
 
-/** An export that would pass on what may not be passed on. */
+/** An export that would pass on what may not be passed on, or what nobody could import. */
 export class ExportBlockedError extends Error {
   override readonly name = 'ExportBlockedError';
 }
@@ -62,6 +63,11 @@ export function exportPackage(
   };
   const missing = findMissingAssets(finished);
   const bytes = writePackage(finished);
+  if (bytes.length > PACKAGE_LIMITS.bytes) {
+    throw new ExportBlockedError(
+      'the package would be larger than Vantelle accepts (1 GB). Export fewer pages at a time.',
+    );
+  }
   const report = {
     bytes: bytes.length,
     assets: finished.assets.size,

@@ -44,7 +44,7 @@ export class FileChanges {
   recover(): void {
     const undone = this.#database.all<FileChange>('SELECT path, staged FROM file_changes ORDER BY rowid');
     this.#carryOut(undone);
-    if (undone.length > 0) this.#database.transaction(() => this.#settle());
+    if (undone.length > 0) this.#settleIfPossible();
     const staging = path.join(this.#root, STAGING);
     // What the disk still refuses to move has to wait where it is.
     if (this.#refused.size > 0 || !fs.existsSync(staging)) return;
@@ -55,7 +55,7 @@ export class FileChanges {
 
   /** Leaves no notes and no empty folders behind. */
   close(): void {
-    this.#database.transaction(() => this.#settle());
+    this.#settleIfPossible();
     for (const folder of [path.join(STAGING, PROCESS), STAGING]) {
       try {
         fs.rmdirSync(path.join(this.#root, folder));
@@ -123,6 +123,15 @@ export class FileChanges {
       'DELETE FROM file_changes WHERE path NOT IN (SELECT value FROM json_each(?))',
       JSON.stringify([...this.#refused.keys()]),
     );
+  }
+
+  /** As `#settle`, unless the disk is full, say: then the notes wait for the next change, and no harm is done. */
+  #settleIfPossible(): void {
+    try {
+      this.#database.transaction(() => this.#settle());
+    } catch {
+      // Looking at the library and leaving it must work all the same.
+    }
   }
 
   /** Does committed changes, which does no harm when done twice; gives the errors of moves that the disk refuses. */

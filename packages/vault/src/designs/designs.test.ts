@@ -2,8 +2,9 @@ import fs from 'node:fs';
 import path from 'node:path';
 import type { DesignDocument } from '@vantelle/design-format';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Database } from '../database/database.ts';
 import { openVault, temporaryFolder } from '../test-library.ts';
-import type { Vault } from '../vault.ts';
+import { Vault } from '../vault.ts';
 
 let vault: Vault;
 beforeEach(() => {
@@ -134,6 +135,21 @@ it('finishes a change that another program kept from the disk, and keeps no othe
   move.mockRestore();
   expect(vault.updateDocument(other.id, other.document).saved).toBe(true);
   expect(vault.get(one.id)!.document.name).toBe('New');
+});
+
+it('can be looked at, closed and opened on a full disk', () => {
+  const root = temporaryFolder();
+  const full = Vault.open(root);
+  full.duplicate(full.createDesign({ width: 5, height: 5, name: 'Card' }).id);
+  const change = vi.spyOn(Database.prototype, 'transaction').mockImplementation(() => {
+    throw new Error('disk is full');
+  });
+  expect(names(full.list())).toEqual(['Card copy', 'Card']);
+  full.close();
+  vault = openVault(root);
+  expect(names(vault.search('card'))).toHaveLength(2);
+  change.mockRestore();
+  expect(vault.rename(vault.list()[0]!.id, 'New')).toBe(true);
 });
 
 it('renames a design everywhere and tells when it had been saved before', () => {

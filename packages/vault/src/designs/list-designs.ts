@@ -47,18 +47,29 @@ export function idsMadeWith(library: Library, kind: string): string[] {
 
 /** The rows with what only their documents tell; worked out once for each design. */
 export function completed<Row extends ListedDesign>(library: Library, rows: Unfinished<Row>[]): Row[] {
-  if (rows.every((row) => row.print_size !== null && row.made_with !== null)) return rows as Row[];
-  return library.database.transaction(() =>
-    rows.map((row) => ({ ...row, ...recordFacts(library, row.id) }) as Row),
-  );
+  const found = new Map<string, Facts>();
+  for (const { id, print_size, made_with } of rows)
+    if (print_size === null || made_with === null) found.set(id, readFacts(library, id));
+  if (found.size > 0) recordFacts(library, found);
+  return rows.map((row) => ({ ...row, ...found.get(row.id) }) as Row);
 }
 
-function recordFacts(library: Library, id: string): Pick<ListedDesign, 'print_size' | 'made_with'> {
+type Facts = Pick<ListedDesign, 'print_size' | 'made_with'>;
+
+function readFacts(library: Library, id: string): Facts {
   const document = readableDocument(library, id) ?? {};
-  const facts = { print_size: printSizeOf(document), made_with: madeWithOf(document) };
+  return { print_size: printSizeOf(document), made_with: madeWithOf(document) };
+}
+
+function recordFacts({ database }: Library, found: ReadonlyMap<string, Facts>): void {
   const change = 'UPDATE designs SET print_size = ?, made_with = ? WHERE id = ?';
-  library.database.run(change, facts.print_size, facts.made_with, id);
-  return facts;
+  try {
+    database.transaction(() => {
+      for (const [id, facts] of found) database.run(change, facts.print_size, facts.made_with, id);
+    });
+  } catch {
+    // A full disk is no reason to show nothing: they are worked out again next time.
+  }
 }
 
 export function readStats({ database }: Library): LibraryStats {

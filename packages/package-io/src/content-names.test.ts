@@ -1,3 +1,4 @@
+import type { ElementRecord } from '@vantelle/design-format';
 import { expect, test } from 'vitest';
 import { inferExtension, nameAssetsByContent, sha256Hex } from './content-names.ts';
 import { sampleAsset, sampleDocument, samplePackage } from './sample-package.ts';
@@ -58,4 +59,11 @@ test.each([
   await expect(nameAssetsByContent(pkg)).rejects.toThrow(
     `refused: a file inside the package has no usable file type (${name})`,
   );
+});
+
+test('groups without end are refused in words', async () => {
+  let element: ElementRecord = { type: 'rect' };
+  for (let depth = 0; depth < 20_000; depth++) element = { type: 'group', objects: [element] };
+  const pkg = samplePackage(sampleDocument([[element]]), [['assets/images/a.png', new Uint8Array(1)]]);
+  await expect(nameAssetsByContent(pkg)).rejects.toThrow('more groups within groups');
 });

@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { setImmediate } from 'node:timers/promises';
+import type { DesignDocument } from '@vantelle/design-format';
 import { EXECUTABLE_NAME } from './entry-safety.ts';
 import { PelluFormatError, type DesignPackage } from './package-record.ts';
 
@@ -51,10 +52,20 @@ export async function nameAssetsByContent(pkg: DesignPackage): Promise<DesignPac
     assets.set(trueName, bytes);
     if (trueName !== name) renamed.set(name, trueName);
   }
-  if (renamed.size === 0) return pkg;
+  return renamed.size === 0 ? pkg : { ...pkg, assets, document: withNames(pkg.document, renamed) };
+}
+
+function withNames(document: DesignDocument, renamed: ReadonlyMap<string, string>): DesignDocument {
   const rename = (_key: string, value: unknown): unknown =>
     typeof value === 'string' ? (renamed.get(value) ?? value) : value;
-  return { ...pkg, assets, document: JSON.parse(JSON.stringify(pkg.document), rename) };
+  try {
+    return JSON.parse(JSON.stringify(document), rename);
+  } catch (error) {
+    // Both go into groups step by step, and far enough down run out of room.
+    throw new PelluFormatError('The design has more groups within groups than Vantelle can open.', {
+      cause: error,
+    });
+  }
 }
 
 function extensionOf(name: string): string {

@@ -9,7 +9,7 @@ import type { HostContext } from './host/context.ts';
 import { DeepLinks } from './host/deep-link.ts';
 import { tellDiskTrouble } from './host/disk-trouble.ts';
 import type { Log } from './host/log.ts';
-import { BRIDGE_SCRIPT, EDITOR_HTML } from './host/paths.ts';
+import { EDITOR_HTML } from './host/paths.ts';
 import { RecoveryFiles } from './host/recovery.ts';
 import { recoveryFolder, registerIpc } from './host/register-ipc.ts';
 
@@ -66,7 +66,6 @@ export async function openApplication(
   });
   host.mainWindow = await desktop.openWindow({
     page: EDITOR_HTML,
-    bridge: BRIDGE_SCRIPT,
     title: 'Vantelle',
     width: 1440,
     height: 900,

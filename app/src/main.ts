@@ -6,7 +6,7 @@ import { isToolRun, vaultFromArgs } from './host/command-line.ts';
 import { SCHEME } from './host/link-scheme.ts';
 import { startLog } from './host/log.ts';
 import { outsideLink } from './host/outside-link.ts';
-import { APP_ASSETS, APP_FOLDER, APP_ICON, PAGE_SCRIPT } from './host/paths.ts';
+import { APP_ASSETS, APP_FOLDER, APP_ICON, BRIDGE_SCRIPT, PAGE_SCRIPT } from './host/paths.ts';
 import { textContextMenu } from './host/text-menu.ts';
 
 /** Names the folder of the person's settings and library, which would seem lost if it changed. */
@@ -29,6 +29,7 @@ const desktop = await startDesktop({
   assets: APP_ASSETS,
   library,
   pageScript: fs.readFileSync(PAGE_SCRIPT, 'utf8'),
+  bridgeScript: fs.readFileSync(BRIDGE_SCRIPT, 'utf8'),
   mayLeave: outsideLink,
   textMenu: textContextMenu,
 }).catch((failure: Error) => {

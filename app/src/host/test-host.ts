@@ -37,7 +37,7 @@ export async function testHost(): Promise<TestHost> {
     lastExportDir: null,
   };
   registerIpc(host, recovery);
-  host.mainWindow = await desktop.openWindow({ page: '', bridge: '', title: '', width: 800, height: 600 });
+  host.mainWindow = await desktop.openWindow({ page: '', title: '', width: 800, height: 600 });
   onTestFinished(() => {
     vault.close();
     fs.rmSync(folder, { recursive: true, force: true });

@@ -12,6 +12,7 @@ const desktop = (await startDesktop({
   assets: folder,
   library: folder,
   pageScript: readFileSync(path.join(scriptFolder, 'page.js'), 'utf8'),
+  bridgeScript: readFileSync(path.join(scriptFolder, 'bridge.js'), 'utf8'),
   mayLeave: () => false,
   textMenu: () => null,
 }))!;
@@ -20,8 +21,7 @@ desktop.handle('count', (value) => (value as Uint8Array).length);
 desktop.handle('make', (size) => new Uint8Array(Number(size)));
 desktop.onLastClosed(() => void desktop.quit());
 const page = path.join(folder, 'index.html');
-const bridge = path.join(scriptFolder, 'bridge.js');
-const window = await desktop.openWindow({ page, bridge, title: 'Vantelle', width: 1200, height: 800 });
+const window = await desktop.openWindow({ page, title: 'Vantelle', width: 1200, height: 800 });
 await window.evaluate("pellu.invoke('echo', 1)");
 console.log('ready');
 process.on('message', async (expression) => process.send!(await window.evaluate(String(expression))));

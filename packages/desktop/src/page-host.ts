@@ -1,5 +1,4 @@
 import { randomBytes } from 'node:crypto';
-import fs from 'node:fs';
 import path from 'node:path';
 import type { WebSocket } from 'ws';
 import { WindowPage } from './browser/app-window.ts';
@@ -12,7 +11,10 @@ import { FirstPage } from './first-page.ts';
 import { startLoopbackServer, type LoopbackServer } from './server/loopback-server.ts';
 import type { DesktopOptions, PageOptions, WindowOptions } from './types.ts';
 
-export interface PageHostOptions extends Pick<DesktopOptions, 'name' | 'assets' | 'library' | 'pageScript'> {
+export interface PageHostOptions extends Pick<
+  DesktopOptions,
+  'name' | 'assets' | 'library' | 'pageScript' | 'bridgeScript'
+> {
   executable: string;
   /** Holds one profile for the windows and one for the hidden pages. */
   profiles: string;
@@ -73,7 +75,7 @@ export class PageHost {
     this.browser('window').catch(() => {}); // the first window tells
   }
 
-  async openWindow({ page: file, bridge, title, width, height }: WindowOptions): Promise<WindowPage> {
+  async openWindow({ page: file, title, width, height }: WindowOptions): Promise<WindowPage> {
     const browser = await this.browser('window');
     if (this.windows.length > 0) await browser.addWindow();
     const page = (await browser.findPage((one) => !this.pages.has(one))) as WindowPage | undefined;
@@ -82,9 +84,8 @@ export class PageHost {
     page.serve(this.options.answers);
     await Promise.all([
       page.takePlace(browser.windowPlace ?? { width, height }),
-      page.protocol('Page.addScriptToEvaluateOnNewDocument', { source: fs.readFileSync(bridge, 'utf8') }),
+      page.load(file, this.firstPage),
     ]);
-    await page.load(file, this.firstPage);
     page.evaluate(`document.title ||= ${JSON.stringify(title)}`).catch(() => {});
     return page;
   }
@@ -177,7 +178,8 @@ export class PageHost {
   }
 
   private launch(kind: BrowserKind): Promise<Browser> {
-    const { executable, name, profiles, pageScript } = this.options;
+    const { executable, name, profiles, pageScript, bridgeScript } = this.options;
+    const isHidden = kind === 'hidden';
     const forget = (): void => {
       // A later one may have taken its place already.
       if (this.browsers[kind] === browser) delete this.browsers[kind];
@@ -186,10 +188,11 @@ export class PageHost {
       executable,
       name,
       profile: path.join(profiles, kind),
-      headless: kind === 'hidden',
+      headless: isHidden,
       proxyPort: this.server.port,
       key: this.key,
       pageScript,
+      bridgeScript: isHidden ? '' : bridgeScript,
       blocked: () => {
         this.blockedRequests++;
       },

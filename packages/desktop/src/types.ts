@@ -17,6 +17,8 @@ export interface DesktopOptions {
   library: string;
   /** The text of the built `src/page/index.ts`, which every page runs before its own scripts. */
   pageScript: string;
+  /** The text of the script that makes the bridge of a window's page. It runs next. */
+  bridgeScript: string;
   /** Whether a link that a page opens may go to the system browser; any other link goes nowhere. */
   mayLeave(address: string): boolean;
   /** The menu for a right-click that no page has answered, or null for none. */
@@ -91,8 +93,6 @@ export interface Page {
 export interface WindowOptions extends Size {
   /** The page's file, with a fragment where one is wanted. */
   page: string;
-  /** The file of the script that makes the page's bridge, run before the page's own scripts. */
-  bridge: string;
   /** For a page that names no title of its own. */
   title: string;
 }

@@ -15,8 +15,6 @@ const built = (entry: string): string =>
     write: false,
   }).outputFiles[0].text;
 
-export const buildBridge = (): string => built('bridge-script.ts');
-
 /** The test application: its pages and library lie in this folder. */
 export const testOptions = (more: Partial<DesktopOptions> = {}): DesktopOptions => ({
   name: 'Vantelle',
@@ -26,6 +24,7 @@ export const testOptions = (more: Partial<DesktopOptions> = {}): DesktopOptions 
   assets: path.join(HERE, 'assets'),
   library: LIBRARY,
   pageScript: built('../src/page/index.ts'),
+  bridgeScript: built('bridge-script.ts'),
   mayLeave: () => false,
   textMenu: () => null,
   ...more,

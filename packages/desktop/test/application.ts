@@ -1,8 +1,6 @@
 // A small application for tests that end it: `node application.ts [link]`.
-import fs from 'node:fs';
-import path from 'node:path';
 import { DesktopError, startDesktop } from '../src/index.ts';
-import { buildBridge, INDEX, testOptions } from './application-options.ts';
+import { INDEX, testOptions } from './application-options.ts';
 
 try {
   const desktop = await startDesktop(testOptions({ toolRun: false }));
@@ -15,11 +13,8 @@ try {
     console.log('last closed');
     void desktop.quit();
   });
-  const bridge = path.join(desktop.folders.userData, 'bridge.js');
-  fs.writeFileSync(bridge, buildBridge());
   const window = await desktop.openWindow({
     page: INDEX,
-    bridge,
     title: 'Vantelle',
     width: 600,
     height: 400,

@@ -5,7 +5,7 @@ import os from 'node:os';
 import path from 'node:path';
 import { afterAll } from 'vitest';
 import { startDesktop, type AppWindow, type Desktop, type DesktopOptions } from '../src/index.ts';
-import { buildBridge, INDEX, testOptions } from './application-options.ts';
+import { INDEX, testOptions } from './application-options.ts';
 
 const folders: string[] = [];
 let display: ChildProcess | undefined;
@@ -49,11 +49,9 @@ export async function startTestDesktop(more: Partial<DesktopOptions> = {}): Prom
   await needDisplay();
   process.env.XDG_CONFIG_HOME = temporaryFolder();
   const desktop = (await startDesktop(testOptions(more)))!;
-  const bridge = path.join(temporaryFolder(), 'bridge.js');
-  fs.writeFileSync(bridge, buildBridge());
   return {
     desktop,
-    openWindow: () => desktop.openWindow({ page: INDEX, bridge, title: 'Test', width: 900, height: 700 }),
+    openWindow: () => desktop.openWindow({ page: INDEX, title: 'Test', width: 900, height: 700 }),
     async end() {
       const { exit } = process;
       process.exit = (() => {}) as never;

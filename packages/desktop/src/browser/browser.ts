@@ -19,6 +19,8 @@ export interface BrowserOptions {
   proxyPort: number;
   key: string;
   pageScript: string;
+  /** For the application's own pages only. */
+  bridgeScript: string;
   headless: boolean;
   /** A page has asked for something outside. */
   blocked(): void;
@@ -220,7 +222,7 @@ export class Browser {
   }
 
   private setUpPage(session: string, target: string, isFree: boolean, send: Send): void {
-    const { headless, key, pageScript } = this.options;
+    const { headless, key, pageScript, bridgeScript } = this.options;
     const Kind = headless ? BrowserPage : WindowPage;
     const page = new Kind(this, session, target, headless);
     this.pages.set(session, page);
@@ -230,7 +232,7 @@ export class Browser {
     send('Page.enable');
     send('Page.setLifecycleEventsEnabled', { enabled: true });
     send('Inspector.enable');
-    const source = `${pageScript};setUpPage(${JSON.stringify(page.setup())})`;
+    const source = `${pageScript};setUpPage(${JSON.stringify(page.setup())});${bridgeScript}`;
     send('Page.addScriptToEvaluateOnNewDocument', { source, runImmediately: headless });
     for (const look of this.arrivals) look(page);
   }

@@ -100,4 +100,6 @@ test('files that the design names and the package lacks are listed once', () => 
   pkg.document.pages[1]!.backgroundImage = { src: name };
   const { report } = exportPackage(pkg);
   expect(report).toMatchObject({ missing: [name, fontFile[0]], selfContained: false });
+  Object.assign(pkg.document, { fonts: null });
+  expect(exportPackage(pkg).report).toMatchObject({ missing: [name], fonts: 0 });
 });

@@ -103,11 +103,8 @@ interface RightToFont {
   right: FontRight;
 }
 
-function fontRightsOf(
-  { fonts = {} }: DesignDocument,
-  { fontRights = {}, strict }: ExportOptions,
-): RightToFont[] {
-  const rights = Object.keys(fonts).map((font) => ({ font, right: fontRights[font] ?? 'unknown' }));
+function fontRightsOf({ fonts }: DesignDocument, { fontRights = {}, strict }: ExportOptions): RightToFont[] {
+  const rights = Object.keys(fonts ?? {}).map((font) => ({ font, right: fontRights[font] ?? 'unknown' }));
   const forbidden = rights.filter(({ right }) => right === 'forbidden').map(({ font }) => font);
   if (strict && forbidden.length > 0) {
     throw new ExportBlockedError(

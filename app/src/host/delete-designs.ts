@@ -1,11 +1,17 @@
 import type { RemovalResult } from '@vantelle/host-bridge';
 import { CollectionStore } from '@vantelle/vault';
 import type { HostContext } from './context.ts';
+import type { RecoveryFiles } from './recovery.ts';
 
 const LAST_WORD = 'This cannot be undone. Images and fonts shared with other designs are kept.';
 
 /** Names of the products and product families that print a design. */
 export type UsingDesign = (id: string) => Promise<{ products: string[]; families: string[] }>;
+
+export interface DeletionServices {
+  usingDesign: UsingDesign;
+  recovery: RecoveryFiles;
+}
 
 const artworkNames = async (using: UsingDesign, ids: string[]): Promise<string[]> => {
   const names: string[] = [];
@@ -60,6 +66,14 @@ const ask = async (host: HostContext, title: string, question: DeleteQuestion): 
   return response === 1;
 };
 
+/** A picture pasted from a design that goes now stays with the one that it was pasted into, saved or not. */
+function keepPasted({ vault }: HostContext, recovery: RecoveryFiles): void {
+  for (const id of recovery.ids()) {
+    const unsaved = recovery.read(id);
+    if (unsaved) vault.linkUnsaved(id, unsaved.doc);
+  }
+}
+
 /** Takes a design out of the library and then out of every collection. */
 function removeDesign({ vault }: HostContext, id: string): RemovalResult {
   const result = vault.remove(id);
@@ -75,28 +89,31 @@ function removeDesign({ vault }: HostContext, id: string): RemovalResult {
 
 export async function deleteDesign(
   host: HostContext,
-  using: UsingDesign,
+  { usingDesign, recovery }: DeletionServices,
   id: string,
 ): Promise<RemovalResult> {
   const row = host.vault.rowOf(id);
   if (!row) throw new Error('design not found');
   const question = {
     message: `Delete “${row.name}”?`,
-    detail: artworkNote(await artworkNames(using, [id]), false) + LAST_WORD,
+    detail: artworkNote(await artworkNames(usingDesign, [id]), false) + LAST_WORD,
     buttons: ['Cancel', 'Delete'],
   };
-  return (await ask(host, 'Delete design', question)) ? removeDesign(host, id) : { removed: false };
+  if (!(await ask(host, 'Delete design', question))) return { removed: false };
+  keepPasted(host, recovery);
+  return removeDesign(host, id);
 }
 
 export async function deleteDesigns(
   host: HostContext,
-  using: UsingDesign,
+  { usingDesign, recovery }: DeletionServices,
   asked: string[],
 ): Promise<{ removed: number }> {
   const ids = [...new Set(asked)].filter((id) => host.vault.has(id));
   if (!ids.length) return { removed: 0 };
   const names = ids.map((id) => host.vault.rowOf(id)?.name ?? id);
-  const question = deleteManyQuestion(names, await artworkNames(using, ids));
+  const question = deleteManyQuestion(names, await artworkNames(usingDesign, ids));
   if (!(await ask(host, 'Delete designs', question))) return { removed: 0 };
+  keepPasted(host, recovery);
   return { removed: ids.filter((id) => removeDesign(host, id).removed).length };
 }

@@ -107,6 +107,21 @@ test('deleting asks first and takes the designs out of their collections', async
   ]);
 });
 
+test('a picture pasted from a design that is deleted stays with the unsaved one that has it now', async () => {
+  const host = await testHost();
+  const [from, to] = [1, 2].map(() => host.vault.createDesign({ width: 10, height: 10 }).id) as [
+    string,
+    string,
+  ];
+  const { ref } = await host.vault.addAsset(from, PIXEL, { ext: 'png' });
+  const unsaved = withElements(host, to, { type: 'image', src: ref });
+  await host.desktop.call('recovery:write', to, unsaved);
+  host.answers.forcedDeleteAnswer = 'delete';
+  await host.desktop.call('design:delete-many', [from]);
+  await host.desktop.call('vault:save', to, unsaved);
+  expect(await host.desktop.call('vault:open', to)).not.toHaveProperty('missingAssets');
+});
+
 test('the question names at most eight designs and five products', () => {
   const names = Array.from({ length: 9 }, (_, index) => `D${index + 1}`);
   const { message, detail, buttons } = deleteManyQuestion(names, ['P1', 'P2', 'P3', 'P4', 'P5', 'P6']);

@@ -9,17 +9,16 @@ import type { FoundDesign, ListedDesign } from '@vantelle/vault';
 import { renderPageThumbnails } from '../exports/covers.ts';
 import type { HostContext } from './context.ts';
 import { coverUrl, type CoverRedraw, type PageThumbQueue } from './covers.ts';
-import { deleteDesign, deleteDesigns, type UsingDesign } from './delete-designs.ts';
+import { deleteDesign, deleteDesigns, type DeletionServices } from './delete-designs.ts';
 import { designScope, readPaging, readSort } from './design-scope.ts';
 import { documentOf, idOf, optionsOf, textOf, textsOf, type Options } from './read-arguments.ts';
 import { derefDesign, resolveDesign } from './resolve-design.ts';
 
 const MAX_CANVAS = 20_000;
 
-export interface DesignServices {
+export interface DesignServices extends DeletionServices {
   covers: CoverRedraw;
   pageThumbQueue: PageThumbQueue;
-  usingDesign: UsingDesign;
 }
 
 const printOf = (text: string | null): PrintSize | null => (text ? (JSON.parse(text) as PrintSize) : null);
@@ -139,7 +138,7 @@ async function pageThumbnail(host: HostContext, id: string, asked: unknown): Pro
 
 export function designHandlers(host: HostContext, services: DesignServices): Handlers<DesignChannels> {
   const { vault } = host;
-  const { covers, pageThumbQueue, usingDesign } = services;
+  const { covers, pageThumbQueue } = services;
   return {
     'vault:list': (query, options) => listDesigns(host, covers, textOf(query), optionsOf(options)),
     'vault:count': (query, scope) =>
@@ -159,8 +158,8 @@ export function designHandlers(host: HostContext, services: DesignServices): Han
     },
     'design:save-as': (id, document, options) => saveAs(host, covers, idOf(id), document, optionsOf(options)),
     'design:rename': (id, name) => vault.rename(idOf(id), textOf(name)),
-    'design:delete': (id) => deleteDesign(host, usingDesign, idOf(id)),
-    'design:delete-many': (ids) => deleteDesigns(host, usingDesign, textsOf(ids)),
+    'design:delete': (id) => deleteDesign(host, services, idOf(id)),
+    'design:delete-many': (ids) => deleteDesigns(host, services, textsOf(ids)),
     'design:drop-missing': (id) => dropMissing(host, idOf(id)),
     'design:page-thumb': (id, page) => pageThumbQueue.run(() => pageThumbnail(host, idOf(id), page)),
   };

@@ -28,6 +28,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
       pageThumbQueue: new PageThumbQueue(),
       // No product prints a design until there are products.
       usingDesign: async () => ({ products: [], families: [] }),
+      recovery,
     }),
     ...profileHandlers(host),
     ...recoveryHandlers(host, recovery),

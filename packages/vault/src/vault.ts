@@ -12,6 +12,7 @@ import {
 } from './assets/asset-labels.ts';
 import { backfillFonts, findFontRef, linkFonts, recordFont } from './assets/document-fonts.ts';
 import { addFont, addIncludedFont, fontsByHash, includedFonts, listFonts } from './assets/font-library.ts';
+import { linkNamedFiles } from './assets/links.ts';
 import { designsUsing, listAssets } from './assets/list-assets.ts';
 import { assetPath, fileOf, packageRefFor, resolveRef, storedHashIs } from './assets/stored-files.ts';
 import { pruneAssetLinks, reclaimOrphans, removeAsset } from './assets/unused-files.ts';
@@ -232,6 +233,11 @@ export class Vault {
   /** Records that a design uses a stored file; gives its package path, or null when either is missing. */
   linkAsset(designId: string, hash: string): string | null {
     return linkAsset(this.#library, designId, hash);
+  }
+
+  /** Records that a design uses the stored files that unsaved changes of it name. */
+  linkUnsaved(designId: string, document: DesignDocument): void {
+    if (this.has(designId)) linkNamedFiles(this.#library, designId, JSON.stringify(document));
   }
 
   listAssets(options: ListAssetsOptions = {}): AssetRow[] {

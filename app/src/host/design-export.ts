@@ -44,8 +44,15 @@ async function pagePictures(
 }
 
 /** Fonts that a web-shop design brought along: its licence is for the buyer, so they stay here. The person's own fonts go. */
-const shopFonts = ({ vault }: HostContext, { document }: DesignPackage): ListedFont[] =>
-  vault.listFonts().filter(({ family, source }) => source === 'design' && document.fonts?.[family]);
+function shopFonts({ vault }: HostContext, { document, manifest }: DesignPackage): ListedFont[] {
+  const isFromShop = ({ hash }: ListedFont): boolean =>
+    manifest.origin?.source === 'quorrin' ||
+    vault.designsUsing(hash).some(({ id }) => vault.rowOf(id)?.origin_source === 'quorrin');
+  const brought = vault
+    .listFonts()
+    .filter(({ family, source }) => source === 'design' && document.fonts?.[family]);
+  return brought.filter(isFromShop);
+}
 
 const chooseFile = ({ desktop, answers }: HostContext, fileName: string): Promise<string | null> | string =>
   answers.forcedExportPath ??
@@ -68,7 +75,7 @@ export async function exportDesign(
   const file = await chooseFile(host, suggestedName(part.pagesName ?? textOf(pkg.manifest.name)));
   if (!file) return null;
   const fromShop = pkg.manifest.origin?.source === 'quorrin';
-  const kept = fromShop ? shopFonts(host, pkg) : [];
+  const kept = shopFonts(host, pkg);
   const { bytes, report } = exportPackage(pkg, {
     ...part,
     omitFonts: kept.map(({ family }) => family),

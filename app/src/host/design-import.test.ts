@@ -149,14 +149,16 @@ test('fonts that came with a web-shop design are not passed on; the person’s o
     host.vault.recordFont(family, ref, bytes, source);
     fonts[family] = ref;
   }
-  const { id } = host.vault.createDesign({ name: 'Bought', width: 10, height: 10 });
+  const { id } = host.vault.createDesign({ name: 'Own card', width: 10, height: 10 });
   const texts = Object.keys(fonts).map((fontFamily) => ({ type: 'textbox', text: 'a', fontFamily }));
   host.vault.updateDocument(id, withElements(host, id, ...texts));
   const pkg = host.vault.readPackageFor(id)!;
   const fromShop = { ...pkg, manifest: { ...pkg.manifest, id: 'bought', origin: { source: 'quorrin' } } };
   await host.vault.importPackage(fromShop);
-  host.answers.forcedExportPath = path.join(host.folder, 'bought.pellu');
-  const report = await host.desktop.call<PackageExport>('design:export', 'bought');
-  expect(report).toMatchObject({ fonts: 1, fontsOmitted: ['qtvFont000000000000000000000000'] });
-  expect(report.fontsOmittedNames).toHaveLength(1);
+  host.answers.forcedExportPath = path.join(host.folder, 'card.pellu');
+  for (const exportedId of ['bought', id]) {
+    const report = await host.desktop.call<PackageExport>('design:export', exportedId);
+    expect(report).toMatchObject({ fonts: 1, fontsOmitted: ['qtvFont000000000000000000000000'] });
+    expect(report.fontsOmittedNames).toHaveLength(1);
+  }
 });

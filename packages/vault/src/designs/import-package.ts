@@ -20,7 +20,7 @@ import type { Library } from '../library.ts';
 import type { ImportOptions, ImportResult, InspectedPackage } from '../records.ts';
 import { wholePixels } from './create-design.ts';
 import { designFolder, documentPath, licensePath, manifestPath, readableJson } from './design-files.ts';
-import { hasDesign, putRow, readRow } from './design-rows.ts';
+import { hasDesign, madeWithOf, putRow, readRow } from './design-rows.ts';
 import { tagsOf } from './design-tags.ts';
 import { addSearchEntry, putSearchEntry } from './search-entries.ts';
 import { extractText } from './search-text.ts';
@@ -150,6 +150,9 @@ function storePackage(library: Library, files: ChangingFiles, ready: ReadyPackag
     importedAt: library.now(),
     originSource,
   });
+  // The cover shows what was there before. One that a studio drew stays: nothing else can draw it.
+  if (replaced && !madeWithOf(document))
+    library.database.run('UPDATE designs SET cover_path = NULL WHERE id = ?', id);
   library.database.run('DELETE FROM design_assets WHERE design_id = ?', id);
   const stored = storeAssets(library, files, id, ready.assets);
   linkNamedFiles(library, id, text);

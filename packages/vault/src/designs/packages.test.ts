@@ -75,14 +75,16 @@ it('imports a package and gives it back as it was', async () => {
   });
 });
 
-it('replaces a design, which keeps its tags, or puts a copy beside it', async () => {
+it('replaces a design, which keeps its tags but not its cover, or puts a copy beside it', async () => {
   await vault.importPackage({ ...packageOf('Old'), license: { resale: 'forbidden' } });
   vault.setTags('pellu_shared', ['party']);
   expect(vault.inspectPackage(writePackage(packageOf('New'))).existing).toMatchObject({ name: 'Old' });
   const copy = await vault.importPackage(packageOf('New'), { mode: 'copy' });
   expect(copy).toMatchObject({ name: 'New copy', replaced: false, assetsShared: 1, bytesSaved: PNG.length });
   expect(vault.get('pellu_shared')!.row.name).toBe('Old');
+  vault.setCover('pellu_shared', 'thumbnails/pellu_shared/cover.jpg');
   expect(await vault.importPackage(packageOf('New'))).toMatchObject({ id: 'pellu_shared', replaced: true });
+  expect(vault.rowOf('pellu_shared')!.cover_path).toBeNull();
   expect(vault.readPackageFor('pellu_shared')!.license).toBeUndefined();
   expect([vault.count(), vault.count('old'), vault.count('party')]).toEqual([2, 0, 1]);
   const other = await vault.importPackage(packageOf('Third'), { id: copy.id });

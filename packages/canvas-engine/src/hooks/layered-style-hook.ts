@@ -26,12 +26,10 @@ function drawLayers(this: SceneObject, own: Step, context: CanvasRenderingContex
   if (!this.qtvStyles || !isLayered(this.qtvStyles)) return void own.call(this, context);
   const draw = () => own.call(this, context);
   drawTextBox(this, context);
-  const passes = stylePasses(this);
-  if (passes.length === 0) return void withOwnOpacity(this, draw);
   holding(this, { objectCaching: false }, () => {
-    for (const pass of passes) withProps(this, pass, draw);
-    withOwnOpacity(this, draw);
+    for (const pass of stylePasses(this)) withProps(this, pass, draw);
   });
+  withOwnOpacity(this, draw);
 }
 
 const isLayered = (styles: QtvStyles): boolean =>

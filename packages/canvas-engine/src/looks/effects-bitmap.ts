@@ -138,8 +138,10 @@ export function gradientFor(
   const gradient = isLinear
     ? context.createLinearGradient(x1 - x, y1 - y, x2 - x, y2 - y)
     : context.createRadialGradient(0, 0, width, 0, 0, Math.max(0, (angle * width) / 360));
-  gradient.addColorStop(0, start);
-  if (style === 'linear_3_colors') gradient.addColorStop(0.5, middle);
-  gradient.addColorStop(1, end);
+  // The browser refuses a colour that it can't read, and all of the page would stay undrawn.
+  const addStop = (place: number, colour: string) => gradient.addColorStop(place, new Color(colour).toRgba());
+  addStop(0, start);
+  if (style === 'linear_3_colors') addStop(0.5, middle);
+  addStop(1, end);
   return gradient;
 }

@@ -150,6 +150,16 @@ test('looks reach out of a group, whose mask still cuts', async () => {
   expect([120, 180].map((x) => pixel(cut, x, 125)[1])).toEqual([0, 255]);
 });
 
+test.each([{}, { glow: { size: 5 } }])(
+  'a shadow falls behind all parts of its object: %j',
+  async (qtvStyles) => {
+    const objects = [rectangle({ left: -50, top: -25 }), rectangle({ left: 0, top: -25, width: 50 })];
+    const shadow = { color: '#000000', offsetX: -20, offsetY: 0, blur: 0 };
+    const canvas = await drawn(group({}, { objects, shadow, qtvStyles }));
+    expect([90, 140].map((x) => pixel(canvas, x, 125)[0])).toEqual([0, 255]);
+  },
+);
+
 test('the first outline and the first shadow have an opacity too, on the canvas and in SVG', async () => {
   const qtvStyles = {
     strokeColor: '#0000ff',

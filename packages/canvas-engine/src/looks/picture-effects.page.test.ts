@@ -80,6 +80,11 @@ test.each([
   expect(pixel(canvas, 105, 105)).toEqual([0, 0, 255, 255]);
 });
 
+test('a gradient colour that nobody can read is black, and the page is drawn', async () => {
+  const canvas = await drawn(photo({ ...black, gradientStartColor: 'none', gradientAngle: 0 }));
+  expect(pixel(canvas, 188, 150)[0]).toBeLessThan(60);
+});
+
 test('an outline follows the picture, without gaps beside thin lines, at its own opacity', async () => {
   const outline = { strokeChecked: true, strokeValue: 40, strokeColor: '#ff0000' };
   const places = [
@@ -117,6 +122,10 @@ test('the bitmap is made once, and again when the picture or its effects change'
   };
   picture.left += 10;
   expect(draw()).toBe(0);
+  for (const angle of [10, 20, 30, 40, 0]) {
+    picture.angle = angle;
+    expect(draw()).toBe(0);
+  }
   picture.qtvStyles!.gradientOpacity = 0.5;
   expect([draw(), draw()]).toEqual([1, 1]);
   const before = pixel(canvas, 122, 150);

@@ -105,7 +105,8 @@ function frameOf(object: SceneObject, effects: PictureLook, wanted: number): Eff
   const reach = Math.max(0, ...outlinesOf(effects).map(({ width }) => strokeOutward(width)));
   const [width, height] = [object.width + 2 * reach, object.height + 2 * reach];
   const resolution = Math.min(wanted, MAX_SIDE / Math.max(width, height));
-  const pixels = (side: number) => Math.max(1, Math.ceil(side * resolution));
+  // A turned object's resolution has rounding errors: they must not make its bitmap a pixel larger.
+  const pixels = (side: number) => Math.max(1, Math.ceil(side * resolution - 0.01));
   return { width, height, reach, resolution, across: pixels(width), down: pixels(height) };
 }
 

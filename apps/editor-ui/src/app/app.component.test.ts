@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import type { LocalProfile } from '@vantelle/host-bridge';
+import type { LocalProfile, PlatformBridge, PresetTarget } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { App } from './app.component.ts';
 import { DesignTabs } from './editor/index.ts';
@@ -10,12 +10,13 @@ import { PLATFORM_BRIDGE } from './state/platform-bridge.ts';
 
 const PROFILE: LocalProfile = { userId: 'u', displayName: 'Robin', plan: 'none', provider: 'local-profile' };
 
-const start = async () => {
+const start = async (more: PlatformBridge = {}) => {
   let answer: (profile: LocalProfile | null) => void = () => {};
   const bridge = {
     currentSession: () => new Promise((resolve) => (answer = resolve)),
     listDesigns: async () => [],
     loadDesign: async (id: string) => ({ ...design([box('a1')]), id, fontUrls: {} }),
+    ...more,
   };
   TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: bridge }] });
   const fixture = TestBed.createComponent(App);
@@ -35,6 +36,25 @@ test('the window waits for the profile, but not with its questions', async () =>
   ]);
   answer(null);
   await vi.waitFor(() => expect([shows('pellu-sign-in'), shows('pellu-home')]).toEqual([true, false]));
+});
+
+test('the link that started the application opens its dialog, once the profile is known', async () => {
+  let open: (target: PresetTarget) => void = () => {};
+  const { fixture, shows, answer } = await start({
+    onOpenPreset: (listener) => {
+      open = listener;
+      return () => {};
+    },
+    // The host hands the link over as soon as the window hears questions.
+    onAsk: () => {
+      open({ width: 4, height: 9, bleed: 0 });
+      return () => {};
+    },
+  });
+  answer(PROFILE);
+  await vi.waitFor(() => expect(shows('pellu-new-design')).toBe(true));
+  const width = fixture.nativeElement.querySelector('[aria-label=Width]') as HTMLInputElement;
+  await vi.waitFor(() => expect(width.value).toBe('4'));
 });
 
 test('the board outlives a visit to the home, with what can be undone', async () => {

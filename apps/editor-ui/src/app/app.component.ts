@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { AuthStore, SignIn } from './profile/index.ts';
 import { AppDialog } from './shell/host-questions/app-dialog.component.ts';
 import { MainScreen } from './shell/main-screen.component.ts';
+import { PresetLinks } from './shell/preset-links.ts';
 import { EditorPrefs } from './state/editor-prefs.ts';
 
 /** The root screen: questions can be answered from the first moment, everything else waits for the profile. */
@@ -29,6 +30,8 @@ export class App {
   constructor() {
     // The window takes the person's theme from the first moment.
     inject(EditorPrefs);
+    // The link that started the application comes as soon as questions can be drawn, long before the main screen.
+    inject(PresetLinks);
     void this.auth.check();
   }
 }

@@ -56,13 +56,18 @@ test('a design of the right size takes two clicks in the dialog', async () => {
 
 test.each([
   [{ startPreset: 'business-card' }, 'Business card'],
+  [{ startPreset: 'slide' }, 'Slide'],
   [{ startPreset: 'elsewhere' }, 'Invitation'],
   [{ startSize: { width: 5.254, height: 5.25 } }, 'Square invitation'],
   [{ startSize: { width: 5.005, height: 7 } }, 'Custom size'],
   [{ startSize: { width: 0, height: 2 } }, 'Invitation'],
   [{ startSize: { width: 1001, height: 2 } }, 'Invitation'],
-])('opened with %o it stands on "%s"', async (inputs, choice) => {
-  expect((await show(inputs)).chosen()).toBe(choice);
+])('opened with %o it stands on "%s", in view', async (inputs, choice) => {
+  const { root, chosen } = await show(inputs);
+  expect(chosen()).toBe(choice);
+  const list = root.querySelector('.sizes')!;
+  const bottom = list.querySelector('.on')!.getBoundingClientRect().bottom;
+  expect(bottom).toBeLessThanOrEqual(list.getBoundingClientRect().bottom);
 });
 
 test('the bleed of a link is made, and a screen has none', async () => {

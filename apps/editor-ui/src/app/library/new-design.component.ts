@@ -1,4 +1,15 @@
-import { Component, computed, effect, inject, input, output, signal, untracked } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
 import { canvasSizeFor, presetById, PRESETS } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
@@ -79,6 +90,9 @@ export class NewDesign {
       const start = this.startSize();
       if (start) untracked(() => this.#startAt(start));
     });
+    // The preset of a link may stand far down the list.
+    const { nativeElement } = inject<ElementRef<Element>>(ElementRef);
+    afterNextRender(() => nativeElement.querySelector('.sizes .on')?.scrollIntoView({ block: 'nearest' }));
   }
 
   /** An index of `PRESETS`; -1 keeps the size as one of the design's own. */

@@ -3,7 +3,6 @@ import { Workspace } from '../editor/index.ts';
 import { Home } from '../home/index.ts';
 import { LazyScreen } from '../ui/lazy-screen.component.ts';
 import { Notices } from './notices/notices.component.ts';
-import { PresetLinks } from './preset-links.ts';
 import { WINDOW_DIALOGS } from './window-dialogs.ts';
 import { WindowState } from './window-state.ts';
 
@@ -49,9 +48,4 @@ export class MainScreen {
   protected readonly state = inject(WindowState);
   protected readonly editing = computed(() => this.state.view() === 'editor');
   protected readonly dialogs = WINDOW_DIALOGS;
-
-  constructor() {
-    // It works from the start, and no screen asks it for anything.
-    inject(PresetLinks);
-  }
 }

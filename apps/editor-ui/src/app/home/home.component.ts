@@ -57,6 +57,7 @@ import { HomeSideBar } from './home-side-bar.component.ts';
     }
     main {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       min-height: 0;
       overflow: auto;
       scrollbar-gutter: stable;

@@ -119,6 +119,17 @@ test('a name is edited in place, and the keyboard goes on from its card', async 
   expect([focused(), news]).toEqual(['a', [{ kind: 'renamed', id: 'a', name: 'Aster' }]]);
 });
 
+test('in the list, the field of a name ends before the buttons', async () => {
+  localStorage.setItem('pellu.prefs', JSON.stringify({ library: { view: 'list' } }));
+  const { root, press } = await show([design('a', { pageCount: 12 })]);
+  await userEvent.hover(root.querySelector('li')!);
+  await press('Rename');
+  const [field, pages] = ['li input', 'li .pages'].map((one) =>
+    root.querySelector(one)!.getBoundingClientRect(),
+  );
+  expect(field!.right).toBeLessThan(pages!.left);
+});
+
 test('a refused name is never announced', async () => {
   const { card, keys, news, say } = await show([design('a')], { renameDesign: () => Promise.resolve(false) });
   card('a').focus();

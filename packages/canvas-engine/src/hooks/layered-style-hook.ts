@@ -1,5 +1,6 @@
 import type { SceneObject } from '../contracts.ts';
 import type { QtvStyles } from '../looks-record.ts';
+import { pictureEffects } from '../looks/picture-effects.ts';
 import { hasLayers } from '../looks/style-layers.ts';
 import { stylePasses, withOwnOpacity, withProps } from '../looks/style-passes.ts';
 import { drawTextBox, textBoxOf } from '../looks/text-box.ts';
@@ -43,7 +44,7 @@ function inOwnOpacity(this: SceneObject, own: Step, ...given: unknown[]): unknow
 
 /** A group's bitmap ends at the group's edge. A member that paints around itself tells so, and the group draws without one. */
 function willDrawAround(this: SceneObject, own: Step): boolean {
-  return !!own.call(this) || hasLayers(this) || !!textBoxOf(this);
+  return !!own.call(this) || hasLayers(this) || !!textBoxOf(this) || !!pictureEffects(this)?.stroke;
 }
 
 /** A mask only works on a bitmap. */

@@ -107,6 +107,14 @@ test('an outline follows the picture, without gaps beside thin lines, at its own
   ]);
 });
 
+test('the outline of an enlarged picture reaches out of its group', async () => {
+  const outline = { strokeChecked: true, strokeValue: 20, strokeColor: '#ff0000' };
+  const picture = photo(outline, { left: -100, top: -100, scaleX: 2, scaleY: 2 });
+  const group = { type: 'group', left: 100, top: 50, width: 200, height: 200, objects: [picture] };
+  const canvas = await drawn(rectangle(group));
+  expect(pixel(canvas, 315, 150)).toEqual([255, 0, 0, 255]);
+});
+
 test('the bitmap is made once, and again when the picture or its effects change', async () => {
   const canvas = await drawn(photo({ ...black, gradientAngle: 0 }));
   const picture = only(canvas) as FabricImage;

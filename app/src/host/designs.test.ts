@@ -1,4 +1,5 @@
 import fs from 'node:fs';
+import path from 'node:path';
 import { expect, test } from 'vitest';
 import type { LibraryRow, SaveResult } from '@vantelle/host-bridge';
 import type { ResolvedDocument } from '@vantelle/design-format';
@@ -105,6 +106,16 @@ test('deleting asks first and takes the designs out of their collections', async
   expect(await host.desktop.call('collections:list')).toMatchObject([
     { designIds: [ids[1]], designCount: 1 },
   ]);
+});
+
+test('a design whose files are damaged says so when it is opened, and can be deleted', async () => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ name: 'Card', width: 10, height: 10 });
+  fs.writeFileSync(path.join(host.vault.root, 'designs', id, 'document.json'), '{');
+  await expect(host.desktop.call('vault:open', id)).rejects.toThrow('“Card” can’t be opened: its files');
+  await expect(host.desktop.call('vault:open', 'gone')).rejects.toThrow('design gone not found');
+  host.answers.forcedDeleteAnswer = 'delete';
+  expect(await host.desktop.call('design:delete', id)).toMatchObject({ removed: true });
 });
 
 test('a picture pasted from a design that is deleted stays with the unsaved one that has it now', async () => {

@@ -3,6 +3,7 @@ import {
   readPrintSize,
   type DesignDocument,
   type PrintSize,
+  type ResolvedDocument,
 } from '@vantelle/design-format';
 import type { DesignChannels, Handlers, LibraryRow, SaveResult } from '@vantelle/host-bridge';
 import type { FoundDesign, ListedDesign } from '@vantelle/vault';
@@ -49,6 +50,18 @@ function listDesigns(host: HostContext, covers: CoverRedraw, query: string, opti
   const listed = rows.map((row) => libraryRow(host, row));
   covers.drawMissing(listed.filter(({ cover }) => !cover).map(({ id }) => id));
   return listed;
+}
+
+function openDesign({ vault }: HostContext, id: string): ResolvedDocument {
+  const row = vault.rowOf(id);
+  if (!row) throw new Error(`design ${id} not found`);
+  try {
+    return resolveDesign(vault, id)!;
+  } catch (cause) {
+    const trouble = 'its files in the library’s folder are missing or damaged';
+    const wayOut = 'Put them back from a copy of that folder, or delete the design.';
+    throw new Error(`“${row.name}” can’t be opened: ${trouble}. ${wayOut}`, { cause });
+  }
 }
 
 /** The document in its stored form; refused while an address is left that only this computer knows. */
@@ -144,11 +157,7 @@ export function designHandlers(host: HostContext, services: DesignServices): Han
     'vault:count': (query, scope) =>
       vault.count(textOf(query).trim() || undefined, designScope(vault, optionsOf(scope))),
     'vault:tags': () => vault.tagCounts(),
-    'vault:open': (id) => {
-      const document = resolveDesign(vault, idOf(id));
-      if (!document) throw new Error(`design ${idOf(id)} not found`);
-      return document;
-    },
+    'vault:open': (id) => openDesign(host, idOf(id)),
     'vault:save': (id, document) => saveDesign(host, covers, idOf(id), document),
     'design:create': (options) => createDesign(host, optionsOf(options)),
     'design:duplicate': (id) => {

@@ -5,6 +5,7 @@ import type { ElementRecord } from './element-record.ts';
 import {
   ActiveSelection,
   Canvas,
+  type FabricImage,
   type FabricObject,
   getFilterBackend,
   Gradient,
@@ -73,6 +74,14 @@ describe('what cannot be had', () => {
       await load([named('animated GIF', { src: '/none.png', filters: [{ type: 'Sepia' }] })])
     ).toObject();
     expect(saved).toMatchObject({ src: '/none.png', filters: [{ type: 'Sepia' }] });
+  });
+
+  test('a filter that is unknown here stays in its place, and the others are applied', async () => {
+    const filters = [null, { type: 'FromLater', strength: 1 }, { type: 'Invert', invert: true }];
+    const object = await load([named('animated GIF', { left: 0, top: 0, filters })]);
+    expect(object.toObject().filters).toMatchObject(filters.slice(1));
+    expect((await object.clone()).toObject().filters).toMatchObject(filters.slice(1));
+    expect((object as FabricImage).getElement()).toBeInstanceOf(HTMLCanvasElement);
   });
 
   test('a picture whose address is no text counts as missing', async () => {

@@ -7,12 +7,14 @@ import {
   BaseFabricObject,
   Canvas,
   Circle,
+  classRegistry,
   Color,
   config,
   Ellipse,
   FabricImage,
   FabricObject,
   FabricText,
+  filters,
   Gradient,
   Group,
   IText,
@@ -209,6 +211,28 @@ export function hasPixels(source: HTMLImageElement | HTMLVideoElement | HTMLCanv
   return source.width > 0 || (source instanceof HTMLImageElement && source.naturalWidth > 0);
 }
 
+/** A picture's filter that nothing here can apply: it changes nothing and stays in the record. */
+class UnknownFilter extends filters.BaseFilter<string> {
+  private readonly record: { type: string };
+
+  constructor(record: { type: string }) {
+    super();
+    this.record = record;
+  }
+
+  override get type(): string {
+    return this.record.type;
+  }
+
+  override isNeutralState(): boolean {
+    return true;
+  }
+
+  override toObject(): { type: string } {
+    return { ...this.record };
+  }
+}
+
 /**
  * Pictures come from those that are already decoded. One whose file does not load stays on the page, empty, and is saved
  * as it was: the library drops it.
@@ -216,10 +240,15 @@ export function hasPixels(source: HTMLImageElement | HTMLVideoElement | HTMLCanv
 function reviveAllPictures(): void {
   hook(FabricImage, 'fromObject', async function (own, record, options) {
     const { src, crossOrigin, width, height } = record;
+    const looks: { type: string }[] = (record.filters ?? []).filter(Boolean);
+    const known = looks.filter(({ type }) => classRegistry.has(type));
     const [picture, element] = await Promise.all([
-      own.call(this, { ...record, src: '' }, options),
+      own.call(this, { ...record, src: '', filters: known }, options),
       src ? decodedPicture(src, crossOrigin).catch(() => undefined) : undefined,
     ]);
+    picture.filters = looks.map((look) =>
+      known.includes(look) ? picture.filters[known.indexOf(look)] : new UnknownFilter(look),
+    );
     if (element) picture.setElement(element, { width, height });
     else if (src) picture._element = picture._originalElement = missingPicture(src, crossOrigin);
     return picture;

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { drawPage, pixel, rectangle } from '../testing/page.ts';
+import { picture } from '../testing/records.ts';
 import { VIDEO } from '../testing/video.ts';
 import { CanvasHelper } from './canvas-helper.ts';
 
@@ -19,6 +20,13 @@ test('a video stands in its place in the stack and shows its moment, also in a g
   expect(isBlue(pixel(canvas, 18, 28))).toBe(true);
   expect(isRed(pixel(canvas, 212, 32))).toBe(true);
   expect(canvas.toObject().objects[1]).toMatchObject({ src: '', videoSrc: VIDEO, width: 16 });
+});
+
+test('a picture whose record names no video file is a picture', async () => {
+  const src = picture(16, 16);
+  const { canvas } = await drawPage([video({ src, videoSrc: null })]);
+  expect(pixel(canvas, 12, 22)).toEqual([255, 136, 0, 255]);
+  expect(canvas.toObject().objects).toMatchObject([{ src }]);
 });
 
 test('a video that was played in between shows its moment again', async () => {

@@ -96,7 +96,8 @@ function asSprite(record: ElementRecord): ElementRecord {
 }
 
 const videosIn = (object: SceneObject): FabricImage[] => {
-  if (object instanceof FabricImage) return 'videoSrc' in object ? [object] : [];
+  // A record that has the key without a file is that of a picture, which would lose its own.
+  if (object instanceof FabricImage) return object.videoSrc ? [object] : [];
   return object.isType('group') ? (object as Group).getObjects().flatMap(videosIn) : [];
 };
 

@@ -31,8 +31,8 @@ const KEPT = [
 ];
 
 /** The texts on the page that repeat this one, back first. */
-export const followersOf = (leader: SceneObject): SceneObject[] =>
-  leader.canvas?.getObjects().filter((object) => object.qtvFlowObjectId === leader.id) ?? [];
+export const followersOf = ({ id, canvas }: SceneObject): SceneObject[] =>
+  (id && canvas?.getObjects().filter((object) => object.qtvFlowObjectId === id)) || [];
 
 /** Gives the texts that repeat this one its words and look, about its centre; false when there is none. */
 export function updateFollowers(leader: SceneObject): boolean {
@@ -51,7 +51,10 @@ function follow(follower: SceneObject, leader: SceneObject, record: Record<strin
     curved.setText(record.text);
   const share = (follower.qtvFlowObjectPercent ?? 100) / 100;
   const values = { ...record, scaleX: leader.scaleX * share, scaleY: leader.scaleY * share };
+  const { width, height } = follower;
   setChanged(follower, values);
+  // Its own gradient runs across its box.
+  if (follower.width !== width || follower.height !== height) follower.qtvUpdateGradient();
   placeOn(follower, leader, share);
   follower.setCoords();
 }

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { drawPage, rectangle, textbox } from '../../testing/page.ts';
 import { picture } from '../../testing/records.ts';
 import { VIDEO } from '../../testing/video.ts';
-import { ActiveSelection, FabricImage, filters, type Gradient, Line, Rect, type Textbox } from '../scene.ts';
+import { ActiveSelection, FabricImage, filters, type Gradient, Line, Rect, Textbox } from '../scene.ts';
 
 test('a locked text can be neither selected nor edited, until it is unlocked', async () => {
   const { canvas } = await drawPage([textbox(), rectangle()]);
@@ -15,6 +15,16 @@ test('a locked text can be neither selected nor edited, until it is unlocked', a
   expect(text).toMatchObject({ locked: false, selectable: true, evented: true, editable: true });
 });
 
+test('a text that was stored locked cannot be typed into', async () => {
+  const { canvas } = await drawPage([textbox({ locked: true })]);
+  const [text] = canvas.getObjects() as Textbox[];
+  text!.enterEditing();
+  expect(text!.isEditing).toBe(false);
+  text!.unlock();
+  text!.enterEditing();
+  expect(text!.isEditing).toBe(true);
+});
+
 test('a hidden object is saved hidden and without handles', async () => {
   const { canvas } = await drawPage([rectangle()]);
   const [shape] = canvas.getObjects();
@@ -24,11 +34,13 @@ test('a hidden object is saved hidden and without handles', async () => {
   expect(shape!.toObject()).toMatchObject({ visible: true, hasControls: true });
 });
 
-test('lines stretch along their length only, and other objects keep all handles', () => {
-  const shown = (object: Line | Rect) =>
+test('lines stretch along their length only, texts not in height, and other objects have all handles', () => {
+  const shown = (object: Line | Rect | Textbox) =>
     Object.keys(object.controls).filter((key) => object.isControlVisible(key));
   expect(shown(new Line())).toEqual(['ml', 'mr', 'mtr']);
   expect(shown(new Rect())).toHaveLength(9);
+  expect(shown(new Textbox('Hi'))).toEqual(expect.not.arrayContaining(['mt', 'mb']));
+  expect(shown(new Textbox('Hi', { qtvFullControl: true }))).toHaveLength(9);
   expect([new Line().padding, new Rect().padding]).toEqual([5, 0]);
 });
 
@@ -109,9 +121,17 @@ describe('a text that repeats another', () => {
     expect(follower!.scaleX).toBeCloseTo(1.5);
   });
 
-  test('nothing follows a text without followers, or a shape', async () => {
-    const { canvas } = await drawPage([textbox(), rectangle()]);
-    expect(canvas.getObjects().map((object) => object.qtvUpdateFlowObject())).toEqual([false, false]);
+  test('has its own gradient across its new size', async () => {
+    const qtvStyles = { gradientChecked: true, gradientStyle: 'linear', gradientAngle: 180 };
+    const { canvas } = await drawPage([textbox(), textbox({ ...own, qtvStyles, width: 300 })]);
+    const [leader, follower] = canvas.getObjects();
+    leader!.qtvUpdateFlowObject();
+    expect((follower!.fill as Gradient<'linear'>).coords).toMatchObject({ x1: 0, x2: 100 });
+  });
+
+  test('nothing follows a text without followers or without an id, or a shape', async () => {
+    const { canvas } = await drawPage([textbox(), textbox({ id: undefined }), rectangle()]);
+    expect(canvas.getObjects().map((object) => object.qtvUpdateFlowObject())).toEqual([false, false, false]);
   });
 });
 

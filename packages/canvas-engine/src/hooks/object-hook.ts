@@ -1,6 +1,7 @@
 import { CanvasHelper } from '../canvas-helper.ts';
 import { syncClipCopies } from '../clip-copies.ts';
 import type { ObjectOperations, PictureOperations, SceneObject } from '../contracts.ts';
+import { isText } from '../element-record.ts';
 import { fillGradient, makeGradient } from '../fill-gradient.ts';
 import { followersOf, updateFollowers } from '../followers.ts';
 import { type GradientLine, gradientLine } from '../maths.ts';
@@ -9,10 +10,12 @@ import { drawDirectly } from '../object-drawing.ts';
 import {
   BaseFabricObject,
   config,
+  Control,
   FabricImage,
   FabricObject,
   filters,
   hook,
+  IText,
   Line,
   once,
   Textbox,
@@ -39,6 +42,11 @@ function setDefaults(): void {
   Object.assign(BaseFabricObject.ownDefaults, { strokeUniform: true });
   Object.assign(FabricObject.ownDefaults, { lockScalingFlip: true, cornerStrokeColor: '#b8b8b8' });
   shareControls();
+  keepTextsFromStretching();
+  // Whether a text is locked is stored, whether it can be edited is not.
+  hook(IText.prototype, 'enterEditing', function (own, ...given) {
+    if (!this.locked) own.apply(this, given);
+  });
   chooseBitmaps();
   drawDirectly();
   Line.ownDefaults = { padding: 5, perPixelTargetFind: false };
@@ -68,6 +76,15 @@ function shareControls(): void {
       made.set(this, shared);
       return shared;
     });
+}
+
+/** Pulled at its top or bottom a text is distorted: it has these handles only where a person wants them. */
+function keepTextsFromStretching(): void {
+  hook(Control.prototype, 'getVisibility', function (own, object: SceneObject, key: string) {
+    return isText(object) && ['mt', 'mb'].includes(key)
+      ? object.qtvFullControl === true
+      : own.call(this, object, key);
+  });
 }
 
 const OBJECT_OPERATIONS: Partial<ObjectOperations> & ThisType<SceneObject> = {

@@ -14,6 +14,10 @@ export class LayeredStyleHook {
     once(FabricObject, '__qtvLayeredStyle', () => {
       hook(BaseFabricObject.prototype, 'render', drawLayers);
       hook(BaseFabricObject.prototype, 'willDrawShadow', willDrawAround);
+      // From beside the page, or out of view, a shadow may still fall on what shows.
+      hook(BaseFabricObject.prototype, 'isOnScreen', function (this: SceneObject, own) {
+        return !!own.call(this) || (!!this.canvas && this.willDrawShadow());
+      });
       hook(Group.prototype, 'shouldCache', cacheWhenMasked);
       // Texts write their own style before the step that all share.
       hook(FabricObject.prototype, '_createBaseSVGMarkup', inOwnOpacity);
@@ -44,7 +48,10 @@ function inOwnOpacity(this: SceneObject, own: Step, ...given: unknown[]): unknow
 
 /** A group's bitmap ends at the group's edge. A member that paints around itself tells so, and the group draws without one. */
 function willDrawAround(this: SceneObject, own: Step): boolean {
-  return !!own.call(this) || hasLayers(this) || !!textBoxOf(this) || !!pictureEffects(this)?.stroke;
+  const isBlurred = !!this.shadow?.blur;
+  return (
+    !!own.call(this) || isBlurred || hasLayers(this) || !!textBoxOf(this) || !!pictureEffects(this)?.stroke
+  );
 }
 
 /** A mask only works on a bitmap. */

@@ -150,6 +150,13 @@ test('looks reach out of a group, whose mask still cuts', async () => {
   expect([120, 180].map((x) => pixel(cut, x, 125)[1])).toEqual([0, 255]);
 });
 
+test.each([
+  ['from beside the page', rectangle({ left: -110, shadow: { color: '#000', offsetX: 60 } }), [20, 45]],
+  ['out of a group', group({ shadow: { color: '#000', blur: 20 } }), [96, 125]],
+])('a shadow is seen %s', async (_name, record, [x, y]) => {
+  expect(pixel(await drawn(record), x!, y!)[0]).toBeLessThan(200);
+});
+
 test.each([{}, { glow: { size: 5 } }])(
   'a shadow falls behind all parts of its object: %j',
   async (qtvStyles) => {

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { ipcMessage } from '@vantelle/host-bridge';
 import { LibraryCollections } from '../library/index.ts';
 import { AuthStore } from '../profile/index.ts';
 import { offersDialog, WindowState } from '../shell/index.ts';
@@ -36,7 +37,7 @@ import { HOME_VIEWS } from './home-views.ts';
           <pellu-icon name="settings" [size]="17" />
         </button>
       }
-      <button type="button" class="button small quiet" (click)="auth.signOut()">Sign out</button>
+      <button type="button" class="button small quiet" (click)="signOut()">Sign out</button>
     </footer>
   `,
   styleUrl: './home-side-bar.component.css',
@@ -46,4 +47,12 @@ export class HomeSideBar {
   protected readonly auth = inject(AuthStore);
   protected readonly places = HOME_VIEWS;
   protected readonly canChangeSettings = offersDialog('showSettings');
+
+  protected async signOut(): Promise<void> {
+    try {
+      await this.auth.signOut();
+    } catch (failure) {
+      this.state.say(`Could not sign out: ${ipcMessage(failure)}`);
+    }
+  }
 }

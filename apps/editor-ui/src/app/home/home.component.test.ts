@@ -2,19 +2,32 @@ import { TestBed } from '@angular/core/testing';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { LibraryScope } from '../library/index.ts';
+import { WindowState } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { HomeSideBar } from './home-side-bar.component.ts';
 import { Home } from './home.component.ts';
+
+const useHost = (bridge: PlatformBridge): void =>
+  void TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: bridge }] });
 
 test('a long name makes no small window scroll sideways', async () => {
   const name = 'Invitations and table cards for summer weddings, garden parties and other days outdoors';
   const members = { designIds: [], productIds: [], designCount: 0, productCount: 0 };
   const summer = { id: 'summer', name, modifiedAt: '', ...members };
-  const bridge: PlatformBridge = { collections: { list: async () => [summer] } };
-  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: bridge }] });
+  useHost({ collections: { list: async () => [summer] } });
   TestBed.inject(LibraryScope).showCollection(summer);
   const root = TestBed.createComponent(Home).nativeElement as HTMLElement;
   root.style.width = '700px';
   await vi.waitFor(() => expect(root.querySelector('h2')?.textContent).toBe(name));
   const main = root.querySelector('main')!;
   expect(main.scrollWidth).toBe(main.clientWidth);
+});
+
+test('a failed signing out is told', async () => {
+  useHost({ signOut: () => Promise.reject(new Error('The disk is full.')) });
+  const root = TestBed.createComponent(HomeSideBar).nativeElement as HTMLElement;
+  await vi.waitFor(() => expect(root.querySelector('footer > .button')).not.toBeNull());
+  root.querySelector<HTMLElement>('footer > .button')!.click();
+  const { status } = TestBed.inject(WindowState);
+  await vi.waitFor(() => expect(status()).toBe('Could not sign out: The disk is full.'));
 });

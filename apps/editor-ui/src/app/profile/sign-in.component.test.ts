@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { LocalProfile, PlatformBridge } from '@vantelle/host-bridge';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { AuthStore } from './auth-store.ts';
@@ -38,6 +38,14 @@ test('the name is sent without the spaces round it; a refusal shows and can be t
   await userEvent.click(element.querySelector('button')!);
   await fixture.whenStable();
   expect([sent, auth.signedIn(), auth.initial()]).toEqual([['émile', 'émile'], true, 'É']);
+});
+
+test('the name can be typed at once, after signing out too', async () => {
+  const first = await show({});
+  await vi.waitFor(() => expect(document.activeElement).toBe(first.field));
+  first.fixture.destroy();
+  const again = TestBed.createComponent(SignIn).nativeElement as HTMLElement;
+  await vi.waitFor(() => expect(document.activeElement).toBe(again.querySelector('input')));
 });
 
 test('the check ends whatever the host answers', async () => {

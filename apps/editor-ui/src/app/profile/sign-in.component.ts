@@ -1,11 +1,12 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { FocusHere } from '../ui/focus-here.ts';
 import { Wordmark } from '../ui/wordmark.component.ts';
 import { AuthStore } from './auth-store.ts';
 
 /** Asks for the name that the window greets its person by. */
 @Component({
   selector: 'pellu-sign-in',
-  imports: [Wordmark],
+  imports: [FocusHere, Wordmark],
   template: `
     <form (submit)="submit($event)">
       <h1><pellu-wordmark [height]="34" /></h1>
@@ -14,7 +15,7 @@ import { AuthStore } from './auth-store.ts';
         What shall we call you?
         <input
           autocomplete="given-name"
-          autofocus
+          pelluFocusHere
           placeholder="e.g. Robin"
           [value]="name()"
           (input)="name.set($any($event.target).value)"

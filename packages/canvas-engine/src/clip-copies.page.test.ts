@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { drawPage, pixel, rectangle, textbox } from '../testing/page.ts';
 import { indexClipCopies, syncClipCopies } from './clip-copies.ts';
-import { ActiveSelection, Group, type Path, type Textbox } from './scene.ts';
+import { ActiveSelection, Group, type Path, Textbox } from './scene.ts';
 import { setPathData } from './path-data.ts';
 
 const RED = [255, 0, 0, 255];
@@ -74,4 +74,12 @@ test('a text cuts with its present words and letters', async () => {
   shape.qtvUpdateClipPath();
   const copy = picture.clipPath as Textbox;
   expect([copy.text, copy.fontSize, copy.height]).toEqual(['Other', 33, (shape as Textbox).height]);
+});
+
+test('a text that repeats another one cuts where that one goes', async () => {
+  const { canvas, picture } = await masked(textbox({ id: 'frame', qtvFlowObjectId: 'leader' }));
+  const leader = new Textbox('Hello', { id: 'leader', qtvElementType: 'text', left: 200, strokeWidth: 0 });
+  canvas.add(leader);
+  leader.qtvUpdateFlowObject();
+  expect((picture.clipPath as Textbox).left).toBe(200);
 });

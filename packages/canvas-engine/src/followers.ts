@@ -1,3 +1,4 @@
+import { syncClipCopies } from './clip-copies.ts';
 import type { SceneObject } from './contracts.ts';
 import { type FabricText, util } from './scene.ts';
 import { setChanged } from './set-changed.ts';
@@ -42,6 +43,7 @@ export function updateFollowers(leader: SceneObject): boolean {
   const record = leader.toObject();
   for (const key of KEPT) delete record[key];
   for (const follower of followers) follow(follower, leader, structuredClone(record));
+  syncClipCopies(followers);
   return true;
 }
 

@@ -1,3 +1,5 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
@@ -37,6 +39,22 @@ test('a log moves on at two megabytes and never stops the program', () => {
   };
   const report = logReport(log, { version: '1', engine: 'Chromium 1', library: '/lib', stats }).split('\n');
   expect(report[2]).toBe('library: /lib');
+  fs.rmSync(folder, { recursive: true });
+});
+
+test('an error that nobody caught is noted once, also when nobody reads the console any more', async () => {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'log-test-'));
+  const file = path.join(folder, 'log');
+  const script = `import { startLog } from ${JSON.stringify(path.join(import.meta.dirname, 'log.ts'))};
+    startLog(${JSON.stringify(file)}, '1');
+    await new Promise((resolve) => process.stdin.once('data', resolve));
+    setTimeout(() => process.exit(), 200);
+    throw new Error('lost');`;
+  const child = spawn(process.execPath, ['--input-type=module', '--eval', script]);
+  child.stderr.destroy();
+  child.stdin.end('go');
+  await once(child, 'exit');
+  expect(fs.readFileSync(file, 'utf8').match(/ CRASH .*/g)).toEqual([' CRASH Error: lost']);
   fs.rmSync(folder, { recursive: true });
 });
 

@@ -55,6 +55,7 @@ export function startLog(file: string, version: string): Log {
   } catch {
     // Without a folder every line is dropped.
   }
+  const tell = console.error.bind(console);
   for (const level of ['log', 'warn', 'error'] as const) {
     const own = console[level].bind(console);
     console[level] = (...parts: unknown[]) => {
@@ -64,7 +65,8 @@ export function startLog(file: string, version: string): Log {
   }
   for (const event of ['uncaughtException', 'unhandledRejection'] as const) {
     process.on(event, (reason: unknown) => {
-      process.stderr.write(`${textOf(reason)}\n`);
+      // Writing there directly would fail once nobody reads it any more, which is the next error that nobody caught.
+      tell(textOf(reason));
       log.write('CRASH', reason);
     });
   }

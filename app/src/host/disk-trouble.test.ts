@@ -9,6 +9,7 @@ test.each([
   [{ code: 'ENOSPC', syscall: 'write' }, /disk is full/],
   [{ code: 'ERR_SQLITE_ERROR', errcode: 13 }, /disk is full/],
   [{ code: 'ERR_SQLITE_ERROR', errcode: 1032 }, /can’t be written/],
+  [{ code: 'ERR_SQLITE_ERROR', errcode: 26 }, /damaged.* Put a copy/],
   [{ code: 'EROFS', path: `${library}/designs` }, /can’t be written/],
   [{ code: 'EACCES', path: '/home/robin/photo.png' }, /as the system says it/],
   [{ code: 'ERR_SQLITE_ERROR', errcode: 1 }, /as the system says it/],

@@ -1,10 +1,11 @@
 // Everything that the host does once its browser is on its way: library, channels, window.
-import type { Desktop } from '@vantelle/desktop';
+import { DesktopError, type Desktop } from '@vantelle/desktop';
 import { Vault } from '@vantelle/vault';
 import { endExportPages } from './exports/export-pages.ts';
 import { perfRun } from './harness/perf.ts';
 import { smokeRun } from './harness/smoke.ts';
 import { Questions } from './host/ask-in-app.ts';
+import { isToolRun } from './host/command-line.ts';
 import type { HostContext } from './host/context.ts';
 import { DeepLinks } from './host/deep-link.ts';
 import { tellDiskTrouble } from './host/disk-trouble.ts';
@@ -23,6 +24,8 @@ const TOOL_RUNS: [mode: string, run: (host: HostContext) => Promise<never>][] = 
 async function refuseToStart(desktop: Desktop, failure: unknown): Promise<never> {
   const message = failure instanceof Error ? failure.message : String(failure);
   console.error(message);
+  const wasClosed = failure instanceof DesktopError && failure.code === 'page-gone';
+  if (wasClosed || isToolRun()) return desktop.quit(1);
   // The first window is still on its way: it would come to lie over the message.
   await desktop.engine().catch(() => {});
   await desktop.dialogs
@@ -62,20 +65,24 @@ export async function openApplication(
   desktop.onMessage('app:ask-ready', links.windowIsReady);
   desktop.onLastClosed(() => {
     vault.close();
-    void desktop.quit();
+    // A tool run ends by itself: one that loses its window before has failed.
+    void desktop.quit(isToolRun() ? 1 : 0);
   });
-  host.mainWindow = await desktop.openWindow({
-    page: EDITOR_HTML,
-    title: 'Vantelle',
-    width: 1440,
-    height: 900,
-  });
+  const window = { page: EDITOR_HTML, title: 'Vantelle', width: 1440, height: 900 };
+  host.mainWindow = await desktop
+    .openWindow(window)
+    .catch((failure: unknown) => refuseToStart(desktop, failure));
   // A page that crashed is loaded again into the same window, so the host keeps it.
   host.mainWindow.onGone(() => {
     host.questions.windowIsGone();
     links.windowIsGone();
     endExportPages(desktop);
   });
+  // Its page may have listened before it had loaded in full.
+  links.deliver();
   const run = TOOL_RUNS.find(([mode]) => process.argv.includes(mode))?.[1];
-  if (run) await run(host);
+  await run?.(host).catch((failure: unknown) => {
+    console.error(failure);
+    return desktop.quit(1);
+  });
 }

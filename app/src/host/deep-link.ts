@@ -53,28 +53,28 @@ export class DeepLinks {
     this.#host = host;
   }
 
-  followDeepLink = (raw: string): void => {
+  followDeepLink = async (raw: string): Promise<void> => {
     const target = parseDeepLink(raw, (id) => presetById(id) !== undefined);
     if (!target) return;
     this.#pending = target;
-    if (this.#listening) this.#deliver();
+    await this.#host.mainWindow?.focus().catch(() => {});
+    this.deliver();
   };
 
-  /** The editor's page hears events from now on. */
+  /** The editor's page hears links from now on. */
   windowIsReady = (): void => {
     this.#listening = true;
-    this.#deliver();
+    this.deliver();
   };
 
   windowIsGone = (): void => {
     this.#listening = false;
   };
 
-  #deliver(): void {
-    const target = this.#pending;
+  /** Hands the last link over, once there is a window whose page listens. */
+  deliver(): void {
+    if (!this.#pending || !this.#listening || !this.#host.mainWindow) return;
+    tell(this.#host, 'app:open-preset', this.#pending);
     this.#pending = null;
-    if (!target) return;
-    void this.#host.mainWindow?.focus().catch(() => {});
-    tell(this.#host, 'app:open-preset', target);
   }
 }

@@ -21,7 +21,7 @@ import type { Desktop, DesktopOptions, TextClick } from './types.ts';
 const LAST_PATIENCE = 10_000;
 
 /**
- * Null when the application already runs: it has received this run's link and come to the front. What keeps it from
+ * Null when the application already runs: it has received this run's link, or come to the front. What keeps it from
  * starting is a `DesktopError`, which the person has seen in a box when there is no terminal to read it in.
  */
 export async function startDesktop(options: DesktopOptions): Promise<Desktop | null> {
@@ -52,12 +52,15 @@ async function start(options: DesktopOptions): Promise<Desktop | null> {
     answers: { ...channels.answers(), ...windowAnswers(options) },
   });
   links.onArrival = () => void pages.windows[0]?.focus().catch(() => {});
-  const quit = async (exitCode = 0): Promise<never> => {
+  const end = async (exitCode: number): Promise<never> => {
     run.retire();
     await Promise.race([pages.end(), sleep(LAST_PATIENCE)]);
     run.release();
     process.exit(exitCode);
   };
+  let ending: Promise<never> | undefined;
+  // Ending closes the last window, which asks for the end once more.
+  const quit = (exitCode = 0): Promise<never> => (ending ??= end(exitCode));
   endOnSignals(() => (options.toolRun ? void quit(1) : pages.closeAll()));
   if (!options.toolRun) {
     pages.warmUp();

@@ -59,7 +59,7 @@ export interface Desktop {
   onLink(listener: (link: string) => void): void;
   /** The last window, hidden pages included, has closed. */
   onLastClosed(listener: () => void): void;
-  /** Closes the browsers so that the pages' storage is kept, then ends the process. */
+  /** Closes the browsers so that the pages' storage is kept, then ends the process with the code of the first call. */
   quit(exitCode?: number): Promise<never>;
 }
 

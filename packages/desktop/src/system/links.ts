@@ -74,11 +74,13 @@ export class LinkInbox {
     if (first) this.waiting.push(first);
   }
 
-  /** A later start has handed over its link, or nothing but the wish to see the application. */
+  /**
+   * A later start has handed over its link, or nothing but the wish to see the application. Any web page can make such a
+   * link: whoever listens decides whether the application comes to the front for it.
+   */
   arrive(link: string): void {
-    this.onArrival();
-    if (!link) return;
-    if (this.heard) this.listeners.emit('link', link);
+    if (!link) this.onArrival();
+    else if (this.heard) this.listeners.emit('link', link);
     else this.waiting.push(link);
   }
 

@@ -1,0 +1,50 @@
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import { DesktopError } from '@vantelle/desktop';
+import { fakeDesktop } from '@vantelle/desktop/fake';
+import { expect, onTestFinished, test } from 'vitest';
+import { openApplication } from './application.ts';
+import { Log } from './host/log.ts';
+
+/** An application in a folder of its own; `opening` is what happens while its window opens. */
+async function start(opening: (desktop: ReturnType<typeof fakeDesktop>) => void) {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'application-test-'));
+  const desktop = fakeDesktop({ userData: folder, downloads: folder });
+  const { openWindow } = desktop;
+  desktop.openWindow = async (options) => {
+    opening(desktop);
+    return openWindow(options);
+  };
+  onTestFinished(() => {
+    desktop.windows[0]?.close();
+    fs.rmSync(folder, { recursive: true, force: true });
+  });
+  const log = new Log(path.join(folder, 'log'));
+  await openApplication(desktop, { library: path.join(folder, 'library'), version: '0', log });
+  return desktop;
+}
+
+test('the last link that came before the window reaches it', async () => {
+  const desktop = await start(({ followLink, message }) => {
+    for (const width of [5, 6]) followLink(`vantelle://create?w=${width}&h=7`);
+    message('app:ask-ready');
+  });
+  const opened = { event: 'app:open-preset', value: { width: 6, height: 7, bleed: 0 } };
+  expect(desktop.events).toEqual([opened]);
+  desktop.followLink('vantelle://create?w=0&h=7');
+  expect(desktop.windows[0]!.focused).toBe(0);
+});
+
+test('an application whose window can’t open says why and ends', async () => {
+  const ended = Promise.withResolvers<unknown>();
+  void start((desktop) => {
+    desktop.quit = async (code) => {
+      ended.resolve([code, desktop.dialogsAsked]);
+      return new Promise<never>(() => {});
+    };
+    throw new DesktopError('browser-failed', 'The browser could not start.');
+  });
+  const box = expect.objectContaining({ message: 'The browser could not start.' });
+  expect(await ended.promise).toEqual([1, [{ kind: 'ask', options: box }]]);
+});

@@ -74,10 +74,10 @@ const withLines = (groups: MenuItem[][]): MenuItem[] =>
     .filter((group) => group.length > 0)
     .flatMap((group, index) => (index ? [{ separator: true } as const, ...group] : group));
 
-const lockItem = (state: CanvasMenuState): MenuItem[] =>
-  state.canLock === undefined
+const lockItem = ({ canLock, hasSelection }: CanvasMenuState): MenuItem[] =>
+  canLock === undefined
     ? []
-    : [{ label: state.canLock ? 'Lock' : 'Unlock', id: 'lock', enabled: state.hasSelection }];
+    : [{ label: hasSelection && !canLock ? 'Unlock' : 'Lock', id: 'lock', enabled: hasSelection }];
 
 const textItems = (state: CanvasMenuState): MenuItem[] => [
   ...(state.textFullControl === undefined

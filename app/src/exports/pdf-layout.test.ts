@@ -82,9 +82,10 @@ test('marks that would fall on a neighbour are left out, on a turned copy’s ow
 });
 
 test('copies on one sheet keep their ids apart', () => {
-  const body = '<g id="a"/><use href="#a"/><use xlink:href="#b"/><rect fill="url(#a)"/>';
+  const body =
+    '<g id="a"/><use href="#a"/><use xlink:href="#b"/><rect fill="url(#a)" style="fill: url(&quot;#a&quot;);"/>';
   expect(namespaceIds(body, '__x')).toBe(
-    '<g id="a__x"/><use href="#a__x"/><use xlink:href="#b"/><rect fill="url(#a__x)"/>',
+    '<g id="a__x"/><use href="#a__x"/><use xlink:href="#b"/><rect fill="url(#a__x)" style="fill: url(&quot;#a__x&quot;);"/>',
   );
   const layout = pdfLayout(card(), { paper: 'ledger', multiple: true });
   const design = { name: 'Card', fontUrls: {} };

@@ -14,8 +14,10 @@ export const PRINT_MARGIN = 1 / 25.4;
 export function namespaceIds(markup: string, tag: string): string {
   const defined = new Set([...markup.matchAll(/\sid="([^"]*)"/g)].map(([, id]) => id));
   if (defined.size === 0) return markup;
-  return markup.replace(/(\sid="|url\(#|href="#)([^"')]*)/g, (all, before: string, id: string) =>
-    defined.has(id) ? before + id + tag : all,
+  // The browser writes quotes into the references of a style that it has changed.
+  return markup.replace(
+    /(\sid="|url\((?:&quot;)?#|href="#)([^"')]*?)(?=&quot;|["')])/g,
+    (all, before: string, id: string) => (defined.has(id) ? before + id + tag : all),
   );
 }
 

@@ -33,3 +33,9 @@ export const writeBlendModes = (objects: readonly SceneObject[]): Restore[] =>
       const mode = CSS_BLEND.get(object.globalCompositeOperation);
       return rewrite(object, (write) => `<g style="mix-blend-mode:${mode}">${write()}</g>\n`);
     });
+
+/** A printed document can't add light to what lies below; "screen" comes nearest. */
+export function blendForPrint(root: SVGSVGElement): void {
+  for (const { style } of root.querySelectorAll<SVGElement>('[style*="plus-lighter"]'))
+    style.mixBlendMode = 'screen';
+}

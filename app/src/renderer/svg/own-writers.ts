@@ -13,7 +13,8 @@ export const restoreAll =
 
 type Writer = (reviver?: TSVGReviver) => string;
 
-function replaceWriter(object: object, name: string, write: (before: Writer) => string): Restore {
+/** Lets one object answer one of its writing methods in another way. */
+export function replaceWriter(object: object, name: string, write: (before: Writer) => string): Restore {
   const own = Object.getOwnPropertyDescriptor(object, name);
   const before = (object as Record<string, Writer>)[name]!.bind(object);
   Object.defineProperty(object, name, { value: () => write(before), configurable: true, writable: true });
@@ -30,9 +31,6 @@ export const rewrite = (object: SceneObject, write: (before: Writer) => string):
 /** The same for the object without its tiles, which are objects too. */
 export const rewriteAlone = (object: SceneObject, write: (before: Writer) => string): Restore =>
   replaceWriter(object, isTiled(object) ? 'ownSvg' : 'toSVG', write);
-
-/** Whether an earlier step has changed how the object writes itself. */
-export const isRewritten = (object: SceneObject): boolean => Object.hasOwn(object, 'toSVG');
 
 /** A group's members and a tiled object's tiles. */
 export const partsOf = (object: SceneObject): SceneObject[] => {

@@ -8,7 +8,7 @@ import {
 } from '@vantelle/canvas-engine';
 import { FabricObject } from '@vantelle/canvas-engine/scene';
 import { drawnPage, withoutGround } from '../drawn-page.ts';
-import { isRewritten, type Restore, rewrite } from './own-writers.ts';
+import { type Restore, rewrite } from './own-writers.ts';
 
 /** Pixels of a stand-in for each page unit. */
 const RESOLUTION = 4;
@@ -66,11 +66,23 @@ function standIn(object: SceneObject, margin: number): string {
   );
 }
 
+const placed = new WeakSet<SceneObject>();
+
+/** Whether an object is written as a picture, which shows all of its looks. */
+export const isPlaced = (object: SceneObject): boolean => placed.has(object);
+
 /** Lets an object be written as a picture; one that can't be drawn keeps its own way. */
 export function placeAsPicture(object: SceneObject, margin: number): Restore[] {
   try {
     const picture = standIn(object, margin);
-    return [rewrite(object, () => picture)];
+    const restore = rewrite(object, () => picture);
+    placed.add(object);
+    return [
+      () => {
+        placed.delete(object);
+        restore();
+      },
+    ];
   } catch (failure) {
     console.warn(`an element could not be drawn as a picture: ${(failure as Error).message}`);
     return [];
@@ -88,5 +100,5 @@ export const placeUnwritable = (objects: readonly SceneObject[], margin: number)
 /** Objects whose mask an SVG can't cut, a text for one, go in as pictures. */
 export const placeMasked = (objects: readonly SceneObject[], margin: number): Restore[] =>
   objects
-    .filter((object) => object.visible && !isRewritten(object) && !canMaskInSvg(object))
+    .filter((object) => object.visible && !isPlaced(object) && !canMaskInSvg(object))
     .flatMap((object) => placeAsPicture(object, margin));

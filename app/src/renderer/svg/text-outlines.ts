@@ -1,8 +1,8 @@
 import { Fonts, isText, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricText, Group } from '@vantelle/canvas-engine/scene';
 import { type Font, parse } from 'opentype.js';
-import { isRewritten, type Restore, rewrite } from './own-writers.ts';
-import { placeAsPicture } from './stand-ins.ts';
+import { type Restore, rewrite } from './own-writers.ts';
+import { isPlaced, placeAsPicture } from './stand-ins.ts';
 import { textToShapes } from './text-to-shapes.ts';
 
 /** Fonts whose texts become shapes, by family; null for a file that could not be read. */
@@ -43,7 +43,7 @@ export function outlineTexts(objects: readonly SceneObject[], margin: number, is
     .filter((object) => object.visible)
     .flatMap((object) => {
       if (object instanceof Group) return outlineTexts(object.getObjects(), margin, true);
-      if (!isText(object) || !(object instanceof FabricText) || isRewritten(object)) return [];
+      if (!isText(object) || !(object instanceof FabricText) || isPlaced(object)) return [];
       const fonts = [...familiesOf(object)].map((family) => outlineFonts.get(family));
       if (fonts.every((font) => font === undefined)) return [];
       if (fonts.includes(null) && !isNested) return placeAsPicture(object, margin);

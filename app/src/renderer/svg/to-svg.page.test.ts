@@ -56,7 +56,23 @@ test.each([
   ],
   [
     'an outline that keeps its width',
-    rectangle({ strokeUniform: true, stroke: '#000000', strokeWidth: 6, scaleX: 2, scaleY: 2 }),
+    rectangle({
+      strokeUniform: true,
+      stroke: '#000000',
+      strokeWidth: 12,
+      strokeDashArray: [30, 10],
+      scaleX: 3,
+      scaleY: 1.5,
+    }),
+  ],
+  ['the shadow of a stretched and turned shape', rectangle({ scaleX: 3, angle: 30, left: 100, shadow })],
+  [
+    'the shadow of a framed part of a picture',
+    photo({ width: 40, cropX: 20, scaleX: 4, scaleY: 4, strokeWidth: 4, stroke: '#00aa00', shadow }),
+  ],
+  [
+    'the shadow of a cut picture',
+    photo({ scaleX: 3, scaleY: 3, shadow, clipPath: { type: 'circle', radius: 25, left: -25, top: -25 } }),
   ],
   [
     'a faint picture in letters',
@@ -87,6 +103,7 @@ test('objects blend with what lies below them, a page without colour lets some p
   expect([...drawn.getImageData(50, 40, 1, 1).data]).toEqual([255, 0, 0, 255]);
   expect(toSVG()).not.toContain('plus-lighter');
   expect(toSVG(undefined, 0, false, false)).toContain('mix-blend-mode:plus-lighter');
+  expect(pageSvg(undefined, 0, false, false).svg).toContain('mix-blend-mode: screen');
   expect(toSVG(undefined, 20, false, false)).not.toContain('fill="#ffffff"');
   expect(pixel(canvas, 390, 290)).toEqual([255, 255, 255, 255]);
 });
@@ -123,11 +140,15 @@ test('the page colour and the mirrored background reach over the bleed', async (
 });
 
 test('writing a page leaves it as it was, and leaves hidden layers out', async () => {
-  const masked = photo({ clipPath: text({ absolutePositioned: true }) });
+  const masked = photo({
+    clipPath: text({ absolutePositioned: true }),
+    qtvStyles: { shadowLayers: [{ color: '#000000', blur: 4, x: 8, y: 8 }] },
+  });
   const { canvas } = await drawPage([masked, rectangle({ id: 'secret', visible: false }), text({ shadow })]);
   const first = pageSvg();
   expect(first.rasterised).toBe(1);
   expect(first.svg).not.toContain('secret');
+  expect(first.svg.match(/<image/g)).toHaveLength(1);
   expect(pageSvg()).toEqual(first);
   expect(canvas.getObjects().map((object) => [object.visible, object.excludeFromExport])).toEqual([
     [true, false],

@@ -2,14 +2,15 @@ import type { SceneCanvas } from '@vantelle/canvas-engine';
 import { attr } from '@vantelle/canvas-engine';
 import { drawnPage, takeColourOff } from '../drawn-page.ts';
 import { bleedRing } from './bleed-ring.ts';
-import { writeBlendModes } from './blend-modes.ts';
+import { blendForPrint, writeBlendModes } from './blend-modes.ts';
+import { castShadows } from './cast-shadows.ts';
 import { cleanSvg } from './clean-svg.ts';
 import { freezeVideos } from './frozen-videos.ts';
 import { everyObject, type Restore, restoreAll } from './own-writers.ts';
-import { placeMasked, placeUnwritable } from './stand-ins.ts';
+import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
 import { writeStyleLayers } from './style-layers.ts';
 import { outlineTexts } from './text-outlines.ts';
-import { writeUniformStrokes } from './uniform-strokes.ts';
+import { sizeUniformStrokes, writeUniformStrokes } from './uniform-strokes.ts';
 import { keepVectorsAboveShadows } from './vector-shadows.ts';
 
 declare global {
@@ -32,6 +33,8 @@ interface Request {
   bleed: number;
   outline: boolean;
   background: boolean;
+  /** Whether it will be shown at exactly the size that it states. */
+  printed?: boolean;
 }
 
 /** Leaves hidden layers out of the file: they must not travel inside it. */
@@ -84,14 +87,10 @@ function tidy(svg: string): string {
     });
 }
 
-/**
- * The drawn page as SVG that shows what the canvas shows. Its view is in page units and reaches `bleed` past each edge;
- * `size` says how large it is in print. Each step changes how objects write themselves, on top of the steps before it,
- * and all of it is undone at the end.
- */
-export function toSVG(size?: SvgSize, bleed = 0, outline = false, background = true): string {
+/** Each step changes how objects write themselves, on top of the steps before it, and all of it is undone at the end. */
+function writePage(request: Request): string {
   const canvas = drawnPage();
-  const request = { size, bleed, outline, background };
+  const { bleed, outline, background, printed } = request;
   const objects = canvas.getObjects();
   const restore: Restore[] = [];
   try {
@@ -101,7 +100,8 @@ export function toSVG(size?: SvgSize, bleed = 0, outline = false, background = t
     restore.push(...masked);
     window.__rasterisedForPdf = masked.length;
     if (outline) restore.push(...outlineTexts(objects, bleed));
-    restore.push(...writeStyleLayers(all));
+    const written = all.filter((object) => !isPlaced(object));
+    restore.push(...castShadows(written), ...writeStyleLayers(written));
     if (!background) restore.push(takeColourOff(canvas, all));
     // While the page still has its colour: it may show through the background picture.
     const ring = bleedRing(canvas, bleed);
@@ -109,7 +109,8 @@ export function toSVG(size?: SvgSize, bleed = 0, outline = false, background = t
     restore.push(...view.restore);
     const ground = canvas.backgroundImage ? [canvas.backgroundImage] : [];
     restore.push(...writeBlendModes([...ground, ...objects]));
-    restore.push(...writeUniformStrokes(all), ...leaveOutHidden(canvas));
+    if (!printed) restore.push(...writeUniformStrokes(all));
+    restore.push(...leaveOutHidden(canvas));
     const svg = write(canvas, request, (place) => {
       const colour = view.colour === undefined ? '' : `<rect ${place} fill="${attr(view.colour)}"></rect>`;
       return colour + ring;
@@ -121,11 +122,23 @@ export function toSVG(size?: SvgSize, bleed = 0, outline = false, background = t
 }
 
 /**
+ * The drawn page as SVG that shows what the canvas shows. Its view is in page units and reaches `bleed` past each edge;
+ * `size` says how large it is in print.
+ */
+export const toSVG = (size?: SvgSize, bleed = 0, outline = false, background = true): string =>
+  writePage({ size, bleed, outline, background });
+
+/**
  * The drawn page as SVG for a printed sheet: safe to place in another page, and with as few bitmaps as can be. Says how
  * many elements are pictures because a text cuts them out.
  */
-export function pageSvg(...given: Parameters<typeof toSVG>): { svg: string; rasterised: number } {
-  const root = cleanSvg(toSVG(...given));
+export function pageSvg(...[size, bleed = 0, outline = false, background = true]: Parameters<typeof toSVG>): {
+  svg: string;
+  rasterised: number;
+} {
+  const root = cleanSvg(writePage({ size, bleed, outline, background, printed: true }));
+  sizeUniformStrokes(root);
+  blendForPrint(root);
   keepVectorsAboveShadows(root);
   return { svg: new XMLSerializer().serializeToString(root), rasterised: window.__rasterisedForPdf ?? 0 };
 }

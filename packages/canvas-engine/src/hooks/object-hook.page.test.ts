@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { drawPage, rectangle, textbox } from '../../testing/page.ts';
+import { drawPage, pixel, rectangle, textbox } from '../../testing/page.ts';
 import { picture } from '../../testing/records.ts';
 import { VIDEO } from '../../testing/video.ts';
 import { ActiveSelection, FabricImage, filters, type Gradient, Line, Rect, Textbox } from '../scene.ts';
@@ -55,6 +55,14 @@ test('a picture that is blended over another is placed by its own box', () => {
   });
   const blend = new filters.BlendImage({ image });
   expect(blend.calculateMatrix()).toEqual([0.5, 0, 0, 0, 0.25, 0, -0.25, -0.2, 1]);
+});
+
+test('a picture keeps its colours when the one that is blended over it is missing', async () => {
+  const photo = { type: 'image', src: picture(40, 40), width: 40, height: 40 };
+  const blend = { type: 'BlendImage', mode: 'multiply', alpha: 1, image: { ...photo, src: '/none.png' } };
+  const { canvas } = await drawPage([rectangle({ ...photo, filters: [blend] })]);
+  expect(pixel(canvas, 15, 25)).toEqual([255, 136, 0, 255]);
+  expect(canvas.toObject().objects[0].filters).toMatchObject([{ image: { src: '/none.png' } }]);
 });
 
 test('a picture and a video show another file', async () => {

@@ -14,6 +14,7 @@ import {
   FabricImage,
   FabricObject,
   filters,
+  hasPixels,
   hook,
   IText,
   Line,
@@ -54,6 +55,10 @@ function setDefaults(): void {
     const { scaleX, scaleY, left, top, width, height } = this.image;
     return [1 / scaleX, 0, 0, 0, 1 / scaleY, 0, -left / width, -top / height, 1];
   };
+  // Blended with a picture that can't be had, a photo would turn black.
+  hook(filters.BlendImage.prototype, 'isNeutralState', function (own) {
+    return !hasPixels(this.image.getElement()) || own.call(this);
+  });
 }
 
 /** One set of handles serves all objects of a class: nine new ones for each object would cost more than the object. */

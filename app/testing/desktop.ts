@@ -40,6 +40,7 @@ export async function startExportDesktop(): Promise<ExportDesktop> {
     ...{ name: 'Vantelle', packageName: '@test/exports', linkScheme: 'vantelle-test', toolRun: true },
     ...{ assets: library, library, mayLeave: () => false, textMenu: () => null },
     pageScript: fs.readFileSync(buildScript('packages/desktop/src/page/index.ts', folder), 'utf8'),
+    bridgeScript: '', // hidden pages have none
   });
   if (!started) throw new Error('Another run has taken over.');
   const file = buildExportPage(path.join(folder, 'renderer'));

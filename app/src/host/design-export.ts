@@ -75,13 +75,15 @@ export async function exportDesign(
   const file = await chooseFile(host, suggestedName(part.pagesName ?? textOf(pkg.manifest.name)));
   if (!file) return null;
   const fromShop = pkg.manifest.origin?.source === 'quorrin';
+  const resale = pkg.license?.resale || 'unspecified';
   const kept = shopFonts(host, pkg);
   const { bytes, report } = exportPackage(pkg, {
     ...part,
     omitFonts: kept.map(({ family }) => family),
     thumbnails: await pagePictures(host, id, part.pages).catch(() => new Map()),
     author: readProfile(host)?.displayName,
-    resale: pkg.license?.resale || (fromShop ? 'forbidden' : 'unspecified'),
+    // Its import leaves open what the shop never allows.
+    resale: fromShop && resale === 'unspecified' ? 'forbidden' : resale,
     notes: pkg.license?.notes || (fromShop ? SHOP_NOTE : undefined),
   });
   await writeFinishedFile(file, bytes);

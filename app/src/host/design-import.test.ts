@@ -5,6 +5,7 @@ import path from 'node:path';
 import type { AddressInfo } from 'node:net';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ImportResult, PackageExport } from '@vantelle/host-bridge';
+import { readPackage } from '@vantelle/package-io';
 import { testHost, withElements, type TestHost } from './test-host.ts';
 
 async function exported(host: TestHost, name: string, pages = 1): Promise<{ id: string; file: string }> {
@@ -123,6 +124,10 @@ test('a web-shop export brings its pictures along and names those that are gone'
   expect(results).toMatchObject([
     { ok: true, name: 'Party', missing: ['gone.png (no longer on the server)'] },
   ]);
+  host.answers.forcedExportPath = path.join(host.folder, 'party.pellu');
+  await host.desktop.call('design:export', (results as { id: string }[])[0]!.id);
+  const { license } = readPackage(fs.readFileSync(host.answers.forcedExportPath));
+  expect(license).toMatchObject({ resale: 'forbidden', notes: expect.stringContaining('Not for resale') });
   expect(await importing(host, [write([picture(`${address}/gone.png`)])])).toMatchObject([
     { ok: false, retryable: true, error: 'none of its files could be downloaded (no longer on the server)' },
   ]);

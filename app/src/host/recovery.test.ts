@@ -30,6 +30,25 @@ test('unsaved changes come back when the person wants them, and go when they don
   expect(await pending(host)).toEqual([]);
 });
 
+test('closing the question, or the window under it, gives no changes up', async () => {
+  const { host, id } = await withCopy();
+  host.desktop.message('app:ask-ready');
+  const offered = async (end: (question: { id: number; cancelId: number }) => unknown) => {
+    const offer = host.desktop.call<ResolvedDocument | null>('recovery:offer', id);
+    await later();
+    await end(host.desktop.events.at(-1)!.value as { id: number; cancelId: number });
+    return (await offer)?.pages[0]!.elements.length;
+  };
+  expect(await offered((question) => host.desktop.call('app:answer', question.id, question.cancelId))).toBe(
+    1,
+  );
+  expect(await offered(() => host.questions.windowIsGone())).toBe(1);
+  expect(await pending(host)).toEqual([id]);
+  host.desktop.message('app:ask-ready');
+  expect(await offered((question) => host.desktop.call('app:answer', question.id, 1))).toBeUndefined();
+  expect(await pending(host)).toEqual([]);
+});
+
 test('a save makes a copy stale; a rename doesn’t', async () => {
   const { host, id } = await withCopy();
   await later();

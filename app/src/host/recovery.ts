@@ -80,23 +80,27 @@ function pendingRecovery(host: HostContext, files: RecoveryFiles, id: string): R
   return null;
 }
 
+/** Whether the person gives up the changes of a kept copy. */
+async function isGivenUp(host: HostContext, { savedAt }: RecoveryRecord): Promise<boolean> {
+  const { forcedRecoverChoice } = host.answers;
+  if (forcedRecoverChoice) return forcedRecoverChoice !== 'restore';
+  const time = new Date(savedAt).toLocaleString();
+  const { response } = await host.questions.askInApp({
+    type: 'question',
+    buttons: ['Restore', 'Discard'],
+    defaultId: 0,
+    // Only the button gives them up: a double click on a design ends beside the question, and the window may close.
+    cancelId: -1,
+    message: 'Restore unsaved changes?',
+    detail: `This design has changes from ${time} that were never saved — the app closed before they were. Restore them?`,
+  });
+  return response === 1;
+}
+
 async function offer(host: HostContext, files: RecoveryFiles, id: string): Promise<ResolvedDocument | null> {
   const record = pendingRecovery(host, files, id);
   if (!record) return null;
-  const time = new Date(record.savedAt).toLocaleString();
-  const restore = host.answers.forcedRecoverChoice
-    ? host.answers.forcedRecoverChoice === 'restore'
-    : (
-        await host.questions.askInApp({
-          type: 'question',
-          buttons: ['Restore', 'Discard'],
-          defaultId: 0,
-          cancelId: 1,
-          message: 'Restore unsaved changes?',
-          detail: `This design has changes from ${time} that were never saved — the app closed before they were. Restore them?`,
-        })
-      ).response === 0;
-  if (restore) return resolveDesign(host.vault, id, record.doc);
+  if (!(await isGivenUp(host, record))) return resolveDesign(host.vault, id, record.doc);
   files.remove(id);
   return null;
 }

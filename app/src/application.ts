@@ -20,6 +20,13 @@ const TOOL_RUNS: [mode: string, run: (host: HostContext) => Promise<never>][] = 
   ['--perf', perfRun],
 ];
 
+/** The run that a switch asks for. One without a run would leave a window open that nobody looks at. */
+async function runTool(host: HostContext): Promise<never> {
+  const run = TOOL_RUNS.find(([mode]) => process.argv.includes(mode))?.[1];
+  if (!run) throw new Error('This version of Vantelle has no such run.');
+  return run(host);
+}
+
 /** Says why the application can't start, where the person sees it, and ends with a failure. */
 async function refuseToStart(desktop: Desktop, failure: unknown): Promise<never> {
   const message = failure instanceof Error ? failure.message : String(failure);
@@ -80,8 +87,8 @@ export async function openApplication(
   });
   // Its page may have listened before it had loaded in full.
   links.deliver();
-  const run = TOOL_RUNS.find(([mode]) => process.argv.includes(mode))?.[1];
-  await run?.(host).catch((failure: unknown) => {
+  if (!isToolRun()) return;
+  await runTool(host).catch((failure: unknown) => {
     console.error(failure);
     return desktop.quit(1);
   });

@@ -25,3 +25,14 @@ test('an open design has addresses for its files and for fonts that it never lis
   expect(derefDesign(vault, resolveDesign(vault, id)!)).toEqual(stored);
   expect(resolveDesign(vault, 'none', stored)).toBeNull();
 });
+
+test('a design without pages, or with a page without elements, opens with a page to go on with', async () => {
+  const { vault } = await testHost();
+  const { id } = vault.createDesign({ name: 'Card', width: 100, height: 100 });
+  const { document } = vault.get(id)!;
+  const bare = { page_num: 1, background: '#fff' } as never;
+  for (const pages of [[], [bare]])
+    expect(resolveDesign(vault, id, { ...document, pages })!.pages).toMatchObject([
+      { page_num: 1, elements: [] },
+    ]);
+});

@@ -60,11 +60,18 @@ const neverDownloaded = (document: DesignDocument): string[] =>
     .filter(({ key, value }) => DRAWN_KEYS.includes(key) && isRemote(value))
     .map(({ value }) => value);
 
+/** Packages may bring a page without elements, or a design without a page. Either opens blank, so that people can go on. */
+function completePages({ pages }: DesignDocument): void {
+  if (!pages.length) pages.push({ page_num: 1, elements: [], background: null, backgroundImage: null });
+  for (const page of pages) page.elements ??= [];
+}
+
 /** A design of the library as windows and exports take it, with addresses in place of package paths; null when there is none. */
 export function resolveDesign(vault: Vault, id: string, override?: DesignDocument): ResolvedDocument | null {
   const stored = vault.get(id);
   if (!stored) return null;
   const document = structuredClone(override ?? stored.document);
+  completePages(document);
   const missing = new Set(neverDownloaded(document));
   const toAddress = (text: string): string => {
     if (!text.startsWith('assets/')) return text;

@@ -1,4 +1,4 @@
-import type { SceneCanvas } from '@vantelle/canvas-engine';
+import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { FabricImage } from '@vantelle/canvas-engine/scene';
 
 /** Keeps this extra picture of the page's size within bounds. */
@@ -24,8 +24,15 @@ function drawGround(canvas: SceneCanvas, scale: number): HTMLCanvasElement {
   }
 }
 
-/** The ground mirrored about all four edges, with nothing in the middle. */
-function mirrored(ground: HTMLCanvasElement, margin: number): HTMLCanvasElement {
+/**
+ * How far the ring reaches under the background picture, as a share of the bleed: where they only touch, a fine line of
+ * what lies below shows through. Under a see-through picture it would show itself.
+ */
+const overlapWith = ({ opacity, globalCompositeOperation }: SceneObject): number =>
+  opacity < 1 || globalCompositeOperation !== 'source-over' ? 0 : 0.25;
+
+/** The ground mirrored about all four edges, with nothing in the middle but an edge of itself. */
+function mirrored(ground: HTMLCanvasElement, margin: number, overlap: number): HTMLCanvasElement {
   const { width, height } = ground;
   const ring = document.createElement('canvas');
   ring.width = width + 2 * margin;
@@ -40,6 +47,10 @@ function mirrored(ground: HTMLCanvasElement, margin: number): HTMLCanvasElement 
       context.setTransform(across ? -1 : 1, 0, 0, down ? -1 : 1, x, y);
       context.drawImage(ground, 0, 0);
     }
+  context.resetTransform();
+  context.drawImage(ground, margin, margin);
+  const inner = margin + overlap;
+  context.clearRect(inner, inner, width - 2 * overlap, height - 2 * overlap);
   return ring;
 }
 
@@ -54,7 +65,8 @@ export function bleedRing(canvas: SceneCanvas, bleed: number): string {
     const scale = ringScale(canvas);
     // Whole pixels, or a seam would show between the ring and the page.
     const margin = Math.ceil(bleed * scale);
-    const ring = mirrored(drawGround(canvas, scale), margin);
+    const overlap = Math.floor(margin * overlapWith(backgroundImage));
+    const ring = mirrored(drawGround(canvas, scale), margin, overlap);
     const place = `x="${-margin / scale}" y="${-margin / scale}" width="${ring.width / scale}" height="${ring.height / scale}"`;
     return `<image ${place} preserveAspectRatio="none" xlink:href="${ring.toDataURL()}"></image>`;
   } catch (failure) {

@@ -137,6 +137,13 @@ test('the page colour and the mirrored background reach over the bleed', async (
     [300, 30],
   ] as const)
     expect(colourAt(x, y)).toEqual([0, 0, 255]);
+  // The trim lies within pixels here, and nothing shows through there.
+  const uneven = await drawnText(svg.replace(/4.4in/, '453').replace(/3.4in/, '351'), {
+    width: 453,
+    height: 351,
+  });
+  const row = uneven.getImageData(0, 150, 200, 1).data.filter((_, at) => at % 4 === 0);
+  expect(Math.min(...row)).toBe(255);
 });
 
 test('writing a page leaves it as it was, and leaves hidden layers out', async () => {

@@ -1,3 +1,4 @@
+import { num } from '../maths.ts';
 import { FabricText, holding, hook, once, util } from '../scene.ts';
 
 type Line = 'underline' | 'overline' | 'linethrough';
@@ -14,8 +15,10 @@ export class SvgTextDecorationHook {
 
 function writeWithLines(this: FabricText, own: () => string[]): string[] {
   const [background = '', ...pieces] = own.call(this);
+  // The library writes a text's opacity on its letters alone.
+  const faded = `<rect opacity="${num(this.opacity)}" `;
   return [
-    background,
+    this.opacity < 1 ? background.replaceAll('<rect ', faded) : background,
     linesSvg(this, 'underline'),
     ...pieces,
     linesSvg(this, 'overline'),

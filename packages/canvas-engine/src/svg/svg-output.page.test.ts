@@ -105,6 +105,10 @@ test.each([
     }),
   ],
   [
+    'marked words in a faint text',
+    textbox({ fontSize: 50, width: 300, fill: '#000000', textBackgroundColor: '#aa0000', opacity: 0.4 }),
+  ],
+  [
     'lines under, above and through a larger text',
     textbox({
       text: 'One\nTwo',

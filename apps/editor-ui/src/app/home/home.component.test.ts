@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
-import { LibraryScope } from '../library/index.ts';
+import { LibraryNav, LibraryScope } from '../library/index.ts';
 import { WindowState } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { HomeSideBar } from './home-side-bar.component.ts';
@@ -10,16 +10,19 @@ import { Home } from './home.component.ts';
 const useHost = (bridge: PlatformBridge): void =>
   void TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: bridge }] });
 
-test('a long name makes no small window scroll sideways', async () => {
+test('long words make no small window scroll sideways', async () => {
   const name = 'Invitations and table cards for summer weddings, garden parties and other days outdoors';
+  const kept = { id: 'a', name: `${name} `.repeat(2), savedAt: '' };
   const members = { designIds: [], productIds: [], designCount: 0, productCount: 0 };
   const summer = { id: 'summer', name, modifiedAt: '', ...members };
-  useHost({ collections: { list: async () => [summer] } });
+  useHost({ collections: { list: async () => [summer] }, listRecovery: async () => [kept] });
   TestBed.inject(LibraryScope).showCollection(summer);
+  TestBed.inject(LibraryNav).search('x'.repeat(200));
   const root = TestBed.createComponent(Home).nativeElement as HTMLElement;
   root.style.width = '700px';
   await vi.waitFor(() => expect(root.querySelector('h2')?.textContent).toBe(name));
   const main = root.querySelector('main')!;
+  expect(main.innerText).toContain('Unsaved changes were kept');
   expect(main.scrollWidth).toBe(main.clientWidth);
 });
 

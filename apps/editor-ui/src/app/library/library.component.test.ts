@@ -4,7 +4,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { WindowState } from '../shell/index.ts';
 import { DesignRenames, type DesignNews } from '../state/design-renames.ts';
+import { HomeFind } from './home-find.ts';
 import { collection, design, designs, stored, useHost } from './library.fixture.ts';
+import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';
 import { Library } from './library.component.ts';
 
@@ -195,6 +197,21 @@ test('what is typed finds designs, and says so when there are none', async () =>
   nav.search('none');
   await settle();
   expect(root.querySelector('pellu-library-empty')!.textContent.trim()).toBe('Nothing matches “none”.');
+});
+
+test('a chosen tag can be taken back after its last design is gone', async () => {
+  let tags = [{ tag: 'Design 1', count: 1 }];
+  const { fixture, settle } = await show(designs(3), { listTags: async () => tags });
+  const list = fixture.debugElement.injector.get(LibraryList);
+  const { spec } = TestBed.inject(HomeFind);
+  await list.filterTag('Design 1');
+  tags = [];
+  await list.loadTags();
+  await settle();
+  expect([spec()?.summary(), list.total()]).toEqual(['Design 1', 1]);
+  spec()!.clear!();
+  await settle();
+  expect([spec(), list.total()]).toEqual([null, 3]);
 });
 
 test('files are dropped anywhere on the screen, an empty library included', async () => {

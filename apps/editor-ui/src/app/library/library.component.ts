@@ -168,13 +168,14 @@ export class Library {
     this.openPage.emit({ id, page });
   }
 
-  /** The find bar above the screen gets the filters as soon as there is something to choose. */
+  /** The find bar above the screen gets the filters while there is something to choose, or to take back. */
   #offerFilters(): void {
     const find = inject(HomeFind);
     const { videoOffered } = inject(Offered);
     effect((onCleanup) => {
       const options = this.filters();
-      if (!options || !(videoOffered || this.list.tags().length)) return;
+      // The last design with the chosen tag may be gone, and the tag with it.
+      if (!options || !(videoOffered || this.list.tags().length || this.list.narrowed())) return;
       const release = find.offer({
         query: this.nav.query,
         find: (text) => this.nav.search(text),

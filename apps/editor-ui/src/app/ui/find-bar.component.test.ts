@@ -61,11 +61,13 @@ test('the options open and close by the button, Escape and "Show everything"', a
 
 test('the filter in force is named under the bar, with a way out only when there is one', async () => {
   const { fixture, owner, element, button, press } = await show();
+  await press('Filter and sort');
   owner.options.set(false);
   owner.category.set('Birthday');
   await fixture.whenStable();
   expect(element.textContent).toContain('Birthday');
   expect(element.querySelector('[aria-expanded]')).toBeNull();
+  expect(element.querySelector('[findFilters]')!.checkVisibility()).toBe(false);
   await press('×');
   expect(owner.category()).toBe('');
   owner.clear.set(null);

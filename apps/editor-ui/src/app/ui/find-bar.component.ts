@@ -30,6 +30,8 @@ export class FindBar {
   readonly hint = input('');
 
   protected readonly open = signal(false);
+  /** The options may go while their panel is open. */
+  protected readonly shown = computed(() => this.open() && this.hasOptions());
   protected readonly tip = computed(() =>
     this.active() ? `Filter and sort — now: ${this.summary()}` : 'Filter and sort',
   );

@@ -22,8 +22,11 @@ export function chooseBitmaps(): void {
 const isOneThing = (object: SceneObject): boolean =>
   object.opacity < 1 || !!object.shadow || object.globalCompositeOperation !== 'source-over';
 
+/** An outline casts a shadow only from a bitmap. */
 const hasOneCoat = (object: SceneObject): boolean =>
-  !(object instanceof FabricText) && !object.backgroundColor && !(object.hasFill() && object.hasStroke());
+  !(object instanceof FabricText) &&
+  !object.backgroundColor &&
+  !(object.hasStroke() && (object.hasFill() || object.shadow));
 
 const isLong = (object: SceneObject): boolean => object instanceof Path && object.path.length > MANY_COMMANDS;
 

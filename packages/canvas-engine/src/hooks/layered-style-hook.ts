@@ -4,7 +4,7 @@ import { pictureEffects } from '../looks/picture-effects.ts';
 import { hasLayers } from '../looks/style-layers.ts';
 import { stylePasses, withOwnOpacity, withProps } from '../looks/style-passes.ts';
 import { drawTextBox, textBoxOf } from '../looks/text-box.ts';
-import { BaseFabricObject, FabricObject, FabricText, Group, holding, hook, once } from '../scene.ts';
+import { BaseFabricObject, FabricObject, FabricText, Group, hook, once } from '../scene.ts';
 
 type Step = (...given: unknown[]) => unknown;
 
@@ -31,9 +31,7 @@ function drawLayers(this: SceneObject, own: Step, context: CanvasRenderingContex
   if (!this.qtvStyles || !isLayered(this.qtvStyles)) return void own.call(this, context);
   const draw = () => own.call(this, context);
   drawTextBox(this, context);
-  holding(this, { objectCaching: false }, () => {
-    for (const pass of stylePasses(this)) withProps(this, pass, draw);
-  });
+  for (const pass of stylePasses(this)) withProps(this, pass, draw);
   withOwnOpacity(this, draw);
 }
 

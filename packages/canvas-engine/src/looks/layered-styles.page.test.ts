@@ -150,7 +150,19 @@ test('looks reach out of a group, whose mask still cuts', async () => {
   expect([120, 180].map((x) => pixel(cut, x, 125)[1])).toEqual([0, 255]);
 });
 
+const outline = { left: 10, top: 20, fill: '', stroke: '#ff0000', strokeWidth: 10 };
+
 test.each([
+  [
+    'below an outline alone',
+    rectangle({ ...outline, shadow: { color: '#000', offsetX: 20, offsetY: 20 } }),
+    [35, 60],
+  ],
+  [
+    'below an outline, as an extra one',
+    rectangle({ ...outline, qtvStyles: { shadowLayers: [{ x: 20, y: 20 }] } }),
+    [35, 60],
+  ],
   ['from beside the page', rectangle({ left: -110, shadow: { color: '#000', offsetX: 60 } }), [20, 45]],
   ['out of a group', group({ shadow: { color: '#000', blur: 20 } }), [96, 125]],
 ])('a shadow is seen %s', async (_name, record, [x, y]) => {

@@ -20,6 +20,8 @@ export interface Command {
   run(get: Services): unknown;
   /** Runs while a text is being typed too. */
   always?: boolean;
+  /** Its built-in keys run it beside the person's own. */
+  keepsKeys?: boolean;
 }
 
 const ZOOM_STEP = 1.25;
@@ -162,6 +164,7 @@ export const COMMANDS: readonly Command[] = [
       label: 'Show the layers',
       combos: ['F7'],
       always: true,
+      keepsKeys: true,
       run: (get) => get(EditorPrefs).setSidebarTab('layers'),
     },
   ),

@@ -3,6 +3,7 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import { drag, point } from '@vantelle/canvas-engine/testing/pointer';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { board, box, words } from '../state/board.fixture.ts';
+import { EditorPrefs } from '../state/editor-prefs.ts';
 import { EscapeStack } from '../ui/escape-stack.ts';
 import { COMMANDS } from './commands.ts';
 import { ShortcutService } from './shortcut.service.ts';
@@ -125,6 +126,25 @@ test('people choose their own keys; two commands never have the same', async () 
   expect(keys.rebind('group')?.id).toBe('lock');
   keys.resetAll();
   expect([keys.comboFor('group'), keys.customised(), keys.comboFor('none')]).toEqual(['mod+KeyG', 0, '']);
+});
+
+test('a command that runs while people type goes by their own keys too', async () => {
+  const { bridge } = await editor();
+  const prefs = TestBed.inject(EditorPrefs);
+  const tabAfter = (combination: string) => {
+    prefs.setSidebarTab('pages');
+    press(combination, field);
+    return prefs.state().sidebarTab;
+  };
+  const field = add('<input>');
+  keys.rebind('layers', 'mod+KeyJ');
+  expect([tabAfter('mod+KeyJ'), tabAfter('F7')]).toEqual(['layers', 'layers']);
+  keys.rebind('layers', 'KeyJ');
+  expect(tabAfter('KeyJ')).toBe('pages');
+  keys.rebind('save', 'mod+KeyE');
+  keys.rebind('all', 'mod+KeyS');
+  press('mod+KeyS');
+  expect(bridge.selection()?.count).toBe(3);
 });
 
 test('the help shows each thing that a key does once', async () => {

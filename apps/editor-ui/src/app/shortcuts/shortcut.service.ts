@@ -46,9 +46,9 @@ const MOVE_KEYS: Readonly<Record<string, string>> = {
 };
 
 /** The combinations of a command: the person's own, or the built-in ones. */
-const combosOf = (command: Command, own: string | undefined): readonly string[] => {
+const combosOf = ({ combos, keepsKeys }: Command, own: string | undefined): readonly string[] => {
   const keys = own === undefined ? null : readCombo(own);
-  return keys ? [comboOf(keys)] : command.combos;
+  return keys ? [comboOf(keys), ...(keepsKeys ? combos : [])] : combos;
 };
 
 /** The keys of the design editor: runs their commands, and lets people choose others. */
@@ -140,13 +140,12 @@ export class ShortcutService {
     if (isEscape && this.#escapes.any()) return isEditing ? () => this.#escapes.closeTop() : null;
     const combination = comboFromEvent(event);
     const hasDialog = dialogShown();
-    const anywhere = COMMANDS.find(({ always, combos }) => always && combos.includes(combination ?? ''));
-    if (anywhere && !hasDialog) return this.#runner(anywhere);
+    const command = this.list().find(({ combos }) => combos.includes(combination ?? ''));
+    if (command?.always && !hasDialog && typesNothing(event)) return this.#runner(command);
     if (isEditing && changesText(event) && !keyOwner(event))
       this.#bridge.typedField()?.focus({ preventScroll: true });
     if (isEditing) return isEscape ? () => takeEscape(this.#bridge) : null;
     if (hasDialog || isOwned(event)) return null;
-    const command = this.list().find(({ combos }) => combos.includes(combination ?? ''));
     if (!command || (command.id === 'copy' && pageTextChosen())) return null;
     return MOVES_AND_PRESSES.has(event.key) && !isOnBoard(event) ? null : this.#runner(command);
   }
@@ -155,6 +154,9 @@ export class ShortcutService {
     return () => run((type) => this.#injector.get(type));
   }
 }
+
+/** A person's own key for a command may be one that a text needs. */
+const typesNothing = (event: KeyboardEvent): boolean => modPressed(event) || /^F\d/.test(event.code);
 
 /** Letters go into the text that is being typed, also from a button that was pressed meanwhile. The space bar is the button's. */
 const changesText = (event: KeyboardEvent): boolean =>

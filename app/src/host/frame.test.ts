@@ -8,6 +8,7 @@ import { canvasMenu } from './canvas-menu.ts';
 import { isToolRun, vaultFromArgs } from './command-line.ts';
 import { Log, logReport } from './log.ts';
 import { outsideLink, SITE } from './outside-link.ts';
+import { testHost } from './test-host.ts';
 import { textContextMenu } from './text-menu.ts';
 
 test.each([
@@ -40,6 +41,19 @@ test('a log moves on at two megabytes and never stops the program', () => {
   const report = logReport(log, { version: '1', engine: 'Chromium 1', library: '/lib', stats }).split('\n');
   expect(report[2]).toBe('library: /lib');
   fs.rmSync(folder, { recursive: true });
+});
+
+test('the log report is saved where the person says', async () => {
+  const { desktop, folder, log, vault } = await testHost();
+  expect(await desktop.call('log:save')).toBeNull();
+  log.write('WARN', 'something odd');
+  const file = path.join(folder, 'report.txt');
+  desktop.dialogAnswers.push(file);
+  expect(await desktop.call('log:save')).toBe(file);
+  const [, system, library, , ...texts] = fs.readFileSync(file, 'utf8').split('\n');
+  expect(system).toMatch(/, Fake 1\.0$/);
+  expect(library).toBe(`library: ${vault.root} (designs 0, files 0, 0MB)`);
+  expect(texts).toEqual(['', '', expect.stringMatching(/ WARN something odd$/), '']);
 });
 
 test('an error that nobody caught is noted once, also when nobody reads the console any more', async () => {

@@ -1,14 +1,15 @@
 import type { SceneObject } from '../contracts.ts';
-import { FabricObject, FabricText, hook, once } from '../scene.ts';
+import { FabricObject, FabricText, hook, once, util } from '../scene.ts';
 
 type Step = (...given: unknown[]) => string;
 
-/** Lets masks cut in an SVG as they do on the canvas: texts in their place, holes left open. */
+/** Lets masks cut in an SVG as they do on the canvas: each in its place, also in groups, and holes left open. */
 export class SvgTextClipHook {
   static hook(): void {
     once(FabricText, '__qtvPositionedClipText', () => {
       hook(FabricText.prototype, 'toClipPathSVG', writePlaced);
       hook(FabricObject.prototype, '_createBaseClipPathSVGMarkup', writeWithHoles);
+      hook(FabricObject.prototype, '_createBaseSVGMarkup', writeMasked);
     });
   }
 }
@@ -28,4 +29,14 @@ function writeWithHoles(this: SceneObject, own: Step, ...given: unknown[]): stri
   return this.fillRule === 'evenodd'
     ? markup.replace('transform=', 'clip-rule="evenodd" transform=')
     : markup;
+}
+
+/** A mask that is placed on the page stays there, whatever group holds the object that it cuts. */
+function writeMasked(this: SceneObject, own: Step, ...given: unknown[]): string {
+  const markup = own.apply(this, given);
+  const mask = this.clipPath as (FabricObject & { clipPathId?: string }) | undefined;
+  if (!mask?.absolutePositioned || !this.parent) return markup;
+  const fromPage = util.matrixToSVG(util.invertTransform(this.parent.calcTransformMatrix()));
+  const opening = `<clipPath id="${mask.clipPathId}"`;
+  return markup.replace(opening, `${opening} transform="${fromPage}"`);
 }

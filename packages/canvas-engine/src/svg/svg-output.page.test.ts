@@ -27,6 +27,20 @@ test.each([
     }),
   ],
   [
+    'a framed picture in a turned group',
+    rectangle({
+      type: 'group',
+      left: 80,
+      top: 20,
+      width: 240,
+      height: 180,
+      angle: 10,
+      objects: [
+        photo({ left: -120, top: -90, scaleX: 3, scaleY: 3, clipPath: mask({ left: 120, top: 80 }) }),
+      ],
+    }),
+  ],
+  [
     'a picture in turned letters',
     photo({
       scaleX: 4,

@@ -62,6 +62,16 @@ test('a group stands where its topmost member stood, and gives its members their
   expect(ids()).toEqual(['a', 'c', group.id, 'f']);
 });
 
+test('elements that had no ids in their group are found like any other afterwards', async () => {
+  const members = [box('a', { left: -50, top: -20 }), { ...box('', { top: -20 }), id: undefined }];
+  const group = { type: 'group', qtvElementType: 'group', width: 100, height: 40, objects: members };
+  const { bridge } = await board([box('a'), { ...group, id: 'group' }]);
+  bridge.selectLayer('group');
+  bridge.ungroup();
+  expect(new Set(bridge.layers().map(({ id }) => id || 'none')).size).toBe(3);
+  expect(bridge.selectSame('fill')).toBe(3);
+});
+
 /** A picture's part is played by a rectangle that a circle cuts out. */
 const masked = (more: object = {}) => [
   box('mask', { type: 'circle', radius: 20, width: 40, height: 40, ...more }),

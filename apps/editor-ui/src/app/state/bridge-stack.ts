@@ -89,6 +89,8 @@ const operations: Stacking & ThisType<CanvasBridge> = {
     const members = group.removeAll();
     for (const member of members) member.set({ opacity: member.opacity * group.opacity });
     canvas.insertAt(at, ...members);
+    // In their group they needed none.
+    this.ownIds();
     this.chooseElements(members);
     this.afterLayerChange();
     return true;

@@ -120,7 +120,7 @@ export class CanvasBridge {
     if (!canvas) return;
     this.#leave();
     this.#shown = token;
-    this.#ownIds();
+    this.ownIds();
     // A board that is made again shows the page that it had: its steps can still be taken back.
     if (token !== null && token === this.#historyOf) this.#history.now(this.serialise());
     else this.resetHistory();
@@ -140,7 +140,7 @@ export class CanvasBridge {
   }
 
   /** Every element gets an id that no other on the page has. The first of two keeps it: links lead to that one. */
-  #ownIds(): void {
+  ownIds(): void {
     const taken = new Set<string>();
     for (const element of this.pageElements()) {
       if (!element.id || taken.has(element.id)) element.id = mongoObjectId();

@@ -115,8 +115,8 @@ test('the outline of an enlarged picture reaches out of its group', async () => 
   expect(pixel(canvas, 315, 150)).toEqual([255, 0, 0, 255]);
 });
 
-test('the bitmap is made once, and again when the picture or its effects change', async () => {
-  const canvas = await drawn(photo({ ...black, gradientAngle: 0 }));
+/** Draws the page and tells how often the bitmap of its one picture was made for it. */
+function counting(canvas: SceneCanvas): () => number {
   const picture = only(canvas) as FabricImage;
   let drawings = 0;
   const fill = picture._renderFill;
@@ -124,25 +124,47 @@ test('the bitmap is made once, and again when the picture or its effects change'
     drawings++;
     fill.call(this, context);
   };
-  const draw = () => {
+  return () => {
+    drawings = 0;
     canvas.renderAll();
     return drawings;
   };
-  picture.left += 10;
-  expect(draw()).toBe(0);
-  for (const angle of [10, 20, 30, 40, 0]) {
-    picture.angle = angle;
+}
+
+test('the bitmap is kept while the picture is moved, turned and scaled, until that has ended', async () => {
+  const canvas = await drawn(photo({ ...black, gradientAngle: 0 }));
+  const draw = counting(canvas);
+  canvas._currentTransform = { actionPerformed: true } as never;
+  for (const change of [
+    { left: 110 },
+    { angle: 10 },
+    { angle: 20 },
+    { angle: 30 },
+    { scaleX: 1.5, scaleY: 1.5 },
+  ]) {
+    only(canvas).set(change);
     expect(draw()).toBe(0);
   }
+  canvas._currentTransform = null;
+  expect([draw(), draw()]).toEqual([1, 0]);
+  only(canvas).set({ left: 120, angle: 45 });
+  expect(draw()).toBe(0);
+});
+
+test('the bitmap is made anew when the picture or its effects change', async () => {
+  const canvas = await drawn(photo({ ...black, gradientAngle: 0 }));
+  const picture = only(canvas) as FabricImage;
+  const draw = counting(canvas);
+  expect(draw()).toBe(0);
   picture.qtvStyles!.gradientOpacity = 0.5;
-  expect([draw(), draw()]).toEqual([1, 1]);
-  const before = pixel(canvas, 122, 150);
+  expect([draw(), draw()]).toEqual([1, 0]);
+  const before = pixel(canvas, 112, 150);
   picture.filters = [new filters.Brightness({ brightness: -0.5 })];
   picture.applyFilters();
   picture.filters = [new filters.Brightness({ brightness: -0.9 })];
   picture.applyFilters();
-  expect(draw()).toBe(2);
-  expect(pixel(canvas, 122, 150)[0]).toBeLessThan(before[0]! - 50);
+  expect(draw()).toBe(1);
+  expect(pixel(canvas, 112, 150)[0]).toBeLessThan(before[0]! - 50);
 });
 
 test.each([

@@ -111,7 +111,7 @@ function frameOf(object: SceneObject, effects: PictureLook, wanted: number): Eff
 }
 
 /** The bitmap that shows an object with its effects, by its looks record. The tiles of one object share theirs, and so the bitmap. */
-const bitmaps = new WeakMap<QtvStyles, { key: string; canvas: HTMLCanvasElement }>();
+const bitmaps = new WeakMap<QtvStyles, { content: string; canvas: HTMLCanvasElement }>();
 
 /** Lets an object's bitmap be made anew at its next drawing. */
 export const forgetEffects = ({ qtvStyles }: SceneObject): void => {
@@ -129,10 +129,13 @@ export function drawWithEffects(
   const { a, b, c, d } = context.getTransform();
   const frame = frameOf(object, effects, Math.max(0.01, Math.hypot(a, b), Math.hypot(c, d)));
   const { width, height, across, down } = frame;
-  const fullKey = `${key}#${JSON.stringify(effects)}#${across}x${down}`;
+  const content = `${key}#${JSON.stringify(effects)}`;
+  // While it is being scaled it is stretched: making it anew for each frame would hold the hand up.
+  const fits = ({ canvas }: { canvas: HTMLCanvasElement }) =>
+    (canvas.width === across && canvas.height === down) || object.canvas?._currentTransform?.actionPerformed;
   let bitmap = bitmaps.get(object.qtvStyles!);
-  if (bitmap?.key !== fullKey) {
-    bitmap = { key: fullKey, canvas: renderEffects(frame, effects.gradient, outlinesOf(effects), draw) };
+  if (bitmap?.content !== content || !fits(bitmap)) {
+    bitmap = { content, canvas: renderEffects(frame, effects.gradient, outlinesOf(effects), draw) };
     bitmaps.set(object.qtvStyles!, bitmap);
   }
   context.drawImage(bitmap.canvas, -width / 2, -height / 2, width, height);

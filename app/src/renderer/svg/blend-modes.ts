@@ -34,8 +34,15 @@ export const writeBlendModes = (objects: readonly SceneObject[]): Restore[] =>
       return rewrite(object, (write) => `<g style="mix-blend-mode:${mode}">${write()}</g>\n`);
     });
 
-/** A printed document can't add light to what lies below; "screen" comes nearest. */
-export function blendForPrint(root: SVGSVGElement): void {
-  for (const { style } of root.querySelectorAll<SVGElement>('[style*="plus-lighter"]'))
-    style.mixBlendMode = 'screen';
+/**
+ * Lets each part of a blended object blend by itself, as on the canvas, where its shadow darkens it too. A printed
+ * document can't add light to what lies below; "screen" comes nearest.
+ */
+export function blendParts(root: SVGSVGElement): void {
+  for (const group of root.querySelectorAll<SVGElement>('g[style^="mix-blend-mode"]')) {
+    const { mixBlendMode } = group.style;
+    group.removeAttribute('style');
+    for (const { style } of group.children as HTMLCollectionOf<SVGElement>)
+      style.mixBlendMode = mixBlendMode === 'plus-lighter' ? 'screen' : mixBlendMode;
+  }
 }

@@ -83,6 +83,7 @@ test.each([
       clipPath: text({ text: 'MASK', fontSize: 90, width: 350, absolutePositioned: true }),
     }),
   ],
+  ['a shadow below what multiplies', rectangle({ shadow, globalCompositeOperation: 'multiply' })],
   ['a faint text with a shadow', text({ opacity: 0.5, shadow })],
   ['a text with a stray character', text({ text: 'one\vtwo' })],
 ])('a page shows in print what it shows on the canvas: %s', async (_name, record) => {

@@ -2,7 +2,7 @@ import type { SceneCanvas } from '@vantelle/canvas-engine';
 import { attr } from '@vantelle/canvas-engine';
 import { drawnPage, takeColourOff } from '../drawn-page.ts';
 import { bleedRing } from './bleed-ring.ts';
-import { blendForPrint, writeBlendModes } from './blend-modes.ts';
+import { blendParts, writeBlendModes } from './blend-modes.ts';
 import { castShadows } from './cast-shadows.ts';
 import { cleanSvg } from './clean-svg.ts';
 import { freezeVideos } from './frozen-videos.ts';
@@ -138,7 +138,7 @@ export function pageSvg(...[size, bleed = 0, outline = false, background = true]
 } {
   const root = cleanSvg(writePage({ size, bleed, outline, background, printed: true }));
   sizeUniformStrokes(root);
-  blendForPrint(root);
+  blendParts(root);
   keepVectorsAboveShadows(root);
   return { svg: new XMLSerializer().serializeToString(root), rasterised: window.__rasterisedForPdf ?? 0 };
 }

@@ -32,9 +32,18 @@ async function measureDesign(name: string): Promise<Measured | null> {
     return performance.now() - start;
   };
 
-  const items = [...document.querySelectorAll('pellu-library .grid li')];
-  const item = items.find((each) => each.querySelector('.name')?.textContent?.trim() === name);
-  const card = item?.querySelector<HTMLElement>('button.main');
+  // Only the cards near the window exist.
+  const cards = (): HTMLElement[] => [...document.querySelectorAll<HTMLElement>('pellu-library .grid li')];
+  const isNamed = (card: HTMLElement): boolean => card.querySelector('.name')?.textContent?.trim() === name;
+  document.querySelector('pellu-library .grid')?.scrollIntoView();
+  await wait(100);
+  let end: string | undefined;
+  while (!cards().some(isNamed) && cards().at(-1)?.dataset['index'] !== end) {
+    end = cards().at(-1)!.dataset['index'];
+    cards().at(-1)!.scrollIntoView();
+    await wait(100);
+  }
+  const card = cards().find(isNamed)?.querySelector<HTMLElement>('button.main');
   if (!card) return null;
   const clicked = performance.now();
   card.click();
@@ -47,7 +56,8 @@ async function measureDesign(name: string): Promise<Measured | null> {
   }
   const openMs = Math.round(performance.now() - clicked - 400);
 
-  const canvas = window.quorrinCanvas!;
+  const canvas = window.quorrinCanvas;
+  if (!canvas) return { objects: 0, openMs, redrawMs: 0 };
   const objects = canvas.getObjects();
   const redrawMs = tenths(median(Array.from({ length: 10 }, () => time(() => canvas.renderAll()))));
   if (!objects.length) return { objects: 0, openMs, redrawMs };

@@ -208,6 +208,8 @@ test('texts and inverted masks cut as a picture, not in the SVG', async () => {
     { clipPath: mask({ inverted: true }) },
     { clipPath: mask(textbox()) },
   ];
-  const { canvas } = await drawPage(masks.map(photo));
-  expect(canvas.getObjects().map(canMaskInSvg)).toEqual([true, true, false, false]);
+  const photos = masks.map(photo);
+  const groups = photos.slice(1, 3).map((member) => rectangle({ type: 'group', objects: [member] }));
+  const { canvas } = await drawPage([...photos, ...groups]);
+  expect(canvas.getObjects().map(canMaskInSvg)).toEqual([true, true, false, false, true, false]);
 });

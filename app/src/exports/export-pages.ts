@@ -1,5 +1,5 @@
-import type { Desktop, Page } from '@vantelle/desktop';
-import type { ResolvedDocument } from '@vantelle/design-format';
+import type { Desktop, Page as ExportPage } from '@vantelle/desktop';
+import { collectFontIds, type Page, type ResolvedDocument } from '@vantelle/design-format';
 import { RENDERER_HTML } from '../host/paths.ts';
 import { PagePool } from './page-pool.ts';
 import { withTimeout } from './with-timeout.ts';
@@ -42,20 +42,27 @@ export function exportPages(desktop: Pick<Desktop, 'openPage'>): PagePool {
 /** Lets the pages go as soon as no export needs them: the application runs on while one is open. */
 export const endExportPages = (desktop: Desktop): void => pools.get(desktop)?.end();
 
+/** Only what is drawn is sent: a design may have hundreds of pages, and fonts that nothing is set in any more. */
+function onePage(document: ResolvedDocument, page: Page): ResolvedDocument {
+  const part = { ...document, pages: [page] };
+  const used = new Set(collectFontIds(part));
+  const fonts = Object.entries(document.fontUrls ?? {}).filter(([family]) => used.has(family));
+  return { ...part, fontUrls: Object.fromEntries(fonts) };
+}
+
 /**
  * Draws one page of a design (counted from 0) in an export page; fails with the drawing's own words. A page that is only
  * written as SVG needs no painting.
  */
 export async function drawPage(
-  page: Page,
+  page: ExportPage,
   document: ResolvedDocument,
   index: number,
   { limit = 60_000, paint = true } = {},
 ): Promise<DrawingReport> {
   const shown = document.pages[index];
   if (!shown) throw new Error(`The design has no page ${index + 1}.`);
-  // Only the page that is drawn is sent: a design may have hundreds.
-  const part = { ...document, pages: [shown] };
+  const part = onePage(document, shown);
   const report = await withTimeout(page.call<DrawingReport>('renderDesign', part, 0, paint), limit, 'render');
   if (report.error !== undefined) throw new Error(report.error);
   return report;

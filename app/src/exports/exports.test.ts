@@ -211,10 +211,12 @@ test('an export that fails says why and leaves the old file', async () => {
   await expect(exportPdf(id, { pages: '4' })).rejects.toThrow('No pages in "4": the design has 1');
   await expect(exportPdf(id, { paper: 'a0' })).rejects.toThrow('Unknown page size "a0"');
   const { family: broken } = await vault.addFont(Buffer.from('no font'), 'ttf', 'Broken Script');
-  await expect(exportPdf(makeCard('Kept', [text('Kept', { fontFamily: broken })]))).rejects.toThrow(
+  const unread = makeCard('Kept', [text('Kept', { fontFamily: broken })], [text('Other')]);
+  await expect(exportPdf(unread)).rejects.toThrow(
     'The font “Broken Script” could not be loaded. Give its texts another font',
   );
   expect(fs.readFileSync(file('Kept.pdf'), 'utf8')).toBe('old');
+  expect(await exportPdf(unread, { pages: '2' })).toMatchObject({ exported: [2] });
   await expect(exportImage(id, { scale: 30 })).rejects.toThrow(
     '30090 px is larger than the 20000 px limit — choose a lower resolution',
   );

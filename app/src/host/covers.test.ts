@@ -1,15 +1,23 @@
+import fs from 'node:fs';
+import path from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { generateCovers } from '../exports/covers.ts';
 import { testHost } from './test-host.ts';
 
 vi.mock('../exports/covers.ts', () => ({ generateCovers: vi.fn(async () => ({ made: 1, failed: 0 })) }));
 
-test('listed designs without a cover get one, those on top first, and each a single try', async () => {
+test('listed designs without a cover of their last save get one, those on top first, and each a single try', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   const host = await testHost();
-  const [old, recent] = ['Old', 'Recent'].map((name) =>
-    host.vault.createDesign({ name, width: 9, height: 9 }),
-  );
+  const [done, old, recent] = ['Done', 'Old', 'Recent'].map(
+    (name) => host.vault.createDesign({ name, width: 9, height: 9 }).id,
+  ) as [string, string, string];
+  for (const id of [done, old]) {
+    const cover = path.join(host.vault.root, 'thumbnails', `${id}.jpg`);
+    fs.writeFileSync(cover, '');
+    host.vault.setCover(id, path.relative(host.vault.root, cover));
+    if (id === old) fs.utimesSync(cover, 0, 0);
+  }
   const list = () => host.desktop.call('vault:list', '', { sort: 'name' });
   await list();
   expect(generateCovers).not.toHaveBeenCalled();
@@ -17,6 +25,6 @@ test('listed designs without a cover get one, those on top first, and each a sin
   await list();
   await vi.advanceTimersByTimeAsync(2000);
   const drawn = vi.mocked(generateCovers).mock.calls.map(([, ids]) => ids);
-  expect(drawn).toEqual([[old!.id], [recent!.id]]);
+  expect(drawn).toEqual([[old], [recent]]);
   vi.useRealTimers();
 });

@@ -1,19 +1,26 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import type { DesignRow } from '@vantelle/vault';
 import { generateCovers } from '../exports/covers.ts';
 import { tell, type HostContext } from './context.ts';
 import { resolveDesign } from './resolve-design.ts';
 
 const WAIT_MS = 1500;
 
+/** When a cover was drawn; undefined when there is none. */
+const drawnAt = ({ vault }: HostContext, coverPath: string | null): number | undefined =>
+  coverPath ? fs.statSync(path.join(vault.root, coverPath), { throwIfNoEntry: false })?.mtimeMs : undefined;
+
 /** Address of a design's cover; it changes with each drawing, so that no window keeps an old one. */
-export function coverUrl({ vault }: HostContext, coverPath: string | null): string | null {
-  if (!coverPath) return null;
-  const drawn = fs.statSync(path.join(vault.root, coverPath), { throwIfNoEntry: false });
-  return drawn
-    ? `pellu://vault/${coverPath.split(path.sep).join('/')}?v=${Math.round(drawn.mtimeMs).toString(36)}`
-    : null;
+export function coverUrl(host: HostContext, coverPath: string | null): string | null {
+  const drawn = drawnAt(host, coverPath);
+  if (!coverPath || drawn === undefined) return null;
+  return `pellu://vault/${coverPath.split(path.sep).join('/')}?v=${Math.round(drawn).toString(36)}`;
 }
+
+/** Whether a design's cover shows its last save: the application may have ended before it was drawn again. */
+export const hasNewCover = (host: HostContext, row: DesignRow): boolean =>
+  (drawnAt(host, row.cover_path) ?? 0) >= Date.parse(row.modified_at ?? '');
 
 /** Draws the covers of these designs, one after the other; answers how many were made. */
 export const drawCovers = (host: HostContext, ids: string[]): Promise<{ made: number; failed: number }> =>
@@ -46,7 +53,8 @@ export class CoverRedraw {
   };
 
   /**
-   * Draws the covers that listed designs lack, the first ones first: those of copies, and of imports that were cut short.
+   * Draws the covers that listed designs lack, the first ones first: those of copies, of imports that were cut short, and
+   * of designs whose last save was followed by the end of the application.
    * A later list takes the place of an earlier one, for that is what the person sees.
    */
   drawMissing = (ids: readonly string[]): void => {
@@ -61,19 +69,17 @@ export class CoverRedraw {
     for (let id = this.#missing.shift(); id; id = this.#missing.shift()) {
       this.#tried.add(id);
       const isComing = this.#waiting.has(id) || this.#drawing.has(id);
-      if (!isComing && !this.#coverOf(id)) await this.#draw(id);
+      const row = this.#host.vault.rowOf(id);
+      if (row && !isComing && !hasNewCover(this.#host, row)) await this.#draw(id);
     }
     this.#isCatchingUp = false;
   }
-
-  readonly #coverOf = (id: string): string | null =>
-    coverUrl(this.#host, this.#host.vault.rowOf(id)?.cover_path ?? null);
 
   async #draw(id: string): Promise<void> {
     this.#drawing.add(id);
     try {
       await drawCovers(this.#host, [id]);
-      const cover = this.#coverOf(id);
+      const cover = coverUrl(this.#host, this.#host.vault.rowOf(id)?.cover_path ?? null);
       if (cover) tell(this.#host, 'cover:drawn', { id, cover });
     } catch (failure) {
       console.warn(`cover for ${id} could not be drawn: ${(failure as Error).message}`);

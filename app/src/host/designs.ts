@@ -9,7 +9,7 @@ import type { DesignChannels, Handlers, LibraryRow, SaveResult } from '@vantelle
 import type { FoundDesign, ListedDesign } from '@vantelle/vault';
 import { renderPageThumbnails } from '../exports/covers.ts';
 import type { HostContext } from './context.ts';
-import { coverUrl, type CoverRedraw, type PageThumbQueue } from './covers.ts';
+import { coverUrl, hasNewCover, type CoverRedraw, type PageThumbQueue } from './covers.ts';
 import { deleteDesign, deleteDesigns, type DeletionServices } from './delete-designs.ts';
 import { designScope, readPaging, readSort } from './design-scope.ts';
 import { documentOf, idOf, optionsOf, textOf, textsOf, type Options } from './read-arguments.ts';
@@ -47,9 +47,8 @@ function listDesigns(host: HostContext, covers: CoverRedraw, query: string, opti
   const rows = query.trim()
     ? host.vault.search(query, limit, offset, ids)
     : host.vault.list({ sort: readSort(options.sort), limit, offset, ids });
-  const listed = rows.map((row) => libraryRow(host, row));
-  covers.drawMissing(listed.filter(({ cover }) => !cover).map(({ id }) => id));
-  return listed;
+  covers.drawMissing(rows.filter((row) => !hasNewCover(host, row)).map(({ id }) => id));
+  return rows.map((row) => libraryRow(host, row));
 }
 
 function openDesign({ vault }: HostContext, id: string): ResolvedDocument {

@@ -101,6 +101,7 @@ export class DesignActions {
       if (answer?.removed) await this.#removed(ids, `Deleted ${counted(answer.removed, 'design')}`);
     } catch (failure) {
       this.#window.say(`Could not delete the designs: ${ipcMessage(failure)}`);
+      await this.refresh(); // some of them may have gone
     }
   }
 

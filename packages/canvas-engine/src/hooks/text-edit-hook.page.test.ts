@@ -78,3 +78,18 @@ test('what the browser selects in the field behind the text is selected on the p
   object.hiddenTextarea!.select();
   await vi.waitFor(() => expect(object.getSelectedText()).toBe('👩‍👩‍👧 and Ann'));
 });
+
+test.each([
+  ['Ctrl+ArrowRight', 39, [1, 1], 5],
+  ['Ctrl+ArrowLeft', 37, [9, 9], 6],
+  ['Ctrl+Home', 36, [17, 17], 0],
+  ['Ctrl+End', 35, [1, 1], 21],
+  ['End', 35, [0, 5], 14],
+  ['Home', 36, [6, 14], 0],
+])('%s moves the cursor as in other fields', async (keys, keyCode, [selectionStart, selectionEnd], to) => {
+  const { object } = await editing('Happy birthday\nto you');
+  Object.assign(object, { selectionStart, selectionEnd });
+  const pressed = { key: keys.replace('Ctrl+', ''), keyCode, ctrlKey: keys.startsWith('Ctrl') };
+  object.hiddenTextarea!.dispatchEvent(new KeyboardEvent('keydown', pressed));
+  expect([object.selectionStart, object.selectionEnd]).toEqual([to, to]);
+});

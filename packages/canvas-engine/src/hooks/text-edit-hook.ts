@@ -1,5 +1,6 @@
 import type { SceneCanvas } from '../contracts.ts';
 import { PLACEHOLDER } from '../factories/text-box.ts';
+import { moveCursorAsInFields } from '../keyboard/cursor-keys.ts';
 import { hook, IText, once, Textbox } from '../scene.ts';
 
 /**
@@ -11,6 +12,7 @@ export class TextEditHook {
     once(Textbox, '__qtvPlaceholder', storePlaceholder);
     once(IText, '__qtvOwnHandles', storeOwnHandles);
     once(Textbox, '__qtvTypedWidth', keepWidthWhileTyping);
+    once(IText, '__qtvCursorKeys', moveCursorAsInFields);
     canvas.on('text:editing:entered', ({ target }) => {
       target.hiddenTextarea!.addEventListener('select', () => followField(target));
       if (!hasPlaceholder(target) || target.text !== PLACEHOLDER) return;

@@ -1,6 +1,6 @@
 import type { Engine } from '../contracts.ts';
 
-const isMac = /Mac/.test(navigator.userAgent);
+export const isMac = /Mac/.test(navigator.userAgent);
 
 /** The keys of the engine's commands; Ctrl and Cmd count on every system. */
 export class CommandKey {

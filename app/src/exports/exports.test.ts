@@ -263,6 +263,24 @@ test('a canvas that is not quite the shape of its paper still covers all of it',
   }
 });
 
+test('a flyer in millimetres has its exact size and colour up to its edges', async () => {
+  const { id, document } = vault.createDesign({ name: 'Flyer', width: 874, height: 1240 });
+  const pages = [{ ...document.pages[0]!, background: '#203a72' }];
+  vault.updateDocument(id, { ...document, pages, print: { width: 148, height: 210, unit: 'mm' } });
+  await exportPdf(id);
+  const sides = boxesOf(file('Flyer.pdf')).Media!;
+  expect([Math.abs(sides[0]! - 148) < 0.01, Math.abs(sides[1]! - 210) < 0.01]).toEqual([true, true]);
+  run('pdftoppm', '-r', '300', '-singlefile', '-png', file('Flyer.pdf'), file('Flyer'));
+  // Its last row and column of pixels are only partly on the paper.
+  const whole = sharp(file('Flyer.png')).extract({ left: 0, top: 0, width: 1748, height: 2480 });
+  const { channels } = await sharp(await whole.toBuffer()).stats();
+  expect(channels.map(({ min, max }) => [min, max])).toEqual([
+    [0x20, 0x20],
+    [0x3a, 0x3a],
+    [0x72, 0x72],
+  ]);
+});
+
 test('the preview shows a sheet of what is on the screen, whatever else is asked', async () => {
   const id = makeCard('Shown', [text('Stored')], [text('Second')]);
   const unsaved = vault.get(id)!.document;

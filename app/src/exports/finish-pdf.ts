@@ -39,7 +39,7 @@ function objectOffsets(pdf: Buffer): { table: number; offsets: number[]; trailer
   return { table, offsets, trailer };
 }
 
-const MEDIA_BOX = /\/MediaBox \[([\d.]+) ([\d.]+) ([\d.]+) ([\d.]+)\]/;
+const MEDIA_BOX = /\/MediaBox \[\S+ \S+ \S+ (\S+)\]/;
 const CREATOR = /\/Creator \((?:\\.|[^\\)])*\)/;
 
 const objectAt = (pdf: Buffer, offset: number): string =>
@@ -48,7 +48,7 @@ const objectAt = (pdf: Buffer, offset: number): string =>
 /** The page that begins here, with its new boxes; undefined for any other object. */
 function pageWithBoxes(pdf: Buffer, offset: number, { sheet, trim, bleed }: PageBoxes): string | undefined {
   if (!/^\d+ 0 obj\n<<\/Type \/Page\s/.test(pdf.toString('latin1', offset, offset + 64))) return undefined;
-  return objectAt(pdf, offset).replace(MEDIA_BOX, (_, _left, _bottom, _right, printedTop: string) => {
+  return objectAt(pdf, offset).replace(MEDIA_BOX, (_, printedTop: string) => {
     const write = (box: SheetBox) => boxText(box, Number(printedTop));
     const boxes = [`/MediaBox ${write({ left: 0, top: 0, ...sheet })}`];
     if (bleed) boxes.push(`/BleedBox ${write(bleed)}`);

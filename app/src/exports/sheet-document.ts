@@ -86,20 +86,26 @@ const fontFaces = (urls: Record<string, string> = {}): string[] =>
     ([family, url]) => `@font-face { font-family: ${cssText(family)}; src: url('${cssAddress(url)}'); }`,
   );
 
+/** The browser ends a box at whole pixels, up to half a pixel early. */
+const PIXEL = 1 / 96;
+
 function styleRules(layout: PdfLayout): string[] {
   const { plan, zone, paper } = layout;
+  const isAllArt = zone === 0 && !paper;
+  // What sticks out is cut off with the print's margin.
+  const spare = isAllArt ? PIXEL : 0;
   const inches = ({ width, height }: Size, more = 0) =>
     `width: ${width + more}in; height: ${height + more}in;`;
   const { width, height } = plan.sheet;
   return [
     `@page { size: ${width + PRINT_MARGIN}in ${height + PRINT_MARGIN}in; margin: 0; }`,
     'html, body { margin: 0; padding: 0; }',
-    `.page { position: relative; ${inches(plan.sheet)} overflow: hidden; break-after: page; }`,
+    `.page { position: relative; ${inches(plan.sheet, spare)} overflow: hidden; break-after: page; }`,
     '.copy { position: absolute; }',
     `.turn { position: absolute; left: 0; top: 0; ${inches(plan.cell)} transform-origin: 0 0; }`,
-    `.art { position: absolute; left: 0; top: 0; ${inches(plan.cell)} overflow: hidden; }`,
+    `.art { position: absolute; left: 0; top: 0; ${inches(plan.cell, spare)} overflow: hidden; }`,
     `.marks { position: absolute; left: ${-zone}in; top: ${-zone}in; }`,
-    ...(zone > 0 || paper ? ['.page { background: #fff; }'] : []),
+    isAllArt ? '.art > svg { overflow: visible; }' : '.page { background: #fff; }',
     '.page:last-child { break-after: auto; }',
     'svg { display: block; }',
   ];

@@ -45,9 +45,11 @@ test('only a PNG can be see-through, and then objects may punch holes', async ()
   expect([clear.at(5, 5), clear.at(30, 40), clear.at(80, 40)]).toEqual([CLEAR, CLEAR, RED]);
   const solid = await read(rasterize(1, 'png'));
   expect([solid.at(5, 5), solid.at(30, 40)]).toEqual([[0, 255, 0, 255], RED]);
-  canvas.backgroundColor = '';
-  expect((await read(rasterize(1, 'jpeg', 1, true))).at(5, 5)).toEqual(WHITE);
-  expect(canvas.backgroundColor).toBe('');
+  for (const colour of ['', 'transparent']) {
+    canvas.backgroundColor = colour;
+    expect((await read(rasterize(1, 'jpeg', 1, true))).at(5, 5)).toEqual(WHITE);
+    expect(canvas.backgroundColor).toBe(colour);
+  }
 });
 
 const size = { multiplier: 1, width: 400, height: 300 };

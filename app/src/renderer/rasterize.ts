@@ -10,6 +10,15 @@ const drawnSize = (multiplier: number): PictureSize => {
   return pictureSizeForScale({ width, height }, multiplier);
 };
 
+/** A JPEG shows black where a page colour can be seen through. */
+function layOnWhite(surface: HTMLCanvasElement): void {
+  const context = surface.getContext('2d')!;
+  context.resetTransform();
+  context.globalCompositeOperation = 'destination-over';
+  context.fillStyle = '#ffffff';
+  context.fillRect(0, 0, surface.width, surface.height);
+}
+
 /** The page's area, on a surface of its own; what is larger than the picture is cut alike on both sides. */
 function pageSurface(
   { multiplier, width, height }: PictureSize,
@@ -27,12 +36,14 @@ function pageSurface(
     // A surface cuts fractions of a pixel off.
     const whole = (side: number) => (side + 0.001) / multiplier;
     const cut = (page = 0, side: number) => Math.max(0, (page - side / multiplier) / 2);
-    return canvas.toCanvasElement(multiplier, {
+    const surface = canvas.toCanvasElement(multiplier, {
       left: cut(canvas.qtv_canvas_width, width),
       top: cut(canvas.qtv_canvas_height, height),
       width: whole(width),
       height: whole(height),
     });
+    if (format === 'jpeg') layOnWhite(surface);
+    return surface;
   } finally {
     restore();
   }

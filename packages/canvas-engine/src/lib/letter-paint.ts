@@ -51,10 +51,11 @@ export function gradientOnPart(gradient: AnyGradient, object: Painted, part: TMa
 /** The paint for a part of an object, ready for a context in the part's frame. */
 export function livePaint(context: CanvasRenderingContext2D, filler: TFiller, object: Painted, part: TMat2D) {
   if (filler instanceof Gradient) return gradientOnPart(filler, object, part).toLive(context);
-  const pattern = filler.toLive(context) as CanvasPattern | null;
+  const pattern: unknown = filler.toLive(context);
+  if (!(pattern instanceof CanvasPattern)) return 'transparent';
   const [a, b, c, d, e, f] = intoPart(filler, object, part);
-  pattern?.setTransform({ a, b, c, d, e, f });
-  return pattern ?? 'transparent';
+  pattern.setTransform({ a, b, c, d, e, f });
+  return pattern;
 }
 
 /** The paint for a part of an object, for the part to carry itself; it is measured from the corner of the part's box. */

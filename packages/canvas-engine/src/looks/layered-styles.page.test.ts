@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { drawPage, pixel, rectangle, textbox } from '../../testing/page.ts';
+import { picture } from '../../testing/records.ts';
 import { difference } from '../../testing/svg.ts';
 import type { SceneCanvas } from '../contracts.ts';
 import { layersOf, shadowOffset } from './style-layers.ts';
@@ -218,6 +219,7 @@ test.each([
     qtvStyles: { glow: { size: 9, color: 5, opacity: 0.5 }, shadowLayers: [{ color: [], angle: 'x' }] },
   }),
   textbox({ type: 'curvedText', effect: 5, radius: null, spacing: 'x', smallFont: null, styles: null }),
+  textbox({ type: 'curvedText', fill: { type: 'pattern', source: picture(2, 2), repeat: 'x' } }),
   textbox({ type: 'curvedText', effect: 'bulge', smallFont: '10', fontSize: 0, qtvStyles: [] }),
 ])('a record with anything in it is drawn, and saved without a wrong number: %j', async (record) => {
   const canvas = await drawn(record);

@@ -67,6 +67,21 @@ test('an SVG holds the pattern as shapes, in the same place as on the canvas', a
   expect(difference(canvas.getContext(), await drawnSvg(canvas))).toBeLessThan(0.5);
 });
 
+test('a pattern is as sharp in enlarged letters, and in its place below an outline', async () => {
+  const fill = (await makePatternFill(dots)).toObject();
+  const letters = {
+    text: 'Wide',
+    fontFamily: 'DejaVu Sans',
+    fontWeight: 'bold',
+    fontSize: 30,
+    scaleX: 4,
+    scaleY: 4,
+  };
+  const record = textbox({ ...letters, fill, strokeWidth: 20, qtvStyles: { patternFill: dots } });
+  const { canvas } = await drawPage([record]);
+  expect(difference(canvas.getContext(), await drawnSvg(canvas))).toBeLessThan(0.2);
+});
+
 test.each([{ patternFill: { kind: 'of tomorrow' } }, { patternFill: { kind: '' } }, {}])(
   'a pattern that is not drawn from a record stays a picture in SVG: %j',
   async (qtvStyles) => {

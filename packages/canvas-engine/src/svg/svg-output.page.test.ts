@@ -12,7 +12,7 @@ const tiles = { imagePatternHorizontalSpacing: 0, imagePatternVerticalSpacing: 0
 const bent = (more: object) =>
   textbox({ fontFamily: 'DejaVu Sans', text: 'Bent text', fontSize: 50, left: 30, top: 60, ...more });
 const texture = { type: 'pattern', source: picture(40, 40), repeat: 'repeat' };
-const line = (path: unknown[]) => ({ type: 'path', fill: '', path });
+const line = (path: unknown) => ({ type: 'path', fill: '', path });
 
 test.each([
   ['a picture larger than its file', photo({ width: 160, height: 120 })],
@@ -137,6 +137,32 @@ test.each([
   [
     'a picture along an outline',
     rectangle({ scaleX: 1.6, scaleY: 3, strokeUniform: true, strokeWidth: 30, stroke: texture, fill: '' }),
+  ],
+  [
+    'a picture along the outline of an enlarged path',
+    rectangle({
+      ...line(ring),
+      scaleX: 1.6,
+      scaleY: 1.6,
+      strokeUniform: true,
+      strokeWidth: 16,
+      stroke: texture,
+    }),
+  ],
+  [
+    'a picture along the outline of letters on a path',
+    bent({
+      type: 'textPath',
+      fill: '',
+      stroke: texture,
+      strokeWidth: 12,
+      scaleX: 1.3,
+      scaleY: 1.3,
+      path: line([
+        ['M', -100, 0],
+        ['Q', 0, -100, 100, 0],
+      ]),
+    }),
   ],
   [
     'a picture in bent letters',

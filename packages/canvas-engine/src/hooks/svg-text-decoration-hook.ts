@@ -3,32 +3,36 @@ import { FabricText, holding, hook, once, util } from '../scene.ts';
 
 type Line = 'underline' | 'overline' | 'linethrough';
 
-/** Writes the lines under, above and through a text where the canvas draws them: an SVG reader's own lie elsewhere. */
+/** Writes the lines under, above and through a text, and the marks behind its words, where the canvas draws them. */
 export class SvgTextDecorationHook {
   static hook(): void {
     once(FabricText, '__qtvDecorationSvg', () => {
-      hook(FabricText.prototype, '_toSVG', writeWithLines);
+      hook(FabricText.prototype, '_toSVG', writeDecorated);
+      // An SVG reader's own lines lie elsewhere, and the library's marks don't follow a path.
       hook(FabricText.prototype, 'getSvgTextDecoration', () => '');
+      hook(FabricText.prototype, '_setSVGTextLineBg', () => {});
     });
   }
 }
 
-function writeWithLines(this: FabricText, own: () => string[]): string[] {
+function writeDecorated(this: FabricText, own: () => string[]): string[] {
   const [background = '', ...pieces] = own.call(this);
   // The library writes a text's opacity on its letters alone.
   const faded = `<rect opacity="${num(this.opacity)}" `;
+  const lines = (line: Line) => filledSvg(this, (context) => this._renderTextDecoration(context, line));
   return [
     this.opacity < 1 ? background.replaceAll('<rect ', faded) : background,
-    linesSvg(this, 'underline'),
+    filledSvg(this, (context) => this._renderTextLinesBackground(context)),
+    lines('underline'),
     ...pieces,
-    linesSvg(this, 'overline'),
-    linesSvg(this, 'linethrough'),
+    lines('overline'),
+    lines('linethrough'),
   ];
 }
 
-/** What the canvas's own drawing of the lines fills, as rectangles. */
-function linesSvg(text: FabricText, line: Line): string {
-  const lines: string[] = [];
+/** What a drawing step of the canvas fills, as rectangles. */
+function filledSvg(text: FabricText, draw: (context: CanvasRenderingContext2D) => void): string {
+  const filled: string[] = [];
   let place = '';
   const recorder = {
     fillStyle: null as unknown,
@@ -40,11 +44,11 @@ function linesSvg(text: FabricText, line: Line): string {
       const fill = typeof this.fillStyle === 'string' ? this.fillStyle : text.fill;
       const style = holding(text, { fill, stroke: null }, () => text.getSvgStyles(true));
       const transform = place && ` transform="${place}"`;
-      lines.push(
+      filled.push(
         `\t\t<rect${transform} x="${x}" y="${y}" width="${width}" height="${height}" style="${style}"></rect>\n`,
       );
     },
   };
-  text._renderTextDecoration(recorder as unknown as CanvasRenderingContext2D, line);
-  return lines.join('');
+  draw(recorder as unknown as CanvasRenderingContext2D);
+  return filled.join('');
 }

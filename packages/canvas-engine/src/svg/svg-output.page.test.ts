@@ -123,6 +123,18 @@ test.each([
     textbox({ fontSize: 50, width: 300, fill: '#000000', textBackgroundColor: '#aa0000', opacity: 0.4 }),
   ],
   [
+    'marked words on a path',
+    bent({
+      type: 'textPath',
+      fontSize: 30,
+      textBackgroundColor: '#ffaa00',
+      path: line([
+        ['M', -100, 0],
+        ['Q', 0, -100, 100, 0],
+      ]),
+    }),
+  ],
+  [
     'lines under, above and through a larger text',
     textbox({
       text: 'One\nTwo',

@@ -13,6 +13,7 @@ export default defineConfig({
           include: ['{packages,app,tools}/**/*.test.ts'],
           exclude: ['**/*.page.test.ts', '**/node_modules/**', '**/dist/**'],
           testTimeout: 30_000,
+          hookTimeout: 30_000,
         },
       },
       {

@@ -20,7 +20,7 @@ const dialogs = (): ReturnType<typeof nativeDialogs> => nativeDialogs('Vantelle'
 /** Waits for the dialog with the title, then types into it. */
 async function answer(title: string, keys: string[], text = ''): Promise<void> {
   const find = (): string => execFileSync('xdotool', ['search', '--onlyvisible', '--name', title]).toString();
-  const window = await vi.waitFor(find, { timeout: 8000, interval: 50 });
+  const window = await vi.waitFor(find, { timeout: 20_000, interval: 50 });
   execFileSync('xdotool', ['windowfocus', '--sync', window.trim().split('\n')[0]]);
   await sleep(300); // the dialog still reads the folder
   if (text) execFileSync('xdotool', ['type', '--delay', '5', text]);

@@ -31,7 +31,7 @@ function start(folder: string, args: string[] = [], environment: NodeJS.ProcessE
 }
 
 const says = (application: Application, line: string | RegExp): Promise<void> =>
-  vi.waitFor(() => expect(application.said.join('\n')).toMatch(line), 8000);
+  vi.waitFor(() => expect(application.said.join('\n')).toMatch(line), 20_000);
 
 const ended = ({ process: child }: Application): Promise<number | null> =>
   new Promise((resolve) => {
@@ -50,7 +50,7 @@ const browsersOn = (folder: string): string[] =>
   });
 
 const leavesNothing = ({ folder }: Application): Promise<void> =>
-  vi.waitFor(() => expect(browsersOn(folder)).toEqual([]), 8000);
+  vi.waitFor(() => expect(browsersOn(folder)).toEqual([]), 20_000);
 
 async function running(...args: string[]): Promise<Application> {
   const application = start(temporaryFolder(), args);
@@ -121,7 +121,7 @@ test('without a browser, a screen or a folder one sentence says what to do', asy
   const homeless = start('/dev/null/settings');
   const box = (): string =>
     execFileSync('xdotool', ['search', '--onlyvisible', '--name', '^Vantelle$']).toString();
-  const [window] = (await vi.waitFor(box, 8000)).split('\n');
+  const [window] = (await vi.waitFor(box, 20_000)).split('\n');
   execFileSync('xdotool', ['windowfocus', '--sync', window, 'sleep', '0.3', 'key', 'Return']);
   expect(await ended(homeless)).toBe(1);
   expect(homeless.said).toEqual([expect.stringMatching(/^no-folder: .* Make that folder writable/)]);

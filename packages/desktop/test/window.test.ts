@@ -103,12 +103,17 @@ test('fields take text; shortcuts of the browser do nothing', async () => {
     inPage(() => {
       document.body.innerHTML = '<input>';
       document.querySelector('input')!.focus();
-      (window as any).same = true;
+      Object.assign(window, { same: true, hears: false });
+      addEventListener('keydown', () => Object.assign(window, { hears: true }), { once: true });
     }),
   );
   const size = await page.evaluate('[innerWidth, innerHeight]');
   use('mousemove', '400', '400');
-  await sleep(100); // the keys follow the pointer
+  // The keys follow the pointer; until then the browser itself takes them.
+  await vi.waitFor(async () => {
+    use('key', 'shift');
+    expect(await page.evaluate('hears')).toBe(true);
+  });
   use('type', 'abc @1');
   const editing = ['ctrl+a', 'ctrl+c', 'End', 'ctrl+v'];
   const shortcuts =

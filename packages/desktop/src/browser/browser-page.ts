@@ -22,6 +22,8 @@ export class BrowserPage implements Page {
   folder?: PageFolder;
   /** What the host has loaded: the page can't leave it by itself. */
   address = NEW_WINDOW;
+  /** Settles once the page's documents get the key and the scripts of the application. */
+  prepared: Promise<unknown> = Promise.resolve();
   closed = false;
   crashed = false;
   /** Files that were dropped on the page or chosen in it, whose paths it has asked for. */
@@ -33,6 +35,8 @@ export class BrowserPage implements Page {
   private readonly kept = new Map<number, unknown>();
   private nextKept = 0;
   private loadedDocument?: string;
+  /** The address of the document that it shows. */
+  private shown = '';
   private peer?: Peer;
   private connected = Promise.withResolvers<void>();
   private lost = notYetLost();
@@ -62,16 +66,20 @@ export class BrowserPage implements Page {
     this.events.add(event, listener);
   }
 
+  /** Whether a request may replace the page's document: it loads again, or a new window asks for its first one. */
+  mayLoad(address: string): boolean {
+    return address === this.address || (address === NEW_WINDOW && this.shown !== this.address);
+  }
+
   async load(target: string, first?: FirstPage): Promise<void> {
     const { address, fragment, folder } = pageAddress(target);
     Object.assign(this, { address, folder });
     this.recover();
     this.connected = Promise.withResolvers();
     const before = this.peer;
-    const loaded = first?.isOpen ? this.nextLoad(() => true) : this.navigate(address + fragment, target);
-    first?.send(address + fragment);
-    await this.unlessLost(loaded);
-    first?.end();
+    await this.unlessLost(
+      first?.isOpen ? this.loadFirst(address, fragment, first) : this.navigate(address + fragment, target),
+    );
     if (folder && (!this.peer || this.peer === before)) await this.unlessLost(this.connection(target));
     this.protocol('Page.resetNavigationHistory').catch(() => {}); // no way back to the page before
   }
@@ -155,6 +163,8 @@ export class BrowserPage implements Page {
 
   hear(method: string, params: any): void {
     if (method === 'Inspector.targetCrashed') this.lose('crashed');
+    else if (method === 'Page.frameNavigated' && params.frame.id === this.target)
+      this.shown = params.frame.url;
     else if (method === 'Page.lifecycleEvent' && params.name === 'load') this.documentLoaded(params);
     else if (method === 'Page.javascriptDialogOpening') this.answerDialog(params.type);
     this.events.emit('protocol', method, params);
@@ -223,6 +233,16 @@ export class BrowserPage implements Page {
     let whole = reader.take(text);
     for (const frame of bytes) whole = reader.take(Buffer.from(frame, 'base64'));
     return (whole!.message as { value: unknown }).value;
+  }
+
+  /** The window has asked for its page already, or is about to. */
+  private async loadFirst(address: string, fragment: string, first: FirstPage): Promise<void> {
+    await this.prepared;
+    // The empty document that a window begins with tells that it has loaded too, sometimes late.
+    const loaded = this.nextLoad(() => this.shown === address);
+    first.send(address + fragment);
+    await loaded;
+    first.end();
   }
 
   private async navigate(url: string, target: string): Promise<void> {

@@ -228,12 +228,15 @@ export class Browser {
     this.pages.set(session, page);
     // Once per page: a browser without windows forgets its cookies.
     const cookie = { name: KEY_COOKIE, value: key, url: ORIGIN, httpOnly: true, sameSite: 'Strict' };
-    if (!isFree) send('Network.setCookie', cookie);
+    const hasKey = isFree || this.send('Network.setCookie', cookie, session);
     send('Page.enable');
     send('Page.setLifecycleEventsEnabled', { enabled: true });
     send('Inspector.enable');
     const source = `${pageScript};setUpPage(${JSON.stringify(page.setup())});${bridgeScript}`;
-    send('Page.addScriptToEvaluateOnNewDocument', { source, runImmediately: headless });
+    const script = { source, runImmediately: headless };
+    const hasScript = this.send('Page.addScriptToEvaluateOnNewDocument', script, session);
+    page.prepared = Promise.all([hasKey, hasScript]);
+    page.prepared.catch(() => {}); // it may have gone
     for (const look of this.arrivals) look(page);
   }
 
@@ -246,8 +249,8 @@ export class Browser {
       return answer('Fetch.continueRequest', { url: ASSETS + host + pathname + search });
     const page = this.pages.get(session);
     const leaves = resourceType === 'Document' && frameId === page?.target;
-    const isReload = request.method === 'GET' && request.url === page?.address;
-    if (origin === ORIGIN && (!leaves || isReload)) return answer('Fetch.continueRequest');
+    const isItsOwn = request.method === 'GET' && page?.mayLoad(request.url);
+    if (origin === ORIGIN && (!leaves || isItsOwn)) return answer('Fetch.continueRequest');
     if (origin !== ORIGIN) this.options.blocked();
     answer('Fetch.failRequest', { errorReason: 'Aborted' }); // another reason would put an error page into the window
   }

@@ -20,6 +20,7 @@ import { DesignStore } from '../state/design-store.ts';
 import { MediaLibrary } from '../state/media-library.ts';
 import { keyOwner } from '../ui/key-owner.ts';
 import { Board, type Place } from './board.ts';
+import { chooseClicked } from './click.ts';
 import { Desk } from './desk.ts';
 import { Drops } from './drops.ts';
 import { Hand } from './hand.ts';
@@ -141,6 +142,7 @@ export class CanvasHost {
     const canvas = await engine.draw(this.canvasId, { width: 1, height: 1, zoom: 1, objects: [] });
     // The editor's own shortcuts take the place of the engine's.
     engine.events.remove();
+    canvas.on('mouse:up', (event) => chooseClicked(this.#bridge, event));
     canvas.on('mouse:dblclick', ({ target }) => {
       if (target && !this.#bridge.isEditingText()) this.board.doubleClicks.ask(target);
     });

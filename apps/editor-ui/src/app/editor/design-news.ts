@@ -15,6 +15,7 @@ export class DesignNews {
 
   constructor() {
     inject(DesignRenames).onNews((news) => {
+      if (news.kind === 'saved') return;
       if (news.kind === 'renamed') return this.#tabs.rename(news.id, news.name);
       const ids = news.kind === 'gone' ? news.ids : [news.id];
       for (const tab of this.#tabs.tabs())

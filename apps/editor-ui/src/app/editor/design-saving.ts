@@ -2,6 +2,7 @@ import { effect, inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, type SaveResult } from '@vantelle/host-bridge';
 import { shareHost, WindowState } from '../shell/index.ts';
 import { CanvasBridge } from '../state/canvas-bridge.ts';
+import { DesignRenames } from '../state/design-renames.ts';
 import { DesignStore, type OpenDocument } from '../state/design-store.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
@@ -39,6 +40,7 @@ export class DesignSaving {
   readonly #prefs = inject(EditorPrefs);
   readonly #recovery = inject(RecoveryCopies);
   readonly #queue = inject(SaveQueue);
+  readonly #news = inject(DesignRenames);
   readonly #orphan = signal<OpenDocument | null>(null);
   /** The version that couldn't be saved: it is tried again by itself only after another change. */
   #failed: { document: OpenDocument; step: number } | null = null;
@@ -130,6 +132,7 @@ export class DesignSaving {
   async #send(document: OpenDocument): Promise<SaveResult> {
     const result = await this.#platform.saveDesign!(document.id!, await documentBytes(document));
     if (!result.saved) throw new DesignGone(document);
+    this.#news.saved(document.id!);
     return result;
   }
 

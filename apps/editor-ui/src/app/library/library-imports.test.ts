@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { ImportOptions, ImportProgress, ImportResult } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
-import { WindowState } from '../shell/index.ts';
+import { AppDialogs, WindowState } from '../shell/index.ts';
 import { DesignRenames, type DesignNews } from '../state/design-renames.ts';
 import { importNotice, sortImports } from './import-notice.ts';
 import { alreadyThere, collection, failed, stored, useHost } from './library.fixture.ts';
@@ -110,6 +110,23 @@ test('another try takes the place of its issue, and of the design that was store
   expect(calls[1]!.options).toEqual({ replaceId: 'A' });
   expect(imports.issues().map(({ file }) => file)).toEqual(['B.pellu']);
   expect(news).toEqual([{ kind: 'replaced', id: 'A' }]);
+});
+
+test('a design that the person has changed since is replaced only with their consent', async () => {
+  const { imports, calls } = startImports();
+  const dialogs = TestBed.inject(AppDialogs);
+  void imports.runImport(['/A.pellu']);
+  await calls[0]!.answer([stored('A', { missing: ['a.png (timed out)'] })]);
+  TestBed.inject(DesignRenames).saved('A');
+  const again = imports.retry(imports.issues()[0]!);
+  expect(dialogs.current()?.message).toBe('You have changed “A” since it was imported');
+  dialogs.answer(0);
+  await again;
+  expect([calls.length, imports.issues().length]).toEqual([1, 1]);
+  void imports.retry(imports.issues()[0]!);
+  dialogs.answer(1);
+  await new Promise((done) => setTimeout(done));
+  expect(calls[1]!.options).toEqual({ replaceId: 'A' });
 });
 
 test('an import runs until the last of several has ended, and a failure leaves the rest alone', async () => {

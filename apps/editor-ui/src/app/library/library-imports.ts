@@ -6,7 +6,7 @@ import {
   type ImportProgress,
   type ImportResult,
 } from '@vantelle/host-bridge';
-import { WindowState } from '../shell/index.ts';
+import { AppDialogs, WindowState } from '../shell/index.ts';
 import { DesignRenames } from '../state/design-renames.ts';
 import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import {
@@ -27,12 +27,15 @@ export class LibraryImports {
   readonly #window = inject(WindowState);
   readonly #news = inject(DesignRenames);
   readonly #scope = inject(LibraryScope);
+  readonly #dialogs = inject(AppDialogs);
   readonly #running = signal(0);
   readonly #progress = signal<ImportProgress | null>(null);
   readonly #drawingCovers = signal(false);
   readonly #issues = signal<readonly ImportIssue[]>([]);
   readonly #asking = signal<readonly ImportQuestion[]>([]);
   readonly #finished = signal(0);
+  /** The designs that hold the person's own work since they were imported. */
+  readonly #changed = new Set<string>();
 
   readonly offered = Boolean(this.#bridge.importDesigns);
   readonly importing = computed(() => this.#running() > 0);
@@ -49,6 +52,9 @@ export class LibraryImports {
     this.#bridge.onImportProgress?.((progress) => {
       this.#progress.set(progress);
       this.#drawingCovers.set(!progress && this.importing());
+    });
+    this.#news.onNews((news) => {
+      if (news.kind === 'saved' || news.kind === 'renamed') this.#changed.add(news.id);
     });
   }
 
@@ -96,12 +102,23 @@ export class LibraryImports {
   }
 
   /** Imports an issue's file again; a design that was stored incomplete gives way to the new one. */
-  retry(issue: ImportIssue): Promise<void> {
+  async retry(issue: ImportIssue): Promise<void> {
+    if (issue.ok && this.#changed.has(issue.id) && !(await this.#mayReplace(issue))) return;
     return this.runImport([issue.path], issue.ok ? { replaceId: issue.id } : {}, issue);
   }
 
   dismiss(issue: ImportIssue): void {
     this.#issues.update((issues) => issues.filter((other) => other !== issue));
+  }
+
+  #mayReplace({ name }: ImportIssue & { ok: true }): Promise<boolean> {
+    return this.#dialogs.confirm({
+      title: 'Import again',
+      message: `You have changed “${name}” since it was imported`,
+      detail: 'Importing it again replaces it, and your changes are lost.',
+      ok: 'Replace it',
+      danger: true,
+    });
   }
 
   async #settle(
@@ -117,6 +134,7 @@ export class LibraryImports {
     this.#asking.update((questions) => [...questions.filter(isOpen), ...imports.questions]);
     for (const { id, replaced } of imports.stored) if (replaced) this.#news.replaced(id);
     const ids = imports.stored.map(({ id }) => id);
+    for (const id of ids) this.#changed.delete(id);
     this.#window.say(importNotice(imports, await this.#scope.file(ids, into)));
     this.#finished.update((finished) => finished + 1);
   }

@@ -4,9 +4,10 @@ import { Injectable, signal } from '@angular/core';
 export type DesignNews =
   | { kind: 'renamed'; id: string; name: string }
   | { kind: 'gone'; ids: readonly string[] }
-  | { kind: 'replaced'; id: string };
+  | { kind: 'replaced'; id: string }
+  | { kind: 'saved'; id: string };
 
-/** Carries changes of the library's designs to the tabs that hold them. */
+/** Carries changes of the library's designs between the library and the tabs that hold them. */
 @Injectable({ providedIn: 'root' })
 export class DesignRenames {
   readonly #last = signal<{ id: string; name: string } | null>(null);
@@ -31,6 +32,10 @@ export class DesignRenames {
 
   replaced(id: string): void {
     this.#tell({ kind: 'replaced', id });
+  }
+
+  saved(id: string): void {
+    this.#tell({ kind: 'saved', id });
   }
 
   #tell(news: DesignNews): void {

@@ -18,7 +18,11 @@ export class FocusHere {
   private readonly box = inject<ElementRef<HTMLInputElement | HTMLTextAreaElement>>(ElementRef).nativeElement;
 
   constructor() {
-    afterNextRender(() => requestAnimationFrame(() => this.arrive()));
+    afterNextRender(() => {
+      this.arrive();
+      // A dialog that opens round the box takes the focus once more.
+      requestAnimationFrame(() => document.activeElement !== this.box && this.arrive());
+    });
   }
 
   private arrive(): void {

@@ -10,6 +10,7 @@ import { DesignStore } from '../../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform-bridge.ts';
 import { FocusHere } from '../../ui/focus-here.ts';
 import { Icon } from '../../ui/icon.component.ts';
+import { lasting } from '../../ui/lasting.ts';
 import { sizeLabel } from '../../ui/real-units.ts';
 import { DesignSaving } from '../design-saving.ts';
 import { DesignTabs } from '../design-tabs.ts';
@@ -52,6 +53,8 @@ export class EditorHeader {
     const design = this.store.document();
     return design ? sizeLabel(null, design.width, design.height) : '';
   });
+  /** A save that is over at once, as most are, holds nothing up. */
+  protected readonly longSave = lasting(this.saving.saving);
   protected readonly saveLabel = computed(() => {
     if (this.saving.saving()) return 'Saving…';
     return this.bridge.dirty() ? 'Save' : 'Saved';

@@ -3,7 +3,7 @@
  * makes a difference: a small bitmap for each of a thousand objects takes longer than drawing them.
  */
 import type { SceneObject } from './contracts.ts';
-import { BaseFabricObject, FabricText, Group, hook, Path } from './scene.ts';
+import { BaseFabricObject, FabricText, Group, hook, Path, util } from './scene.ts';
 
 /** From here on, drawing a kept bitmap is quicker than drawing the path again. */
 const MANY_COMMANDS = 500;
@@ -16,6 +16,7 @@ export function chooseBitmaps(): void {
   hook(BaseFabricObject.prototype, 'shouldCache', shouldCache);
   hook(BaseFabricObject.prototype, '_updateCacheCanvas', alignWithPixels);
   hook(BaseFabricObject.prototype, 'drawCacheOnCanvas', drawOnPixels);
+  hook(Group.prototype, 'drawObject', drawAsOneThing);
 }
 
 /** Seen through, blended or with a shadow, an object is one thing: its outline hides the fill, letters don't overlap. */
@@ -31,9 +32,30 @@ const hasOneCoat = (object: SceneObject): boolean =>
 const isLong = (object: SceneObject): boolean => object instanceof Path && object.path.length > MANY_COMMANDS;
 
 function shouldCache(this: SceneObject, own: () => boolean): boolean {
-  if (this instanceof Group || (isOneThing(this) && !hasOneCoat(this)) || isLong(this)) return own.call(this);
-  this.ownCaching = this.needsItsOwnCache();
+  // In a group's bitmap too, where the library would draw it piece by piece.
+  const isWhole = isOneThing(this) && !hasOneCoat(this) && this.objectCaching;
+  if (!isWhole && (this instanceof Group || isLong(this))) return own.call(this);
+  this.ownCaching = isWhole || this.needsItsOwnCache();
   return this.ownCaching;
+}
+
+type Drawing = (context: CanvasRenderingContext2D, ...given: unknown[]) => void;
+
+/**
+ * A group has no bitmap when a member paints beyond the group's edge, with a shadow for one. Seen through, blended or
+ * with a shadow of its own, such a group is drawn on a surface as large as the canvas first.
+ */
+function drawAsOneThing(this: Group, own: Drawing, ...[context, ...given]: Parameters<Drawing>): void {
+  if (this.ownCaching || !isOneThing(this)) return own.call(this, context, ...given);
+  const { width, height } = context.canvas;
+  const surface = Object.assign(util.createCanvasElement(), { width, height });
+  const drawing = surface.getContext('2d')!;
+  drawing.setTransform(context.getTransform());
+  own.call(this, drawing, ...given);
+  context.save();
+  context.resetTransform();
+  context.drawImage(surface, 0, 0);
+  context.restore();
 }
 
 /** An object with a bitmap, in the library's own words. */

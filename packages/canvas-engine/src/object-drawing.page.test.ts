@@ -42,8 +42,18 @@ describe('an object looks the same whether it is drawn directly or on a bitmap f
   });
 });
 
-test('a see-through object is one thing: its outline hides its fill', async () => {
-  const seeThrough = rectangle({ fill: '#0000ff', stroke: '#ff0000', strokeWidth: 10, opacity: 0.5 });
+const inGroup = (member: ElementRecord, more: object = {}): ElementRecord => ({
+  ...rectangle({ type: 'group', left: 0, top: 0, width: 400, height: 300, ...more }),
+  objects: [{ ...member, left: -190, top: -130 }],
+});
+const outlined = rectangle({ fill: '#0000ff', stroke: '#ff0000', strokeWidth: 10 });
+
+test.each([
+  ['by itself', { ...outlined, opacity: 0.5 }],
+  ['in a group', inGroup({ ...outlined, opacity: 0.5 })],
+  ['as a group', inGroup(outlined, { opacity: 0.5 })],
+  ['as a group with shadows', inGroup({ ...outlined, shadow: { blur: 4 } }, { opacity: 0.5 })],
+])('a see-through object is one thing: its outline hides its fill, %s', async (_name, seeThrough) => {
   const { canvas } = await drawPage([seeThrough]);
   // On the inner half of the outline.
   const [red, green, blue] = pixel(canvas, 60, 28);

@@ -1,4 +1,5 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
+import { Group } from '@vantelle/canvas-engine/scene';
 import { type Restore, rewrite } from './own-writers.ts';
 
 const SAME_IN_CSS = [
@@ -25,14 +26,29 @@ export const CSS_BLEND: ReadonlyMap<string, string> = new Map([
   ['lighter', 'plus-lighter'],
 ]);
 
+const blends = ({ visible, globalCompositeOperation }: SceneObject): boolean =>
+  visible && CSS_BLEND.has(globalCompositeOperation);
+
+const holdsBlended = (group: Group): boolean =>
+  group.getObjects().some((object) => blends(object) || (object instanceof Group && holdsBlended(object)));
+
+/** On the canvas, members of a group with a bitmap blend only with each other. */
+function writeMembersBlend(group: Group): Restore[] {
+  if (!group.visible || !holdsBlended(group)) return [];
+  const alone = group.shouldCache()
+    ? [rewrite(group, (write) => `<g style="isolation:isolate">${write()}</g>\n`)]
+    : [];
+  return [...alone, ...writeBlendModes(group.getObjects())];
+}
+
 /** Lets objects blend with what lies below them in the SVG too. */
 export const writeBlendModes = (objects: readonly SceneObject[]): Restore[] =>
-  objects
-    .filter((object) => object.visible && CSS_BLEND.has(object.globalCompositeOperation))
-    .map((object) => {
-      const mode = CSS_BLEND.get(object.globalCompositeOperation);
-      return rewrite(object, (write) => `<g style="mix-blend-mode:${mode}">${write()}</g>\n`);
-    });
+  objects.flatMap((object) => {
+    const members = object instanceof Group ? writeMembersBlend(object) : [];
+    if (!blends(object)) return members;
+    const mode = CSS_BLEND.get(object.globalCompositeOperation);
+    return [...members, rewrite(object, (write) => `<g style="mix-blend-mode:${mode}">${write()}</g>\n`)];
+  });
 
 /**
  * Lets each part of a blended object blend by itself, as on the canvas, where its shadow darkens it too. A printed

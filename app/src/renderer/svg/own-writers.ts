@@ -35,7 +35,9 @@ export const rewriteAlone = (object: SceneObject, write: (before: Writer) => str
 /** A group's members and a tiled object's tiles. */
 export const partsOf = (object: SceneObject): SceneObject[] => {
   if (object instanceof Group) return object.getObjects();
-  return isTiled(object) ? object.tiles() : [];
+  if (!isTiled(object)) return [];
+  object.completeTiles();
+  return object.tiles();
 };
 
 /** These objects with all their parts, at any depth; parts come before what they belong to. */

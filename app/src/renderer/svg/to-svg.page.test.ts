@@ -16,6 +16,16 @@ const tiles = {
   imagePatternVerticalOffset: 0,
 };
 const shadow = { color: 'rgba(0, 0, 0, 0.8)', blur: 8, offsetX: 12, offsetY: 12 };
+const group = (objects: object[], more: object = {}) =>
+  rectangle({
+    type: 'group',
+    left: 100,
+    width: 200,
+    height: 200,
+    angle: 20,
+    objects: [rectangle({ left: -100, top: -100, width: 150, height: 150, fill: '#00aaff' }), ...objects],
+    ...more,
+  });
 
 test.each([
   ['a faint picture with a gradient', photo({ scaleX: 3, scaleY: 3, opacity: 0.5, qtvStyles: effects })],
@@ -86,6 +96,24 @@ test.each([
   ['a shadow below what multiplies', rectangle({ shadow, globalCompositeOperation: 'multiply' })],
   ['a faint text with a shadow', text({ opacity: 0.5, shadow })],
   ['a text with a stray character', text({ text: 'one\vtwo' })],
+  [
+    'tiles in a group, seen through a mask on the page',
+    group([
+      photo({
+        ...tiles,
+        type: 'imagePattern',
+        clipPath: { type: 'circle', radius: 100, left: 100, top: 50, absolutePositioned: true },
+      }),
+    ]),
+  ],
+  [
+    'a faint group whose members overlap and cast shadows',
+    group([rectangle({ left: -20, top: -20, width: 120, height: 120, shadow })], { opacity: 0.5 }),
+  ],
+  [
+    'a part of a group that multiplies with the others, but not with their shadow',
+    group([rectangle({ left: -20, top: -20, globalCompositeOperation: 'multiply' })], { shadow }),
+  ],
 ])('a page shows in print what it shows on the canvas: %s', async (_name, record) => {
   const { canvas } = await drawPage([record]);
   const blank = (await drawPage()).canvas.getContext();

@@ -19,5 +19,7 @@ export function keepVectorsAboveShadows(root: SVGSVGElement): void {
     node.remove();
     element.before(element.cloneNode(true));
     element.style.removeProperty('filter');
+    // The filter kept what blends inside from blending with the shadow.
+    if (element.querySelector('[style*="mix-blend-mode"]')) element.style.isolation = 'isolate';
   }
 }

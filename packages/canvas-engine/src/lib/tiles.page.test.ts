@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { drawPage, pixel, rectangle, textbox } from '../../testing/page.ts';
+import { drawPage, PAGE, pixel, rectangle, textbox } from '../../testing/page.ts';
 import { drag } from '../../testing/pointer.ts';
 import { picture } from '../../testing/records.ts';
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
@@ -204,8 +204,12 @@ test('a group shows the tiles around its own box', async () => {
     ...rectangle({ type: 'group', left: 180, top: 130, width: 40, height: 40 }),
     objects: [member],
   };
-  const { canvas } = await drawPage([group]);
+  const { canvas, engine } = await drawPage([group]);
   expect(corners(canvas)).toEqual(Array(5).fill(ORANGE));
+  // Pages for print are written without being painted.
+  canvas.renderAll = () => {};
+  await engine.update({ ...PAGE, objects: [group] });
+  expect(canvas.toSVG().split('<image').length).toBeGreaterThan(10 * 8);
 });
 
 test('SVG holds the tiles on the page, in one link', async () => {

@@ -134,6 +134,11 @@ export function withTiles<Kind extends ObjectClass>(Base: Kind, mostTiles = 1000
       this.removeObjects();
     }
 
+    /** A member of a group gets its tiles when they are first needed: before that, it may not stand on a page yet. */
+    completeTiles(): void {
+      if (this.isImagePatternInGroup() && !this._objects?.length) this.reCreateObjects();
+    }
+
     /** The tiles without the object itself. */
     tiles(): SceneObject[] {
       return (this._objects ?? []).map((tile) => tile.object).filter((object) => object !== this);
@@ -274,12 +279,12 @@ export function withTiles<Kind extends ObjectClass>(Base: Kind, mostTiles = 1000
     private joinTiles(): void {
       const { canvas, clipPath } = this;
       const group = this.isImagePatternInGroup() ? this.group : undefined;
-      for (const tile of this.tiles()) Object.assign(tile, { canvas, clipPath, group });
+      for (const tile of this.tiles()) Object.assign(tile, { canvas, clipPath, group, parent: group });
     }
 
     override render(ctx: CanvasRenderingContext2D): void {
       if (this.isNotVisible()) return;
-      if (this.isImagePatternInGroup() && !this._objects?.length) this.reCreateObjects();
+      this.completeTiles();
       if (this.isImagePatternSelected && !this.group) this.imagePatternRect?.render(ctx);
       const area = overlap(this.page(), shownBy(ctx));
       this.joinTiles();
@@ -295,6 +300,7 @@ export function withTiles<Kind extends ObjectClass>(Base: Kind, mostTiles = 1000
     }
 
     override toSVG(reviver?: TSVGReviver): string {
+      this.completeTiles();
       const margin = Math.max(this.getImagePatternWidth(), this.getImagePatternHeight()) * SVG_MARGIN;
       const area = this.page(margin);
       this.joinTiles();

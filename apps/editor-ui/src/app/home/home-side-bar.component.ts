@@ -3,6 +3,7 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { LibraryCollections } from '../library/index.ts';
 import { AuthStore } from '../profile/index.ts';
 import { offersDialog, WindowState } from '../shell/index.ts';
+import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
 import { Icon } from '../ui/icon.component.ts';
 import { Wordmark } from '../ui/wordmark.component.ts';
 import { HOME_VIEWS } from './home-views.ts';
@@ -37,16 +38,38 @@ import { HOME_VIEWS } from './home-views.ts';
           <pellu-icon name="settings" [size]="17" />
         </button>
       }
+      @if (canSaveLog) {
+        <button
+          type="button"
+          class="icon-button"
+          title="Save log: what the application did, for whoever helps you"
+          (click)="saveLog()"
+        >
+          <pellu-icon name="help" [size]="17" />
+        </button>
+      }
       <button type="button" class="button small quiet" (click)="signOut()">Sign out</button>
     </footer>
   `,
   styleUrl: './home-side-bar.component.css',
 })
 export class HomeSideBar {
+  readonly #bridge = inject(PLATFORM_BRIDGE);
   protected readonly state = inject(WindowState);
   protected readonly auth = inject(AuthStore);
   protected readonly places = HOME_VIEWS;
   protected readonly canChangeSettings = offersDialog('showSettings');
+
+  protected readonly canSaveLog = Boolean(this.#bridge.saveLog);
+
+  protected async saveLog(): Promise<void> {
+    try {
+      const file = await this.#bridge.saveLog?.();
+      if (file) this.state.say(`Log saved as ${file}`);
+    } catch (failure) {
+      this.state.say(`Could not save the log: ${ipcMessage(failure)}`);
+    }
+  }
 
   protected async signOut(): Promise<void> {
     try {

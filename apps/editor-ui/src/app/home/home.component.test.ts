@@ -26,11 +26,15 @@ test('long words make no small window scroll sideways', async () => {
   expect(main.scrollWidth).toBe(main.clientWidth);
 });
 
-test('a failed signing out is told', async () => {
-  useHost({ signOut: () => Promise.reject(new Error('The disk is full.')) });
+test.each([
+  ['.button', 'Could not sign out: The disk is full.'],
+  ['.icon-button', 'Could not save the log: The disk is full.'],
+])('a failure of %s at the foot of the side bar is told', async (button, words) => {
+  const fail = () => Promise.reject(new Error('The disk is full.'));
+  useHost({ signOut: fail, saveLog: fail });
   const root = TestBed.createComponent(HomeSideBar).nativeElement as HTMLElement;
-  await vi.waitFor(() => expect(root.querySelector('footer > .button')).not.toBeNull());
-  root.querySelector<HTMLElement>('footer > .button')!.click();
+  await vi.waitFor(() => expect(root.querySelector(`footer > ${button}`)).not.toBeNull());
+  root.querySelector<HTMLElement>(`footer > ${button}`)!.click();
   const { status } = TestBed.inject(WindowState);
-  await vi.waitFor(() => expect(status()).toBe('Could not sign out: The disk is full.'));
+  await vi.waitFor(() => expect(status()).toBe(words));
 });

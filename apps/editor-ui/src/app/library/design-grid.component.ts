@@ -144,6 +144,12 @@ export class DesignGrid {
     });
   }
 
+  /** How far down the window a design's card begins; null for a design that isn't listed. */
+  topOf(id: string): number | null {
+    const index = this.#list.designs().findIndex((design) => design.id === id);
+    return index < 0 ? null : this.cards().nativeElement.getBoundingClientRect().top + this.#rowTop(index);
+  }
+
   /** Puts the focus on a design's card, unless the person has gone elsewhere meanwhile. */
   focusDesign(id: string): void {
     const index = this.#list.designs().findIndex((design) => design.id === id);
@@ -179,18 +185,31 @@ export class DesignGrid {
     if (next) this.focusDesign(next.id);
   }
 
-  /** Returns to the design that the person comes back from. */
+  /** Returns to the design that the person comes back from, and leaves it where it was in the window. */
   #goBack(): void {
     const opened = this.#nav.opened();
     this.#nav.opened.set(null);
-    if (opened) this.focusDesign(opened.id);
+    if (!opened) return;
+    const { id, top } = opened;
+    const goBack = (): void => {
+      // What scrolls is one of the boxes round the grid.
+      for (let box = this.cards().nativeElement.parentElement; box; box = box.parentElement)
+        box.scrollTop += (this.topOf(id) ?? top) - top;
+      this.focusDesign(id);
+    };
+    // The grid has its full height by then.
+    afterNextRender(goBack, { injector: this.#injector });
+  }
+
+  #rowTop(index: number): number {
+    const { columns, height, gap } = this.shape();
+    return Math.floor(index / columns) * (height + gap);
   }
 
   #focus(index: number): void {
-    const { columns, height, gap } = this.shape();
     const { style } = this.mark().nativeElement;
-    style.top = `${Math.floor(index / columns) * (height + gap)}px`;
-    style.height = `${height}px`;
+    style.top = `${this.#rowTop(index)}px`;
+    style.height = `${this.shape().height}px`;
     this.mark().nativeElement.scrollIntoView({ block: 'nearest' });
     this.#look();
     this.#current.set(index);

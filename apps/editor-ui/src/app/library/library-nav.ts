@@ -22,8 +22,8 @@ export class LibraryNav {
   readonly uncollectedCount = this.#uncollectedCount.asReadonly();
   /** What is typed into the search box of the home. */
   readonly query = this.#query.asReadonly();
-  /** The design that was opened last, and how many were listed then: the library comes back to it. */
-  readonly opened = signal<{ id: string; listed: number } | null>(null);
+  /** The design that was opened last, how many were listed then and where its card was: the library comes back to it. */
+  readonly opened = signal<{ id: string; listed: number; top: number } | null>(null);
   /** Counts the wishes for a new collection. Whoever hears them acts when the count moves, never on what it was. */
   readonly askNew = signal(0);
   /** Counts how often another part of the library was chosen, in the same way. */

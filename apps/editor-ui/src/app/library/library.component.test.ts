@@ -93,11 +93,15 @@ test('a library of any length draws the designs near the window, and keys reach 
   await keys('{ArrowLeft}', '{ArrowRight}');
   expect(focused()).toBe('399');
 
-  // Back from the editor, the screen is a new one.
+  // Back from the editor, the screen is a new one, and the design is where it was.
+  card('399').scrollIntoView({ block: 'center' });
+  const top = (): number => document.querySelector('[data-id="399"]')!.getBoundingClientRect().top;
+  const before = top();
   await keys('{Enter}');
   fixture.destroy();
   TestBed.createComponent(Library);
   await vi.waitFor(() => expect(focused()).toBe('399'));
+  expect(top()).toBeCloseTo(before, 0);
 });
 
 test('a name is edited in place, and the keyboard goes on from its card', async () => {

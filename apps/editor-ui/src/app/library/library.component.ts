@@ -109,6 +109,7 @@ export class Library {
   );
   protected readonly orders = ORDERS;
   protected readonly skeletons = Array(12);
+  private readonly grid = viewChild(DesignGrid);
   private readonly filters = viewChild<TemplateRef<unknown>>('filters');
 
   constructor() {
@@ -158,14 +159,18 @@ export class Library {
   }
 
   protected openDesign(id: string): void {
-    this.nav.opened.set({ id, listed: this.list.designs().length });
+    this.#keepPlace(id);
     this.open.emit(id);
   }
 
   protected pickPage(id: string, page: number): void {
     this.designs.pagesOf.set(null);
-    this.nav.opened.set({ id, listed: this.list.designs().length });
+    this.#keepPlace(id);
     this.openPage.emit({ id, page });
+  }
+
+  #keepPlace(id: string): void {
+    this.nav.opened.set({ id, listed: this.list.designs().length, top: this.grid()?.topOf(id) ?? 0 });
   }
 
   /** The find bar above the screen gets the filters while there is something to choose, or to take back. */

@@ -54,6 +54,12 @@ test('pictures land one beside the other where they were dropped, as one step; t
   expect([placed(), bridge.canUndo()]).toEqual([[], false]);
 });
 
+test('a file that the board can’t use is told where it belongs', async () => {
+  const { drop, ids, note } = await droppable();
+  await drop(['Card.pellu']);
+  expect([ids(), note()]).toEqual([[], expect.stringContaining('dropping them on the library')]);
+});
+
 test('pictures go to the page that they were dropped on, or nowhere', async () => {
   const { store, show, ids, drop } = await droppable();
   const dropped = drop(['a.png', 'b.png']);

@@ -57,6 +57,10 @@ export class Drops {
     const fonts = files.filter(({ name }) => FONT_EXT.test(name));
     const pictures = files.filter((file) => Object.hasOwn(DROPPABLE, extensionOf(file)));
     const fromLibrary = data.get(PICTURE_DRAG_TYPE);
+    if (files.length && !fonts.length && !pictures.length && !fromLibrary)
+      this.#board.say(
+        'A page takes pictures and fonts. Designs are imported by dropping them on the library.',
+      );
     // Fonts come first, but the page that pictures were dropped on is the one that shows now.
     const page = this.#bridge.store.pageToken();
     if (fonts.length) await this.#try('Could not add fonts', () => this.#addFonts(fonts));

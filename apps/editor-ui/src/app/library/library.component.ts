@@ -122,11 +122,14 @@ export class Library {
     });
     whenMoved(this.nav.askNew, () => this.collections.askName('new'));
     const { nativeElement: screen } = inject<ElementRef<Element>>(ElementRef);
+    const showTop = (): void => screen.scrollIntoView({ block: 'start' });
     const deaf = this.nav.onSearch(() => {
       void this.list.onSearch();
-      screen.scrollIntoView({ block: 'start' });
+      showTop();
     });
     inject(DestroyRef).onDestroy(deaf);
+    // How an import gets on, and what came of it, stands above the designs.
+    whenMoved(this.imports.importing, () => this.imports.importing() && showTop());
     whenMoved(this.imports.finished, () => void this.designs.refresh());
     inject(PLATFORM_BRIDGE)
       .listRecovery?.()

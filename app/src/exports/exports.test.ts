@@ -162,6 +162,35 @@ test('a card for the print shop: exact size, words as text, fonts inside, the ph
   expect(await difference(file('Card-_85_55.png'), file('drawn.png'))).toBeLessThan(1);
 });
 
+test('painted letters, photos in letters and pictures along outlines show in every program that shows PDFs', async () => {
+  const colorStops = [
+    { offset: 0, color: '#aa2200' },
+    { offset: 1, color: '#203a72' },
+  ];
+  const fill = { type: 'linear', coords: { x1: 0, y1: 0, x2: 500, y2: 0 }, colorStops };
+  const clipPath = text('MASK', { fontSize: 150, left: 60, top: 220, absolutePositioned: true });
+  const size = { width: 300, height: 200 };
+  const masked = { type: 'image', src: photo, ...size, left: -400, top: -100, scaleX: 2, clipPath };
+  const id = makeCard('Painted', [
+    // There is no bold Lobster: the letters are thickened.
+    text('Golden words', { fill, fontWeight: 'bold', stroke: fill, strokeWidth: 3 }),
+    { type: 'group', left: 60, top: 200, width: 800, height: 200, objects: [masked] },
+    {
+      type: 'rect',
+      ...{ left: 500, top: 440, width: 300, height: 150, fill: '#ffffff', strokeWidth: 30 },
+      stroke: { type: 'pattern', source: photo, repeat: 'repeat' },
+    },
+  ]);
+  const [pdf] = (await exportPdf(id)).files as [string];
+  await exportImage(id, { dpi: 300 });
+  for (const program of ['pdftoppm', 'pdftocairo']) {
+    run(program, '-r', '300', '-png', '-singlefile', pdf, file(program));
+    expect(await difference(file('Painted.png'), file(`${program}.png`)), program).toBeLessThan(0.5);
+  }
+  expect(run('pdftotext', pdf, '-').split(/\s+/)).toEqual(expect.arrayContaining(['Golden', 'words']));
+  expect(run('pdfimages', '-list', pdf).match(/ image +\d/g)).toHaveLength(2);
+});
+
 test('several copies to a sheet share their pictures; pages go in order', async () => {
   const clipPath = text('MASK', { fontSize: 300, absolutePositioned: true });
   const masked = { type: 'image', src: photo, width: 300, height: 200, scaleX: 3, scaleY: 3, clipPath };

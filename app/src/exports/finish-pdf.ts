@@ -1,4 +1,5 @@
 import type { Size } from '@vantelle/design-format';
+import { drawPaintedLetters, type PdfObjects } from './painted-letters.ts';
 
 /** A rectangle on a sheet, in inches from its top left corner. */
 export interface SheetBox extends Size {
@@ -45,6 +46,32 @@ const CREATOR = /\/Creator \((?:\\.|[^\\)])*\)/;
 const objectAt = (pdf: Buffer, offset: number): string =>
   pdf.toString('latin1', offset, pdf.indexOf('endobj', offset));
 
+/** A document's objects, for those who look into their data. */
+function objectsOf(pdf: Buffer, offsets: readonly number[]): PdfObjects {
+  const head = (number: number): string => {
+    const offset = offsets[number]!;
+    const ends = ['stream\n', 'endobj'].map((end) => pdf.indexOf(end, offset)).filter((end) => end > 0);
+    return offset > 0 ? pdf.toString('latin1', offset, Math.min(...ends)) : '';
+  };
+  const data = (number: number): Buffer => {
+    const own = head(number);
+    const start = offsets[number]! + own.length + 'stream\n'.length;
+    return pdf.subarray(start, start + Number(/\/Length (\d+)/.exec(own)?.[1] ?? 0));
+  };
+  return { count: offsets.length, head, data };
+}
+
+/** Browsers may print in ways that are unknown here; their letters then stay as they are. */
+function changedLetters(pdf: Buffer, offsets: readonly number[]): Map<number, string> {
+  if (!pdf.includes('/Subtype /Type3') || !pdf.includes('/Pattern <<')) return new Map();
+  try {
+    return drawPaintedLetters(objectsOf(pdf, offsets));
+  } catch (failure) {
+    console.warn(`painted letters could not be drawn as paths: ${(failure as Error).message}`);
+    return new Map();
+  }
+}
+
 /** The page that begins here, with its new boxes; undefined for any other object. */
 function pageWithBoxes(pdf: Buffer, offset: number, { sheet, trim, bleed }: PageBoxes): string | undefined {
   if (!/^\d+ 0 obj\n<<\/Type \/Page\s/.test(pdf.toString('latin1', offset, offset + 64))) return undefined;
@@ -63,6 +90,7 @@ function pageWithBoxes(pdf: Buffer, offset: number, { sheet, trim, bleed }: Page
  */
 export function finishPdf(pdf: Buffer, boxes: PageBoxes): Buffer {
   const { table, offsets, trailer } = objectOffsets(pdf);
+  const letters = changedLetters(pdf, offsets);
   const about = Number(/\/Info (\d+) 0 R/.exec(trailer)?.[1]);
   const rows: string[] = [];
   const objects: string[] = [];
@@ -71,7 +99,7 @@ export function finishPdf(pdf: Buffer, boxes: PageBoxes): Buffer {
     const object =
       number === about
         ? objectAt(pdf, offset).replace(CREATOR, '/Creator (Vantelle)')
-        : offset > 0 && pageWithBoxes(pdf, offset, boxes);
+        : (letters.get(number) ?? (offset > 0 && pageWithBoxes(pdf, offset, boxes)));
     if (!object) return;
     rows.push(`${number} 1\n${String(end).padStart(10, '0')} 00000 n \n`);
     objects.push(`${object}endobj\n`);

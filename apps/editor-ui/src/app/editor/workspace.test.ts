@@ -111,6 +111,23 @@ test('several pages go after a question, and undo brings them back', async () =>
   );
 });
 
+test('the menu of the pages is used with the keyboard alone', async () => {
+  const { bridge, find } = await show();
+  const pages = bridge.store.pageCount();
+  const focused = () => document.activeElement!.textContent.trim();
+  find('[title="Delete pages"]').focus();
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(focused()).toBe('Delete this page'));
+  await userEvent.keyboard('{ArrowDown}');
+  expect(focused()).toBe('Delete all pages after this one');
+  await userEvent.keyboard('{Escape}');
+  expect((document.activeElement as HTMLElement).title).toBe('Delete pages');
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(focused()).toBe('Delete this page'));
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(bridge.store.pageCount()).toBe(pages - 1));
+});
+
 test('a middle click closes a tab', async () => {
   const { tabs, find } = await show();
   await userEvent.click(find('[data-id=b] .name'), { button: 'middle' });

@@ -17,7 +17,7 @@ export class ArrowKeys {
     inject(DestroyRef).onDestroy(() => changes.disconnect());
     afterNextRender(() => {
       this.markStop();
-      changes.observe(this.host, { subtree: true, childList: true, attributeFilter: ['class'] });
+      changes.observe(this.host, { subtree: true, childList: true, attributeFilter: ['class', 'disabled'] });
     });
   }
 
@@ -44,7 +44,7 @@ export class ArrowKeys {
   /** Those of a box that opened from a button inside don't count. */
   private buttons(): HTMLElement[] {
     const layer = this.host.closest('[popover]');
-    return [...this.host.querySelectorAll<HTMLElement>('button')].filter(
+    return [...this.host.querySelectorAll<HTMLElement>('button:enabled')].filter(
       (button) => button.closest('[popover]') === layer,
     );
   }

@@ -1,5 +1,15 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { DesignStore } from '../../state/design-store.ts';
+import { ArrowKeys } from '../../ui/arrow-keys.ts';
 import { closeWhenClickedAway } from '../../ui/click-away.ts';
 import { EscapeCloses } from '../../ui/escape-stack.ts';
 import { Icon } from '../../ui/icon.component.ts';
@@ -13,7 +23,7 @@ const ZOOM_STEP = 1.25;
 /** The pages of the open design, and the zoom at which the board shows them. */
 @Component({
   selector: 'pellu-page-bar',
-  imports: [EscapeCloses, Icon, ModelValue],
+  imports: [ArrowKeys, EscapeCloses, Icon, ModelValue],
   templateUrl: './page-bar.component.html',
   styleUrl: './page-bar.component.css',
 })
@@ -26,6 +36,10 @@ export class PageBar {
   protected readonly isLast = computed(() => this.store.pageIndex() >= this.store.pageCount() - 1);
   protected readonly percent = computed(() => `${Math.round(this.store.zoom() * 100)}%`);
 
+  readonly #injector = inject(Injector);
+  private readonly bin = viewChild.required<ElementRef<HTMLElement>>('bin');
+  private readonly menu = viewChild<ElementRef<HTMLElement>>('menu');
+
   constructor() {
     closeWhenClickedAway(this.pageMenu, () => this.pageMenu.set(false));
   }
@@ -34,8 +48,24 @@ export class PageBar {
     this.tabs.goToPage(this.store.pageIndex() + step);
   }
 
-  protected delete(choice: PageChoice): void {
+  protected toggleMenu({ detail }: MouseEvent): void {
+    this.pageMenu.update((open) => !open);
+    const isPointer = detail > 0;
+    if (isPointer || !this.pageMenu()) return;
+    const first = (): HTMLElement | null | undefined =>
+      this.menu()?.nativeElement.querySelector<HTMLElement>('button:enabled');
+    afterNextRender(() => first()?.focus(), { injector: this.#injector });
+  }
+
+  /** The keyboard goes on from the button. */
+  protected closeMenu(): void {
+    const holdsFocus = this.menu()?.nativeElement.contains(document.activeElement);
     this.pageMenu.set(false);
+    if (holdsFocus) this.bin().nativeElement.focus();
+  }
+
+  protected delete(choice: PageChoice): void {
+    this.closeMenu();
     void this.pages.deletePages(choice);
   }
 

@@ -12,11 +12,15 @@ export interface PdfObjects {
 /** Six numbers: how a place on a drawing becomes one on the page. */
 type Matrix = readonly number[];
 
-/** A font whose letters are small drawings. */
-interface DrawnFont {
+interface PdfFont {
+  /** How many digits the code of a letter has. */
+  digits: number;
+  /** How far letters move the pen in a text of size 1, by their codes. */
+  widths: number[];
+  /** The letters as paths, by their codes, where a font is made of small drawings. An emoji is more than a path. */
+  outlines: (string | undefined)[];
+  /** From such a drawing to a text of size 1. */
   matrix: Matrix;
-  /** By their codes; undefined for one that is more than an outline, such as an emoji. */
-  letters: ({ width: number; outline: string } | undefined)[];
 }
 
 const isPacked = (head: string): boolean => head.includes('/FlateDecode');
@@ -36,65 +40,92 @@ function times([a, b, c, d, e, f]: Matrix, outer: Matrix): Matrix {
   return [...turned(a, b), ...turned(c, d), x + E, y + F];
 }
 
-function readFont(pdf: PdfObjects, number: number): DrawnFont | undefined {
-  const head = pdf.head(number);
-  if (!head.includes('/Subtype /Type3')) return undefined;
-  const listed = (key: string) => new RegExp(`/${key} \\[([^\\]]*)\\]`).exec(head)?.[1];
+/** What stands in brackets behind a key, brackets within it included. */
+const listed = (head: string, key: string): string =>
+  new RegExp(`/${key} \\[((?:[^[\\]]|\\[[^\\]]*\\])*)\\]`).exec(head)?.[1] ?? '';
+
+function readDrawnFont(pdf: PdfObjects, head: string): PdfFont {
+  const matrix = numbersIn(listed(head, 'FontMatrix'));
   const drawings = new Map(
     [...head.matchAll(/\/(g\w+) (\d+) 0 R/g)].map(([, name, at]) => [name, Number(at)]),
   );
-  const [start = '0', ...names] = (listed('Differences') ?? '').trim().split(/\s*\/|\s+/);
-  const widths = numbersIn(listed('Widths'));
-  const letters: DrawnFont['letters'] = [];
+  const [start, ...names] = listed(head, 'Differences').split(/\s*\/|\s+/);
+  const font: PdfFont = { digits: 2, widths: [], outlines: [], matrix };
+  const widths = numbersIn(listed(head, 'Widths'));
   names.forEach((name, index) => {
-    const drawing = contentOf(pdf, drawings.get(name)!);
-    const outline = /^[^a-z]* d1\s([^]*)$/.exec(drawing)?.[1];
-    const isOutline = outline !== undefined && !/[^\d\s.\-mlcvyhref*]/.test(outline);
-    letters[Number(start) + index] = isOutline ? { width: widths[index] ?? 0, outline } : undefined;
+    const outline = /^[^a-z]* d1\s([^]*)$/.exec(contentOf(pdf, drawings.get(name)!))?.[1];
+    const isPath = outline !== undefined && !/[^\d\s.\-mlcvyhref*]/.test(outline);
+    font.outlines[Number(start) + index] = isPath ? outline : undefined;
+    font.widths[Number(start) + index] = widths[index]! * matrix[0]!;
   });
-  return { matrix: numbersIn(listed('FontMatrix')), letters };
+  return font;
+}
+
+/** Any other font: only its widths matter, as "first [width width …]" and "first last width". */
+function readPlainFont(pdf: PdfObjects, head: string): PdfFont {
+  const widths: number[] = [];
+  const described = pdf.head(parseInt(listed(head, 'DescendantFonts')));
+  for (const [, first, row, last, width] of listed(described, 'W').matchAll(
+    /(\d+) (?:\[([^\]]*)\]|(\d+) (\S+))/g,
+  )) {
+    const all = row === undefined ? Array(Number(last) - Number(first) + 1).fill(width) : numbersIn(row);
+    all.forEach((one, index) => (widths[Number(first) + index] = Number(one) / 1000));
+  }
+  return { digits: 4, widths, outlines: [], matrix: [] };
+}
+
+function readFont(pdf: PdfObjects, number: number): PdfFont {
+  const head = pdf.head(number);
+  return head.includes('/Subtype /Type3') ? readDrawnFont(pdf, head) : readPlainFont(pdf, head);
 }
 
 const STEP = /\/F(\d+) (\S+) Tf|((?:[-.\d]+ ){6})Tm|([-.\d]+) ([-.\d]+) Td|<([\dA-F]*)> ?Tj/gi;
 
-/** The letters of a text as paths; nothing where they are in another kind of font, or set in a way that is unknown here. */
-function pathsOf(text: string, fontOf: (number: number) => DrawnFont | undefined): string | undefined {
-  if (/\S/.test(text.replace(STEP, ''))) return undefined;
-  let font: DrawnFont | undefined;
-  let size = 1;
+const written = (matrix: Matrix): string => matrix.map((value) => value.toFixed(8)).join(' ');
+
+/**
+ * A text with its drawn letters as paths. Their words stay beside the page, to be found and copied. Nothing changes where
+ * no letter is drawn, or the text is set in a way that is unknown here.
+ */
+function withPaths(text: string, fontOf: (number: string) => PdfFont): string {
+  const steps = text.slice(2, -2);
+  if (/\S/.test(steps.replace(STEP, ''))) return text;
+  let [name, size] = ['', 1];
   let line: Matrix = [1, 0, 0, 1, 0, 0];
   let pen = line;
-  const paths: string[] = [];
-  for (const [, family, points, place, right, up, codes] of text.matchAll(STEP)) {
-    if (family) [font, size] = [fontOf(Number(family)), Number(points)];
+  const [shown, words]: [string[], string[]] = [[], []];
+  for (const [, family, points, place, right, up, codes] of steps.matchAll(STEP)) {
+    if (family) [name, size] = [family, Number(points)];
     else if (place) pen = line = numbersIn(place);
     else if (right) pen = line = times([1, 0, 0, 1, Number(right), Number(up)], line);
-    for (const code of codes?.match(/../g) ?? []) {
-      const letter = font?.letters[parseInt(code, 16)];
-      if (!font || !letter) return undefined;
-      const toText = times(font.matrix, [size, 0, 0, size, 0, 0]);
-      const matrix = times(toText, pen).map((value) => value.toFixed(8));
-      if (letter.outline.trim()) paths.push(`q ${matrix.join(' ')} cm\n${letter.outline}\nQ\n`);
-      pen = times([1, 0, 0, 1, letter.width * toText[0]!, 0], pen);
+    if (!codes) continue;
+    const { digits, widths, outlines, matrix } = fontOf(name);
+    const letters = codes.match(new RegExp(`.{${digits}}`, 'g'))!.map((code) => parseInt(code, 16));
+    const isDrawn = letters.every((letter) => outlines[letter] !== undefined);
+    const word = `BT\n/F${name} ${size} Tf\n${written(pen)} Tm\n<${codes}> Tj\nET\n`;
+    (isDrawn ? words : shown).push(word);
+    for (const letter of letters) {
+      if (isDrawn && outlines[letter]!.trim()) {
+        const place = times(times(matrix, [size, 0, 0, size, 0, 0]), pen);
+        shown.push(`q ${written(place)} cm\n${outlines[letter]}\nQ\n`);
+      }
+      pen = times([1, 0, 0, 1, (widths[letter] ?? 0) * size, 0], pen);
     }
   }
-  return paths.join('');
+  return words.length ? `${shown.join('')}q -30000 -30000 1 1 re W n 0 g\n${words.join('')}Q` : text;
 }
 
 /** A pattern, a plain colour, what saves and restores either, and texts. */
 const PAINT_OR_TEXT = /\/P\d+ scn|(?<=^|\s)(?:[qQ]|[-.\d]+ r?g|BT\s[^]*?\sET)(?=\s|$)/g;
 
-/** A page's drawing with such letters as paths; the words stay beside the page, to be found and copied. */
-function redrawn(content: string, fontOf: (number: number) => DrawnFont | undefined): string {
+function redrawn(content: string, fontOf: (number: string) => PdfFont): string {
   const saved: boolean[] = [];
   let hasPattern = false;
   return content.replace(PAINT_OR_TEXT, (step) => {
-    const isText = step.startsWith('BT');
+    if (step.startsWith('BT')) return hasPattern ? withPaths(step, fontOf) : step;
     if (step === 'q') saved.push(hasPattern);
-    else if (step === 'Q') hasPattern = saved.pop() ?? false;
-    else if (!isText) hasPattern = step.endsWith('scn');
-    const paths = isText && hasPattern ? pathsOf(step.slice(2, -2), fontOf) : undefined;
-    return paths === undefined ? step : `${paths}q -30000 -30000 1 1 re W n 0 g\n${step}\nQ`;
+    else hasPattern = step === 'Q' ? (saved.pop() ?? false) : step.endsWith('scn');
+    return step;
   });
 }
 
@@ -104,10 +135,11 @@ function redrawn(content: string, fontOf: (number: number) => DrawnFont | undefi
  * letters are paths instead, by number.
  */
 export function drawPaintedLetters(pdf: PdfObjects): Map<number, string> {
-  const fonts = new Map<number, DrawnFont | undefined>();
-  const fontOf = (number: number): DrawnFont | undefined => {
-    if (!fonts.has(number)) fonts.set(number, readFont(pdf, number));
-    return fonts.get(number);
+  const fonts = new Map<string, PdfFont>();
+  const fontOf = (number: string): PdfFont => {
+    const font = fonts.get(number) ?? readFont(pdf, Number(number));
+    fonts.set(number, font);
+    return font;
   };
   const changed = new Map<number, string>();
   for (let number = 1; number < pdf.count; number++) {

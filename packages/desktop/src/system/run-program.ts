@@ -1,4 +1,4 @@
-import { execFile, spawn } from 'node:child_process';
+import { execFile, spawn, type ChildProcess } from 'node:child_process';
 
 export interface ProgramResult {
   /** The exit code, or undefined when the program isn't installed. */
@@ -6,6 +6,12 @@ export interface ProgramResult {
   output: string;
   errors: string;
 }
+
+/** The helper programs that run now. A dialog that outlived the application would wait for an answer that nobody takes. */
+const running = new Set<ChildProcess>();
+process.on('exit', () => {
+  for (const child of running) child.kill();
+});
 
 /** Runs a helper program to its end. Its arguments are never read by a shell. */
 export function runProgram(
@@ -15,12 +21,14 @@ export function runProgram(
 ): Promise<ProgramResult> {
   return new Promise((resolve, reject) => {
     const options = { env: { ...process.env, ...environment }, maxBuffer: 64 * 1024 * 1024 };
-    execFile(program, args, options, (error, output, errors) => {
+    const child = execFile(program, args, options, (error, output, errors) => {
+      running.delete(child);
       const code = error ? error.code : 0;
       if (code === 'ENOENT') resolve({ code: undefined, output: '', errors: '' });
       else if (typeof code === 'number') resolve({ code, output, errors });
       else reject(error as Error);
     });
+    running.add(child);
   });
 }
 

@@ -4,7 +4,7 @@ import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { AppWindow, TextClick } from '../src/index.ts';
-import { LIBRARY } from './application-options.ts';
+import { INDEX, LIBRARY } from './application-options.ts';
 import type { TestBridge } from './bridge-script.ts';
 import { inPage, startTestDesktop, type TestDesktop } from './harness.ts';
 
@@ -210,6 +210,16 @@ test('a second window shares the application', async () => {
   second.close();
   expect([second.usable, page.usable]).toEqual([false, true]);
   second.send('progress', 1); // nobody hears it, and nothing fails
+});
+
+test('a window is never larger than the screen', async () => {
+  const large = { page: INDEX, title: 'Large', width: 5000, height: 4000 };
+  const other = await running.desktop.openWindow(large);
+  expect(await other.evaluate('[outerWidth <= screen.width, outerHeight <= screen.height]')).toEqual([
+    true,
+    true,
+  ]);
+  other.close();
 });
 
 test('a page that crashed comes back, and its steps fail', async () => {

@@ -46,10 +46,17 @@ export class WindowPage extends BrowserPage implements AppWindow {
     return this.ask<string | null>('menu', items, theme).catch(() => null); // it closed with the window
   }
 
-  /** The size for the first time; later on the window is already where the person has left it. */
+  /** The size for the first time, on a small screen all of it; later on the window is already where the person has left it. */
   async takePlace(place: Size | WindowPlace): Promise<void> {
-    if ('width' in place) await this.setBounds(place);
-    else if (place.maximized) await this.setBounds({ windowState: 'maximized' });
+    const fills = 'width' in place ? !(await this.fitsScreen(place)) : place.maximized;
+    if (fills) await this.setBounds({ windowState: 'maximized' });
+    else if ('width' in place) await this.setBounds(place);
+  }
+
+  private async fitsScreen({ width, height }: Size): Promise<boolean> {
+    const expression = `screen.availWidth >= ${width} && screen.availHeight >= ${height}`;
+    const { result } = await this.protocol('Runtime.evaluate', { expression });
+    return result.value;
   }
 
   /** Runs the browser's own editing command where the cursor is. */

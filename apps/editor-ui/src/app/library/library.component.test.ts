@@ -125,6 +125,15 @@ test('a name is edited in place, and the keyboard goes on from its card', async 
   expect([focused(), news]).toEqual(['a', [{ kind: 'renamed', id: 'a', name: 'Aster' }]]);
 });
 
+test('a double click on Duplicate makes one copy', async () => {
+  let copies = 0;
+  const duplicateDesign = () => Promise.resolve(design(`copy ${++copies}`));
+  const { root } = await show([design('a')], { duplicateDesign });
+  await userEvent.hover(root.querySelector('li')!);
+  await userEvent.dblClick(root.querySelector('[title=Duplicate]')!);
+  await vi.waitFor(() => expect(copies).toBe(1));
+});
+
 test('in the list, the field of a name ends before the buttons', async () => {
   localStorage.setItem('pellu.prefs', JSON.stringify({ library: { view: 'list' } }));
   const { root, press } = await show([design('a', { pageCount: 12 })]);

@@ -1,12 +1,14 @@
 import {
   canMaskInSvg,
+  isTiled,
   pictureEffects,
   type SceneCanvas,
   type SceneObject,
   strokeOutward,
   stylePasses,
+  textBoxOf,
 } from '@vantelle/canvas-engine';
-import { FabricObject } from '@vantelle/canvas-engine/scene';
+import { FabricObject, Group } from '@vantelle/canvas-engine/scene';
 import { drawnPage, withoutGround } from '../drawn-page.ts';
 import { type Restore, rewrite } from './own-writers.ts';
 
@@ -23,13 +25,20 @@ interface Box {
   height: number;
 }
 
-/** How far an object's looks reach beyond its box, in page units. */
-function reachOf(object: SceneObject): number {
+/** How far the box behind a text reaches beyond the text. */
+function boxReach(object: SceneObject): number {
+  const box = textBoxOf(object);
+  const { fontSize } = object as { fontSize?: number };
+  return box ? (Math.max(box.padX, box.padY) + box.border) * (fontSize || 16) : 0;
+}
+
+/** How far an object's own looks reach beyond its box, in page units. */
+function ownReach(object: SceneObject): number {
   const passes = stylePasses(object);
   const shadows = [object.shadow, ...passes.map(({ shadow }) => shadow)].filter((shadow) => !!shadow);
   const effects = pictureEffects(object);
   const reaches = [
-    0,
+    boxReach(object),
     ...shadows.map(
       ({ blur, offsetX, offsetY }) => 1.5 * blur + Math.max(Math.abs(offsetX), Math.abs(offsetY)),
     ),
@@ -38,6 +47,12 @@ function reachOf(object: SceneObject): number {
   ];
   const { x, y } = object.getTotalObjectScaling();
   return Math.max(...reaches) * Math.max(Math.abs(x), Math.abs(y));
+}
+
+/** The same with all that belongs to the object. Tiles go on without end. */
+function reachOf(object: SceneObject): number {
+  const parts = object instanceof Group ? object.getObjects().map(reachOf) : [];
+  return isTiled(object) ? Infinity : Math.max(ownReach(object), ...parts);
 }
 
 /** Where an object shows, in whole page units, as far as the page with this margin reaches. */

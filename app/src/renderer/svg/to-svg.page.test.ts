@@ -97,6 +97,21 @@ test.each([
   ['a faint text with a shadow', text({ opacity: 0.5, shadow })],
   ['a text with a stray character', text({ text: 'one\vtwo' })],
   [
+    'tiles in letters',
+    photo({
+      ...tiles,
+      type: 'imagePattern',
+      clipPath: text({ text: 'MASK', fontSize: 90, width: 350, absolutePositioned: true }),
+    }),
+  ],
+  [
+    'a photo in letters beside a shadow that reaches out of their group',
+    group([
+      photo({ clipPath: text({ text: 'MA', absolutePositioned: true }) }),
+      rectangle({ left: 40, top: -100, width: 60, shadow: { ...shadow, offsetX: 60 } }),
+    ]),
+  ],
+  [
     'tiles in a group, seen through a mask on the page',
     group([
       photo({

@@ -5,7 +5,7 @@ import { bleedRing } from './bleed-ring.ts';
 import { blendParts, writeBlendModes } from './blend-modes.ts';
 import { castShadows } from './cast-shadows.ts';
 import { cleanSvg } from './clean-svg.ts';
-import { flattenParts } from './flatten-parts.ts';
+import { flattenPictureOutlines } from './flatten-outlines.ts';
 import { freezeVideos } from './frozen-videos.ts';
 import { everyObject, type Restore, restoreAll } from './own-writers.ts';
 import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
@@ -141,6 +141,6 @@ export function pageSvg(...[size, bleed = 0, outline = false, background = true]
   sizeUniformStrokes(root);
   blendParts(root);
   keepVectorsAboveShadows(root);
-  flattenParts(root);
+  flattenPictureOutlines(root);
   return { svg: new XMLSerializer().serializeToString(root), rasterised: window.__rasterisedForPdf ?? 0 };
 }

@@ -47,6 +47,8 @@ export class NewDesign {
   readonly startPreset = input<string | null>(null);
   /** The size that it starts on, and the bleed, in inches. */
   readonly startSize = input<{ width: number; height: number; bleed?: number } | null>(null);
+  /** The new design is being opened, and no other is made meanwhile. */
+  readonly opening = input(false);
   /** The new design's id. */
   readonly created = output<string>();
   readonly cancel = output();
@@ -58,7 +60,8 @@ export class NewDesign {
   protected readonly dpi = signal(300);
   protected readonly bleedOn = signal(false);
   protected readonly bleedIn = signal(0.125);
-  protected readonly busy = signal(false);
+  protected readonly creating = signal(false);
+  protected readonly busy = computed(() => this.creating() || this.opening());
   protected readonly error = signal<string | null>(null);
   protected readonly videoOffered = inject(Offered).videoOffered;
   protected readonly groups = presetGroups(this.videoOffered);
@@ -125,7 +128,7 @@ export class NewDesign {
 
   protected async create(): Promise<void> {
     if (!this.#bridge.createDesign || !this.valid() || this.busy()) return;
-    this.busy.set(true);
+    this.creating.set(true);
     this.error.set(null);
     try {
       const { id } = await this.#bridge.createDesign(this.#options());
@@ -133,7 +136,7 @@ export class NewDesign {
     } catch (failure) {
       this.error.set(ipcMessage(failure));
     } finally {
-      this.busy.set(false);
+      this.creating.set(false);
     }
   }
 

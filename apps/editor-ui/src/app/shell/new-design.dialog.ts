@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { LibraryScope, NewDesign } from '../library/index.ts';
 import { LazyEditor } from './lazy-editor.ts';
 import { WindowState } from './window-state.ts';
@@ -11,6 +11,7 @@ import { WindowState } from './window-state.ts';
     <pellu-new-design
       [startPreset]="state.pendingPreset()"
       [startSize]="state.pendingSize()"
+      [opening]="opening()"
       (created)="open($event)"
       (cancel)="close()"
     />
@@ -18,6 +19,7 @@ import { WindowState } from './window-state.ts';
 })
 export class NewDesignDialog {
   protected readonly state = inject(WindowState);
+  protected readonly opening = signal(false);
   private readonly editor = inject(LazyEditor);
   private readonly scope = inject(LibraryScope);
 
@@ -27,11 +29,15 @@ export class NewDesignDialog {
     this.state.pendingSize.set(null);
   }
 
-  /** The new design belongs to the collection that the library shows. */
+  /**
+   * The new design belongs to the collection that the library shows. The dialog stays until it is open: a second Enter
+   * would press the button behind, which asks for another one.
+   */
   protected async open(id: string): Promise<void> {
-    this.close();
+    this.opening.set(true);
     const collection = await this.scope.file([id]);
     await this.editor.openDesign(id);
+    this.close();
     if (collection && this.state.statusTone() !== 'error') this.state.say(`Made in “${collection}”`);
   }
 }

@@ -126,6 +126,17 @@ test('fields take text; shortcuts of the browser do nothing', async () => {
   ).toEqual(['abc @1abc @1', true, ...(size as number[])]);
 });
 
+test('"Select all" marks the words of a field, never those of the window', async () => {
+  await page.evaluate("document.body.innerHTML = 'words <input value=more>'");
+  use('key', 'ctrl+a');
+  await sleep(100);
+  const marked = 'getSelection().toString()';
+  expect(await page.evaluate(marked)).toBe('');
+  await page.evaluate("document.querySelector('input').focus()");
+  use('key', 'ctrl+a');
+  await vi.waitFor(async () => expect(await page.evaluate(marked)).toBe('more'));
+});
+
 test('links that leave the page go to the host', async () => {
   await page.evaluate(
     inPage(() => {

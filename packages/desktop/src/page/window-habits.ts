@@ -30,10 +30,16 @@ function keepFilesOut(event: DragEvent): void {
   if (event.dataTransfer?.types.includes('Files')) event.preventDefault();
 }
 
+/** "Select all" means the text of a field, never every word in the window. */
+function marksWindow({ key, target }: KeyboardEvent): boolean {
+  return /^a$/i.test(key) && !(target as Element).closest?.('input, textarea, [contenteditable]');
+}
+
 function swallowShortcut(event: KeyboardEvent): void {
   const { key, ctrlKey, metaKey, altKey } = event;
   const isMac = navigator.platform.startsWith('Mac');
-  const wanted = EDITING.test(key) || (isMac && metaKey && MAC_WINDOW.test(key));
+  const edits = EDITING.test(key) && !marksWindow(event);
+  const wanted = edits || (isMac && metaKey && MAC_WINDOW.test(key));
   const command = (ctrlKey || metaKey) && !event.getModifierState('AltGraph') && !wanted;
   const browserMenu = altKey && !isMac && MENU_OR_HISTORY.test(key);
   const functionKey = /^F\d+$/.test(key) && !altKey; // Alt+F4 closes the window

@@ -59,6 +59,10 @@ function fontNamesOf(
 /** Another page costs as much time as drawing some four, and memory. */
 const drawnAtOnce = (pages: number): number => Math.min(3, Math.ceil(pages / 4));
 
+/** Shadows are printed as bitmaps, which take long to pack on a large sign. */
+const printLimit = ({ selected, plan: { sheet } }: PdfLayout): number =>
+  30_000 + selected.length * (10_000 + 100 * sheet.width * sheet.height);
+
 /** Writes a design as one PDF: text as text, drawings as vectors, several copies to a sheet where that is asked for. */
 export async function exportDesignPdf(
   desktop: Desktop,
@@ -75,9 +79,10 @@ export async function exportDesignPdf(
   const sheets = printedSheets(doc, layout, bodies);
   await keepSheets(sheets);
   const size = { width: plan.sheet.width + PRINT_MARGIN, height: plan.sheet.height + PRINT_MARGIN };
-  const limit = 30_000 + 10_000 * selected.length;
   const printed = await pages.use((page) =>
-    withSheets(page, sheets, 'load document', () => withTimeout(page.print(size), limit, 'print')),
+    withSheets(page, sheets, 'load document', () =>
+      withTimeout(page.print(size), printLimit(layout), 'print'),
+    ),
   );
   const pdf = finishPdf(Buffer.from(printed), boxesOf(layout));
   await writeFinishedFile(outFile, pdf);

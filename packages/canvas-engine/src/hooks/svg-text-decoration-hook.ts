@@ -1,3 +1,5 @@
+import type { Letter } from '../lib/letter.ts';
+import { livePaint } from '../lib/letter-paint.ts';
 import { num } from '../maths.ts';
 import { FabricText, holding, hook, once, util } from '../scene.ts';
 
@@ -11,8 +13,25 @@ export class SvgTextDecorationHook {
       // An SVG reader's own lines lie elsewhere, and the library's marks don't follow a path.
       hook(FabricText.prototype, 'getSvgTextDecoration', () => '');
       hook(FabricText.prototype, '_setSVGTextLineBg', () => {});
+      hook(FabricText.prototype, '_renderTextDecoration', drawInPaint);
     });
   }
+}
+
+/** Only a live paint lets the library draw its lines in a gradient or a pattern; with any other they come out black. */
+function drawInPaint(
+  this: FabricText & Partial<Letter>,
+  own: (context: CanvasRenderingContext2D, line: Line) => void,
+  context: CanvasRenderingContext2D,
+  line: Line,
+): void {
+  const { fill, path, owner } = this;
+  const isLive = context instanceof CanvasRenderingContext2D;
+  const part = owner ? this.calcOwnMatrix() : util.createTranslateMatrix(0);
+  const paint = isLive && fill && typeof fill !== 'string' && livePaint(context, fill, owner ?? this, part);
+  // Along a path every letter has its own line, and what follows is as long as the space between two.
+  const changes = { ...(paint && { fill: paint as unknown as string }), ...(path && { charSpacing: 0 }) };
+  holding(this, changes, () => own.call(this, context, line));
 }
 
 function writeDecorated(this: FabricText, own: () => string[]): string[] {

@@ -184,10 +184,20 @@ export class CurvedText extends FabricText {
   private lettersSvg(): string {
     const letters = this.paintedLetters();
     const isFramed = this.paintFirst === 'stroke' && this.stroke && this.strokeWidth;
+    const isMarked = this.textBackgroundColor || this.styleHas('textBackgroundColor');
+    const unmarked = ({ styles }: Letter) =>
+      isMarked && {
+        textBackgroundColor: '',
+        styles: { 0: { 0: { ...styles[0]?.[0], textBackgroundColor: '' } } },
+      };
+    const marks = isMarked
+      ? letters.map((letter) => holding(letter, { fill: '', stroke: null }, () => letter.toSVG()))
+      : [];
     const layers = isFramed ? [{ fill: '' }, { stroke: null }] : [{}];
-    return layers
-      .flatMap((layer) => letters.map((letter) => holding(letter, layer, () => letter.toSVG())))
-      .join('');
+    const shown = layers.flatMap((layer) =>
+      letters.map((letter) => holding(letter, { ...layer, ...unmarked(letter) }, () => letter.toSVG())),
+    );
+    return [...marks, ...shown].join('');
   }
 
   /** The style of the group around the letters. */

@@ -12,6 +12,14 @@ const tiles = { imagePatternHorizontalSpacing: 0, imagePatternVerticalSpacing: 0
 const bent = (more: object) =>
   textbox({ fontFamily: 'DejaVu Sans', text: 'Bent text', fontSize: 50, left: 30, top: 60, ...more });
 const texture = { type: 'pattern', source: picture(40, 40), repeat: 'repeat' };
+const gradient = {
+  type: 'linear',
+  coords: { x1: 0, y1: 0, x2: 300, y2: 0 },
+  colorStops: [
+    { offset: 0, color: '#ff0000' },
+    { offset: 1, color: '#0000ff' },
+  ],
+};
 const line = (path: unknown) => ({ type: 'path', fill: '', path });
 
 test.each([
@@ -144,6 +152,31 @@ test.each([
       overline: true,
       linethrough: true,
       styles: { 1: { 0: { fill: '#ff0000' }, 1: { underline: false } } },
+    }),
+  ],
+  ['lines in a gradient', textbox({ fontSize: 90, width: 350, fill: gradient, underline: true })],
+  [
+    'lines in a gradient under spaced letters on a path',
+    bent({
+      type: 'textPath',
+      fill: gradient,
+      underline: true,
+      charSpacing: 200,
+      path: line([
+        ['M', -150, 0],
+        ['Q', 0, -120, 150, 0],
+      ]),
+    }),
+  ],
+  [
+    'marked letters with an outline around them on an arch',
+    bent({
+      type: 'curvedText',
+      radius: 150,
+      textBackgroundColor: '#ffff00',
+      stroke: '#0000ff',
+      strokeWidth: 8,
+      paintFirst: 'stroke',
     }),
   ],
   [

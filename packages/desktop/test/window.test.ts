@@ -127,12 +127,13 @@ test('fields take text; shortcuts of the browser do nothing', async () => {
 });
 
 test('"Select all" marks the words of a field, never those of the window', async () => {
-  await page.evaluate("document.body.innerHTML = 'words <input value=more>'");
+  await page.evaluate("document.body.innerHTML = 'words <input type=checkbox><input value=more>'");
+  await page.evaluate("document.querySelector('input').focus()");
   use('key', 'ctrl+a');
   await sleep(100);
   const marked = 'getSelection().toString()';
   expect(await page.evaluate(marked)).toBe('');
-  await page.evaluate("document.querySelector('input').focus()");
+  await page.evaluate("document.querySelector('[value]').focus()");
   use('key', 'ctrl+a');
   await vi.waitFor(async () => expect(await page.evaluate(marked)).toBe('more'));
 });

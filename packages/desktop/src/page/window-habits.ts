@@ -30,9 +30,11 @@ function keepFilesOut(event: DragEvent): void {
   if (event.dataTransfer?.types.includes('Files')) event.preventDefault();
 }
 
+const WITH_TEXT = 'textarea, [contenteditable], input:not([type=checkbox], [type=radio], [type=range])';
+
 /** "Select all" means the text of a field, never every word in the window. */
 function marksWindow({ key, target }: KeyboardEvent): boolean {
-  return /^a$/i.test(key) && !(target as Element).closest?.('input, textarea, [contenteditable]');
+  return /^a$/i.test(key) && !(target as Element).closest?.(WITH_TEXT);
 }
 
 function swallowShortcut(event: KeyboardEvent): void {

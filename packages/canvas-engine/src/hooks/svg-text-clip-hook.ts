@@ -1,5 +1,5 @@
 import type { SceneObject } from '../contracts.ts';
-import { FabricObject, FabricText, hook, once, util } from '../scene.ts';
+import { FabricObject, FabricText, holding, hook, once, util } from '../scene.ts';
 
 type Step = (...given: unknown[]) => string;
 
@@ -16,7 +16,7 @@ export class SvgTextClipHook {
 
 /** The library leaves the transform out, as a text is made of several elements: each of them gets it here. */
 function writePlaced(this: FabricText, _own: Step, reviver?: (markup: string) => string): string {
-  const placed = this._toSVG()
+  const placed = holding(this, { opacity: 1 }, () => this._toSVG())
     .join('')
     .replace(/<(text|rect)(?: transform="([^"]*)")?(?=\s)/g, (_tag, name: string, own?: string) => {
       return `<${name} ${this.getSvgTransform(true, own && ` ${own}`)}`;

@@ -35,18 +35,15 @@ function drawInPaint(
 }
 
 function writeDecorated(this: FabricText, own: () => string[]): string[] {
-  const [background = '', ...pieces] = own.call(this);
-  // The library writes a text's opacity on its letters alone.
-  const faded = `<rect opacity="${num(this.opacity)}" `;
   const lines = (line: Line) => filledSvg(this, (context) => this._renderTextDecoration(context, line));
-  return [
-    this.opacity < 1 ? background.replaceAll('<rect ', faded) : background,
-    filledSvg(this, (context) => this._renderTextLinesBackground(context)),
-    lines('underline'),
-    ...pieces,
-    lines('overline'),
-    lines('linethrough'),
-  ];
+  const write = () => {
+    const [background = '', ...pieces] = own.call(this);
+    const marks = filledSvg(this, (context) => this._renderTextLinesBackground(context));
+    return [background, marks, lines('underline'), ...pieces, lines('overline'), lines('linethrough')];
+  };
+  if (!(this.opacity < 1)) return write();
+  // The letters of a faint text hide its marks all the same.
+  return [`<g opacity="${num(this.opacity)}">\n`, ...holding(this, { opacity: 1 }, write), '</g>\n'];
 }
 
 /** What a drawing step of the canvas fills, as rectangles. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { drawPage, rectangle, textbox } from '../../testing/page.ts';
+import { drawPage, pixel, rectangle, textbox } from '../../testing/page.ts';
 import { picture } from '../../testing/records.ts';
 import { difference, drawnSvg } from '../../testing/svg.ts';
 import { canMaskInSvg } from './masks.ts';
@@ -224,6 +224,15 @@ test.each([
   const blank = (await drawPage()).canvas.getContext();
   expect(difference(canvas.getContext(), blank)).toBeGreaterThan(1);
   expect(difference(canvas.getContext(), await drawnSvg(canvas))).toBeLessThan(0.3);
+});
+
+test('the letters of a faint text hide its marks', async () => {
+  const block = { text: '██', fontSize: 80, width: 200, fill: '#ffffff', textBackgroundColor: '#000000' };
+  const { canvas } = await drawPage([textbox({ ...block, fontFamily: 'DejaVu Sans', opacity: 0.5 })]);
+  const drawn = await drawnSvg(canvas);
+  expect([pixel(canvas, 40, 65), [...drawn.getImageData(40, 65, 1, 1).data]]).toEqual(
+    Array(2).fill([255, 255, 255, 255]),
+  );
 });
 
 test.each([

@@ -15,6 +15,7 @@ import { ObjectHook } from './object-hook.ts';
 import { PatternFillHook } from './pattern-fill-hook.ts';
 import { SpriteHook } from './sprite-hook.ts';
 import { StrokePatternHook } from './stroke-pattern-hook.ts';
+import { SvgBackgroundHook } from './svg-background-hook.ts';
 import { SvgFontFacesHook } from './svg-font-faces-hook.ts';
 import { SvgFontStackHook } from './svg-font-stack-hook.ts';
 import { SvgImageSizeHook } from './svg-image-size-hook.ts';
@@ -46,6 +47,7 @@ export const CLASS_HOOKS: readonly ClassHook[] = [
   SvgTextClipHook,
   SvgFontStackHook,
   SvgTextDecorationHook,
+  SvgBackgroundHook,
   PatternFillHook,
   SvgLinkHook,
 ];

@@ -154,6 +154,18 @@ test.each([
       styles: { 1: { 0: { fill: '#ff0000' }, 1: { underline: false } } },
     }),
   ],
+  [
+    'colours behind a group and its members',
+    rectangle({
+      type: 'group',
+      width: 200,
+      height: 200,
+      angle: 10,
+      left: 100,
+      backgroundColor: '#ffff00',
+      objects: [photo({ left: -90, top: -90, angle: 5, backgroundColor: '#00ff00', opacity: 0.5 })],
+    }),
+  ],
   ['lines in a gradient', textbox({ fontSize: 90, width: 350, fill: gradient, underline: true })],
   [
     'lines in a gradient under spaced letters on a path',

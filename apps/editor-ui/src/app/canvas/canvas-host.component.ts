@@ -25,6 +25,7 @@ import { Desk } from './desk.ts';
 import { Drops } from './drops.ts';
 import { Hand } from './hand.ts';
 import { chooseUnderPointer, clickTypedText } from './right-click.ts';
+import { steadyPresses } from './steady-press.ts';
 
 /** The engine draws the page as a sheet with room round it. How much there is, the desk says. */
 const PAGE_MARGIN = 64;
@@ -71,6 +72,7 @@ export class CanvasHost {
   #anchor: Place | null = null;
 
   constructor() {
+    steadyPresses();
     const resized = new ResizeObserver(() => this.look());
     afterNextRender(() => {
       const stage = this.stage().nativeElement;

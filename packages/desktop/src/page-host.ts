@@ -86,6 +86,7 @@ export class PageHost {
       page.takePlace(browser.windowPlace ?? { width, height }),
       page.load(file, this.firstPage),
     ]);
+    if (!browser.windowPlace) page.stayOnScreen({ width, height }).catch(() => {}); // it may have closed
     page.evaluate(`document.title ||= ${JSON.stringify(title)}`).catch(() => {});
     return page;
   }

@@ -227,10 +227,8 @@ test('a second window shares the application', async () => {
 test('a window is never larger than the screen', async () => {
   const large = { page: INDEX, title: 'Large', width: 5000, height: 4000 };
   const other = await running.desktop.openWindow(large);
-  expect(await other.evaluate('[outerWidth <= screen.width, outerHeight <= screen.height]')).toEqual([
-    true,
-    true,
-  ]);
+  const fits = 'outerWidth <= screen.width && outerHeight <= screen.height';
+  await vi.waitFor(async () => expect(await other.evaluate(fits)).toBe(true), 5000);
   other.close();
 });
 

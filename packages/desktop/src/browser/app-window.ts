@@ -46,17 +46,19 @@ export class WindowPage extends BrowserPage implements AppWindow {
     return this.ask<string | null>('menu', items, theme).catch(() => null); // it closed with the window
   }
 
-  /** The size for the first time, on a small screen all of it; later on the window is already where the person has left it. */
+  /** The size for the first time; later on the window is already where the person has left it. */
   async takePlace(place: Size | WindowPlace): Promise<void> {
-    const fills = 'width' in place ? !(await this.fitsScreen(place)) : place.maximized;
-    if (fills) await this.setBounds({ windowState: 'maximized' });
-    else if ('width' in place) await this.setBounds(place);
+    if ('width' in place) await this.setBounds(place);
+    else if (place.maximized) await this.setBounds({ windowState: 'maximized' });
   }
 
-  private async fitsScreen({ width, height }: Size): Promise<boolean> {
-    const expression = `screen.availWidth >= ${width} && screen.availHeight >= ${height}`;
-    const { result } = await this.protocol('Runtime.evaluate', { expression });
-    return result.value;
+  /** Fills a screen that is too small for this size. Only a page that has loaded knows the screen. */
+  async stayOnScreen({ width, height }: Size): Promise<void> {
+    const screen = await this.evaluate<Size>('({ width: screen.availWidth, height: screen.availHeight })');
+    if (screen.width >= width && screen.height >= height) return;
+    // The size that it returns to when it fills the screen no longer.
+    await this.setBounds(screen);
+    await this.setBounds({ windowState: 'maximized' });
   }
 
   /** Runs the browser's own editing command where the cursor is. */

@@ -7,7 +7,7 @@ const PATIENCE = 1000;
  * waits a moment for its page, which saves loading an empty one before.
  */
 export class FirstPage {
-  private readonly known = Promise.withResolvers<string>();
+  private readonly known = Promise.withResolvers<string | undefined>();
   private isOver = false;
 
   /** Whether the window still waits, or will. */
@@ -19,9 +19,10 @@ export class FirstPage {
     this.known.resolve(address);
   }
 
-  /** The window has its page; later ones are sent to theirs. */
+  /** The window has its page, or gets an empty one now; from here on windows are sent to theirs. */
   end(): void {
     this.isOver = true;
+    this.known.resolve(undefined);
   }
 
   /**

@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import type { WebSocket } from 'ws';
 import { PLACE, type HostRequest, type Outcome, type PageRequest } from '../connection/channels.ts';
 import { MessageReader } from '../connection/message-codec.ts';
@@ -14,6 +15,8 @@ import { printPage } from './print-page.ts';
 
 /** What the host answers to a page; hidden pages get none of the application's channels. */
 export type PageAnswers = Partial<Record<PageRequest, (...args: any[]) => unknown>>;
+
+const LONGEST_PREPARATION = 300;
 
 /** One page of a browser, driven over its debugging session and its own connection. */
 export class BrowserPage implements Page {
@@ -77,9 +80,8 @@ export class BrowserPage implements Page {
     this.recover();
     this.connected = Promise.withResolvers();
     const before = this.peer;
-    await this.unlessLost(
-      first?.isOpen ? this.loadFirst(address, fragment, first) : this.navigate(address + fragment, target),
-    );
+    const isThere = first?.isOpen && (await this.unlessLost(this.loadFirst(address, fragment, first)));
+    if (!isThere) await this.unlessLost(this.navigate(address + fragment, target));
     if (folder && (!this.peer || this.peer === before)) await this.unlessLost(this.connection(target));
     this.protocol('Page.resetNavigationHistory').catch(() => {}); // no way back to the page before
   }
@@ -235,14 +237,19 @@ export class BrowserPage implements Page {
     return (whole!.message as { value: unknown }).value;
   }
 
-  /** The window has asked for its page already, or is about to. */
-  private async loadFirst(address: string, fragment: string, first: FirstPage): Promise<void> {
-    await this.prepared;
-    // The empty document that a window begins with tells that it has loaded too, sometimes late.
+  /** Answers a new window's own request with its page. False when the window shows an empty one already, or must. */
+  private async loadFirst(address: string, fragment: string, first: FirstPage): Promise<boolean> {
+    const isPrepared = this.prepared.then(() => true);
+    // A browser that has begun to load takes our scripts only for the page after this one.
+    if (!(await Promise.race([isPrepared, sleep(LONGEST_PREPARATION, false, { ref: false })]))) first.end();
+    await isPrepared;
+    if (!first.isOpen) return false;
+    // The empty document that every window begins with tells that it has loaded too, sometimes late.
     const loaded = this.nextLoad(() => this.shown === address);
     first.send(address + fragment);
     await loaded;
     first.end();
+    return true;
   }
 
   private async navigate(url: string, target: string): Promise<void> {

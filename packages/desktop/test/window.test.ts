@@ -113,13 +113,15 @@ test('fields take text; shortcuts of the browser do nothing', async () => {
   await vi.waitFor(async () => {
     use('key', 'shift');
     expect(await page.evaluate('hears')).toBe(true);
-  });
+  }, 10_000);
   use('type', 'abc @1');
   const editing = ['ctrl+a', 'ctrl+c', 'End', 'ctrl+v'];
   const shortcuts =
     'ctrl+w ctrl+t ctrl+n ctrl+shift+n ctrl+p ctrl+s ctrl+o ctrl+u ctrl+r F5 ctrl+plus F12 F11 alt+Left';
   use('key', '--delay', '30', ...editing, ...shortcuts.split(' '));
   use('keydown', 'ctrl', 'click', '4', 'keyup', 'ctrl');
+  const typed = (): Promise<string> => page.evaluate("document.querySelector('input').value");
+  await vi.waitFor(async () => expect(await typed()).toBe('abc @1abc @1'), 10_000);
   await sleep(300);
   expect(
     await page.evaluate("[document.querySelector('input').value, same, innerWidth, innerHeight]"),

@@ -1,30 +1,25 @@
 // npx node tools/bench-start.ts [rounds] [folder of the built application]
 // From the start to a home screen that answers, beside a blank page of the same browser; both at rest; and the first
 // design that is opened. Compare figures of one run only. Linux, with Xvfb.
-import { spawn, type ChildProcess } from 'node:child_process';
+import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import fs from 'node:fs';
 import { createServer, type AddressInfo } from 'node:net';
 import os from 'node:os';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { end, memoryOf } from '../packages/desktop/bench/processes.ts';
+import { compareStarts, median, show, type Started } from '../packages/desktop/bench/starts.ts';
 import { findChromium } from '../packages/desktop/src/find-chromium.ts';
 import { writeSamplePackages } from './sample-packages.ts';
 
 const [rounds = '11', built = path.join(import.meta.dirname, '..', 'app', 'dist')] = process.argv.slice(2);
-/** In these rounds the windows stay open for a while. */
-const RESTS = 3;
-const REST_MS = 5000;
 
 const work = fs.mkdtempSync(path.join(os.tmpdir(), 'vantelle-start-'));
 const browser = path.join(work, 'browser');
 const library = `--vault=${path.join(work, 'library')}`;
 
-interface Run {
-  process: ChildProcess;
+interface Run extends Started {
   page: Page;
-  milliseconds: number;
 }
 
 /** A window's page, asked from outside over the browser's debugging port. */
@@ -129,10 +124,6 @@ const openDesigns = `(async () => {
   return times;
 })()`;
 
-const median = (values: number[]): number => values.toSorted((a, b) => a - b)[values.length >> 1]!;
-const show = (what: string, value: number, unit: string): void =>
-  console.log(`${what.padEnd(60)} ${value.toFixed(0).padStart(5)} ${unit}`);
-
 const display = spawn('Xvfb', ['-displayfd', '1', '-screen', '0', '1600x1000x24'], {
   stdio: ['ignore', 'pipe', 'ignore'],
 });
@@ -149,25 +140,16 @@ const ask = "--remote-debugging-port=$PORT --remote-allow-origins='*'";
 fs.writeFileSync(browser, `#!/bin/sh\nexec "${findChromium()}" ${ask} "$@"\n`, { mode: 0o755 });
 
 await prepare();
-const times = { blank: [] as number[], ours: [] as number[] };
-const memory = { blank: [] as number[], ours: [] as number[] };
 const opened: number[][] = [];
-for (let round = 1; round <= Number(rounds); round++)
-  for (const kind of ['blank', 'ours'] as const) {
-    const run = await (kind === 'blank' ? startBlank() : startOurs());
-    if (round <= RESTS) {
-      await sleep(REST_MS);
-      memory[kind].push(memoryOf(run));
-      if (kind === 'ours') opened.push((await run.page.evaluate<number[]>(openDesigns))!);
-    } else times[kind].push(run.milliseconds); // the first starts make the profile
-    await end(run);
-  }
-show('a blank page, from the start until it answers', median(times.blank), 'ms');
-show('the home screen with its designs', median(times.ours), 'ms');
-show('difference (goal: 250 at most)', median(times.ours) - median(times.blank), 'ms');
-show('a blank page at rest, all processes', median(memory.blank), 'MB');
-show('the home screen at rest, the host included', median(memory.ours), 'MB');
-show('difference (goal: 60 at most)', median(memory.ours) - median(memory.blank), 'MB');
+await compareStarts<Run>(
+  Number(rounds),
+  { name: 'a blank page', start: startBlank },
+  {
+    name: 'the home screen with its designs',
+    start: startOurs,
+    atRest: async ({ page }) => void opened.push((await page.evaluate<number[]>(openDesigns))!),
+  },
+);
 show('the first design, from the click until its page stands', median(opened.map(([first]) => first!)), 'ms');
 show('a later one', median(opened.flatMap(([, ...later]) => later)), 'ms');
 display.kill();

@@ -3,14 +3,10 @@
 // one run only. Needs a display, and ffmpeg for the video.
 import { spawnSync } from 'node:child_process';
 import path from 'node:path';
-import { setTimeout as sleep } from 'node:timers/promises';
-import { end, library, memoryOf, startApplication, startBrowser, type Run } from './runs.ts';
+import { library, startApplication, startBrowser, type Run } from './runs.ts';
+import { compareStarts, end, median, show } from './starts.ts';
 
 const rounds = Number(process.argv[2] ?? 7);
-
-const median = (values: number[]): number => values.toSorted((a, b) => a - b)[values.length >> 1];
-const show = (what: string, value: number, unit: string): void =>
-  console.log(`${what.padEnd(58)} ${value.toFixed(value < 10 ? 2 : 0).padStart(6)} ${unit}`);
 
 /** Milliseconds that some statements take in the page; the best of a few tries. */
 async function timed({ ask }: Run, statements: string, tries = 3): Promise<number> {
@@ -64,28 +60,10 @@ async function compareSeeks(): Promise<void> {
   await end(ours);
 }
 
-async function compareStarts(): Promise<void> {
-  const kinds = { bare: startBrowser, ours: startApplication };
-  const times = { bare: [] as number[], ours: [] as number[] };
-  const memory = { bare: [] as number[], ours: [] as number[] };
-  for (let round = 0; round <= rounds; round++)
-    for (const kind of ['bare', 'ours'] as const) {
-      const run = await kinds[kind]();
-      if (round > 0) times[kind].push(run.milliseconds); // the first start makes the profile
-      if (round > 0 && round <= 3) {
-        await sleep(4000);
-        memory[kind].push(memoryOf(run));
-      }
-      await end(run);
-    }
-  show('start of the bare browser until its page answers', median(times.bare), 'ms');
-  show('start of the application until its page has called the host', median(times.ours), 'ms');
-  show('difference (goal: 250 at most)', median(times.ours) - median(times.bare), 'ms');
-  show('memory of the bare browser at rest', median(memory.bare), 'MB');
-  show('memory of the application at rest, its host included', median(memory.ours), 'MB');
-  show('difference (goal: 60 at most)', median(memory.ours) - median(memory.bare), 'MB');
-}
-
 await measureConnection();
 await compareSeeks();
-await compareStarts();
+await compareStarts(
+  rounds,
+  { name: 'the bare browser with an empty page', start: startBrowser },
+  { name: 'the application, its host included,', start: startApplication },
+);

@@ -1,5 +1,5 @@
 // The two things that are compared: the application of `application.ts`, and the same browser with a page of its own.
-import { fork, spawn, type ChildProcess } from 'node:child_process';
+import { fork, spawn } from 'node:child_process';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
@@ -7,8 +7,7 @@ import type { Readable, Writable } from 'node:stream';
 import { buildSync } from 'esbuild';
 import { DebuggingPipe } from '../src/browser/debugging-pipe.ts';
 import { findChromium } from '../src/index.ts';
-
-export { end, memoryOf } from './processes.ts';
+import type { Started } from './starts.ts';
 
 const work = fs.mkdtempSync(path.join(os.tmpdir(), 'desktop-bench-'));
 process.on('exit', () => fs.rmSync(work, { recursive: true, force: true, maxRetries: 5 }));
@@ -29,10 +28,7 @@ build('application.ts', 'application.mjs', { platform: 'node', format: 'esm', ba
 build('../src/page/index.ts', 'page.js', { format: 'iife' });
 build('../test/bridge-script.ts', 'bridge.js', { format: 'iife' });
 
-export interface Run {
-  process: ChildProcess;
-  /** From the start until the page answered. */
-  milliseconds: number;
+export interface Run extends Started {
   /** Runs an expression in the page. */
   ask(expression: string): Promise<any>;
 }

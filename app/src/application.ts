@@ -4,14 +4,14 @@ import { Vault } from '@vantelle/vault';
 import { endExportPages } from './exports/export-pages.ts';
 import { perfRun } from './harness/perf.ts';
 import { smokeRun } from './harness/smoke.ts';
-import { Questions } from './host/ask-in-app.ts';
-import { isToolRun } from './host/command-line.ts';
+import { Questions } from './host/window/ask-in-app.ts';
+import { isToolRun } from './host/start/command-line.ts';
 import type { HostContext } from './host/context.ts';
-import { DeepLinks } from './host/deep-link.ts';
+import { DeepLinks } from './host/start/deep-link.ts';
 import { tellDiskTrouble } from './host/disk-trouble.ts';
 import type { Log } from './host/log.ts';
 import { EDITOR_HTML } from './host/paths.ts';
-import { RecoveryFiles } from './host/recovery.ts';
+import { RecoveryFiles } from './host/designs/recovery.ts';
 import { recoveryFolder, registerIpc } from './host/register-ipc.ts';
 
 /** The runs that drive the window and end the process with their exit code; the first one that is asked for runs. */

@@ -10,8 +10,8 @@ import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
 import type { HostContext } from '../host/context.ts';
-import { exportHandlers } from '../host/exports.ts';
-import { resolveDesign } from '../host/resolve-design.ts';
+import { exportHandlers } from '../host/exports/exports.ts';
+import { resolveDesign } from '../host/designs/resolve-design.ts';
 import { exportPages } from './export-pages.ts';
 import { generateCovers, renderPagePicture, renderPageThumbnails } from './covers.ts';
 
@@ -339,7 +339,7 @@ test('nothing that a design brings into the export page runs', async () => {
   const hostile =
     '<svg onload="window.ran = 1"></svg><img src="data:," onerror="window.ran = 1"><script>window.ran = 1</script>';
   const ran = await exportPages(host.desktop).use(async (page) => {
-    await page.call('showSheets', hostile);
+    await page.call('showSheets', { html: hostile, pictures: [] });
     await page.evaluate(
       `document.body.append(Object.assign(document.createElement('script'), { text: 'window.ran = 1' }))`,
     );

@@ -3,7 +3,7 @@ import os from 'node:os';
 import path from 'node:path';
 import type { HostContext } from '../host/context.ts';
 import { APP_FOLDER } from '../host/paths.ts';
-import { resolveDesign } from '../host/resolve-design.ts';
+import { resolveDesign } from '../host/designs/resolve-design.ts';
 import { passProfileSheet, pause } from './editor-window.ts';
 import { exportPdf, exportPng } from './sample-exports.ts';
 

@@ -2,10 +2,10 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { generateCovers } from '../exports/covers.ts';
-import { valuesOf } from '../host/command-line.ts';
+import { valuesOf } from '../host/start/command-line.ts';
 import type { HostContext } from '../host/context.ts';
 import { APP_ASSETS, EDITOR_HTML, RENDERER_HTML } from '../host/paths.ts';
-import { resolveDesign } from '../host/resolve-design.ts';
+import { resolveDesign } from '../host/designs/resolve-design.ts';
 import { passProfileSheet } from './editor-window.ts';
 import { exportPdf, exportPng, isMoving } from './sample-exports.ts';
 

@@ -1,20 +1,20 @@
 import path from 'node:path';
 import { libraryMark } from '@vantelle/desktop';
 import { serve, type Channels, type HostHandlers } from '@vantelle/host-bridge';
-import { intakeHandlers } from './asset-intake.ts';
-import { collectionHandlers } from './collections.ts';
+import { intakeHandlers } from './files/asset-intake.ts';
+import { collectionHandlers } from './designs/collections.ts';
 import type { HostContext } from './context.ts';
-import { CoverRedraw, PageThumbQueue } from './covers.ts';
-import { exportDesign } from './design-export.ts';
-import { importDesigns } from './design-import.ts';
-import { designHandlers } from './designs.ts';
+import { CoverRedraw, PageThumbQueue } from './designs/covers.ts';
+import { exportDesign } from './design-packages/design-export.ts';
+import { importDesigns } from './design-packages/design-import.ts';
+import { designHandlers } from './designs/designs.ts';
 import { tellDiskTrouble } from './disk-trouble.ts';
-import { exportHandlers } from './exports.ts';
-import { fontHandlers } from './fonts.ts';
-import { profileHandlers } from './profile.ts';
+import { exportHandlers } from './exports/exports.ts';
+import { fontHandlers } from './files/fonts.ts';
+import { profileHandlers } from './profile/profile.ts';
 import { idOf, optionsOf } from './read-arguments.ts';
-import { recoveryHandlers, type RecoveryFiles } from './recovery.ts';
-import { windowHandlers } from './window.ts';
+import { recoveryHandlers, type RecoveryFiles } from './designs/recovery.ts';
+import { windowHandlers } from './window/window.ts';
 
 /** Where the unsaved changes of a library's designs are kept. Another library may hold a design of the same id. */
 export const recoveryFolder = (userData: string, library: string): string =>

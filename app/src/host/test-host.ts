@@ -5,10 +5,10 @@ import { fakeDesktop, type FakeDesktop } from '@vantelle/desktop/fake';
 import type { DesignDocument, ElementRecord } from '@vantelle/design-format';
 import { Vault } from '@vantelle/vault';
 import { onTestFinished } from 'vitest';
-import { Questions } from './ask-in-app.ts';
+import { Questions } from './window/ask-in-app.ts';
 import type { HostContext } from './context.ts';
 import { Log } from './log.ts';
-import { RecoveryFiles } from './recovery.ts';
+import { RecoveryFiles } from './designs/recovery.ts';
 import { recoveryFolder, registerIpc } from './register-ipc.ts';
 
 export interface TestHost extends HostContext {

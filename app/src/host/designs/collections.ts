@@ -1,8 +1,8 @@
 import { cleanMembers } from '@vantelle/design-format/collections';
 import type { CollectionChannels, CollectionSummary, Handlers, Refusal } from '@vantelle/host-bridge';
 import { CollectionStore, type CollectionRecord } from '@vantelle/vault';
-import type { HostContext } from './context.ts';
-import { idOf, optionsOf, textOf } from './read-arguments.ts';
+import type { HostContext } from '../context.ts';
+import { idOf, optionsOf, textOf } from '../read-arguments.ts';
 
 /** Whether a product is still there; answered by the products' own channels. */
 export type ProductExists = (id: string) => Promise<boolean>;

@@ -3,7 +3,7 @@ import { normaliseQuorrinDesign, type DesignDocument } from '@vantelle/design-fo
 import { importDesign, writePackage, type ImportReport } from '@vantelle/package-io';
 import { download } from './download.ts';
 import { readImportFile } from './import-file.ts';
-import { optionsOf, textOf, type Options } from './read-arguments.ts';
+import { optionsOf, textOf, type Options } from '../read-arguments.ts';
 
 /** An import that may go through when it is tried again. */
 class RetryableError extends Error {

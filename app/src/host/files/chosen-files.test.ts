@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { expect, test } from 'vitest';
 import type { PackageExport } from '@vantelle/host-bridge';
-import { testHost } from './test-host.ts';
+import { testHost } from '../test-host.ts';
 
 test('a page reads no file that the person has not chosen', async () => {
   const { desktop, vault, folder } = await testHost();

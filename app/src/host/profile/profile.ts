@@ -2,8 +2,8 @@ import fs from 'node:fs';
 import path from 'node:path';
 import type { Handlers, LocalProfile, ProfileChannels } from '@vantelle/host-bridge';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
-import type { HostContext } from './context.ts';
-import { optionsOf, textOf } from './read-arguments.ts';
+import type { HostContext } from '../context.ts';
+import { optionsOf, textOf } from '../read-arguments.ts';
 
 const profileFile = (host: HostContext): string => path.join(host.vault.root, 'profile.json');
 

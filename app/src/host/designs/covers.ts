@@ -1,8 +1,8 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { DesignRow } from '@vantelle/vault';
-import { generateCovers } from '../exports/covers.ts';
-import { tell, type HostContext } from './context.ts';
+import { generateCovers } from '../../exports/covers.ts';
+import { tell, type HostContext } from '../context.ts';
 import { resolveDesign } from './resolve-design.ts';
 
 const WAIT_MS = 1500;

@@ -1,14 +1,14 @@
 import path from 'node:path';
 import { parsePageRange, type DesignDocument, type ResolvedDocument } from '@vantelle/design-format';
 import type { ExportChannels, Handlers, ImageExport, PdfExport, PdfPreview } from '@vantelle/host-bridge';
-import { exportDesignImages, imageFiles, type ImageRequest } from '../exports/export-images.ts';
-import { exportDesignPdf } from '../exports/export-pdf.ts';
-import type { PdfLayoutOptions } from '../exports/pdf-layout.ts';
-import { previewDesignPdf } from '../exports/preview-pdf.ts';
-import type { HostContext } from './context.ts';
+import { exportDesignImages, imageFiles, type ImageRequest } from '../../exports/export-images.ts';
+import { exportDesignPdf } from '../../exports/export-pdf.ts';
+import type { PdfLayoutOptions } from '../../exports/pdf-layout.ts';
+import { previewDesignPdf } from '../../exports/preview-pdf.ts';
+import type { HostContext } from '../context.ts';
 import { chooseExportFile, mayReplace } from './export-file.ts';
-import { documentOf, idOf, optionsOf, type Options } from './read-arguments.ts';
-import { resolveDesign } from './resolve-design.ts';
+import { documentOf, idOf, optionsOf, type Options } from '../read-arguments.ts';
+import { resolveDesign } from '../designs/resolve-design.ts';
 
 /** The longer side of a preview, in pixels. */
 const PREVIEW = { least: 200, most: 1600, usual: 640 };

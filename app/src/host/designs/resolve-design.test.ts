@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { derefDesign, resolveDesign } from './resolve-design.ts';
-import { testHost, withElements } from './test-host.ts';
+import { testHost, withElements } from '../test-host.ts';
 
 const PIXEL = new Uint8Array(Buffer.from('iVBORw0KGgo=', 'base64'));
 

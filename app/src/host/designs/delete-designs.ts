@@ -1,6 +1,6 @@
 import type { RemovalResult } from '@vantelle/host-bridge';
 import { CollectionStore } from '@vantelle/vault';
-import type { HostContext } from './context.ts';
+import type { HostContext } from '../context.ts';
 import type { RecoveryFiles } from './recovery.ts';
 
 const LAST_WORD = 'This cannot be undone. Images and fonts shared with other designs are kept.';

@@ -1,11 +1,11 @@
 import path from 'node:path';
 import type { ImportAnswer, ImportProgress, ImportResult } from '@vantelle/host-bridge';
-import { chosenFiles } from './chosen-files.ts';
-import { tell, type HostContext } from './context.ts';
-import { drawCovers } from './covers.ts';
-import { tellDiskTrouble } from './disk-trouble.ts';
+import { chosenFiles } from '../files/chosen-files.ts';
+import { tell, type HostContext } from '../context.ts';
+import { drawCovers } from '../designs/covers.ts';
+import { tellDiskTrouble } from '../disk-trouble.ts';
 import { readImportFile } from './import-file.ts';
-import { idOf, optionsOf, textOf, type Options } from './read-arguments.ts';
+import { idOf, optionsOf, textOf, type Options } from '../read-arguments.ts';
 import { packageFromQuorrinExport } from './web-shop-export.ts';
 
 export interface PackageImport {

@@ -14,11 +14,11 @@ import type {
 } from '@vantelle/host-bridge';
 import type { AddedAsset, FileContent, NewAssetOptions } from '@vantelle/vault';
 import { chosenFiles } from './chosen-files.ts';
-import type { HostContext } from './context.ts';
+import type { HostContext } from '../context.ts';
 import { fontRows } from './fonts.ts';
 import { CLIP_TYPES, FONT_TYPES, PICTURE_TYPES, SOUND_TYPES } from './media-types.ts';
-import { idOf, optionsOf, textOf } from './read-arguments.ts';
-import { assetUrl } from './resolve-design.ts';
+import { idOf, optionsOf, textOf } from '../read-arguments.ts';
+import { assetUrl } from '../designs/resolve-design.ts';
 
 const MB = 1024 * 1024;
 const MAX_PICTURE = 80 * MB;

@@ -7,12 +7,12 @@ import {
 } from '@vantelle/design-format';
 import type { DesignChannels, Handlers, LibraryRow, SaveResult } from '@vantelle/host-bridge';
 import type { FoundDesign, ListedDesign } from '@vantelle/vault';
-import { renderPageThumbnails } from '../exports/covers.ts';
-import type { HostContext } from './context.ts';
+import { renderPageThumbnails } from '../../exports/covers.ts';
+import type { HostContext } from '../context.ts';
 import { coverUrl, hasNewCover, type CoverRedraw, type PageThumbQueue } from './covers.ts';
 import { deleteDesign, deleteDesigns, type DeletionServices } from './delete-designs.ts';
 import { designScope, readPaging, readSort } from './design-scope.ts';
-import { documentOf, idOf, optionsOf, textOf, textsOf, type Options } from './read-arguments.ts';
+import { documentOf, idOf, optionsOf, textOf, textsOf, type Options } from '../read-arguments.ts';
 import { derefDesign, resolveDesign } from './resolve-design.ts';
 
 const MAX_CANVAS = 20_000;

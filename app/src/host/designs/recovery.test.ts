@@ -3,8 +3,8 @@ import os from 'node:os';
 import path from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ResolvedDocument } from '@vantelle/design-format';
-import { recoveryFolder } from './register-ipc.ts';
-import { testHost, withElements, type TestHost } from './test-host.ts';
+import { recoveryFolder } from '../register-ipc.ts';
+import { testHost, withElements, type TestHost } from '../test-host.ts';
 
 const later = () => new Promise((resolve) => setTimeout(resolve, 5));
 

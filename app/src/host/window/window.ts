@@ -1,10 +1,10 @@
 import fs from 'node:fs';
 import type { CanvasMenuState, Handlers, WindowChannels } from '@vantelle/host-bridge';
 import { canvasMenu } from './canvas-menu.ts';
-import { isFinishedFile } from '../exports/finished-file.ts';
-import type { HostContext } from './context.ts';
-import { logReport } from './log.ts';
-import { optionsOf, textOf } from './read-arguments.ts';
+import { isFinishedFile } from '../../exports/finished-file.ts';
+import type { HostContext } from '../context.ts';
+import { logReport } from '../log.ts';
+import { optionsOf, textOf } from '../read-arguments.ts';
 
 async function showContextMenu(host: HostContext, state: CanvasMenuState): Promise<string | null> {
   const { forcedContextChoice } = host.answers;

@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import type { HostContext } from './context.ts';
-import { textOf } from './read-arguments.ts';
+import type { HostContext } from '../context.ts';
+import { textOf } from '../read-arguments.ts';
 
 const MOST_CHARACTERS = 80;
 

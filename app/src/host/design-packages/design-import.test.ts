@@ -6,7 +6,7 @@ import type { AddressInfo } from 'node:net';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ImportResult, PackageExport } from '@vantelle/host-bridge';
 import { readPackage } from '@vantelle/package-io';
-import { testHost, withElements, type TestHost } from './test-host.ts';
+import { testHost, withElements, type TestHost } from '../test-host.ts';
 
 async function exported(host: TestHost, name: string, pages = 1): Promise<{ id: string; file: string }> {
   const { id } = host.vault.createDesign({ name, width: 10, height: 10 });

@@ -1,10 +1,10 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { expect, test, vi } from 'vitest';
-import { generateCovers } from '../exports/covers.ts';
-import { testHost } from './test-host.ts';
+import { generateCovers } from '../../exports/covers.ts';
+import { testHost } from '../test-host.ts';
 
-vi.mock('../exports/covers.ts', () => ({ generateCovers: vi.fn(async () => ({ made: 1, failed: 0 })) }));
+vi.mock('../../exports/covers.ts', () => ({ generateCovers: vi.fn(async () => ({ made: 1, failed: 0 })) }));
 
 test('listed designs without a cover of their last save get one, those on top first, and each a single try', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] });

@@ -5,10 +5,10 @@ import os from 'node:os';
 import path from 'node:path';
 import { expect, test } from 'vitest';
 import { canvasMenu } from './canvas-menu.ts';
-import { isToolRun, vaultFromArgs } from './command-line.ts';
-import { Log, logReport } from './log.ts';
+import { isToolRun, vaultFromArgs } from '../start/command-line.ts';
+import { Log, logReport } from '../log.ts';
 import { outsideLink, SITE } from './outside-link.ts';
-import { testHost } from './test-host.ts';
+import { testHost } from '../test-host.ts';
 import { textContextMenu } from './text-menu.ts';
 
 test.each([
@@ -59,7 +59,7 @@ test('the log report is saved where the person says', async () => {
 test('an error that nobody caught is noted once, also when nobody reads the console any more', async () => {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'log-test-'));
   const file = path.join(folder, 'log');
-  const script = `import { startLog } from ${JSON.stringify(path.join(import.meta.dirname, 'log.ts'))};
+  const script = `import { startLog } from ${JSON.stringify(path.join(import.meta.dirname, '..', 'log.ts'))};
     startLog(${JSON.stringify(file)}, '1');
     await new Promise((resolve) => process.stdin.once('data', resolve));
     setTimeout(() => process.exit(), 200);

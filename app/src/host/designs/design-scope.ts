@@ -3,7 +3,7 @@ import path from 'node:path';
 import type { LibrarySort, ListOptions } from '@vantelle/host-bridge';
 import { CollectionStore, type Vault } from '@vantelle/vault';
 import { documentPath } from '@vantelle/vault/designs/design-files';
-import { idOf, textsOf, type Options } from './read-arguments.ts';
+import { idOf, textsOf, type Options } from '../read-arguments.ts';
 
 const MAX_ROWS = 500;
 const MAX_IDS = 50;

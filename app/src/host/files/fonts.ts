@@ -1,7 +1,7 @@
 import type { FileChannels, Handlers, LibraryFont } from '@vantelle/host-bridge';
 import type { Vault } from '@vantelle/vault';
-import type { HostContext } from './context.ts';
-import { assetUrl } from './resolve-design.ts';
+import type { HostContext } from '../context.ts';
+import { assetUrl } from '../designs/resolve-design.ts';
 
 /** The library's fonts as windows list them; one whose file is gone is left out. */
 export const fontRows = (vault: Vault): LibraryFont[] =>

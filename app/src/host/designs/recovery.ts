@@ -5,8 +5,8 @@ import type { Handlers, PendingRecovery, RecoveryChannels } from '@vantelle/host
 import { PACKAGE_ID } from '@vantelle/package-io';
 import type { RenamedDesign } from '@vantelle/vault';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
-import type { HostContext } from './context.ts';
-import { documentOf, idOf, optionsOf, textOf } from './read-arguments.ts';
+import type { HostContext } from '../context.ts';
+import { documentOf, idOf, optionsOf, textOf } from '../read-arguments.ts';
 import { derefDesign, resolveDesign } from './resolve-design.ts';
 
 interface RecoveryRecord {

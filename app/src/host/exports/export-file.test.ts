@@ -3,7 +3,7 @@ import path from 'node:path';
 import { expect, test } from 'vitest';
 import { chooseExportFile } from './export-file.ts';
 import { exportHandlers } from './exports.ts';
-import { testHost } from './test-host.ts';
+import { testHost } from '../test-host.ts';
 
 test.each([
   ['Party / Invite: 5x7?', 'Party - Invite- 5x7-.pdf'],

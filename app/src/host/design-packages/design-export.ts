@@ -2,12 +2,12 @@ import { parsePageRange } from '@vantelle/design-format';
 import type { PackageExport } from '@vantelle/host-bridge';
 import { exportPackage, newDesignId, type DesignPackage, type ExportOptions } from '@vantelle/package-io';
 import type { ListedFont } from '@vantelle/vault';
-import { renderPageThumbnails } from '../exports/covers.ts';
-import { writeFinishedFile } from '../exports/finished-file.ts';
-import type { HostContext } from './context.ts';
-import { readProfile } from './profile.ts';
-import { textOf, type Options } from './read-arguments.ts';
-import { resolveDesign } from './resolve-design.ts';
+import { renderPageThumbnails } from '../../exports/covers.ts';
+import { writeFinishedFile } from '../../exports/finished-file.ts';
+import type { HostContext } from '../context.ts';
+import { readProfile } from '../profile/profile.ts';
+import { textOf, type Options } from '../read-arguments.ts';
+import { resolveDesign } from '../designs/resolve-design.ts';
 
 const SHOP_NOTE =
   "Bought on quorrin, for the buyer's own celebration. Not for resale, for products sold, or for passing on the fonts. Some designs use characters or brands owned by other people; quorrin cannot grant rights it does not own.";

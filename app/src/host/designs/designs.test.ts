@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import type { LibraryRow, SaveResult } from '@vantelle/host-bridge';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { deleteManyQuestion } from './delete-designs.ts';
-import { testHost, withElements } from './test-host.ts';
+import { testHost, withElements } from '../test-host.ts';
 
 const PIXEL = new Uint8Array(Buffer.from('iVBORw0KGgo=', 'base64'));
 

@@ -1,22 +1,19 @@
 import fs from 'node:fs/promises';
 import os from 'node:os';
 import path from 'node:path';
-import type { Page } from '@vantelle/desktop';
 import type { ResolvedDocument } from '@vantelle/design-format';
+import type { PrintedSheets } from '../renderer/sheets.ts';
+import type { ExportPage } from './export-page.ts';
 import type { PageBody } from './page-body.ts';
 import type { PdfLayout, Sheet } from './pdf-layout.ts';
 import { sheetDocument } from './sheet-document.ts';
 import { withTimeout } from './with-timeout.ts';
 
-/** A document of sheets as the export page shows it. */
-export interface PrintedSheets {
-  html: string;
-  /** Data addresses that the document names as "#picture-0" and so on. */
-  pictures: string[];
-}
-
 /** Pictures from this length on are kept apart: a sheet may hold the same page two hundred times. */
-const LARGE_PICTURE = /"(data:image\/[^"]{2000,})"/g;
+const LARGE = 2000;
+
+/** It counts no characters: counting those of a large photo takes more memory than a pattern has. */
+const PICTURE = /"(data:image\/[^"]*)"/g;
 
 /** The document of the printed sheets, with each large picture in it once. */
 export function printedSheets(
@@ -28,19 +25,21 @@ export function printedSheets(
 ): PrintedSheets {
   const pictures: string[] = [];
   const slim = bodies.map(({ body }) =>
-    body.replace(LARGE_PICTURE, (_, address: string) => `"#picture-${pictures.push(address) - 1}"`),
+    body.replace(PICTURE, (all, address: string) =>
+      address.length < LARGE ? all : `"#picture-${pictures.push(address) - 1}"`,
+    ),
   );
   return { html: sheetDocument(design, layout, slim, extraStyle, sheets), pictures };
 }
 
 /** Shows printed sheets in an export page and works with them once their pictures and fonts are there. */
 export async function withSheets<Result>(
-  page: Page,
-  { html, pictures }: PrintedSheets,
+  page: ExportPage,
+  sheets: PrintedSheets,
   label: string,
   work: () => Promise<Result>,
 ): Promise<Result> {
-  await withTimeout(page.call('showSheets', html, pictures), 30_000, label);
+  await withTimeout(page.call('showSheets', sheets), 30_000, label);
   await withTimeout(page.call('loadFonts'), 30_000, 'fonts');
   return work();
 }

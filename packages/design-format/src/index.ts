@@ -4,6 +4,7 @@ export * from './etsy-link.ts';
 export * from './font-name.ts';
 export * from './fonts.ts';
 export * from './gradient-line.ts';
+export * from './included-fonts.ts';
 export * from './money.ts';
 export * from './normalise.ts';
 export * from './page-range.ts';

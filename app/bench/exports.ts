@@ -30,7 +30,9 @@ async function printedByTheBrowser(): Promise<() => Promise<void>> {
   await exportPages(desktop).use(async (page) => {
     for (const index of doc.pages.keys()) {
       await drawPage(page, doc, index);
-      svgs.push(withPhotosInside(await page.call<string>('toSVG', { width: '5in', height: '7in' }), library));
+      svgs.push(
+        withPhotosInside(await page.call('toSVG', { size: { width: '5in', height: '7in' } }), library),
+      );
     }
   });
   const style =

@@ -3,6 +3,7 @@ import path from 'node:path';
 import type { Desktop } from '@vantelle/desktop';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import type { Vault } from '@vantelle/vault';
+import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import { drawPage, exportPages } from './export-pages.ts';
 import { withTimeout } from './with-timeout.ts';
 
@@ -20,15 +21,14 @@ const thumbnail = (
 ): Promise<Buffer> =>
   exportPages(desktop).use(async (page) => {
     await drawPage(page, document, index, { limit: DRAW_MS });
-    return bytesOf(await withTimeout(page.call<string>('thumbnail', side), 20_000, 'thumbnail'));
+    return bytesOf(await withTimeout(page.call('thumbnail', { side }), 20_000, 'thumbnail'));
   });
 
 function storeCover(vault: Vault, id: string, picture: Buffer): void {
   const folder = vault.thumbnailDir(id);
   const file = path.join(folder, 'cover.jpg');
   fs.mkdirSync(folder, { recursive: true });
-  fs.writeFileSync(`${file}.${process.pid}.tmp`, picture);
-  fs.renameSync(`${file}.${process.pid}.tmp`, file);
+  writeFileWhole(file, picture);
   vault.setCover(id, path.join('thumbnails', id, 'cover.jpg'));
 }
 
@@ -49,7 +49,10 @@ export async function generateCovers(
       const document = resolve(id);
       if (!document?.pages.length) throw new Error('it has no pages');
       if (document.timeline || document.collage) continue;
-      storeCover(vault, id, await thumbnail(desktop, document, 0, MAX_DIM));
+      const picture = await thumbnail(desktop, document, 0, MAX_DIM);
+      // Deleted while it was drawn: a cover would stay on the disk for good.
+      if (!vault.has(id)) continue;
+      storeCover(vault, id, picture);
       count.made++;
     } catch (failure) {
       console.warn(`cover for ${id} could not be drawn: ${(failure as Error).message}`);
@@ -85,7 +88,7 @@ export async function renderPagePicture(
   return exportPages(desktop)
     .use(async (page) => {
       await drawPage(page, document, index, { limit: DRAW_MS });
-      return bytesOf(await withTimeout(page.call<string>('picture', maxDim || 2000), 30_000, 'picture'));
+      return bytesOf(await withTimeout(page.call('picture', { side: maxDim || 2000 }), 30_000, 'picture'));
     })
     .catch(() => null);
 }

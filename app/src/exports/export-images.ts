@@ -1,5 +1,5 @@
 import path from 'node:path';
-import type { Desktop, Page } from '@vantelle/desktop';
+import type { Desktop } from '@vantelle/desktop';
 import {
   MARK_ZONE,
   parsePageRange,
@@ -11,6 +11,7 @@ import {
   type ResolvedDocument,
 } from '@vantelle/design-format';
 import type { ImageExport } from '@vantelle/host-bridge';
+import type { ExportPage } from './export-page.ts';
 import { drawPage, exportPages } from './export-pages.ts';
 import { writeFinishedFile } from './finished-file.ts';
 import { stampDpi } from './stamp-dpi.ts';
@@ -72,13 +73,13 @@ function measure({ doc, dpi, scale, cropMarks }: ImageRequest): Measures {
 }
 
 async function drawPicture(
-  page: Page,
+  page: ExportPage,
   index: number,
   { doc, format, quality, transparent = false }: ImageRequest,
   { design, marks }: Measures,
 ): Promise<Uint8Array> {
   await drawPage(page, doc, index, { paint: false });
-  const picture = page.call<Uint8Array>('rasterizeMarked', {
+  const picture = page.call('rasterizeMarked', {
     size: design,
     format,
     quality: quality || 0.92,

@@ -1,16 +1,10 @@
-import type { Desktop, Page as ExportPage } from '@vantelle/desktop';
+import type { Desktop } from '@vantelle/desktop';
 import { collectFontIds, type Page, type ResolvedDocument } from '@vantelle/design-format';
 import { RENDERER_HTML } from '../host/paths.ts';
+import type { DrawingReport } from '../renderer/draw-page.ts';
+import type { ExportPage } from './export-page.ts';
 import { PagePool } from './page-pool.ts';
 import { withTimeout } from './with-timeout.ts';
-
-/** What the export page answers when it has drawn a page, or why it couldn't. */
-export interface DrawingReport {
-  ok?: true;
-  error?: string;
-  objects?: number;
-  types?: string[];
-}
 
 /** Pages only host what is drawn in them, which may be far larger. */
 const WINDOW = { width: 700, height: 700, transparent: true };
@@ -62,8 +56,6 @@ export async function drawPage(
 ): Promise<DrawingReport> {
   const shown = document.pages[index];
   if (!shown) throw new Error(`The design has no page ${index + 1}.`);
-  const part = onePage(document, shown);
-  const report = await withTimeout(page.call<DrawingReport>('renderDesign', part, 0, paint), limit, 'render');
-  if (report.error !== undefined) throw new Error(report.error);
-  return report;
+  const design = onePage(document, shown);
+  return withTimeout(page.call('renderDesign', { design, paint }), limit, 'render');
 }

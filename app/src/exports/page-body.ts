@@ -1,6 +1,6 @@
-import type { Page } from '@vantelle/desktop';
 import { fillsPrintSize, type ResolvedDocument } from '@vantelle/design-format';
 import type { PdfPage } from '@vantelle/host-bridge';
+import type { ExportPage } from './export-page.ts';
 import { drawPage } from './export-pages.ts';
 import type { PdfLayout } from './pdf-layout.ts';
 import { withTimeout } from './with-timeout.ts';
@@ -28,17 +28,17 @@ function reasonOf(failure: unknown): string {
   return places.length > 0 ? `${message} @ ${places.join(' < ')}` : message;
 }
 
-async function asPicture(page: Page, document: ResolvedDocument, layout: PdfLayout): Promise<string> {
+async function asPicture(page: ExportPage, document: ResolvedDocument, layout: PdfLayout): Promise<string> {
   const { inches, bleed, background } = layout;
-  const scale = Math.max(1, (inches.width * PICTURE_DPI) / document.width);
-  const drawing = page.call<string>('rasterize', scale, 'png', 0.92, !background);
+  const multiplier = Math.max(1, (inches.width * PICTURE_DPI) / document.width);
+  const drawing = page.call('rasterize', { multiplier, format: 'png', transparent: !background });
   const picture = await withTimeout(drawing, WRITE_MS, 'rasterize');
   return `<img src="${picture}" style="display: block; width: ${inches.width}in; height: ${inches.height}in; margin: ${bleed}in;">`;
 }
 
 /** Draws a page and writes it as vectors, or as a picture where that can't be done. */
 export async function renderPageBody(
-  page: Page,
+  page: ExportPage,
   document: ResolvedDocument,
   index: number,
   layout: PdfLayout,
@@ -52,9 +52,7 @@ export async function renderPageBody(
   };
   const number = index + 1;
   try {
-    const writing = page.call<{ svg: string; rasterised: number }>(
-      ...(['pageSvg', size, bleedPx, false, background] as const),
-    );
+    const writing = page.call('pageSvg', { size, bleed: bleedPx, background });
     const { svg, rasterised } = await withTimeout(writing, WRITE_MS, 'write SVG');
     return { body: svg, info: { page: number, route: 'vector', ...(rasterised > 0 && { rasterised }) } };
   } catch (failure) {

@@ -1,5 +1,5 @@
 import os from 'node:os';
-import type { Page } from '@vantelle/desktop';
+import type { ExportPage } from './export-page.ts';
 
 /** Milliseconds that pages wait for more work. */
 const REST = 20_000;
@@ -12,17 +12,17 @@ const PAGE_MEMORY = 300e6;
  * before is several times faster than a new one.
  */
 export class PagePool {
-  readonly #open: () => Promise<Page>;
-  readonly #idle: Page[] = [];
+  readonly #open: () => Promise<ExportPage>;
+  readonly #idle: ExportPage[] = [];
   #rest?: NodeJS.Timeout;
   #hasEnded = false;
 
-  constructor(open: () => Promise<Page>) {
+  constructor(open: () => Promise<ExportPage>) {
     this.#open = open;
   }
 
   /** Does some work with a page that nobody else uses meanwhile. One in which something failed is not used again. */
-  async use<Result>(work: (page: Page) => Promise<Result>): Promise<Result> {
+  async use<Result>(work: (page: ExportPage) => Promise<Result>): Promise<Result> {
     const page = this.#idle.pop() ?? (await this.#open());
     try {
       const result = await work(page);
@@ -37,12 +37,12 @@ export class PagePool {
   /** Does the work for each item, on as many pages at once as may be; it stops at the first failure. */
   async each<Item, Result>(
     items: readonly Item[],
-    work: (page: Page, item: Item, index: number) => Promise<Result>,
+    work: (page: ExportPage, item: Item, index: number) => Promise<Result>,
     atOnce: number,
   ): Promise<Result[]> {
     const results: Result[] = [];
     let next = 0;
-    const lane = async (page: Page): Promise<void> => {
+    const lane = async (page: ExportPage): Promise<void> => {
       while (next < items.length) {
         const index = next++;
         results[index] = await work(page, items[index]!, index);
@@ -62,7 +62,7 @@ export class PagePool {
   }
 
   /** Opens one more page ahead when none is left to start at once, and lets it practise: the first work is the slowest. */
-  prepare(practice: (page: Page) => Promise<unknown>): void {
+  prepare(practice: (page: ExportPage) => Promise<unknown>): void {
     if (this.#idle.length === 0) this.use(practice).catch(() => {}); // whoever needs it is told
   }
 
@@ -77,7 +77,7 @@ export class PagePool {
     for (const page of this.#idle.splice(0)) page.close();
   }
 
-  #keep(page: Page): void {
+  #keep(page: ExportPage): void {
     if (page.closed) return;
     this.#idle.push(page);
     clearTimeout(this.#rest);

@@ -9,17 +9,20 @@ import type { ResolvedDocument } from '@vantelle/design-format';
 import { registerFonts } from './document-fonts.ts';
 import { hideSheets } from './sheets.ts';
 
+export interface DrawingRequest {
+  design: ResolvedDocument;
+  /** Only pictures need the page painted; a page that is written as SVG doesn't. */
+  paint?: boolean;
+}
+
 /** What a drawing says of itself: how many objects stand on the page, of which types, how they are filled, how long it took. */
 export interface DrawingReport {
-  ok: true;
   objects: number;
   types: string[];
   fills: string[];
   fontMs: number;
   totalMs: number;
 }
-
-export type DrawingAnswer = DrawingReport | { error: string };
 
 /** The engine of this page. It draws one page of a design after the other into the same canvas. */
 let engine: Canvas | undefined;
@@ -49,11 +52,11 @@ async function build(record: PageRecord, paint: boolean): Promise<SceneCanvas> {
   return canvas;
 }
 
-async function draw(design: ResolvedDocument, index: number, paint: boolean): Promise<DrawingReport> {
+async function draw({ design, paint = true }: DrawingRequest): Promise<DrawingReport> {
   const started = performance.now();
   hideSheets();
-  const page = design.pages[index];
-  if (!page) throw new Error(`The design has no page ${index + 1}.`);
+  const page = design.pages[0];
+  if (!page) throw new Error('The design has no page that could be drawn.');
   await registerFonts(design.fontUrls ?? {});
   const fontMs = Math.round(performance.now() - started);
   const record = {
@@ -73,7 +76,6 @@ async function draw(design: ResolvedDocument, index: number, paint: boolean): Pr
   if (paint) canvas.renderAll();
   const objects = canvas.getObjects();
   return {
-    ok: true,
     objects: objects.length,
     types: [...new Set(objects.map(({ type }) => type))],
     fills: objects.map(describeFill),
@@ -82,17 +84,14 @@ async function draw(design: ResolvedDocument, index: number, paint: boolean): Pr
   };
 }
 
-/** Draws one page of a design, counted from 0. It never fails: what went wrong comes back as a message. */
-export async function renderDesign(
-  design: ResolvedDocument,
-  index: number,
-  paint = true,
-): Promise<DrawingAnswer> {
+/** Draws a design's first page; the host sends no other. The page's console keeps where a failure came from. */
+export async function renderDesign(request: DrawingRequest): Promise<DrawingReport> {
   try {
-    if (design.controlIconBase) setControlIconBase(design.controlIconBase);
-    return await draw(design, index, paint);
+    const { controlIconBase } = request.design;
+    if (controlIconBase) setControlIconBase(controlIconBase);
+    return await draw(request);
   } catch (failure) {
     console.error(failure instanceof Error ? failure.stack : failure);
-    return { error: failure instanceof Error ? failure.message : String(failure) };
+    throw failure;
   }
 }

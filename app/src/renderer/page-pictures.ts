@@ -22,9 +22,14 @@ function copy(side: number, ground?: string): HTMLCanvasElement {
   return small;
 }
 
+/** The longest side that a small picture may have. */
+interface SmallPicture {
+  side: number;
+}
+
 /** The drawn page on white, as a JPEG data address. */
-export const thumbnail = (side: number, quality = 0.82): string =>
-  copy(side, '#ffffff').toDataURL('image/jpeg', quality);
+export const thumbnail = ({ side }: SmallPicture): string =>
+  copy(side, '#ffffff').toDataURL('image/jpeg', 0.82);
 
 /** The drawn page with a clear ground, as a PNG data address. */
-export const picture = (side: number): string => copy(side).toDataURL('image/png');
+export const picture = ({ side }: SmallPicture): string => copy(side).toDataURL('image/png');

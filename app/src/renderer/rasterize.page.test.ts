@@ -26,7 +26,7 @@ test('the page comes out at any scale, in whole pixels', async () => {
     background: '',
   });
   // 400 times this is a hair below 1234.
-  const picture = await read(rasterize(3.0849999999999995, 'png'));
+  const picture = await read(rasterize({ multiplier: 3.0849999999999995, format: 'png' }));
   expect(picture.size).toEqual([1234, 925]);
   expect(picture.at(1232, 923)).toEqual(RED);
   expect(pixel(canvas, 10, 10)).toEqual(RED);
@@ -41,13 +41,14 @@ test('only a PNG can be see-through, and then objects may punch holes', async ()
     globalCompositeOperationInDownload: 'destination-out',
   });
   const { canvas } = await drawPage([rectangle(), hole], { background: '#00ff00' });
-  const clear = await read(rasterize(1, 'png', 0.92, true));
+  const clear = await read(rasterize({ multiplier: 1, format: 'png', transparent: true }));
   expect([clear.at(5, 5), clear.at(30, 40), clear.at(80, 40)]).toEqual([CLEAR, CLEAR, RED]);
-  const solid = await read(rasterize(1, 'png'));
+  const solid = await read(rasterize({ multiplier: 1, format: 'png' }));
   expect([solid.at(5, 5), solid.at(30, 40)]).toEqual([[0, 255, 0, 255], RED]);
   for (const colour of ['', 'transparent']) {
     canvas.backgroundColor = colour;
-    expect((await read(rasterize(1, 'jpeg', 1, true))).at(5, 5)).toEqual(WHITE);
+    const jpeg = rasterize({ multiplier: 1, format: 'jpeg', quality: 1, transparent: true });
+    expect((await read(jpeg)).at(5, 5)).toEqual(WHITE);
     expect(canvas.backgroundColor).toBe(colour);
   }
 });

@@ -129,10 +129,19 @@ export function rasterizeMarked({ marks, ...request }: PictureRequest): Promise<
   return fileOf(sheet, typeOf(format), quality);
 }
 
+interface PlainPicture {
+  /** Pixels for each page unit. */
+  multiplier: number;
+  format: PictureFormat;
+  quality?: number;
+  transparent?: boolean;
+}
+
 /** The page's area as a picture, as a data address. */
-export const rasterize = (
-  multiplier: number,
-  format: PictureFormat,
+export const rasterize = ({
+  multiplier,
+  format,
   quality = 0.92,
   transparent = false,
-): string => pageSurface(drawnSize(multiplier), format, transparent).toDataURL(typeOf(format), quality);
+}: PlainPicture): string =>
+  pageSurface(drawnSize(multiplier), format, transparent).toDataURL(typeOf(format), quality);

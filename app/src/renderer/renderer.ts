@@ -6,7 +6,7 @@ import { loadFonts, showSheets } from './sheets.ts';
 import { prepareOutlines } from './svg/text-outlines.ts';
 import { pageSvg, toSVG } from './svg/to-svg.ts';
 
-/** What the host may call, by name. */
+/** What the host may call, by name. Each takes one record at most, and its types hold on both sides. */
 const operations = {
   renderDesign,
   thumbnail,
@@ -19,5 +19,7 @@ const operations = {
   showSheets,
   loadFonts,
 };
+
+export type ExportPageOperations = typeof operations;
 
 Object.assign(window, operations);

@@ -7,11 +7,18 @@ export function hideSheets(): void {
   for (const part of document.querySelectorAll(`[data-part=${SHEETS}]`)) part.remove();
 }
 
+/** A document of sheets as the host sends it. */
+export interface PrintedSheets {
+  html: string;
+  /** Data addresses that the document names as "#picture-0" and so on. */
+  pictures: string[];
+}
+
 /**
  * Shows a document of printed sheets in place of the drawing, ready to be printed or captured: its pictures have arrived.
  * Nothing in it runs: this page takes no scripts but its own.
  */
-export async function showSheets(html: string, pictures: string[] = []): Promise<void> {
+export async function showSheets({ html, pictures }: PrintedSheets): Promise<void> {
   hideSheets();
   document.getElementById('stage')!.hidden = true;
   const sheets = new DOMParser().parseFromString(html, 'text/html');

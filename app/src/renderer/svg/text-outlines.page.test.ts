@@ -75,7 +75,7 @@ test.each([
   ],
 ])('text becomes shapes that look the same: %s', async (_name, record) => {
   const { canvas } = await drawPage([record]);
-  const svg = toSVG(undefined, 0, true);
+  const svg = toSVG({ outline: true });
   expect(svg).not.toMatch(/<text|<image|NaN/);
   expect(difference(canvas.getContext(), await drawnText(svg, canvas))).toBeLessThan(0.6);
 });
@@ -83,9 +83,9 @@ test.each([
 test('a text without a font file stays text; one whose file is unreadable becomes a picture, but not in a group', async () => {
   const gone = text({ fontFamily: 'Gone' });
   await drawPage([text({ fontFamily: 'DejaVu Sans' })]);
-  expect(toSVG(undefined, 0, true)).toMatch(/<text/);
+  expect(toSVG({ outline: true })).toMatch(/<text/);
   await drawPage([gone]);
-  expect(toSVG(undefined, 0, true)).toMatch(/<image/);
+  expect(toSVG({ outline: true })).toMatch(/<image/);
   await drawPage([{ type: 'group', width: 400, height: 100, objects: [gone] }]);
-  expect(toSVG(undefined, 0, true)).toMatch(/<text/);
+  expect(toSVG({ outline: true })).toMatch(/<text/);
 });

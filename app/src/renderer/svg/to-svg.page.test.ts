@@ -146,9 +146,9 @@ test('objects blend with what lies below them, a page without colour lets some p
   const drawn = await drawnText(toSVG(), canvas);
   expect([...drawn.getImageData(50, 40, 1, 1).data]).toEqual([255, 0, 0, 255]);
   expect(toSVG()).not.toContain('plus-lighter');
-  expect(toSVG(undefined, 0, false, false)).toContain('mix-blend-mode:plus-lighter');
-  expect(pageSvg(undefined, 0, false, false).svg).toContain('mix-blend-mode: screen');
-  expect(toSVG(undefined, 20, false, false)).not.toContain('fill="#ffffff"');
+  expect(toSVG({ background: false })).toContain('mix-blend-mode:plus-lighter');
+  expect(pageSvg({ background: false }).svg).toContain('mix-blend-mode: screen');
+  expect(toSVG({ bleed: 20, background: false })).not.toContain('fill="#ffffff"');
   expect(pixel(canvas, 390, 290)).toEqual([255, 255, 255, 255]);
 });
 
@@ -160,7 +160,7 @@ test('the page colour and the mirrored background reach over the bleed', async (
     );
   const backgroundImage = { type: 'image', src: half, width: 400, height: 300, left: 0, top: 0 };
   await drawPage([], { background: '#0000ff', backgroundImage });
-  const svg = toSVG({ width: '4.4in', height: '3.4in' }, 20);
+  const svg = toSVG({ size: { width: '4.4in', height: '3.4in' }, bleed: 20 });
   expect(svg).toMatch(/width="4.4in" height="3.4in" viewBox="-20 -20 440 340"/);
   const drawn = await drawnText(svg.replace(/4.4in/, '440').replace(/3.4in/, '340'), {
     width: 440,

@@ -21,7 +21,7 @@ declare global {
   }
 }
 
-/** Width and height as an SVG states them: "5in". */
+/** How large a page is in print: width and height as an SVG states them: "5in". */
 export interface SvgSize {
   width: string;
   height: string;
@@ -29,11 +29,17 @@ export interface SvgSize {
   fill?: boolean;
 }
 
-interface Request {
+/** How a page is to be written. */
+export interface SvgRequest {
   size?: SvgSize;
-  bleed: number;
-  outline: boolean;
-  background: boolean;
+  /** How far the view reaches past each edge, in page units. */
+  bleed?: number;
+  /** Whether texts in the prepared fonts become shapes. */
+  outline?: boolean;
+  background?: boolean;
+}
+
+interface Request extends SvgRequest {
   /** Whether it will be shown at exactly the size that it states. */
   printed?: boolean;
 }
@@ -57,7 +63,11 @@ function takeViewColour(canvas: SceneCanvas, bleed: number): { colour?: string; 
   return { colour, restore: [() => void (canvas.backgroundColor = colour)] };
 }
 
-function write(canvas: SceneCanvas, { size, bleed }: Request, underlay: (view: string) => string): string {
+function write(
+  canvas: SceneCanvas,
+  { size, bleed = 0 }: Request,
+  underlay: (view: string) => string,
+): string {
   const [width, height] = [canvas.qtv_canvas_width!, canvas.qtv_canvas_height!];
   const viewBox = { x: -bleed, y: -bleed, width: width + 2 * bleed, height: height + 2 * bleed };
   const view = `x="${viewBox.x}" y="${viewBox.y}" width="${viewBox.width}" height="${viewBox.height}"`;
@@ -91,7 +101,7 @@ function tidy(svg: string): string {
 /** Each step changes how objects write themselves, on top of the steps before it, and all of it is undone at the end. */
 function writePage(request: Request): string {
   const canvas = drawnPage();
-  const { bleed, outline, background, printed } = request;
+  const { bleed = 0, outline = false, background = true, printed = false } = request;
   const objects = canvas.getObjects();
   const restore: Restore[] = [];
   try {
@@ -122,22 +132,15 @@ function writePage(request: Request): string {
   }
 }
 
-/**
- * The drawn page as SVG that shows what the canvas shows. Its view is in page units and reaches `bleed` past each edge;
- * `size` says how large it is in print.
- */
-export const toSVG = (size?: SvgSize, bleed = 0, outline = false, background = true): string =>
-  writePage({ size, bleed, outline, background });
+/** The drawn page as SVG that shows what the canvas shows. */
+export const toSVG = (request: SvgRequest = {}): string => writePage(request);
 
 /**
  * The drawn page as SVG for a printed sheet: safe to place in another page, and with as few bitmaps as can be. Says how
  * many elements are pictures because a text cuts them out.
  */
-export function pageSvg(...[size, bleed = 0, outline = false, background = true]: Parameters<typeof toSVG>): {
-  svg: string;
-  rasterised: number;
-} {
-  const root = cleanSvg(writePage({ size, bleed, outline, background, printed: true }));
+export function pageSvg(request: SvgRequest = {}): { svg: string; rasterised: number } {
+  const root = cleanSvg(writePage({ ...request, printed: true }));
   sizeUniformStrokes(root);
   blendParts(root);
   keepVectorsAboveShadows(root);

@@ -1,6 +1,18 @@
+import { globSync, readFileSync } from 'node:fs';
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findChromium } from './packages/desktop/src/find-chromium.ts';
+
+const OUR_TESTS = '{packages/*,app}/{src,test}/**/*.test.ts';
+const NO_TESTS = ['**/node_modules/**', '**/dist/**', '**/dist-*/**'];
+const PATIENCE = { testTimeout: 30_000, hookTimeout: 30_000 };
+
+/** They run after the others and few at a time: many browsers that start together run into the tests' time limits. */
+const startBrowsers = globSync(OUR_TESTS, { cwd: import.meta.dirname }).filter((file) =>
+  /startTestDesktop|startExportDesktop|needDisplay/.test(
+    readFileSync(`${import.meta.dirname}/${file}`, 'utf8'),
+  ),
+);
 
 /** `*.test.ts` runs in Node, `*.page.test.ts` in a real page of the installed browser. */
 export default defineConfig({
@@ -10,18 +22,26 @@ export default defineConfig({
       {
         test: {
           name: 'node',
-          include: ['{packages,app,tools}/**/*.test.ts'],
-          exclude: ['**/*.page.test.ts', '**/node_modules/**', '**/dist/**'],
-          testTimeout: 30_000,
-          hookTimeout: 30_000,
+          include: [OUR_TESTS, 'tools/**/*.test.ts'],
+          exclude: ['**/*.page.test.ts', ...startBrowsers, ...NO_TESTS],
+          ...PATIENCE,
+        },
+      },
+      {
+        test: {
+          name: 'browsers',
+          include: startBrowsers,
+          ...PATIENCE,
+          maxWorkers: 3,
+          sequence: { groupOrder: 1 },
         },
       },
       {
         test: {
           name: 'page',
           include: ['{packages,app}/**/*.page.test.ts'],
-          exclude: ['**/node_modules/**', '**/dist/**'],
-          testTimeout: 30_000,
+          exclude: NO_TESTS,
+          ...PATIENCE,
           browser: {
             enabled: true,
             headless: true,

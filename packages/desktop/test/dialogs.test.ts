@@ -68,7 +68,7 @@ test('questions answer the pressed button, and a closed box cancels', async () =
 test('without zenity kdialog is asked, and without both a sentence says so', () =>
   withPrograms({}, async () => {
     await expect(dialogs().openFiles({ title: 'Add' })).rejects.toThrow('Install zenity and try again');
-    await withPrograms({ kdialog: `echo ${folder}/one.png` }, async (asked) => {
+    await withPrograms({ kdialog: `echo '${folder}/one.png'` }, async (asked) => {
       expect(await dialogs().openFiles({ title: 'Add' })).toEqual([`${folder}/one.png`]);
       expect(asked()).toEqual([`--title Add --getopenfilename ${folder}/`]);
     });
@@ -79,8 +79,8 @@ test('a name that gets its extension later replaces nothing unasked', () => {
   // The first name is taken, which the person wants to keep; the dialog opens again.
   const zenity = `case "$*" in
     *--question*) exit 1 ;;
-    *card.pdf*) echo ${folder}/free ;;
-    *) echo ${folder}/card ;;
+    *card.pdf*) echo '${folder}/free' ;;
+    *) echo '${folder}/card' ;;
   esac`;
   return withPrograms({ zenity }, async (asked) => {
     const saved = await dialogs().saveFile({ title: 'Export', fileName: 'new', filters: [...filters] });
@@ -97,7 +97,7 @@ async function withPrograms(
   const place = temporaryFolder();
   const calls = path.join(place, 'calls');
   for (const [name, script] of Object.entries(programs))
-    fs.writeFileSync(path.join(place, name), `#!/bin/sh\necho "$@" >> ${calls}\n${script}\n`, {
+    fs.writeFileSync(path.join(place, name), `#!/bin/sh\necho "$@" >> '${calls}'\n${script}\n`, {
       mode: 0o755,
     });
   const { PATH } = process.env;

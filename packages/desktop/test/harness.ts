@@ -1,4 +1,4 @@
-// A desktop for tests: nothing of the user's, and a display of its own where there is none.
+// A desktop for tests: nothing of the user's, and a display of its own.
 import { spawn, type ChildProcess } from 'node:child_process';
 import fs from 'node:fs';
 import os from 'node:os';
@@ -23,9 +23,9 @@ export function temporaryFolder(): string {
   return folder;
 }
 
-/** Windows, dialogs and the clipboard need a screen; a machine without one gets a virtual one. */
+/** Windows, dialogs and the clipboard need a screen. The person's own stays theirs: another program would get the keys. */
 export async function needDisplay(): Promise<void> {
-  if (process.platform !== 'linux' || process.env.DISPLAY) return;
+  if (process.platform !== 'linux' || display) return;
   // Without "noreset" it refuses whoever comes while it starts afresh after the last window.
   display = spawn('Xvfb', ['-displayfd', '3', '-noreset', '-screen', '0', '1600x1000x24'], {
     stdio: ['ignore', 'ignore', 'ignore', 'pipe'],
@@ -36,6 +36,7 @@ export async function needDisplay(): Promise<void> {
     display!.once('exit', () => reject(new Error('Xvfb ended before it had a screen.')));
   });
   process.env.DISPLAY = `:${number}`;
+  delete process.env.WAYLAND_DISPLAY;
 }
 
 export interface TestDesktop {

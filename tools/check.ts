@@ -1,6 +1,7 @@
-// npm run check: formatting, lint with import rules, and types. Templates are checked by the editor's build.
+// npm run check: formatting, lint, import rules and types. Templates are checked by the editor's build.
 import { spawnSync } from 'node:child_process';
 import { globSync, readFileSync } from 'node:fs';
+import { importsAreAllowed } from './check-imports.ts';
 
 const run = (program: string, ...args: string[]): boolean =>
   spawnSync('npx', ['--no-install', program, ...args], {
@@ -22,5 +23,6 @@ const steps = [
   () => run('oxfmt', '--check'),
   () => run('oxlint', '--type-aware', '--type-check'),
   templatesAreSafe,
+  importsAreAllowed,
 ];
 process.exitCode = steps.map((step) => step()).every(Boolean) ? 0 : 1;

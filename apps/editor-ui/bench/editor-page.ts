@@ -3,9 +3,10 @@ import { Component, inject, provideZonelessChangeDetection } from '@angular/core
 import { bootstrapApplication } from '@angular/platform-browser';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import type { PlatformBridge, SaveResult } from '@vantelle/host-bridge';
-import { DesignSaving, DesignTabs, Workspace } from '../src/app/editor/index.ts';
-import { CanvasBridge } from '../src/app/state/canvas-bridge.ts';
-import { PLATFORM_BRIDGE } from '../src/app/state/platform-bridge.ts';
+import { Workspace } from '../src/app/editor/index.ts';
+import { DesignSaving, DesignTabs } from '../src/app/open-designs/index.ts';
+import { CanvasBridge } from '../src/app/state/bridge/canvas-bridge.ts';
+import { PLATFORM_BRIDGE } from '../src/app/state/platform.ts';
 import { design, photo } from './workload.ts';
 
 const text = JSON.stringify(design(50, [await photo(1), await photo(2)]));

@@ -3,7 +3,7 @@ import { Component, inject, provideZonelessChangeDetection } from '@angular/core
 import { bootstrapApplication } from '@angular/platform-browser';
 import { CanvasHost } from '../src/app/canvas/index.ts';
 import { ShortcutService } from '../src/app/shortcuts/index.ts';
-import { CanvasBridge } from '../src/app/state/canvas-bridge.ts';
+import { CanvasBridge } from '../src/app/state/bridge/canvas-bridge.ts';
 import { design, photo } from './workload.ts';
 
 @Component({

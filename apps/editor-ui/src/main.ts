@@ -1,7 +1,7 @@
 import { provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { App } from './app/app.component.ts';
-import { PLATFORM_BRIDGE } from './app/state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from './app/state/platform.ts';
 import { installBusyButtons, trackBusy } from './app/ui/busy-buttons.ts';
 import { installRangeFill } from './app/ui/range-fill.ts';
 

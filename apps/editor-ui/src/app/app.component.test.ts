@@ -2,11 +2,11 @@ import { TestBed } from '@angular/core/testing';
 import type { LocalProfile, PlatformBridge, PresetTarget } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { App } from './app.component.ts';
-import { DesignTabs } from './editor/index.ts';
+import { DesignTabs } from './open-designs/index.ts';
 import { AppDialogs, WindowState } from './shell/index.ts';
-import { box, design } from './state/board.fixture.ts';
-import { CanvasBridge } from './state/canvas-bridge.ts';
-import { PLATFORM_BRIDGE } from './state/platform-bridge.ts';
+import { box, design } from './state/bridge/board.fixture.ts';
+import { CanvasBridge } from './state/bridge/canvas-bridge.ts';
+import { PLATFORM_BRIDGE } from './state/platform.ts';
 
 const PROFILE: LocalProfile = { userId: 'u', displayName: 'Robin', plan: 'none', provider: 'local-profile' };
 

@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
-import { CanvasBridge } from '../state/canvas-bridge.ts';
+import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { Takers } from './takers.ts';
 
 export interface Place {

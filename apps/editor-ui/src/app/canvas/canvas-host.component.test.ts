@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import type { ElementRecord } from '@vantelle/design-format';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { box, design, words } from '../state/board.fixture.ts';
-import { CanvasBridge } from '../state/canvas-bridge.ts';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { box, design, words } from '../state/bridge/board.fixture.ts';
+import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { Board } from './board.ts';
 import { CanvasHost } from './canvas-host.component.ts';
 

@@ -14,8 +14,8 @@ import {
 import { setControlIconBase } from '@vantelle/canvas-engine';
 import { Canvas, type PageRecord } from '@vantelle/canvas-engine/canvas';
 import { collectFontNames } from '@vantelle/design-format';
-import { CanvasBridge } from '../state/canvas-bridge.ts';
-import { ContextActions } from '../state/context-actions.ts';
+import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
+import { ContextActions } from '../state/bridge/context-actions.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { MediaLibrary } from '../state/media-library.ts';
 import { keyOwner } from '../ui/key-owner.ts';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { board, box, words } from '../state/board.fixture.ts';
+import { board, box, words } from '../state/bridge/board.fixture.ts';
 import { chooseClicked } from './click.ts';
 
 test('with several elements chosen, a click chooses the one it hits; a drag and Shift keep to all of them', async () => {

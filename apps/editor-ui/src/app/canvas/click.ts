@@ -1,6 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { CanvasEvents } from '@vantelle/canvas-engine/scene';
-import type { CanvasBridge } from '../state/canvas-bridge.ts';
+import type { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 
 /** With several elements chosen, a plain click chooses what lies under the pointer. Dragging moves them all, and Shift takes one out. */
 export function chooseClicked(

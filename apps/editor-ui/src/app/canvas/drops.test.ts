@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
-import { board, box } from '../state/board.fixture.ts';
+import { board, box } from '../state/bridge/board.fixture.ts';
 import { PICTURE_DRAG_TYPE } from '../state/drag-kinds.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
-import { png } from '../state/pictures.fixture.ts';
+import { png } from '../state/bridge/pictures.fixture.ts';
 import { Board } from './board.ts';
 import { Drops } from './drops.ts';
 

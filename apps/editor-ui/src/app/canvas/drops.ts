@@ -1,7 +1,7 @@
 import { inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
-import type { PagePoint } from '../state/bridge-adding.ts';
-import { CanvasBridge } from '../state/canvas-bridge.ts';
+import type { PagePoint } from '../state/bridge/groups/adding.ts';
+import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { DROPPABLE, FONT_EXT, PICTURE_DRAG_TYPE, takeDrop } from '../state/drag-kinds.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { Board } from './board.ts';

@@ -1,6 +1,6 @@
 import { DestroyRef, inject, signal, type Signal } from '@angular/core';
 import { dialogShown } from '../ui/keys.ts';
-import { CanvasBridge } from '../state/canvas-bridge.ts';
+import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { keyOwner } from '../ui/key-owner.ts';
 import { Board, type Drag } from './board.ts';
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { board, box, words } from '../state/board.fixture.ts';
+import { board, box, words } from '../state/bridge/board.fixture.ts';
 import { chooseUnderPointer, clickTypedText } from './right-click.ts';
 
 test('a right-click chooses what it hits, and offers a locked element that lies on top', async () => {

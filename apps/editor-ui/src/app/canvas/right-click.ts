@@ -1,5 +1,5 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
-import type { CanvasBridge } from '../state/canvas-bridge.ts';
+import type { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 
 /** The topmost locked element at this place of the page, with its place in the stack; nothing outside the page. */
 function lockedUnder(bridge: CanvasBridge, event: MouseEvent): SceneObject | undefined {

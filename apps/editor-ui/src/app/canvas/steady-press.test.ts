@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
-import { board, box } from '../state/board.fixture.ts';
+import { board, box } from '../state/bridge/board.fixture.ts';
 import { steadyPresses } from './steady-press.ts';
 
 test('a click with an unsteady hand moves nothing; a drag does', async () => {

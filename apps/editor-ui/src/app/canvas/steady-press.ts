@@ -1,5 +1,5 @@
 import { DestroyRef, inject } from '@angular/core';
-import { CanvasBridge } from '../state/canvas-bridge.ts';
+import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 
 /** How far the pointer may stray during a click, in screen pixels. */
 const STRAY = 3;

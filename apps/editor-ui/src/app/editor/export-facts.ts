@@ -2,10 +2,10 @@ import { computed, inject, Injectable } from '@angular/core';
 import { printInches, videoTiming, type DesignDocument, type Page } from '@vantelle/design-format';
 import { refused, type PdfPreviewOptions } from '@vantelle/host-bridge';
 import type { ExportSize, PreviewPdf } from '../export/index.ts';
-import { CanvasBridge } from '../state/canvas-bridge.ts';
+import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { withContent } from '../state/page-edits.ts';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 
 /** The bleed of a design that sets none, in inches. */
 const USUAL_BLEED = 0.125;

@@ -2,11 +2,10 @@ import { Component, DestroyRef, inject } from '@angular/core';
 import { CanvasHost } from '../canvas/index.ts';
 import { WindowState } from '../shell/index.ts';
 import { ShortcutService } from '../shortcuts/index.ts';
-import { DesignNews } from './design-news.ts';
+import { DesignNews, WindowClosing } from '../open-designs/index.ts';
 import { EditorHeader } from './header/editor-header.component.ts';
 import { TabBar } from './tab-bar/tab-bar.component.ts';
 import { PageBar } from './page-bar/page-bar.component.ts';
-import { WindowClosing } from './window-closing.ts';
 
 /** The editor: the board, and what stands round it. */
 @Component({

@@ -3,13 +3,12 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { AppDialogs, WindowState } from '../shell/index.ts';
-import { box, words } from '../state/board.fixture.ts';
-import { CanvasBridge } from '../state/canvas-bridge.ts';
+import { box, words } from '../state/bridge/board.fixture.ts';
+import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
-import { DesignNews } from './design-news.ts';
-import { DesignTabs } from './design-tabs.ts';
-import { FakeLibrary } from './editing.fixture.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
+import { DesignNews, DesignTabs } from '../open-designs/index.ts';
+import { FakeLibrary } from '../open-designs/editing.fixture.ts';
 import { Workspace } from './workspace.component.ts';
 
 /** The whole editor with its own board, and a design of five pages on it. */

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { WindowState } from '../shell/index.ts';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { closeWhenClickedAway } from '../ui/click-away.ts';
 import { EscapeCloses } from '../ui/escape-stack.ts';
 import { Icon } from '../ui/icon.component.ts';

@@ -3,7 +3,7 @@ import type { PdfPreview, PdfPreviewOptions } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { DesignStore } from '../state/design-store.ts';
-import { design } from '../state/board.fixture.ts';
+import { design } from '../state/bridge/board.fixture.ts';
 import { ExportMenu } from './export-menu.component.ts';
 import type { ExportRequest, ExportSize, PreviewPdf } from './export-request.ts';
 

@@ -2,9 +2,9 @@ import { TestBed } from '@angular/core/testing';
 import type { ImageExport, PdfExport, PlatformBridge } from '@vantelle/host-bridge';
 import { expect, onTestFinished, test } from 'vitest';
 import { WindowState } from '../shell/index.ts';
-import { board, box } from '../state/board.fixture.ts';
+import { board, box } from '../state/bridge/board.fixture.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { packageReport, pdfReport } from './export-report.ts';
 import { ExportRun } from './export-run.ts';
 

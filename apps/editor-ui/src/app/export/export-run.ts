@@ -1,10 +1,10 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import type { PrintUnit } from '@vantelle/design-format';
 import { ipcMessage, refused, type PlatformBridge, type Refusal } from '@vantelle/host-bridge';
-import { DesignSaving } from '../editor/index.ts';
+import { DesignSaving } from '../open-designs/index.ts';
 import { WindowState } from '../shell/index.ts';
 import { DesignStore } from '../state/design-store.ts';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { unitOf } from './export-advice.ts';
 import { filesNote, packageReport, pdfReport, picturesReport, type ExportReport } from './export-report.ts';
 import type { ExportFormat, ExportOptions, ExportRequest } from './export-request.ts';

@@ -3,7 +3,7 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { LibraryCollections } from '../library/index.ts';
 import { AuthStore } from '../profile/index.ts';
 import { offersDialog, WindowState } from '../shell/index.ts';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { Icon } from '../ui/icon.component.ts';
 import { Wordmark } from '../ui/wordmark.component.ts';
 import { HOME_VIEWS } from './home-views.ts';

@@ -3,7 +3,7 @@ import type { PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { LibraryNav, LibraryScope } from '../library/index.ts';
 import { WindowState } from '../shell/index.ts';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { HomeSideBar } from './home-side-bar.component.ts';
 import { Home } from './home.component.ts';
 

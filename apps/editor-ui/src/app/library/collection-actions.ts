@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, refused, type CollectionSummary, type Refusal } from '@vantelle/host-bridge';
 import { WindowState } from '../shell/index.ts';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';
 import { LibraryScope } from './library-scope.ts';

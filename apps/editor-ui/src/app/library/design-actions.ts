@@ -2,7 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, refused, type LibraryRow } from '@vantelle/host-bridge';
 import { WindowState } from '../shell/index.ts';
 import { DesignRenames } from '../state/design-renames.ts';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { exportNotice } from './export-notice.ts';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';

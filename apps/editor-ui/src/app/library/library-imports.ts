@@ -8,7 +8,7 @@ import {
 } from '@vantelle/host-bridge';
 import { AppDialogs, WindowState } from '../shell/index.ts';
 import { DesignRenames } from '../state/design-renames.ts';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import {
   importNotice,
   leftAsTheyWere,

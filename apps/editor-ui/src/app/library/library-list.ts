@@ -7,7 +7,7 @@ import {
   type TagCount,
 } from '@vantelle/host-bridge';
 import { EditorPrefs } from '../state/editor-prefs.ts';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { LibraryNav } from './library-nav.ts';
 import { LibraryScope } from './library-scope.ts';
 

@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { refused, type CollectionSummary, type LibraryScope as Part } from '@vantelle/host-bridge';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { LibraryScope, type NamedCollection } from './library-scope.ts';
 
 /** The library's side bar and search box, and how they tell the library screen of wishes. */

@@ -15,7 +15,7 @@ import {
 import type { PendingRecovery } from '@vantelle/host-bridge';
 import { carriesFiles, takeDrop } from '../state/drag-kinds.ts';
 import { EditorPrefs, type LibrarySort } from '../state/editor-prefs.ts';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { Icon } from '../ui/icon.component.ts';
 import { CollectionActions } from './collection-actions.ts';
 import { CollectionSheets } from './collection-sheets.component.ts';

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { CollectionSummary, ImportResult, LibraryRow, PlatformBridge } from '@vantelle/host-bridge';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 
 export const design = (id: string, changes: Partial<LibraryRow> = {}): LibraryRow => ({
   id,

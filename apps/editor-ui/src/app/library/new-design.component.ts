@@ -12,7 +12,7 @@ import {
 } from '@angular/core';
 import { canvasSizeFor, presetById, PRESETS } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { FocusHere } from '../ui/focus-here.ts';
 import { Icon } from '../ui/icon.component.ts';
 import { Sheet } from '../ui/sheet.component.ts';

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 
 /** Which ways to a new design this window has. */
 @Injectable({ providedIn: 'root' })

@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { LibraryRow } from '@vantelle/host-bridge';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 
 /** Pictures of the pages of stored designs, each drawn once: a redrawn cover has a new address, and asks anew. */
 @Injectable({ providedIn: 'root' })

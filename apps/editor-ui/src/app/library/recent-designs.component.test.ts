@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { LibraryRow, PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { RECENT_DESIGNS_STUDIO, RecentDesigns, faceWidth, madeOn } from './recent-designs.component.ts';
 
 const ROW = {

@@ -1,7 +1,7 @@
 import { Component, InjectionToken, computed, inject, input, signal, type OnInit } from '@angular/core';
 import { ipcMessage, type LibraryRow } from '@vantelle/host-bridge';
 import type { ResolvedDocument } from '@vantelle/design-format';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { EdgeScroll } from '../ui/edge-scroll.ts';
 import { clamp } from '../ui/rounding.ts';
 

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import type { LibraryRow } from '@vantelle/host-bridge';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { RECENT_DESIGNS_STUDIO, RecentDesigns } from './recent-designs.component.ts';
 
 const COVER =

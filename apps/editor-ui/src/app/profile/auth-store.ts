@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, type LocalProfile } from '@vantelle/host-bridge';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 
 /** The local profile: a name that stays on this computer. There is no account behind it. */
 @Injectable({ providedIn: 'root' })

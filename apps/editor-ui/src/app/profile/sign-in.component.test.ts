@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { LocalProfile, PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { AuthStore } from './auth-store.ts';
 import { SignIn } from './sign-in.component.ts';
 

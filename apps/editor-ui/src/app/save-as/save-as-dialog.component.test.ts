@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { SaveAsDialog, type SaveAsChoice } from './save-as-dialog.component.ts';
 
 const COLLECTIONS = [

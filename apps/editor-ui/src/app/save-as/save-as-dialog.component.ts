@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output, signal, type OnInit } from '@angular/core';
 import { parsePageRange } from '@vantelle/design-format';
 import { ipcMessage, type CollectionSummary } from '@vantelle/host-bridge';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { FocusHere } from '../ui/focus-here.ts';
 import { ModelValue } from '../ui/model-value.ts';
 import { Sheet } from '../ui/sheet.component.ts';

@@ -14,7 +14,7 @@ export class LazyEditor {
   /** Shows a design, at a page counted from 0. */
   async openDesign(id: string, page?: number): Promise<void> {
     try {
-      const { DesignTabs } = await import('../editor/index.ts');
+      const { DesignTabs } = await import('../open-designs/index.ts');
       await this.#injector.get(DesignTabs).openDesign(id, page);
     } catch (failure) {
       this.#state.say(`Could not open the editor: ${ipcMessage(failure)}`);

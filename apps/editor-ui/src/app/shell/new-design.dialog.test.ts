@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { LazyEditor } from './lazy-editor.ts';
 import { NewDesignDialog } from './new-design.dialog.ts';
 import { WindowState } from './window-state.ts';

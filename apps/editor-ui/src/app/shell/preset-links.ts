@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { PLATFORM_BRIDGE } from '../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { WindowState } from './window-state.ts';
 
 /** A link to a size or preset opens the New design dialog there. */

@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { SaveAs } from '../editor/index.ts';
+import { SaveAs } from '../open-designs/index.ts';
 import { LibraryScope } from '../library/index.ts';
 import { SaveAsDialog } from '../save-as/index.ts';
 import { DesignStore } from '../state/design-store.ts';

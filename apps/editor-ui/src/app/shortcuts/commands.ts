@@ -1,8 +1,8 @@
 import type { ProviderToken } from '@angular/core';
 import type { Alignment } from '@vantelle/canvas-engine';
-import { boardRoom, DesignSaving, DesignTabs, fittedZoom } from '../editor/index.ts';
-import { CanvasBridge } from '../state/canvas-bridge.ts';
-import { ContextActions } from '../state/context-actions.ts';
+import { boardRoom, DesignSaving, DesignTabs, fittedZoom } from '../open-designs/index.ts';
+import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
+import { ContextActions } from '../state/bridge/context-actions.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { takeEscape } from './escape-order.ts';

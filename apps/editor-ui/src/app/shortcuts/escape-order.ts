@@ -1,4 +1,4 @@
-import type { CanvasBridge } from '../state/canvas-bridge.ts';
+import type { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 
 /** What Escape ends on the board: the first that answers true has taken it. Open layers of the window come before all of them. */
 const ESCAPES: readonly ((bridge: CanvasBridge) => boolean)[] = [

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { drag, point } from '@vantelle/canvas-engine/testing/pointer';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { board, box, words } from '../state/board.fixture.ts';
+import { board, box, words } from '../state/bridge/board.fixture.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { EscapeStack } from '../ui/escape-stack.ts';
 import { COMMANDS } from './commands.ts';

@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, Injector, signal } from '@angular/core';
-import { CanvasBridge } from '../state/canvas-bridge.ts';
+import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { EscapeStack } from '../ui/escape-stack.ts';
 import { keyOwner } from '../ui/key-owner.ts';

@@ -1,6 +1,6 @@
 import type { DesignDocument } from '@vantelle/design-format';
 import { beforeEach, expect, test } from 'vitest';
-import { box, design } from './board.fixture.ts';
+import { box, design } from './bridge/board.fixture.ts';
 import { DesignStore } from './design-store.ts';
 
 let store: DesignStore;

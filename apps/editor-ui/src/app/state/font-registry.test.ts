@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Fonts } from '@vantelle/canvas-engine/fonts';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { FontRegistry } from './font-registry.ts';
-import { PLATFORM_BRIDGE } from './platform-bridge.ts';
+import { PLATFORM_BRIDGE } from './platform.ts';
 
 /** Faces that are on their way, with what ends their load. */
 let faces: { family: string; arrive(): void; fail(): void }[];

@@ -2,7 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { Fonts } from '@vantelle/canvas-engine/fonts';
 import { parseFontStack, readFontName } from '@vantelle/design-format';
 import type { LibraryFont } from '@vantelle/host-bridge';
-import { PLATFORM_BRIDGE } from './platform-bridge.ts';
+import { PLATFORM_BRIDGE } from './platform.ts';
 
 const AT_ONCE = 6;
 const PRELOAD_MS = 1500;

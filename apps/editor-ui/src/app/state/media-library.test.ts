@@ -3,9 +3,9 @@ import type { PlatformBridge } from '@vantelle/host-bridge';
 import { VIDEO } from '@vantelle/canvas-engine/testing/video';
 import { expect, test } from 'vitest';
 import { addedNote } from './added-note.ts';
-import { board, box } from './board.fixture.ts';
+import { board, box } from './bridge/board.fixture.ts';
 import { MediaLibrary } from './media-library.ts';
-import { png } from './pictures.fixture.ts';
+import { png } from './bridge/pictures.fixture.ts';
 
 async function library(platform: PlatformBridge) {
   const page = await board([box('a')], [box('other')]);

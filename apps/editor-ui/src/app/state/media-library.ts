@@ -1,11 +1,11 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, type CopiedPicture, type StoredFiles } from '@vantelle/host-bridge';
 import { addedNote } from './added-note.ts';
-import { CanvasBridge } from './canvas-bridge.ts';
+import { CanvasBridge } from './bridge/canvas-bridge.ts';
 import { DROPPABLE } from './drag-kinds.ts';
-import { mediaFacts } from './picture-files.ts';
-import { PLATFORM_BRIDGE } from './platform-bridge.ts';
-import type { ClipRow } from './selection-model.ts';
+import { mediaFacts } from './bridge/picture-files.ts';
+import { PLATFORM_BRIDGE } from './platform.ts';
+import type { ClipRow } from './bridge/selection-model.ts';
 
 const NOTE_MS = 4000;
 

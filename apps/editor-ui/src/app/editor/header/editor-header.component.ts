@@ -4,18 +4,16 @@ import { ExportMenu, ExportRun } from '../../export/index.ts';
 import { AuthStore } from '../../profile/index.ts';
 import { offersDialog, WindowState } from '../../shell/index.ts';
 import { ShortcutService } from '../../shortcuts/index.ts';
-import { CanvasBridge } from '../../state/canvas-bridge.ts';
+import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 import { DesignRenames } from '../../state/design-renames.ts';
 import { DesignStore } from '../../state/design-store.ts';
-import { PLATFORM_BRIDGE } from '../../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { FocusHere } from '../../ui/focus-here.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { lasting } from '../../ui/lasting.ts';
 import { sizeLabel } from '../../ui/real-units.ts';
-import { DesignSaving } from '../design-saving.ts';
-import { DesignTabs } from '../design-tabs.ts';
+import { DesignSaving, DesignTabs, SaveAs } from '../../open-designs/index.ts';
 import { ExportFacts } from '../export-facts.ts';
-import { SaveAs } from '../save-as.ts';
 
 const BACK = {
   library: { label: 'Library', title: 'Back to the library' },

@@ -14,9 +14,8 @@ import { closeWhenClickedAway } from '../../ui/click-away.ts';
 import { EscapeCloses } from '../../ui/escape-stack.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { ModelValue } from '../../ui/model-value.ts';
-import { DesignPages, type PageChoice } from '../design-pages.ts';
-import { DesignTabs } from '../design-tabs.ts';
-import { boardRoom, fittedZoom } from '../fitted-zoom.ts';
+
+import { boardRoom, DesignPages, DesignTabs, fittedZoom, type PageChoice } from '../../open-designs/index.ts';
 
 const ZOOM_STEP = 1.25;
 

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { WindowState } from '../../shell/index.ts';
 import { FullNameTip } from '../../ui/full-name-tip.ts';
 import { Icon } from '../../ui/icon.component.ts';
-import { DesignTabs } from '../design-tabs.ts';
+import { DesignTabs } from '../../open-designs/index.ts';
 
 /** The open designs, one tab each. */
 @Component({

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { PlatformBridge, Question } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { PLATFORM_BRIDGE } from '../../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { AppDialog } from './app-dialog.component.ts';
 import { AppDialogs } from './app-dialogs.ts';
 import { buttonKinds } from './button-kinds.ts';

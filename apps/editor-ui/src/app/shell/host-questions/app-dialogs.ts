@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import type { Question } from '@vantelle/host-bridge';
-import { PLATFORM_BRIDGE } from '../../state/platform-bridge.ts';
+import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 
 /** A question with what receives the index of the chosen button. */
 export type AppQuestion = Omit<Question, 'id'> & { done(button: number): void };

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { MissingPictures } from '../../editor/index.ts';
+import { MissingPictures } from '../../open-designs/index.ts';
 import { Icon } from '../../ui/icon.component.ts';
 
 /** Tells that pictures of the open design are gone, until the person has said what becomes of their elements. */

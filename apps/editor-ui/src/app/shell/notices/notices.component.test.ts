@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { box } from '../../state/board.fixture.ts';
-import { editing, FakeLibrary } from '../../editor/editing.fixture.ts';
+import { box } from '../../state/bridge/board.fixture.ts';
+import { editing, FakeLibrary } from '../../open-designs/editing.fixture.ts';
 import { WindowState } from '../window-state.ts';
 import { Notices } from './notices.component.ts';
 

@@ -1,0 +1,3 @@
+import type { ArtGroup } from '../entries.ts';
+
+export const ABSTRACT_ART: readonly ArtGroup[] = [];

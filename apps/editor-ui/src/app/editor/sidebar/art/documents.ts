@@ -1,0 +1,22 @@
+import type { ArtEntry, IconEntry } from './entries.ts';
+
+const XMLNS = 'xmlns="http://www.w3.org/2000/svg"';
+
+const asUrl = (svg: string): string => `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg)}`;
+
+/** A drawing as an SVG document of its own. */
+export function stickerSvg({ body, box: [width, height] = [100, 100] }: ArtEntry): string {
+  return `<svg ${XMLNS} viewBox="0 0 ${width} ${height}" width="${width}" height="${height}">${body}</svg>`;
+}
+
+/** A drawing as an address that pages and pictures can load. */
+export const stickerUrl = (entry: ArtEntry): string => asUrl(stickerSvg(entry));
+
+/** A line icon as an SVG document of its own. */
+export function iconSvg({ d }: IconEntry, colour = '#222222'): string {
+  const line = `fill="none" stroke="${colour}" stroke-width="1.8" stroke-linecap="round" stroke-linejoin="round"`;
+  return `<svg ${XMLNS} viewBox="0 0 24 24" width="96" height="96"><path d="${d}" ${line}/></svg>`;
+}
+
+/** A line icon as an address that pages and pictures can load. */
+export const iconUrl = (icon: IconEntry): string => asUrl(iconSvg(icon));

@@ -1,0 +1,7 @@
+export * from './curves.ts';
+export * from './elements.ts';
+export * from './figures.ts';
+export * from './hatch.ts';
+export * from './numbers.ts';
+export * from './random.ts';
+export * from './rough.ts';

@@ -1,0 +1,3 @@
+import type { ArtGroup } from '../entries.ts';
+
+export const ORNAMENTS_ART: readonly ArtGroup[] = [];

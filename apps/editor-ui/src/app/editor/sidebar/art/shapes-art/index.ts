@@ -1,0 +1,3 @@
+import type { ArtGroup } from '../entries.ts';
+
+export const SHAPES_ART: readonly ArtGroup[] = [];

@@ -1,0 +1,119 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test } from 'vitest';
+import { WindowState } from '../shell/index.ts';
+import { box } from '../state/bridge/board.fixture.ts';
+import { DesignRenames } from '../state/design-renames.ts';
+import { DesignNews } from './design-news.ts';
+import { editing, FakeLibrary } from './editing.fixture.ts';
+
+const open = async () => {
+  const host = new FakeLibrary();
+  for (const id of ['a', 'b', 'c']) host.add(id, [box(`${id}1`)], [box(`${id}2`)]);
+  const editor = await editing(host);
+  for (const id of ['a', 'b', 'c']) await editor.open(id);
+  const ids = () => editor.tabs.tabs().map(({ id }) => id);
+  return { ...editor, host, ids, state: TestBed.inject(WindowState) };
+};
+
+test('a design comes back to the board as it left it, and is loaded only once', async () => {
+  const { tabs, store, bridge, draw, paint, host, fillOf, saving } = await open();
+  paint('c1', '#00ff00');
+  store.setZoom(2);
+  await tabs.openDesign('a', 1);
+  await draw();
+  expect([store.pageIndex(), bridge.dirty(), tabs.tabs().map((tab) => tabs.tabDirty(tab))]).toEqual([
+    1,
+    false,
+    [false, false, true],
+  ]);
+  await tabs.activateTab('c');
+  await draw();
+  expect([bridge.find('c1')!.fill, store.zoom(), bridge.dirty(), fillOf('c')]).toEqual([
+    '#00ff00',
+    2,
+    true,
+    '#ff0000',
+  ]);
+  await saving.save();
+  expect([fillOf('c'), host.calls.filter((call) => call.startsWith('load'))]).toEqual([
+    '#00ff00',
+    ['load a', 'load b', 'load c'],
+  ]);
+});
+
+test('a double click opens one tab', async () => {
+  const host = new FakeLibrary();
+  host.add('a', [box('a1')], [box('a2')]);
+  const { tabs, store } = await editing(host);
+  await Promise.all([tabs.openDesign('a'), tabs.openDesign('a', 1)]);
+  expect([tabs.tabs().length, host.calls, store.pageIndex()]).toEqual([1, ['load a'], 1]);
+});
+
+test('a design that can not be loaded leaves everything as it was', async () => {
+  const { tabs, store, state, ids } = await open();
+  await tabs.openDesign('nowhere');
+  expect([ids(), store.document()!.id, state.view(), state.status(), state.statusTone()]).toEqual([
+    ['a', 'b', 'c'],
+    'c',
+    'editor',
+    'design nowhere not found',
+    'error',
+  ]);
+});
+
+test('closing goes to the tab on the right, then to the one before, then home', async () => {
+  const { tabs, state, ids } = await open();
+  await tabs.activateTab('b');
+  const after: unknown[] = [];
+  for (const id of ['b', 'c', 'a']) {
+    await tabs.closeTab(id);
+    after.push([ids(), tabs.activeTab(), state.view()]);
+  }
+  expect(after).toEqual([
+    [['a', 'c'], 'c', 'editor'],
+    [['a'], 'a', 'editor'],
+    [[], null, 'library'],
+  ]);
+  expect(state.status()).toBe('');
+});
+
+test('going back asks about each unsaved design; the one that is kept shows', async () => {
+  const { tabs, draw, paint, host, fillOf, state, ids } = await open();
+  paint('c1', '#00ff00');
+  await tabs.activateTab('b');
+  await draw();
+  paint('b1', '#0000ff');
+  await tabs.activateTab('a');
+  host.answers = ['save', 'cancel'];
+  await tabs.backToLibrary();
+  expect([fillOf('b'), ids(), tabs.activeTab(), state.view()]).toEqual(['#0000ff', ['c'], 'c', 'editor']);
+  host.answers = ['discard'];
+  await tabs.backToLibrary();
+  expect([fillOf('c'), host.recovery.size, state.view()]).toEqual(['#ff0000', 0, 'library']);
+});
+
+test('with automatic saving nobody is asked', async () => {
+  const { tabs, prefs, paint, host, fillOf } = await open();
+  prefs.setAutosave(true);
+  paint('c1', '#00ff00');
+  await tabs.backToLibrary();
+  expect([fillOf('c'), host.calls.filter((call) => call.startsWith('ask'))]).toEqual(['#00ff00', []]);
+});
+
+test('tabs follow what happens to their designs in the library', async () => {
+  const { tabs, draw, paint, host, ids, saving, store } = await open();
+  TestBed.inject(DesignNews);
+  const renames = TestBed.inject(DesignRenames);
+  paint('c1', '#00ff00');
+  await tabs.activateTab('a');
+  renames.renamed('c', 'Poster');
+  renames.renamed('a', 'Card');
+  expect(tabs.tabs().map((tab) => tabs.tabTitle(tab))).toEqual(['Card', 'Design b', 'Poster']);
+  await tabs.activateTab('c');
+  await draw();
+  await saving.save();
+  expect([host.designs.get('c')!.name, store.title()]).toEqual(['Poster', 'Poster']);
+  renames.gone(['a', 'b']);
+  await Promise.resolve();
+  expect(ids()).toEqual(['c']);
+});

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { design, words } from '../state/bridge/board.fixture.ts';
+import { openedNote } from './opened-note.ts';
+
+const id = (digit: string): string => `qtvFont${digit.repeat(24)}`;
+const text = (fontFamily: string) => words('t', 'Hello', { fontFamily });
+
+test('the note counts pages, and each missing font of the library once', () => {
+  const fonts = { [id('1')]: 'assets/fonts/1.ttf' };
+  const pages = [
+    [text(`"${id('a')}", Arial`), text(id('a')), text(id('1'))],
+    [text(id('A')), text('qtvFont123')],
+  ];
+  expect(openedNote({ ...design(...pages), fonts })).toBe(
+    '2 pages — 1 font is missing, so some text is in a substitute and may not sit where it did',
+  );
+  expect(openedNote(design([text(id('a')), text(id('b'))]))).toMatch(/^1 page — 2 fonts are missing/);
+  expect(openedNote(design([text('Arial')]))).toBe('1 page');
+});

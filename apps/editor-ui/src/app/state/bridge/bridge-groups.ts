@@ -1,0 +1,46 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { adding } from './groups/adding.ts';
+import { choosing } from './groups/choosing.ts';
+import { clipboard } from './groups/clipboard.ts';
+import { locking } from './groups/locks.ts';
+import { outlining } from './groups/outlines.ts';
+import { pictures } from './groups/pictures.ts';
+import { placing } from './groups/placing.ts';
+import { recolouring } from './groups/recolouring.ts';
+import { stacking } from './groups/stack.ts';
+import { styling } from './groups/style.ts';
+import { templates } from './groups/templates.ts';
+import { textStyling } from './groups/text-style.ts';
+import { wording } from './groups/words.ts';
+import type { CanvasBridge } from './canvas-bridge.ts';
+import type { SelectionModel } from './selection-model.ts';
+
+/**
+ * A group of the canvas bridge's operations: a file of its own that merges their types into `CanvasBridge` and puts
+ * them there with `install`. What it knows of an element it adds to the selection model with `read`.
+ */
+export interface BridgeGroup {
+  install?(bridge: CanvasBridge): void;
+  read?(bridge: CanvasBridge, element: SceneObject): Partial<SelectionModel>;
+  /** Brings the model of several chosen elements together. */
+  merge?(bridge: CanvasBridge, model: SelectionModel, members: SceneObject[]): void;
+  /** Called before undo reloads the page; the function that it answers runs when the page stands again. */
+  beforeRestore?(bridge: CanvasBridge): (() => Promise<void> | void) | undefined;
+  restored?(bridge: CanvasBridge): void;
+}
+
+export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
+  choosing,
+  placing,
+  stacking,
+  locking,
+  clipboard,
+  styling,
+  wording,
+  textStyling,
+  pictures,
+  recolouring,
+  outlining,
+  adding,
+  templates,
+];

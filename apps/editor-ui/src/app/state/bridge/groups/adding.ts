@@ -1,0 +1,202 @@
+import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import {
+  Ellipse,
+  type FabricImage,
+  Line,
+  Point,
+  Rect,
+  type Textbox,
+  util,
+} from '@vantelle/canvas-engine/scene';
+import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS, parseFontStack } from '@vantelle/design-format';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { FontRegistry } from '../../font-registry.ts';
+import { isClip, pictureFacts, storedSprite } from '../picture-files.ts';
+
+export interface PagePoint {
+  x: number;
+  y: number;
+}
+
+/** Putting new elements on the page. Each becomes the choice, in the middle of the page, as one step. */
+export interface Adding {
+  /** Where the next element comes to lie instead; whoever sets it clears it after the add, whatever happened. */
+  nextAddAt: PagePoint | null;
+  addText(text?: string, family?: string): Promise<void>;
+  /** Makes the chosen text box a paragraph as wide as a share of the page. */
+  makeParagraph(share: number, lineHeight: number): void;
+  /** Places a picture, clip or GIF of the library; rejects with a sentence when it can't be had. */
+  addImage(url: string, name: string, mime: string, at?: PagePoint | null): Promise<void>;
+  addShape(kind: string): void;
+  /** Puts new elements on top of the page and chooses them together. */
+  placeTogether(elements: readonly SceneObject[]): void;
+  /** Ends every add. */
+  afterAdd(): void;
+  /** Makes the open page of a video design long enough for a clip. */
+  fitPageToClip(seconds: number): void;
+  /** The length of the page's longest clip. */
+  pageClipSeconds(): number;
+  /** A place in the window, in page pixels. */
+  pagePoint(clientX: number, clientY: number): PagePoint | null;
+  /** Waits for the next element that anybody adds, at most so many milliseconds. */
+  nextAdded(limit?: number): Promise<void>;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends Adding {}
+}
+
+const SHAPE_COLOUR = '#3b6cf0';
+const LEAST_SHAPE = 40;
+const LEAST_PARAGRAPH = 40;
+
+/** Takes over the place that was set for this add: while it waits, another may set its own. */
+export function takeAddPoint(bridge: CanvasBridge): PagePoint | null {
+  const point = bridge.nextAddAt;
+  bridge.nextAddAt = null;
+  return point;
+}
+
+/** The family for texts whose own can't be had. */
+export function substituteFamily(fonts: FontRegistry): string {
+  const family = fonts.available()[0] ?? 'Helvetica';
+  fonts.markAvailable(family);
+  return family;
+}
+
+const centreAt = (element: SceneObject, { x, y }: PagePoint): void => {
+  element.setXY(new Point(x, y), 'center', 'center');
+  element.setCoords();
+};
+
+function pageCentre(bridge: CanvasBridge): PagePoint {
+  const { width, height } = pageSize(bridge.canvas!);
+  return { x: width / 2, y: height / 2 };
+}
+
+/** Puts one new element in the middle of the page, or at a place of its own. */
+function place(bridge: CanvasBridge, element: SceneObject, at: PagePoint | null = null): void {
+  centreAt(element, at ?? pageCentre(bridge));
+  bridge.placeTogether([element]);
+}
+
+function makeShape(kind: string, side: number): SceneObject {
+  const looks = { fill: SHAPE_COLOUR, strokeWidth: 0 };
+  if (kind === 'rect') return new Rect({ width: side, height: side, ...looks });
+  if (kind === 'ellipse') return new Ellipse({ rx: side / 2, ry: side / 2, ...looks });
+  return new Line([0, 0, side, 0], { stroke: SHAPE_COLOUR, strokeWidth: 4 });
+}
+
+const operations: Omit<Adding, 'nextAddAt'> & ThisType<CanvasBridge> = {
+  async addText(text = 'New text', family = '') {
+    const { engine, fonts } = this;
+    if (!engine) return;
+    const at = takeAddPoint(this);
+    const make = async (): Promise<SceneObject | undefined> => {
+      const isUsable = await fonts.usable(parseFontStack(family)[0] ?? '');
+      const fontFamily = isUsable ? family : substituteFamily(fonts);
+      return engine.elements().make('textbox', { text, fontFamily, isCenter: true });
+    };
+    await this.whenHere(make(), (box) => box && place(this, box, at));
+  },
+  makeParagraph(share, lineHeight) {
+    const box = this.activeObject() as Textbox | null;
+    if (box?.type !== 'textbox') return this.commit();
+    const width = Math.max(LEAST_PARAGRAPH, Math.round(pageSize(this.canvas!).width * share));
+    box.set({ width, textAlign: 'left', lineHeight });
+    box.initDimensions();
+    centreAt(box, pageCentre(this));
+    this.afterStyle(box);
+  },
+  async addImage(url, name, mime, point) {
+    const { engine, canvas } = this;
+    if (!engine || !canvas) return;
+    const at = point ?? takeAddPoint(this);
+    const page = pageSize(canvas);
+    const load = async () => {
+      const { width, height, seconds } = await pictureFacts(url, name, mime);
+      const sprite = await storedSprite(this.platform, this.store.document()?.id, {
+        address: url,
+        name,
+        mime,
+      });
+      const scale = Math.min(1, page.width / 2 / width, page.height / 2 / height);
+      const size = { width, height, scaleX: scale, scaleY: scale };
+      const options = { src: url, ...size, qtvName: name, qtvMineType: mime, ...sprite };
+      const picture = await engine
+        .elements()
+        .make('image', options)
+        .catch(() => undefined);
+      if (!picture) throw new Error(`could not load ${name}`);
+      return { picture, seconds };
+    };
+    await this.whenHere(load(), ({ picture, seconds }) => {
+      place(this, picture, at);
+      if (isClip(mime) && seconds > 0) this.fitPageToClip(seconds);
+    });
+  },
+  addShape(kind) {
+    if (!this.shownPage) return;
+    const page = pageSize(this.canvas!);
+    const shape = makeShape(kind, Math.max(LEAST_SHAPE, Math.round(Math.min(page.width, page.height) / 5)));
+    shape.set({ id: mongoObjectId(), qtvElementType: 'shape', qtvName: kind, qtvStyles: {} });
+    place(this, shape, takeAddPoint(this));
+  },
+  placeTogether(elements) {
+    const canvas = this.canvas!;
+    this.chooseElements([]);
+    for (const element of elements) {
+      const hasAllHandles = element.qtvFullControl === true;
+      if (element.type === 'textbox') element.setControlsVisibility({ mt: hasAllHandles, mb: hasAllHandles });
+      canvas.add(element);
+      element.setCoords();
+    }
+    // The outline of what will be printed stays above everything.
+    const outline = canvas.getItem('printAreaRect');
+    if (outline) canvas.bringObjectToFront(outline);
+    this.chooseElements(elements);
+    this.afterAdd();
+  },
+  afterAdd() {
+    const point = takeAddPoint(this);
+    const added = this.activeObject();
+    if (point && added) centreAt(added, point);
+    this.afterLayerChange();
+  },
+  fitPageToClip(seconds) {
+    if (!this.store.isVideo()) return;
+    const now = this.store.page()?.time || DEFAULT_PAGE_SECONDS;
+    // A clip may be a frame longer than it is meant to be.
+    const time = Math.min(MAX_PAGE_SECONDS, Math.ceil(seconds - 0.05));
+    if (time > now) this.editDesign((store) => store.setPageMotion({ time }));
+  },
+  pageClipSeconds() {
+    const lengths = this.pageElements()
+      .filter(({ qtvMineType }) => isClip(qtvMineType ?? ''))
+      .map((clip) => ((clip as FabricImage).getElement() as HTMLVideoElement).duration);
+    return Math.max(0, ...lengths.filter(Number.isFinite));
+  },
+  pagePoint(clientX, clientY) {
+    const { canvas } = this;
+    if (!canvas) return null;
+    const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
+    const toPage = util.invertTransform(canvas.viewportTransform);
+    const { x, y } = new Point(clientX - left, clientY - top).transform(toPage);
+    return { x, y };
+  },
+  async nextAdded(limit = 5000) {
+    const { promise, resolve } = Promise.withResolvers<void>();
+    const off = this.canvas?.on('object:added', () => resolve());
+    const timer = setTimeout(resolve, limit);
+    await promise;
+    off?.();
+    clearTimeout(timer);
+    // Whoever added it has yet to choose it.
+    await new Promise((next) => setTimeout(next));
+  },
+};
+
+export const adding: BridgeGroup = {
+  install: (bridge) => Object.assign(bridge, operations, { nextAddAt: null }),
+};

@@ -1,0 +1,96 @@
+import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { addCopy, copyOf, moveTo } from '@vantelle/canvas-engine/commands/copies';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import { removeElements } from './stack.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+
+/** How far right of and below its source a copy lands, in page pixels. */
+const STEP = 40;
+
+/** Copying elements, within a page and from one to another. */
+export interface Clipboard {
+  copy(): Promise<void>;
+  cut(): Promise<void>;
+  canPaste(): boolean;
+  /** Puts what was copied last on the page; done when it stands there. */
+  paste(): Promise<void>;
+  /** Copies what is chosen without touching what was copied before. */
+  duplicate(): Promise<void>;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends Clipboard {}
+}
+
+/** A copy that is still being made: whoever pastes waits for it. */
+let copying: Promise<void> = Promise.resolve();
+
+/** The newest copy wins when something is pasted: an older picture on the system's clipboard must not. */
+async function tellSystem(bridge: CanvasBridge, elements: readonly SceneObject[]): Promise<void> {
+  const words = elements.map((element) => (element as { text?: string }).text ?? bridge.labelFor(element));
+  await navigator.clipboard?.writeText(words.join('\n')).catch(() => {});
+}
+
+/** Whether a person finds it: a quarter of it lies on the page, or it covers a quarter of the page. */
+function isOnPage(bridge: CanvasBridge, element: SceneObject): boolean {
+  const page = pageSize(bridge.canvas!);
+  const { left, top, width, height } = element.getBoundingRect();
+  const seen = (start: number, length: number, whole: number): number => {
+    const size = Math.max(1, length);
+    return Math.max(0, Math.min(start + size, whole) - Math.max(start, 0)) / Math.min(size, whole);
+  };
+  return seen(left, width, page.width) * seen(top, height, page.height) >= 0.25;
+}
+
+/** Puts a copy on the page, a step away from its source, and chooses it. */
+function place(bridge: CanvasBridge, copy: SceneObject, source: { left: number; top: number }): void {
+  const canvas = bridge.canvas!;
+  canvas.discardActiveObject();
+  addCopy(canvas, copy, { left: source.left + STEP, top: source.top + STEP });
+  canvas.setActiveObject(copy);
+  bridge.refreshLayers();
+  if (isOnPage(bridge, copy)) bridge.afterLayerChange();
+  else bridge.alignToPage('center_both');
+}
+
+const operations: Clipboard & ThisType<CanvasBridge> = {
+  async copy() {
+    const source = this.activeObject();
+    if (!source) return;
+    void tellSystem(this, this.eachTarget());
+    copying = copyOf(source).then((copy) => {
+      window.qtvCopyObject = copy;
+    });
+    await copying;
+  },
+  async cut() {
+    const chosen = this.eachTarget();
+    await this.whenHere(this.copy(), () => {
+      const there = this.pageElements().filter((element) => chosen.includes(element));
+      if (!there.length) return;
+      this.canvas!.discardActiveObject();
+      removeElements(this, there);
+      this.afterLayerChange();
+    });
+  },
+  canPaste: () => window.qtvCopyObject !== undefined,
+  async paste() {
+    const copy = async (): Promise<SceneObject | undefined> => {
+      await copying.catch(() => {});
+      return window.qtvCopyObject && copyOf(window.qtvCopyObject);
+    };
+    await this.whenHere(copy(), (made) => {
+      const buffer = window.qtvCopyObject;
+      if (!made || !buffer) return;
+      place(this, made, buffer);
+      // The next one lands further on.
+      moveTo(buffer, made);
+    });
+  },
+  async duplicate() {
+    const source = this.activeObject();
+    if (source) await this.whenHere(copyOf(source), (copy) => place(this, copy, source));
+  },
+};
+
+export const clipboard: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

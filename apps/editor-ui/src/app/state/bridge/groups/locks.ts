@@ -1,0 +1,64 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+
+/** Hiding and locking elements. */
+export interface Locking {
+  /** Shows the chosen elements when all of them are hidden, else hides them. */
+  toggleSelectedVisible(): void;
+  /** Unlocks the chosen elements when all of them are locked, else locks them. */
+  toggleSelectedLock(): void;
+  toggleLayerLock(id: string): void;
+  /** Answers how many were locked. */
+  unlockAll(): number;
+  unlockObject(element: SceneObject): void;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends Locking {}
+}
+
+const isLocked = ({ locked }: SceneObject): boolean => locked === true;
+
+const operations: Locking & ThisType<CanvasBridge> = {
+  toggleSelectedVisible() {
+    const chosen = this.eachTarget();
+    if (!chosen.length) return;
+    const change = chosen.every(({ visible }) => !visible) ? 'show' : 'hide';
+    this.chooseElements([]);
+    for (const element of chosen) element[change]();
+    this.afterLayerChange();
+  },
+  toggleSelectedLock() {
+    const chosen = this.eachTarget();
+    if (!chosen.length) return;
+    const change = chosen.every(isLocked) ? 'unlock' : 'lock';
+    if (change === 'lock') this.chooseElements([]);
+    for (const element of chosen) element[change]();
+    this.afterLayerChange();
+  },
+  toggleLayerLock(id) {
+    const element = this.find(id);
+    if (!element) return;
+    const chosen = this.eachTarget();
+    if (isLocked(element)) element.unlock();
+    else {
+      if (chosen.includes(element)) this.chooseElements(chosen.filter((other) => other !== element));
+      element.lock();
+    }
+    this.afterLayerChange();
+  },
+  unlockAll() {
+    const locked = this.pageElements().filter(isLocked);
+    for (const element of locked) element.unlock();
+    if (locked.length) this.afterLayerChange();
+    return locked.length;
+  },
+  unlockObject(element) {
+    if (!this.pageElements().includes(element)) return;
+    element.unlock();
+    this.afterLayerChange();
+  },
+};
+
+export const locking: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

@@ -1,0 +1,149 @@
+import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { FabricImage, holding, Point } from '@vantelle/canvas-engine/scene';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import { withTiles } from './placing.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import {
+  applyCrop,
+  cropGeometry,
+  cropRect,
+  type CropGeometry,
+  type CropRect,
+  type PixelBox,
+} from '../picture-crop.ts';
+import { mimeOf, storedSprite, type SpriteOptions } from '../picture-files.ts';
+
+/** What is done with the chosen picture. */
+export interface Pictures {
+  /** Shows another file within the picture's box; false when it can't be had, and the picture stays as it was. */
+  replaceImage(url: string, mime?: string): Promise<boolean>;
+  /** Makes an element as large as the page allows, or large enough to cover it. */
+  fitImageToPage(mode: 'fit' | 'fill'): void;
+  pageFitState(): { fit: boolean; fill: boolean };
+  cropGeometry(picture: SceneObject): CropGeometry | null;
+  /** The part of its file that the picture shows; null for a clip, and for anything else. */
+  cropRect(): CropRect | null;
+  setCrop(rect: PixelBox): void;
+  /** The picture by itself, as a PNG data address; null when its pixels can't be read. */
+  pictureNow(longestSide?: number): string | null;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends Pictures {}
+}
+
+/** What a picture's record says of the file that it showed before. */
+const OLD_FILE = [
+  'videoSrc',
+  'spriteSrc',
+  'qtvCurrentTime',
+  'qtvFrameTime',
+  'qtvColors',
+  'qtvReviewSrc',
+] as const;
+
+/** What was made from the pixels of the old file. */
+const MADE_OF_PIXELS: ReadonlySet<string> = new Set(['CutOut', 'Painted']);
+
+export function activePicture(bridge: CanvasBridge): FabricImage | null {
+  const element = bridge.activeObject();
+  return element instanceof FabricImage ? element : null;
+}
+
+/** A picture of the file at an address; null when it can't be had. */
+export const loadPicture = (url: string): Promise<FabricImage | null> =>
+  FabricImage.fromURL(url, { crossOrigin: 'anonymous' }).then(
+    (picture) => (picture.width > 0 ? picture : null),
+    () => null,
+  );
+
+/** The element that a wait began with, if it is still on the page: undo makes it anew. */
+export const stillThere = <Element extends SceneObject>(
+  bridge: CanvasBridge,
+  element: Element,
+): Element | null =>
+  element.canvas === bridge.canvas ? element : (bridge.find(element.id ?? '') as Element | null);
+
+/** Puts another file into a picture: as large as fits its box, about the same centre. */
+function putFile(picture: FabricImage, file: FabricImage, mime: string, sprite: SpriteOptions): void {
+  const { width, height, scaleX, scaleY } = picture;
+  const centre = picture.getRelativeCenterPoint();
+  for (const key of OLD_FILE) delete picture[key];
+  picture.set({ qtvMineType: mime || undefined, cropX: 0, cropY: 0 });
+  if (sprite.spriteSrc) picture.set({ spriteSrc: sprite.spriteSrc, qtvFrameTime: sprite.frameTime });
+  picture.filters = picture.filters.filter(({ type }) => !MADE_OF_PIXELS.has(type));
+  picture.setElement(file.getElement(), { width: file.width, height: file.height });
+  const scale = Math.min((width * scaleX) / picture.width, (height * scaleY) / picture.height);
+  picture.set({ scaleX: scale, scaleY: scale, dirty: true });
+  picture.setPositionByOrigin(centre, 'center', 'center');
+}
+
+const operations: Pictures & ThisType<CanvasBridge> = {
+  async replaceImage(url, mime = mimeOf(url)) {
+    const picture = activePicture(this);
+    if (!picture) return false;
+    const file = { address: url, name: picture.qtvName ?? 'Picture', mime };
+    const ready = Promise.all([
+      loadPicture(url),
+      storedSprite(this.platform, this.store.document()?.id, file),
+    ]);
+    const isPut = await this.whenHere(ready, ([loaded, sprite]) => {
+      const there = stillThere(this, picture);
+      if (!loaded || !there) return false;
+      putFile(there, loaded, mime, sprite);
+      this.afterStyle(there);
+      return true;
+    });
+    return isPut ?? false;
+  },
+  fitImageToPage(mode) {
+    const element = this.activeObject();
+    if (!element?.width || !element.height) return;
+    const page = pageSize(this.canvas!);
+    const box = element.getBoundingRect();
+    const ratios = [page.width / box.width, page.height / box.height];
+    const scale = mode === 'fit' ? Math.min(...ratios) : Math.max(...ratios);
+    withTiles(element, () => {
+      element.set({ scaleX: element.scaleX * scale, scaleY: element.scaleY * scale });
+      element.setXY(new Point(page.width / 2, page.height / 2), 'center', 'center');
+    });
+    this.afterStyleMany(this.eachTarget());
+  },
+  pageFitState() {
+    const element = this.activeObject();
+    if (!element?.width || !element.height || this.eachTarget().length > 1)
+      return { fit: false, fill: false };
+    const page = pageSize(this.canvas!);
+    const { left, top, width, height } = element.getBoundingRect();
+    const tolerance = Math.max(1, 0.002 * Math.max(page.width, page.height));
+    const isNear = (one: number, other: number): boolean => Math.abs(one - other) <= tolerance;
+    const isCentred = isNear(left + width / 2, page.width / 2) && isNear(top + height / 2, page.height / 2);
+    const isWide = isCentred && isNear(width, page.width);
+    const isTall = isCentred && isNear(height, page.height);
+    return {
+      fit: (isWide && height <= page.height + 1) || (isTall && width <= page.width + 1),
+      fill: (isWide && height >= page.height - 1) || (isTall && width >= page.width - 1),
+    };
+  },
+  cropGeometry: (picture) => (picture instanceof FabricImage ? cropGeometry(picture) : null),
+  cropRect() {
+    return cropRect(this.activeObject());
+  },
+  setCrop(rect) {
+    const picture = activePicture(this);
+    if (picture && applyCrop(picture, rect)) this.afterStyle(picture);
+  },
+  pictureNow(longestSide = 160) {
+    const picture = activePicture(this);
+    if (!picture?.width || !picture.height) return null;
+    const multiplier = Math.min(1, longestSide / Math.max(picture.width, picture.height));
+    const look = { format: 'png', multiplier, withoutTransform: true, withoutShadow: true } as const;
+    try {
+      return holding(picture, { strokeWidth: 0 }, () => picture.toDataURL(look));
+    } catch {
+      return null;
+    }
+  },
+};
+
+export const pictures: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

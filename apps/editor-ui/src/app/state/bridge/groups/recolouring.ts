@@ -1,0 +1,104 @@
+import { svgText, type SceneObject } from '@vantelle/canvas-engine';
+import type { FabricImage } from '@vantelle/canvas-engine/scene';
+import { hex } from '../../../ui/colour.ts';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import { activePicture, loadPicture, stillThere } from './pictures.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import {
+  isShape,
+  isSvgImage,
+  pagePalette,
+  partsOf,
+  shapeColours,
+  svgFileColors,
+  swapSvgColour,
+  type SvgColours,
+} from '../element-colours.ts';
+import { colouredByStroke } from '../element-fill.ts';
+
+/** The colours of SVG shapes and pictures, and of the page. */
+export interface Recolouring {
+  /** The texts of SVG files by their addresses, as far as they were read. */
+  readonly svgTexts: Map<string, string>;
+  readSvgColors(element: SceneObject): SvgColours | null;
+  /** Reads the chosen SVG picture's file, and answers its colours. */
+  loadSvgImage(): Promise<string[] | null>;
+  /** The chosen SVG picture's text with one colour in place of another; null when it hasn't been read. */
+  recolouredSvg(from: string, to: string): string | null;
+  /** Shows a recoloured file, stored at this address, in place of the picture's own. */
+  useRecolouredSvg(url: string, svg: string): Promise<void>;
+  /** Puts one colour in place of another in the chosen shape. */
+  setShapeColor(from: string, to: string, commit?: boolean): void;
+  /** The page's colours, the most frequent first. */
+  palette(limit?: number): string[];
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends Recolouring {}
+}
+
+declare module '../selection-model.ts' {
+  interface SelectionModel {
+    svg?: SvgColours | null;
+  }
+}
+
+const operations: Omit<Recolouring, 'svgTexts'> & ThisType<CanvasBridge> = {
+  readSvgColors(element) {
+    if (isShape(element)) return shapeColours(element);
+    if (!isSvgImage(element)) return null;
+    const svg = this.svgTexts.get((element as FabricImage).getSrc());
+    const stored = (element.qtvColors ?? []).map((colour) => hex(colour) ?? colour);
+    return { kind: 'image', colors: svg === undefined ? stored : svgFileColors(svg) };
+  },
+  async loadSvgImage() {
+    const picture = activePicture(this);
+    if (!picture || !isSvgImage(picture)) return null;
+    const address = picture.getSrc();
+    if (!this.svgTexts.has(address)) {
+      const svg = await svgText(address);
+      if (svg === undefined) return null;
+      this.svgTexts.set(address, svg);
+      if (this.activeObject() === picture) this.readChoice();
+    }
+    return svgFileColors(this.svgTexts.get(address)!);
+  },
+  recolouredSvg(from, to) {
+    const svg = this.svgTexts.get(activePicture(this)?.getSrc() ?? '');
+    const [old, next] = [hex(from), hex(to)];
+    return svg !== undefined && old && next ? swapSvgColour(svg, old, next) : null;
+  },
+  async useRecolouredSvg(url, svg) {
+    const picture = activePicture(this);
+    if (!picture) return;
+    this.svgTexts.set(url, svg);
+    await this.whenHere(loadPicture(url), (file) => {
+      const there = stillThere(this, picture);
+      if (!file || !there) return;
+      const { width, height } = there;
+      there.setElement(file.getElement(), { width, height });
+      const qtvColors = svgFileColors(svg).map((colour) => colour.toUpperCase());
+      there.set({ qtvMineType: 'image/svg+xml', qtvColors, dirty: true });
+      this.afterStyle(there);
+    });
+  },
+  setShapeColor(from, to, commit = true) {
+    const shape = this.activeObject();
+    const old = hex(from);
+    if (!shape || !isShape(shape) || !old) return;
+    for (const part of partsOf(shape)) {
+      if (hex(part.fill) === old) part.set({ fill: to, dirty: true });
+      if (hex(part.stroke) === old) part.set({ stroke: to, dirty: true });
+    }
+    shape.set({ dirty: true });
+    this.afterStyle(shape, commit);
+  },
+  palette(limit = 16) {
+    return this.canvas ? pagePalette(this.pageElements(), this.canvas.backgroundColor, limit) : [];
+  },
+};
+
+export const recolouring: BridgeGroup = {
+  install: (bridge) => Object.assign(bridge, operations, { svgTexts: new Map() }),
+  read: (bridge, element) => ({ svg: colouredByStroke(element) ? null : bridge.readSvgColors(element) }),
+};

@@ -1,0 +1,114 @@
+import { mongoObjectId, OrderCommand, type SceneObject } from '@vantelle/canvas-engine';
+import { Group } from '@vantelle/canvas-engine/scene';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { groupMembers } from '../element-fill.ts';
+
+/** Types of the pattern-filled classes, which can't be grouped. */
+export const PATTERN_TYPES: ReadonlySet<string> = new Set(['imagePattern', 'textboxPattern']);
+
+export type StackOrder = ConstructorParameters<typeof OrderCommand>[1];
+
+/** The stack of elements: their order, groups, and taking elements away. */
+export interface Stacking {
+  order(move: StackOrder): void;
+  /** Moves an element to a place in the stack, 0 at the bottom. */
+  moveLayerTo(id: string, index: number): void;
+  canGroup(): boolean;
+  group(): boolean;
+  canUngroup(): boolean;
+  ungroup(): boolean;
+  deleteSelected(): void;
+  /** Takes off the element with this id, or, without one, the one at this place in the stack. */
+  removeLayer(id: string, index?: number): void;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends Stacking {}
+}
+
+const deep = (element: SceneObject): SceneObject[] => [element, ...groupMembers(element).flatMap(deep)];
+
+/** Takes elements off the page. What a mask showed is released first, or it would stay cut by a shape that is gone. */
+export function removeElements(bridge: CanvasBridge, elements: readonly SceneObject[]): void {
+  const canvas = bridge.canvas!;
+  const page = bridge.pageElements().flatMap(deep);
+  const masks = new Map(page.map((element) => [element.id, element]));
+  const gone = new Set(elements.flatMap(deep));
+  for (const element of page) {
+    const mask = masks.get((element.clipPath as SceneObject | undefined)?.id ?? '');
+    if (mask && gone.has(element) !== gone.has(mask)) canvas.qtvUnClipPath(element, mask, false);
+  }
+  canvas.remove(...elements);
+}
+
+const operations: Stacking & ThisType<CanvasBridge> = {
+  order(move) {
+    if (!this.canvas || !this.activeObject()) return;
+    new OrderCommand(this.canvas, move).execute();
+    this.afterLayerChange();
+  },
+  moveLayerTo(id, index) {
+    const element = this.find(id);
+    const there = this.pageElements().at(Math.max(0, index)) ?? this.pageElements().at(-1);
+    if (!element || !there || there === element) return;
+    this.canvas!.moveObjectTo(element, this.canvas!.getObjects().indexOf(there));
+    this.canvas!.afterOrder();
+    this.afterLayerChange();
+  },
+  canGroup() {
+    const members = this.eachTarget();
+    return members.length > 1 && !members.some(({ type }) => PATTERN_TYPES.has(type));
+  },
+  group() {
+    if (!this.canGroup()) return false;
+    const canvas = this.canvas!;
+    const chosen = new Set(this.eachTarget());
+    const members = canvas.getObjects().filter((element) => chosen.has(element));
+    const top = canvas.getObjects().indexOf(members.at(-1)!);
+    canvas.discardActiveObject();
+    canvas.remove(...members);
+    const group = new Group(members);
+    group.set({ id: mongoObjectId(), qtvElementType: 'group', qtvName: 'Group' });
+    canvas.insertAt(top - members.length + 1, group);
+    this.chooseElements([group]);
+    this.afterLayerChange();
+    return true;
+  },
+  canUngroup() {
+    const element = this.activeObject();
+    return element?.type === 'group' && element.qtvElementType !== 'shape';
+  },
+  ungroup() {
+    if (!this.canUngroup()) return false;
+    const canvas = this.canvas!;
+    const group = this.activeObject() as Group;
+    const at = canvas.getObjects().indexOf(group);
+    canvas.discardActiveObject();
+    canvas.remove(group);
+    const members = group.removeAll();
+    for (const member of members) member.set({ opacity: member.opacity * group.opacity });
+    canvas.insertAt(at, ...members);
+    // In their group they needed none.
+    this.ownIds();
+    this.chooseElements(members);
+    this.afterLayerChange();
+    return true;
+  },
+  deleteSelected() {
+    const chosen = this.eachTarget();
+    if (!chosen.length) return;
+    this.canvas!.discardActiveObject();
+    removeElements(this, chosen);
+    this.afterLayerChange();
+  },
+  removeLayer(id, index = -1) {
+    const element = id ? this.find(id) : this.pageElements()[index];
+    if (!element || element.locked) return;
+    if (this.eachTarget().includes(element)) this.canvas!.discardActiveObject();
+    removeElements(this, [element]);
+    this.afterLayerChange();
+  },
+};
+
+export const stacking: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

@@ -1,0 +1,105 @@
+import { expect, test } from 'vitest';
+import type { TextTemplate } from '@vantelle/design-format';
+import { board, box, words } from '../board.fixture.ts';
+import { png } from '../pictures.fixture.ts';
+import { pictureOf } from '../saved-elements.ts';
+
+const photo = box('photo', { type: 'image', qtvElementType: 'image', src: png(5, 5), width: 5, height: 5 });
+const lost = { fontFamily: `qtvFont${'0'.repeat(24)}` };
+
+test('texts and shapes are kept as they stand, pictures are left out, and the choice stays', async () => {
+  const { bridge } = await board([
+    words('a', 'Hello', { left: 50, top: 40, clipPath: box('clip') }),
+    photo,
+    box('b', { left: 100, top: 20 }),
+  ]);
+  bridge.selectLayer('photo');
+  expect([bridge.canKeepSelection(), await bridge.captureSelection()]).toEqual([false, null]);
+  bridge.selectAll();
+  const saved = (await bridge.captureSelection())!;
+  expect(saved).toMatchObject({
+    objects: [
+      { type: 'textbox', left: 0, top: 20 },
+      { type: 'rect', left: 50, top: 0 },
+    ],
+    size: { width: 200 },
+    page: { width: 400, height: 300 },
+    leftOut: 1,
+    thumbnail: expect.stringMatching(/^data:image\/png/),
+  });
+  expect(Object.keys(saved.objects[0]!)).not.toContain('clipPath');
+  expect([bridge.selection()!.count, bridge.canUndo()]).toEqual([3, false]);
+});
+
+test('kept elements take as much of a page as they had, and lost fonts are replaced', async () => {
+  const { bridge, ids } = await board([]);
+  const letters = { 0: { 0: { ...lost, fill: '#00ff00' } } };
+  const member = words('m', 'In a group', lost);
+  const saved = {
+    objects: [
+      words('a', 'Hello', { ...lost, styles: letters }),
+      box('g', { type: 'group', left: 10, top: 20, objects: [member] }),
+    ],
+    size: { width: 100, height: 50 },
+    page: { width: 200, height: 150 },
+  };
+  expect(await bridge.addSavedObjects(saved, [])).toBe(true);
+  const [text, group] = bridge.serialisePage()!.elements;
+  expect(JSON.stringify([text, group])).not.toContain(lost.fontFamily);
+  expect(text).toMatchObject({ fontFamily: 'Helvetica', styles: { 0: { 0: { fill: '#00ff00' } } } });
+  bridge.clearSelection();
+  expect(bridge.serialisePage()!.elements).toMatchObject([
+    { left: 100, top: 100, scaleX: 2 },
+    { left: 120, top: 140, scaleX: 2 },
+  ]);
+  expect([ids().includes('a'), saved.objects[0]!.fontFamily]).toEqual([false, lost.fontFamily]);
+  await bridge.undo();
+  expect([ids(), bridge.canUndo()]).toEqual([[], false]);
+});
+
+const template: TextTemplate = {
+  size: { width: 100, height: 50 },
+  elements: [
+    {
+      kind: 'text',
+      x: 0,
+      y: 0,
+      width: 100,
+      height: 20,
+      text: 'Sale',
+      font: 'lost',
+      size: 10,
+      color: '#ff0000',
+    },
+    { kind: 'ellipse', x: 40, y: 30, width: 20, height: 20, fill: '#00ff00' },
+  ],
+};
+
+test('a template comes as elements of its own, chosen together, where it was dropped', async () => {
+  const { bridge } = await board([]);
+  expect(await bridge.addTextTemplate({ template, fonts: {} })).toBe(true);
+  expect(bridge.selection()).toMatchObject({ count: 2, left: 40, width: 320 });
+  bridge.nextAddAt = { x: 100, y: 100 };
+  await bridge.addTextTemplate({ template: { ...template, fills: true }, fonts: {} });
+  const { x, y } = bridge.activeObject()!.getCenterPoint();
+  expect([Math.round(x), Math.round(y), bridge.selection()!.width]).toEqual([100, 100, 400]);
+});
+
+test('a template for a page that has been left is not placed', async () => {
+  const { bridge, store, show, ids } = await board([], [box('other')]);
+  const late = bridge.addTextTemplate({ template, fonts: {} });
+  store.goToPage(1);
+  await show();
+  expect([await late, ids()]).toEqual([false, ['other']]);
+});
+
+test.each([
+  ['#ffffff', [42, 47, 54]],
+  ['#fff', [255, 255, 255]],
+  ['#ff0000', [255, 255, 255]],
+])('elements in %s are pictured on %j', async (fill, ground) => {
+  const picture = await pictureOf([box('a', { fill, left: 10, top: 10 })], { width: 100, height: 100 });
+  const context = new OffscreenCanvas(320, 320).getContext('2d')!;
+  context.drawImage(await createImageBitmap(await (await fetch(picture)).blob()), 0, 0);
+  expect([...context.getImageData(2, 2, 1, 1).data.slice(0, 3)]).toEqual(ground);
+});

@@ -1,0 +1,153 @@
+import {
+  freshIds,
+  mongoObjectId,
+  pageSize,
+  type ElementRecord,
+  type SceneObject,
+} from '@vantelle/canvas-engine';
+import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
+import { ActiveSelection } from '@vantelle/canvas-engine/scene';
+import { fitSavedObjects, fitTemplate, templateToObjects, type TextTemplate } from '@vantelle/design-format';
+import type { LibraryFont } from '@vantelle/host-bridge';
+import { substituteFamily, takeAddPoint } from './adding.ts';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import {
+  familiesIn,
+  keepable,
+  pictureOf,
+  replaceFamilies,
+  type CapturedElements,
+  type SavedElements,
+} from '../saved-elements.ts';
+
+type Font = Pick<LibraryFont, 'family' | 'name' | 'url'>;
+
+/** Elements that are kept, and templates: both land as elements of their own, chosen together. */
+export interface Templates {
+  keepable: typeof keepable;
+  /** Whether anything of the choice can be kept. */
+  canKeepSelection(patterns?: boolean): boolean;
+  /** What is chosen, to be kept; null when none of it can be. The choice stays. */
+  captureSelection(patterns?: boolean): Promise<CapturedElements | null>;
+  pictureOf: typeof pictureOf;
+  /** False when nothing was placed: there is no page, or another one has come meanwhile. */
+  addSavedObjects(saved: SavedElements, fonts: readonly Font[]): Promise<boolean>;
+  /** `fonts` by the keys that the template's texts name. */
+  addTextTemplate(given: { template: TextTemplate; fonts: Readonly<Record<string, Font>> }): Promise<boolean>;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends Templates {}
+}
+
+interface Measured {
+  record: ElementRecord;
+  box: { left: number; top: number; width: number; height: number };
+}
+
+function measured(element: SceneObject): Measured {
+  const { id: _id, clipPath: _clip, ...record } = structuredClone(element.toObject() as ElementRecord);
+  return { record: record as ElementRecord, box: element.getBoundingRect() };
+}
+
+/** Elements as they stand on the page, moved to the corner of the box around them. */
+function gather(elements: readonly Measured[]): Pick<SavedElements, 'objects' | 'size'> {
+  const left = Math.min(...elements.map(({ box }) => box.left));
+  const top = Math.min(...elements.map(({ box }) => box.top));
+  const width = Math.max(...elements.map(({ box }) => box.left + box.width)) - left;
+  const height = Math.max(...elements.map(({ box }) => box.top + box.height)) - top;
+  const objects = elements.map(({ record }) => ({
+    ...record,
+    left: Number(record.left) - left,
+    top: Number(record.top) - top,
+  }));
+  return { objects, size: { width, height } };
+}
+
+/** Makes elements of records that are ready after a wait, and places them where the page still stands. */
+async function placeRecords(bridge: CanvasBridge, records: Promise<ElementRecord[]>): Promise<boolean> {
+  const at = takeAddPoint(bridge);
+  const made = records.then((ready) => CanvasHelper.makeObjects(ready));
+  const isPlaced = await bridge.whenHere(made, (elements) => {
+    if (!elements.length) return false;
+    bridge.nextAddAt = at;
+    bridge.placeTogether(elements);
+    return true;
+  });
+  return isPlaced ?? false;
+}
+
+/** The names of those that the test turns down. */
+async function missingOf(
+  names: readonly string[],
+  test: (name: string) => Promise<boolean>,
+): Promise<Set<string>> {
+  const found = await Promise.all(names.map(test));
+  return new Set(names.filter((_name, index) => !found[index]));
+}
+
+const operations: Templates & ThisType<CanvasBridge> = {
+  keepable,
+  pictureOf,
+  canKeepSelection(patterns = false) {
+    return this.eachTarget().some((element) => keepable(element, patterns));
+  },
+  async captureSelection(patterns = false) {
+    if (!this.canvas) return null;
+    this.settle();
+    const chosen = new Set(this.eachTarget());
+    const stack = this.canvas.getObjects().filter((element) => chosen.has(element));
+    const kept = stack.filter((element) => keepable(element, patterns));
+    if (!kept.length) return null;
+    // Chosen together, elements are placed from the middle of the choice.
+    const isTogether = this.activeObject() instanceof ActiveSelection;
+    if (isTogether) this.chooseElements([]);
+    const elements = kept.map(measured);
+    if (isTogether) this.chooseElements(stack);
+    const { objects, size } = gather(elements);
+    return {
+      objects,
+      size,
+      page: pageSize(this.canvas),
+      leftOut: stack.length - kept.length,
+      thumbnail: await pictureOf(objects, size),
+    };
+  },
+  async addSavedObjects({ objects, size, page }, fonts) {
+    if (!this.canvas) return false;
+    this.settle();
+    this.fonts.setLibrary(fonts);
+    const { scale, left, top } = fitSavedObjects(size, page, pageSize(this.canvas));
+    const placed = freshIds(structuredClone(objects)).map((record) => ({
+      ...record,
+      left: left + Number(record.left) * scale,
+      top: top + Number(record.top) * scale,
+      scaleX: Number(record.scaleX ?? 1) * scale,
+      scaleY: Number(record.scaleY ?? 1) * scale,
+    }));
+    const prepare = async (): Promise<ElementRecord[]> => {
+      const missing = await missingOf(familiesIn(placed), (family) => this.fonts.usable(family));
+      if (missing.size) replaceFamilies(placed, missing, substituteFamily(this.fonts));
+      return placed;
+    };
+    return placeRecords(this, prepare());
+  },
+  async addTextTemplate({ template, fonts }) {
+    if (!this.canvas) return false;
+    this.settle();
+    this.fonts.setLibrary(Object.values(fonts));
+    const placement = fitTemplate(template.size, pageSize(this.canvas), template.fills ? 1 : 0.8);
+    const prepare = async (): Promise<ElementRecord[]> => {
+      const keys = [...new Set(template.elements.flatMap(({ font }) => font ?? []))];
+      const missing = await missingOf(keys, (key) => this.fonts.ensure(fonts[key]?.family ?? ''));
+      const substitute = missing.size ? substituteFamily(this.fonts) : '';
+      const family = (key: string): string =>
+        missing.has(key) ? substitute : (fonts[key]?.family ?? substitute);
+      return templateToObjects(template, { ...placement, newId: mongoObjectId, family });
+    };
+    return placeRecords(this, prepare());
+  },
+};
+
+export const templates: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

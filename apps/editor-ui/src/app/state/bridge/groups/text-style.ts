@@ -1,0 +1,157 @@
+import { FormatText, type SceneObject } from '@vantelle/canvas-engine';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import { isManagedFont, parseFontStack } from '@vantelle/design-format';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { FontRegistry } from '../../font-registry.ts';
+import type { SelectionModel } from '../selection-model.ts';
+import { hasCharStyles, keepSpacedInBox, rangeOf, readTextStyle, type TextStyle } from '../text-style.ts';
+import type { TryOut } from '../try-outs.ts';
+
+/** Changes of a text's typography. They go to every chosen text. */
+export interface TextStyling {
+  readTextStyle(element: SceneObject): TextStyle | null;
+  hasCharStyles(element: SceneObject): boolean;
+  /**
+   * Sets a property that each character can have for itself: on the characters that are chosen while a text is typed,
+   * else on the whole text.
+   */
+  setTextStyle(property: string, value: unknown, commit?: boolean): void;
+  /**
+   * Shows a property for trying, as a font under the pointer, in place of the one tried before. `endTryOuts` puts the
+   * texts back, and so does whoever stores the page; `setTextStyle` makes a choice.
+   */
+  tryTextStyle(property: string, value: unknown): void;
+  /** Sets properties that a text has as a whole. */
+  setParagraph(
+    patch: { textAlign?: string; lineHeight?: number; charSpacing?: number },
+    commit?: boolean,
+  ): void;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends TextStyling {}
+}
+
+declare module '../selection-model.ts' {
+  interface SelectionModel {
+    /** Null where no text is chosen. */
+    textStyle?: TextStyle | null;
+  }
+}
+
+/** The fields of a text's style in which several texts can differ. */
+const COMPARED = [
+  'fontFamily',
+  'bold',
+  'italic',
+  'underline',
+  'textAlign',
+  'lineHeight',
+  'charSpacing',
+] as const;
+
+const chosenTexts = (bridge: CanvasBridge): IText[] => bridge.eachTarget().filter(bridge.isText) as IText[];
+
+/** A font of the library counts as drawable once its file has come: a text measured earlier would keep a fallback's widths. */
+function makeDrawable(fonts: FontRegistry, stack: unknown): void {
+  const [family] = parseFontStack(stack);
+  if (!family) return;
+  if (isManagedFont(family)) void fonts.ensure(family);
+  else fonts.markAvailable(family);
+}
+
+function setStyle(bridge: CanvasBridge, texts: readonly IText[], property: string, value: unknown): void {
+  if (property === 'fontFamily') makeDrawable(bridge.fonts, value);
+  for (const text of texts) {
+    FormatText.setStyle(text, property, value, rangeOf(text) !== null);
+    text.initDimensions();
+  }
+}
+
+/** The way back for texts whose style is about to be tried. */
+function wayBack(bridge: CanvasBridge, texts: readonly IText[], property: string): TryOut {
+  const before = texts.map((text) => ({
+    text,
+    words: text.text,
+    styles: structuredClone(text.styles),
+    values: {
+      [property]: text[property as keyof IText],
+      qtvStyles: text.qtvStyles,
+      width: text.width,
+    } as Partial<IText>,
+  }));
+  return {
+    putBack() {
+      for (const { text, words, styles, values } of before) {
+        // Typed over meanwhile, the letters stand elsewhere.
+        text.set(text.text === words ? { ...values, styles } : values);
+        text.initDimensions();
+      }
+      bridge.afterStyleMany(texts, false);
+    },
+  };
+}
+
+/** The style that is being tried. */
+const trials = new WeakMap<CanvasBridge, TryOut>();
+
+function endTrial(bridge: CanvasBridge): void {
+  const trial = trials.get(bridge);
+  if (trial) bridge.endTryOuts(trial);
+  trials.delete(bridge);
+}
+
+const operations: TextStyling & ThisType<CanvasBridge> = {
+  readTextStyle,
+  hasCharStyles,
+  setTextStyle(property, value, commit = true) {
+    endTrial(this);
+    const texts = chosenTexts(this);
+    if (!texts.length) return;
+    setStyle(this, texts, property, value);
+    this.afterStyleMany(texts, commit);
+  },
+  tryTextStyle(property, value) {
+    endTrial(this);
+    const texts = chosenTexts(this);
+    if (!texts.length) return;
+    const trial = wayBack(this, texts, property);
+    trials.set(this, trial);
+    this.tryOut(trial);
+    setStyle(this, texts, property, value);
+    this.afterStyleMany(texts, false);
+  },
+  setParagraph(patch, commit = true) {
+    const texts = chosenTexts(this);
+    if (!texts.length) return;
+    for (const text of texts) {
+      const { width } = text;
+      text.set(patch);
+      text.initDimensions();
+      if ('charSpacing' in patch) keepSpacedInBox(text, width);
+    }
+    this.afterStyleMany(texts, commit);
+  },
+};
+
+/** The first text's style for several chosen ones, and the names of the fields in which they differ. */
+function mergeStyles(model: SelectionModel, members: readonly SceneObject[]): void {
+  const styles = members.flatMap((member) => readTextStyle(member) ?? []);
+  const [first] = styles;
+  const isMixed = model.mixed.includes('fill');
+  model.textStyle = first
+    ? { ...first, range: null, curved: null, color: isMixed ? null : model.fill, mixedColor: isMixed }
+    : null;
+  model.fontFamily = first?.fontFamily ?? null;
+  model.mixed = [
+    ...model.mixed,
+    ...COMPARED.filter((field) => styles.some((style) => style[field] !== first![field])),
+  ];
+}
+
+export const textStyling: BridgeGroup = {
+  install: (bridge) => Object.assign(bridge, operations),
+  read: (_bridge, element) => ({ textStyle: readTextStyle(element) }),
+  merge: (_bridge, model, members) => mergeStyles(model, members),
+};

@@ -1,0 +1,129 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { FabricText, IText, Textbox } from '@vantelle/canvas-engine/scene';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { inCase, type TextCase } from '../text-case.ts';
+import { cleanLink } from '../text-link.ts';
+
+/** A text's case, its box, its handles and its link. */
+export interface Wording {
+  setTextCase(mode: TextCase): void;
+  canFitTextBox(): boolean;
+  /** Brings a text box in to the width of its words; never widens it. */
+  fitTextBox(): boolean;
+  /** The chosen text's link, empty for none; null when no single text is chosen. */
+  textLink(): string | null;
+  /** Answers the link as it is kept; null, and the text as it was, when it is neither a web address, an e-mail nor a phone number. */
+  setTextLink(typed: string): string | null;
+  /** Whether the chosen text's top and bottom handles are on; null when no single text is chosen. */
+  textFullControl(): boolean | null;
+  setTextFullControl(on: boolean): void;
+  /** Lets the person type into the chosen text, with all its words selected. */
+  startTyping(): void;
+  /** Types characters at the cursor, or at the end of a text that isn't being typed. */
+  insertText(characters: string): void;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends Wording {}
+}
+
+const chosenText = (bridge: CanvasBridge): SceneObject | null => {
+  const element = bridge.activeObject();
+  return bridge.isText(element) ? element : null;
+};
+
+/** The text in another case; false when it stays as it is. */
+function changeCase(text: FabricText, mode: TextCase): boolean {
+  const next = inCase(text.text, mode);
+  if (next === text.text) return false;
+  const curved = text as FabricText & { setText?(text: string): void };
+  if (curved.setText) curved.setText(next);
+  else text.set({ text: next });
+  text.initDimensions();
+  return true;
+}
+
+/** The width that the chosen text box needs, or null when it can't be brought in. */
+function fittedWidth(box: Textbox | null): number | null {
+  if (box?.type !== 'textbox' || box.isEditing || box.locked) return null;
+  const longest = Math.max(...box.textLines.map((_line, index) => box.getLineWidth(index)));
+  // A pixel of room, or rounding would wrap the longest line.
+  const wanted = Math.ceil(longest) + 1;
+  return longest > 0 && wanted < box.width ? wanted : null;
+}
+
+/** Puts characters in the place of those that are chosen in a text being typed. */
+function typeInto(text: IText, characters: string): void {
+  const { selectionStart: start, selectionEnd: end } = text;
+  text.insertChars(characters, undefined, start, end);
+  const caret = start + text.graphemeSplit(characters).length;
+  // The field behind the text is where the next letter is typed.
+  text.hiddenTextarea!.value = text.text;
+  text.setSelectionStart(caret);
+  text.setSelectionEnd(caret);
+  text.canvas!.fire('text:changed', { target: text });
+}
+
+const operations: Wording & ThisType<CanvasBridge> = {
+  setTextCase(mode) {
+    const texts = this.eachTarget().filter(this.isText) as FabricText[];
+    const changed = texts.filter((text) => changeCase(text, mode));
+    if (!changed.length) return;
+    this.afterStyleMany(changed);
+    this.refreshLayers();
+  },
+  canFitTextBox() {
+    return fittedWidth(this.activeObject() as Textbox | null) !== null;
+  },
+  fitTextBox() {
+    const box = this.activeObject() as Textbox;
+    const width = fittedWidth(box);
+    if (width === null) return false;
+    const side = box.textAlign === 'right' || box.textAlign === 'left' ? box.textAlign : 'center';
+    const still = box.getPositionByOrigin(side, 'center');
+    box.set({ width });
+    box.initDimensions();
+    box.setPositionByOrigin(still, side, 'center');
+    this.afterStyle(box);
+    return true;
+  },
+  textLink() {
+    const text = chosenText(this);
+    return text && (text.qtvLink ?? '');
+  },
+  setTextLink(typed) {
+    const text = chosenText(this);
+    const link = cleanLink(typed);
+    if (!text || link === null) return null;
+    text.set({ qtvLink: link || undefined });
+    this.afterStyle(text);
+    return link;
+  },
+  textFullControl() {
+    const text = chosenText(this);
+    return text && text.qtvFullControl === true;
+  },
+  setTextFullControl(on) {
+    const text = chosenText(this);
+    if (!text) return;
+    text.set({ qtvFullControl: on });
+    text.setControlsVisibility({ mt: on, mb: on });
+    this.afterStyle(text);
+  },
+  startTyping() {
+    const text = chosenText(this) as IText | null;
+    if (!text?.enterEditing || !text.editable) return;
+    text.enterEditing();
+    text.selectAll();
+  },
+  insertText(characters) {
+    const text = chosenText(this) as IText | null;
+    if (!text || !characters) return;
+    if (!text.isEditing) return this.apply({ text: text.text + characters });
+    typeInto(text, characters);
+    this.afterStyle(text);
+  },
+};
+
+export const wording: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

@@ -1,0 +1,83 @@
+import { isSvgUrl, sizeSvg, svgText } from '@vantelle/canvas-engine';
+import { decodedPicture } from '@vantelle/canvas-engine/decoded-pictures';
+import type { PlatformBridge } from '@vantelle/host-bridge';
+import { DROPPABLE } from '../drag-kinds.ts';
+import { gifSprite } from './gif-sprite.ts';
+
+/** What can be told of a file before it is placed. */
+export interface PictureFacts {
+  width: number;
+  height: number;
+  /** The length of a clip; 0 for anything that doesn't say. */
+  seconds: number;
+}
+
+/** The content type of the picture at an address, by its data or its name; empty for one that doesn't tell. */
+export function mimeOf(address: string): string {
+  const data = /^data:([^;,]+)/i.exec(address)?.[1];
+  if (data) return data.toLowerCase();
+  const extension = /\.(\w+)(?:[?#]|$)/.exec(address)?.[1]?.toLowerCase() ?? '';
+  return DROPPABLE[extension] ?? '';
+}
+
+export const isClip = (mime: string): boolean => mime.startsWith('video/');
+
+/** The metadata of a clip or a sound; rejects when it can't be read. */
+export function mediaFacts(kind: 'video' | 'audio', address: string): Promise<PictureFacts> {
+  const media = Object.assign(document.createElement(kind), { muted: true, preload: 'metadata' });
+  const { promise, resolve, reject } = Promise.withResolvers<PictureFacts>();
+  media.onloadedmetadata = () => {
+    const size = media as Partial<HTMLVideoElement>;
+    const { videoWidth: width = 0, videoHeight: height = 0 } = size;
+    resolve({ width, height, seconds: Number.isFinite(media.duration) ? media.duration : 0 });
+  };
+  media.onerror = () => reject(new Error('the file can’t be played'));
+  media.src = address;
+  return promise.finally(() => {
+    // An element that is only let go keeps its connection for a while.
+    media.removeAttribute('src');
+    media.load();
+  });
+}
+
+async function svgFacts(address: string): Promise<PictureFacts | null> {
+  const size = sizeSvg((await svgText(address)) ?? '');
+  return size ? { width: size.width, height: size.height, seconds: 0 } : null;
+}
+
+/** The natural size of a picture or clip; rejects with a sentence that names the file. */
+export async function pictureFacts(address: string, name: string, mime: string): Promise<PictureFacts> {
+  if (isClip(mime)) {
+    const facts = await mediaFacts('video', address).catch(() => null);
+    if (!facts?.width) throw new Error(`could not read ${name}`);
+    return facts;
+  }
+  const drawing = mime === 'image/svg+xml' || isSvgUrl(address) ? await svgFacts(address) : null;
+  if (drawing) return drawing;
+  const picture = await decodedPicture(address, 'anonymous').catch(() => null);
+  if (!picture?.naturalWidth) throw new Error(`could not load ${name}`);
+  return { width: picture.naturalWidth, height: picture.naturalHeight, seconds: 0 };
+}
+
+/** What an animated GIF is played from. */
+export interface SpriteOptions {
+  spriteSrc?: string;
+  frameTime?: number;
+}
+
+/** Makes and stores the sheet of an animated GIF; nothing for any other picture, which is shown as it is. */
+export async function storedSprite(
+  { storeSprite }: PlatformBridge,
+  designId: string | undefined,
+  { address, name, mime }: { address: string; name: string; mime: string },
+): Promise<SpriteOptions> {
+  if (mime !== 'image/gif' || !storeSprite || !designId) return {};
+  const sprite = await gifSprite(address);
+  if (!sprite) return {};
+  try {
+    const { url } = await storeSprite(designId, sprite.bytes, `${name}.sprite.png`);
+    return { spriteSrc: url, frameTime: sprite.frameTime };
+  } catch {
+    return {};
+  }
+}

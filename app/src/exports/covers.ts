@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { Desktop } from '@vantelle/desktop';
-import type { ResolvedDocument } from '@vantelle/design-format';
+import { DOCUMENT_KINDS, kindOf, type ResolvedDocument } from '@vantelle/design-format';
 import type { Vault } from '@vantelle/vault';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import { drawPage, exportPages } from './export-pages.ts';
@@ -37,7 +37,7 @@ export interface CoverServices {
   vault: Vault;
 }
 
-/** Draws the covers of page designs, one after the other; a video or collage keeps the one that its studio drew. */
+/** Draws the covers of designs, one after the other; what is made in a studio keeps the one that the studio drew. */
 export async function generateCovers(
   { desktop, vault }: CoverServices,
   ids: string[],
@@ -48,7 +48,7 @@ export async function generateCovers(
     try {
       const document = resolve(id);
       if (!document?.pages.length) throw new Error('it has no pages');
-      if (document.timeline || document.collage) continue;
+      if (DOCUMENT_KINDS[kindOf(document)].cover === 'studio') continue;
       const picture = await thumbnail(desktop, document, 0, MAX_DIM);
       // Deleted while it was drawn: a cover would stay on the disk for good.
       if (!vault.has(id)) continue;

@@ -1,3 +1,4 @@
+import { DOCUMENT_KINDS, STUDIO_KINDS } from './document-kinds.ts';
 import type { UnknownRecord } from './records.ts';
 import type { DesignDocument } from './types.ts';
 import { walkProperties } from './walk-properties.ts';
@@ -17,7 +18,7 @@ export function isManagedFont(name: string): boolean {
   return MANAGED_FONT.test(name);
 }
 
-/** Every font that the texts of the pages, the video project and the collage name, each once. */
+/** Every font that the texts of the pages and of a studio's project name, each once. */
 export function collectFontNames(doc: DesignDocument): string[] {
   const stacks = new Set<string>();
   walkFontStacks(doc, (_owner, _key, stack) => stacks.add(stack));
@@ -42,16 +43,15 @@ export function rewriteFontIds(doc: DesignDocument, mapping: ReadonlyMap<string,
   return changed;
 }
 
-/** Elements name their font as `fontFamily`, the texts of a video or a collage as `font`. */
+/** Elements name their font as `fontFamily`, the texts of a studio's project as `font`. */
 function walkFontStacks(
-  { pages, timeline, collage }: DesignDocument,
+  document: DesignDocument,
   visit: (owner: UnknownRecord, key: string, stack: string) => void,
 ): void {
   const walk = (root: unknown, fontKey: string): void =>
     walkProperties(root, (owner, key, value) => {
       if (key === fontKey && typeof value === 'string') visit(owner, key, value);
     });
-  walk(pages, 'fontFamily');
-  walk(timeline, 'font');
-  walk(collage, 'font');
+  walk(document.pages, 'fontFamily');
+  for (const kind of STUDIO_KINDS) walk(document[DOCUMENT_KINDS[kind].project], 'font');
 }

@@ -1,5 +1,6 @@
 export * from './add-on-price.ts';
 export * from './asset-refs.ts';
+export * from './document-kinds.ts';
 export * from './etsy-link.ts';
 export * from './font-name.ts';
 export * from './fonts.ts';

@@ -1,4 +1,4 @@
-import type { DesignDocument, PrintSize, ResolvedDocument } from '@vantelle/design-format';
+import type { DesignDocument, PrintSize, ResolvedDocument, StudioKind } from '@vantelle/design-format';
 
 export type LibrarySort = 'added' | 'edited' | 'name';
 
@@ -8,7 +8,7 @@ export interface LibraryScope {
   /** Only the designs that are in no collection. */
   uncollected?: boolean;
   ids?: string[];
-  madeWith?: 'video' | 'collage' | 'mockup';
+  madeWith?: StudioKind | 'mockup';
 }
 
 export interface ListOptions extends LibraryScope {
@@ -28,7 +28,7 @@ export interface LibraryRow {
   origin: string;
   importedAt: string;
   createdAt: string;
-  madeWith?: 'video' | 'collage';
+  madeWith?: StudioKind;
   /** For a search: the words that matched, between "[" and "]". */
   snippet: string | null;
   /** Address of the cover picture; it changes with each new drawing. */

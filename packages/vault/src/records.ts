@@ -1,4 +1,4 @@
-import type { DesignDocument, PrintSize } from '@vantelle/design-format';
+import type { DesignDocument, PrintSize, StudioKind } from '@vantelle/design-format';
 import type { DesignPackage, PackageManifest } from '@vantelle/package-io';
 
 /** One design as the library's index knows it; reading it opens no file. */
@@ -30,7 +30,7 @@ export interface DesignRow {
 /** A row of a list: the printed size as JSON text (empty for none) and the studio that made the design. */
 export interface ListedDesign extends DesignRow {
   print_size: string;
-  made_with: '' | 'video' | 'collage';
+  made_with: StudioKind | '';
 }
 
 /** A row of a search: the matching words in their context, between "[" and "]". */

@@ -1,5 +1,5 @@
 import path from 'node:path';
-import type { DesignDocument, EtsyLink } from '@vantelle/design-format';
+import type { DesignDocument, EtsyLink, StudioKind } from '@vantelle/design-format';
 import { PACKAGE_ID, type DesignPackage } from '@vantelle/package-io';
 import { addAsset, linkAsset } from './assets/add-asset.ts';
 import {
@@ -114,8 +114,8 @@ export class Vault {
     return countDesigns(this.#library, query, ids);
   }
 
-  /** The designs made in the "video" or "collage" studio, newest first. */
-  idsMadeWith(kind: string): string[] {
+  /** The designs made in a studio, newest first. */
+  idsMadeWith(kind: StudioKind): string[] {
     return idsMadeWith(this.#library, kind);
   }
 

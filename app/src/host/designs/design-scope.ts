@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { oneOf, STUDIO_KINDS } from '@vantelle/design-format';
 import type { LibrarySort, ListOptions } from '@vantelle/host-bridge';
 import { CollectionStore, type Vault } from '@vantelle/vault';
 import { documentPath } from '@vantelle/vault/designs/design-files';
@@ -58,8 +59,8 @@ function idsWithMockups(vault: Vault): string[] {
 /** The ids that a list is narrowed to; undefined for the whole library, an empty list for no design at all. */
 export function designScope(vault: Vault, options: Options): string[] | undefined {
   const scope = collectionScope(vault, options);
-  const { madeWith } = options;
-  if (madeWith !== 'video' && madeWith !== 'collage' && madeWith !== 'mockup') return scope;
+  const madeWith = oneOf(options.madeWith, [...STUDIO_KINDS, 'mockup'] as const, null);
+  if (!madeWith) return scope;
   const made = madeWith === 'mockup' ? idsWithMockups(vault) : vault.idsMadeWith(madeWith);
   if (!scope) return made;
   const within = new Set(scope);

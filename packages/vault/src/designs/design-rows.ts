@@ -1,4 +1,10 @@
-import { readPrintSize, type DesignDocument } from '@vantelle/design-format';
+import {
+  kindOf,
+  readPrintSize,
+  type DesignDocument,
+  type Projects,
+  type StudioKind,
+} from '@vantelle/design-format';
 import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
 import type { Library } from '../library.ts';
 import type { DesignRow } from '../records.ts';
@@ -25,12 +31,9 @@ export function printSizeOf({ print }: Pick<DesignDocument, 'print'>): string {
 }
 
 /** The studio that made the design; empty for the editor. */
-export function madeWithOf({
-  timeline,
-  collage,
-}: Pick<DesignDocument, 'timeline' | 'collage'>): '' | 'video' | 'collage' {
-  if (timeline) return 'video';
-  return collage ? 'collage' : '';
+export function madeWithOf(document: Projects): StudioKind | '' {
+  const kind = kindOf(document);
+  return kind === 'design' ? '' : kind;
 }
 
 const STORED_COLUMNS = [

@@ -1,3 +1,4 @@
+import type { StudioKind } from '@vantelle/design-format';
 import type { Library } from '../library.ts';
 import type { LibraryStats, ListDesignsOptions, ListedDesign } from '../records.ts';
 import { readableDocument } from './design-files.ts';
@@ -34,7 +35,7 @@ export function listDesigns(
   return completed(library, rows);
 }
 
-export function idsMadeWith(library: Library, kind: string): string[] {
+export function idsMadeWith(library: Library, kind: StudioKind): string[] {
   const { database } = library;
   completed(
     library,

@@ -1,4 +1,4 @@
-// What this page uses of the font parser, which comes without types.
+// What we use of the font parser, which comes without types.
 declare module 'opentype.js' {
   export interface PathCommand {
     type: 'M' | 'L' | 'Q' | 'C' | 'Z';
@@ -15,6 +15,7 @@ declare module 'opentype.js' {
   export interface Glyph {
     index: number;
     advanceWidth?: number;
+    getBoundingBox(): { x1: number; y1: number; x2: number; y2: number };
     getPath(x: number, y: number, size: number): Outline;
   }
   export interface Font {
@@ -30,4 +31,9 @@ declare module 'opentype.js' {
     };
   }
   export function parse(bytes: ArrayBuffer): Font;
+}
+
+/** The file that Node can take single names from. */
+declare module 'opentype.js/dist/opentype.mjs' {
+  export * from 'opentype.js';
 }

@@ -10,4 +10,5 @@ export * from './files.ts';
 export * from './packages.ts';
 export * from './profile.ts';
 export * from './recovery.ts';
+export * from './templates.ts';
 export * from './window.ts';

@@ -40,7 +40,7 @@ const orNothing = <Value>(read: () => Value): Value | undefined => {
 };
 
 /** The kerning of a pair of glyphs in font units; 0 where the font's tables can't be read. */
-function kerningIn(font: Font): (left: Glyph, right: Glyph) => number {
+export function kerningIn(font: Font): (left: Glyph, right: Glyph) => number {
   const { position } = font;
   const tables = orNothing(() => position.getKerningTables(position.getDefaultScriptName()));
   return (left, right) =>

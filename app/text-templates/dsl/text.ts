@@ -1,0 +1,72 @@
+import type { Block, LaidOutElement } from './block.ts';
+import { fontOf } from './fonts.ts';
+import { inkOf, type Setting, wrapLines } from './measure.ts';
+
+/** The height of a line of a text box for each unit of its size, and how far down its base line lies: the engine's own. */
+export const LINE = 1.13;
+export const BASELINE = LINE * (1 - 0.222);
+
+/** Of texts and shapes that name no colour. */
+export const INK = '#1f1f1f';
+
+/** The engine breaks a line a hair earlier than its letters ask for. */
+const WRAP_ROOM = 0.995;
+
+export type Align = 'left' | 'center' | 'right' | 'justify-left';
+
+export interface TextOptions extends Pick<LaidOutElement, 'stroke' | 'shadow' | 'gradient' | 'color'> {
+  size?: number;
+  /** Makes the widest line's ink this wide, in place of a size. */
+  fit?: number;
+  /** How large `fit` may make it. */
+  maxSize?: number;
+  /** The width at which lines break. */
+  wrap?: number;
+  /** Room between the letters, in thousandths of the size. */
+  track?: number;
+  lineHeight?: number;
+  align?: Align;
+}
+
+function sizeOf(text: string, font: string, { size = 100, fit, maxSize, track = 0 }: TextOptions): number {
+  if (!fit) return size;
+  const inks = text.split('\n').map((line) => inkOf(line, { font, size, track }));
+  const widest = Math.max(...inks.map(({ left, right }) => right - left));
+  return Math.min((size * fit) / widest, maxSize ?? Infinity);
+}
+
+function linesOf(text: string, setting: Setting, wrap?: number): string[] {
+  return wrap ? wrapLines(text, setting, wrap * WRAP_ROOM) : text.split('\n');
+}
+
+/** A text as large as its visible letters. */
+export function text(words: string, font: string, options: TextOptions = {}): Block {
+  const { wrap, track = 0, lineHeight = 1, align = 'center', gradient, stroke, shadow } = options;
+  const size = sizeOf(words, font, options);
+  const setting = { font, size, track };
+  const lines = linesOf(words, setting, wrap);
+  // An empty line keeps its height.
+  const inks = lines.map((line) => inkOf(line || 'H', setting));
+  const width = wrap ?? Math.max(...inks.map(({ left, right }) => right - left));
+  const below = (lines.length - 1) * size * LINE * lineHeight;
+  const { top, left } = inks[0]!;
+  // A box as narrow as its letters might break its last word.
+  const boxWidth = wrap ?? width + Math.max(size * 0.5, width * 0.05);
+  const starts = { center: (width - boxWidth) / 2, right: width - boxWidth };
+  const element: LaidOutElement = {
+    ...{ kind: 'text', text: words, font, weight: fontOf(font).weight, size, lineHeight },
+    ...{ letterSpacing: track, color: gradient?.stops[0]?.color ?? options.color ?? INK, align },
+    ...{ x: align in starts ? starts[align as 'center'] : -left, y: -top - size * BASELINE },
+    ...{ width: boxWidth, height: below + size * LINE, lines: lines.length },
+    ...(stroke && { stroke }),
+    ...(shadow && { shadow }),
+    ...(gradient && { gradient }),
+  };
+  return { width, height: below + inks.at(-1)!.bottom - top, elements: [element], base: below - top };
+}
+
+/** A gradient over a text or shape: 180 runs from left to right, 270 from top to bottom. */
+export const grad = (angle: number, ...colors: string[]): NonNullable<LaidOutElement['gradient']> => ({
+  angle,
+  stops: colors.map((color, index) => ({ pos: (100 * index) / (colors.length - 1), color })),
+});

@@ -1,0 +1,58 @@
+import type { TemplateGroup } from '@vantelle/host-bridge/templates';
+import { finish, finishPage } from './dsl/finish.ts';
+import type { Draft, LaidOut } from './group.ts';
+import { loadGroup } from './groups/index.ts';
+import { USES, withOtherWords } from './tags.table.ts';
+
+const MOST_FONTS = 3;
+
+const slug = (name: string): string => (name.toLowerCase().match(/[a-z0-9]+/g) ?? []).join('-');
+
+/** The first of each list, then the second of each, and so on. */
+export function inTurn<Item>(lists: readonly (readonly Item[])[]): Item[] {
+  const longest = Math.max(0, ...lists.map(({ length }) => length));
+  return Array.from({ length: longest }, (_, index) =>
+    lists.flatMap((list) => list.slice(index, index + 1)),
+  ).flat();
+}
+
+/** Lays a template out; what goes wrong is told with the template's name. */
+function layOut(group: string, { name, tags, topic, fills, margin, layOut: draw }: Draft): LaidOut {
+  const id = `${group}-${slug(name)}`;
+  try {
+    if (!tags.some((tag) => Object.hasOwn(USES, tag)))
+      throw new Error(`Nobody would find it: it needs one of the uses in tags.table.ts, such as "sale".`);
+    const { size, elements } = fills ? finishPage(draw()) : finish(draw(), margin);
+    const fonts = new Set(elements.flatMap(({ font }) => font ?? []));
+    if (fonts.size > MOST_FONTS) throw new Error(`It mixes ${fonts.size} fonts; ${MOST_FONTS} are the most.`);
+    return {
+      ...{ id, name, group, thumbnail: `thumbs/${id}.webp`, tags: withOtherWords(tags) },
+      ...(topic && { topic }),
+      ...(fills && { fills }),
+      ...{ size, elements },
+    };
+  } catch (cause) {
+    throw new Error(`${id}: ${(cause as Error).message}`, { cause });
+  }
+}
+
+function refuseTwins(templates: readonly LaidOut[]): void {
+  const names = new Map<string, string>();
+  for (const { id, name } of templates) {
+    const twin = names.get(id);
+    if (twin !== undefined) throw new Error(`"${twin}" and "${name}" would both be ${id}. Rename one.`);
+    names.set(id, name);
+  }
+}
+
+/** A group with its templates, laid out and in the order of the panel. */
+export async function layOutGroup(
+  id: string,
+): Promise<{ group: TemplateGroup; templates: LaidOut[]; layered: Set<string> }> {
+  const { looks, ...group } = await loadGroup(id);
+  const drafts = inTurn(looks);
+  const templates = drafts.map((draft) => layOut(id, draft));
+  refuseTwins(templates);
+  const layered = new Set(templates.filter((_, index) => drafts[index]!.layered).map((each) => each.id));
+  return { group, templates, layered };
+}

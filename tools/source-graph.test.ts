@@ -1,0 +1,36 @@
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import { afterAll, expect, test } from 'vitest';
+import { touchedBy } from './source-graph.ts';
+
+const root = fs.mkdtempSync(path.join(os.tmpdir(), 'source-graph-'));
+afterAll(() => fs.rmSync(root, { recursive: true }));
+
+const SOURCES = {
+  'packages/vault/src/index.ts': "export { store } from './store.ts';",
+  'packages/vault/src/store.ts': 'export const store = 1;',
+  'packages/vault/src/store.test.ts': "import { store } from './store.ts';",
+  'app/src/host.ts': "import {\n  store,\n} from '@vantelle/vault';",
+  'app/src/late.ts': "export const late = () => import('./host.ts');",
+  'app/src/late.test.ts': "import { late } from './late.ts';",
+  'app/src/types.test.ts': "import type { Store } from '@vantelle/vault';\nimport { x } from './x.ts';",
+  'apps/ui/card.ts': "const about = { templateUrl: './card.html' };",
+  'apps/ui/card.html': '<p></p>',
+};
+for (const [file, text] of Object.entries(SOURCES)) {
+  fs.mkdirSync(path.join(root, path.dirname(file)), { recursive: true });
+  fs.writeFileSync(path.join(root, file), text);
+}
+
+test.each([
+  [
+    'packages/vault/src/store.ts',
+    ['app/src/host.ts', 'app/src/late.test.ts', 'app/src/late.ts'],
+    ['packages/vault/src/index.ts', 'packages/vault/src/store.test.ts', 'packages/vault/src/store.ts'],
+  ],
+  ['apps/ui/card.html', ['apps/ui/card.html', 'apps/ui/card.ts'], []],
+  ['app/src/x.ts', ['app/src/types.test.ts'], []], // it was deleted
+])('a change of %s touches what uses it', (changed, first, more) => {
+  expect(touchedBy([changed], Object.keys(SOURCES), root).toSorted()).toEqual([...first, ...more]);
+});

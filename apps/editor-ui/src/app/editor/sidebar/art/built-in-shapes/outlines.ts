@@ -24,6 +24,14 @@ export const polygon = (sides: number, radius = 48, cx = 50, cy = 50, turn = -90
 export const star = (points: number, inner = 0.4, radius = 48, cx = 50, cy = 50): string =>
   closed(times(2 * points, (i) => towards((180 / points) * i - 90, i % 2 ? radius * inner : radius, cx, cy)));
 
+/** A round shape with a soft, scalloped edge; deep scallops make it a flower. */
+export function scalloped(count: number, radius: number, deep = false): string {
+  const arc = round(2 * radius * Math.sin(Math.PI / count) * (deep ? 0.55 : 0.6));
+  const corners = times(count, (i) => at(towards((360 / count) * i - 90, radius)));
+  const bulge = (to: string): string => `A ${arc} ${arc} 0 ${deep ? 1 : 0} 1 ${to}`;
+  return [`M ${corners[0]}`, ...[...corners.slice(1), corners[0]!].map(bulge), 'Z'].join(' ');
+}
+
 /** A disc with rays that stand apart from it. */
 export function sun(rays = 12): string {
   const half = (0.13 / TAU) * 360;

@@ -1,14 +1,13 @@
 import type { BuiltInShape } from './index.ts';
-import { oval, polygon, smooth, star, sun, waveBand } from './outlines.ts';
+import { oval, polygon, scalloped, smooth, star, sun, waveBand } from './outlines.ts';
 
 type More = Omit<Partial<BuiltInShape>, 'id' | 'name' | 'd'>;
 type Row = [id: string, name: string, d: string, tags: string, more?: More];
 
 const HOLES: More = { evenOdd: true };
 
-/** A rounded pebble that leans where its two waves meet. */
-const pebble = (twos: number, threes: number, turn: number): string =>
-  smooth(12, (angle) => 41 + twos * Math.sin(2 * angle + turn) + threes * Math.sin(3 * angle - turn));
+/** A soft shape that comes as near to its middle, and as far from it, as the distances say. */
+const pebble = (...distances: number[]): string => smooth(distances.length, (_, index) => distances[index]!);
 
 /** Every built-in shape, by the name of its group. */
 export const SHAPE_ROWS: Readonly<Record<string, readonly Row[]>> = {
@@ -77,7 +76,7 @@ export const SHAPE_ROWS: Readonly<Record<string, readonly Row[]>> = {
     ],
   ],
   'Badges and banners': [
-    ['badge', 'Badge', smooth(32, (_, i) => (i % 2 ? 42 : 48)), 'scalloped sticker seal'],
+    ['badge', 'Badge', scalloped(16, 45), 'scalloped sticker seal'],
     ['seal', 'Seal', star(24, 0.88), 'stamp award'],
     ['starburst', 'Starburst', star(16, 0.76), 'sale price offer'],
     [
@@ -95,7 +94,12 @@ export const SHAPE_ROWS: Readonly<Record<string, readonly Row[]>> = {
       'label price gift',
       HOLES,
     ],
-    ['capsule', 'Capsule', 'M 22 30 H 78 A 20 20 0 0 1 78 70 H 22 A 20 20 0 0 1 22 30 Z', 'pill button label'],
+    [
+      'capsule',
+      'Capsule',
+      'M 22 30 H 78 A 20 20 0 0 1 78 70 H 22 A 20 20 0 0 1 22 30 Z',
+      'pill button label',
+    ],
     ['stadium', 'Stadium', 'M 34 18 H 66 A 32 32 0 0 1 66 82 H 34 A 32 32 0 0 1 34 18 Z', 'pill oval'],
     [
       'ticket-stub',
@@ -115,12 +119,7 @@ export const SHAPE_ROWS: Readonly<Record<string, readonly Row[]>> = {
     ],
     ['star', 'Star', star(5), 'favourite'],
     ['star-6', 'Six-pointed star', star(6, 0.577), 'hexagram'],
-    [
-      'rounded-star',
-      'Rounded star',
-      smooth(10, (_, i) => (i % 2 ? 29 : 47)),
-      'soft star cute',
-    ],
+    ['rounded-star', 'Rounded star', smooth(10, (_, i) => (i % 2 ? 29 : 47)), 'soft star cute'],
     [
       'sparkle',
       'Sparkle',
@@ -140,7 +139,12 @@ export const SHAPE_ROWS: Readonly<Record<string, readonly Row[]>> = {
       'times close no',
     ],
     ['minus', 'Minus', 'M 2 36 H 98 V 64 H 2 Z', 'bar line dash'],
-    ['teardrop', 'Drop', 'M 50 2 C 62 24 84 42 84 64 A 34 34 0 0 1 16 64 C 16 42 38 24 50 2 Z', 'water tear rain'],
+    [
+      'teardrop',
+      'Drop',
+      'M 50 2 C 62 24 84 42 84 64 A 34 34 0 0 1 16 64 C 16 42 38 24 50 2 Z',
+      'water tear rain',
+    ],
   ],
   Solids: [
     [
@@ -164,13 +168,29 @@ export const SHAPE_ROWS: Readonly<Record<string, readonly Row[]>> = {
       'party hat 3d',
       { faces: ['M 50 2 L 90 82 A 40 14 0 0 1 60 95.6 Z'] },
     ],
-    ['pyramid', 'Pyramid', 'M 50 6 L 98 78 L 60 96 L 2 78 Z', 'egypt 3d', { faces: ['M 50 6 L 98 78 L 60 96 Z'] }],
+    [
+      'pyramid',
+      'Pyramid',
+      'M 50 6 L 98 78 L 60 96 L 2 78 Z',
+      'egypt 3d',
+      { faces: ['M 50 6 L 98 78 L 60 96 Z'] },
+    ],
   ],
   Organic: [
-    ['blob-1', 'Blob 1', pebble(4, 3, 0.4), 'organic'],
-    ['blob-2', 'Blob 2', pebble(6, 1, 2.2), 'organic bean'],
-    ['blob-3', 'Blob 3', pebble(2, 5, 1.1), 'organic'],
-    ['blob-4', 'Blob 4', pebble(5, 2, 4), 'organic'],
+    ['blob-1', 'Blob 1', pebble(47, 39, 48, 41, 44), 'organic pebble'],
+    [
+      'blob-2',
+      'Blob 2',
+      'M 20 30 C 30 6 62 4 82 20 C 104 38 98 76 74 82 C 58 86 56 70 42 72 C 26 74 18 92 8 76 C -2 62 14 46 20 30 Z',
+      'organic bean',
+    ],
+    ['blob-3', 'Blob 3', pebble(47, 33, 47, 35, 46, 32, 47), 'organic splash'],
+    [
+      'blob-4',
+      'Blob 4',
+      'M 50 4 C 70 2 74 22 86 32 C 102 46 100 70 80 78 C 66 84 60 98 42 96 C 22 94 24 76 12 66 C -4 52 2 28 22 24 C 34 21 36 6 50 4 Z',
+      'organic stone',
+    ],
     [
       'blob-5',
       'Blob 5',
@@ -183,12 +203,7 @@ export const SHAPE_ROWS: Readonly<Record<string, readonly Row[]>> = {
       'M 12 36 C 20 10 46 22 60 12 C 82 -2 104 22 96 46 C 90 64 98 78 80 88 C 60 100 52 80 34 84 C 10 90 -2 64 12 36 Z',
       'organic cloud',
     ],
-    [
-      'flower',
-      'Flower',
-      smooth(24, (_, i) => [48, 43, 29, 43][i % 4]!),
-      'petals daisy retro',
-    ],
+    ['flower', 'Flower', scalloped(6, 29, true), 'petals daisy retro'],
     [
       'clover',
       'Clover',

@@ -3,7 +3,8 @@ import { r1, times } from './numbers.ts';
 const more = (extra: string): string => (extra ? ` ${extra}` : '');
 
 /** A filled path; `extra` is further attributes as text. */
-export const p = (d: string, fill: string, extra = ''): string => `<path d="${d}" fill="${fill}"${more(extra)}/>`;
+export const p = (d: string, fill: string, extra = ''): string =>
+  `<path d="${d}" fill="${fill}"${more(extra)}/>`;
 
 const ROUND_ENDS = ['stroke-linecap', 'stroke-linejoin'] as const;
 

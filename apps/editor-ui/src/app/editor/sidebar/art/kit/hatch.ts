@@ -6,7 +6,12 @@ type Test = (x: number, y: number) => boolean;
 const [MARGIN, SHORTEST] = [0.6, 0.8];
 
 /** Parallel lines inside a polygon, drawn only where `keep` wants them. */
-export function hatch(points: readonly Point[], degrees: number, gap: number, keep: Test = () => true): string {
+export function hatch(
+  points: readonly Point[],
+  degrees: number,
+  gap: number,
+  keep: Test = () => true,
+): string {
   const angle = radians(degrees);
   const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
   /** The polygon seen from the lines: how far along a line, and how far across all lines. */

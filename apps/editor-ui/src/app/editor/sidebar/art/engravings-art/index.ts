@@ -1,3 +1,3 @@
-import type { ArtGroup } from './entries.ts';
+import type { ArtGroup } from '../entries.ts';
 
 export const ENGRAVINGS_ART: readonly ArtGroup[] = [];

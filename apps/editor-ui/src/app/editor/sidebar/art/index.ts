@@ -1,0 +1,11 @@
+// All that people add as a drawing. It is large: load it with import() when it is first shown.
+export { ALL_SHAPES, SHAPE_GROUPS, STROKE_NAMES, type BuiltInShape } from './built-in-shapes/index.ts';
+export type { ListedCombo, ShapeGroup } from './catalogue/groups.ts';
+export { iconSvg, iconUrl, stickerSvg, stickerUrl } from './documents.ts';
+export type { ArtEntry, ArtGroup, IconEntry } from './entries.ts';
+export { ALL_ICONS, ICON_GROUPS } from './icons/index.ts';
+export { matches, searchWords } from './matches.ts';
+export { searchArt, type FoundArt } from './search.ts';
+export { ALL_ART, STICKER_INDEX, THEMES } from './sticker-index.ts';
+export { ALL_STICKERS, STICKER_GROUPS } from './stickers/index.ts';
+export { artTabs, type ArtTab } from './tabs.table.ts';

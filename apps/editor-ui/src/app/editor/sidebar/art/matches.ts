@@ -1,0 +1,20 @@
+/** The words of a search. Single letters say nothing. */
+export const searchWords = (typed: string): string[] =>
+  typed
+    .toLowerCase()
+    .split(/[^a-z0-9]+/)
+    .filter((word) => word.length > 1);
+
+/** Whether every word, or its singular, occurs in a text. */
+export function matches(words: readonly string[], text: string): boolean {
+  const searched = text.toLowerCase();
+  return words.every((word) => [word, ...singulars(word)].some((form) => searched.includes(form)));
+}
+
+/** The longest ending that leaves three letters goes: "frames" finds "frame", "ties" finds "tie" and not every t. */
+function singulars(word: string): string[] {
+  const ending = ['ies', 'es', 's'].find((end) => word.endsWith(end) && word.length >= end.length + 3);
+  if (!ending) return [];
+  const stem = word.slice(0, -ending.length);
+  return ending === 'ies' ? [stem, `${stem}y`] : [stem];
+}

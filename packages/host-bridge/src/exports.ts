@@ -5,6 +5,18 @@ interface PageChoice {
   pages?: string;
 }
 
+/** What any format is asked with: its name, and options that it reads itself. */
+export interface FileRequest extends PageChoice {
+  format: string;
+  [option: string]: unknown;
+}
+
+/** What any format answers; many tell more of their files. */
+export interface WrittenExport {
+  files: string[];
+  outDir: string;
+}
+
 export interface PdfOptions extends PageChoice {
   bleed?: boolean;
   cropMarks?: boolean;
@@ -27,9 +39,8 @@ export interface PdfPage {
   reason?: string;
 }
 
-export interface PdfExport {
+export interface PdfExport extends WrittenExport {
   pages: PdfPage[];
-  files: string[];
   bytes: number;
   copies: number;
   rotated: boolean;
@@ -42,7 +53,6 @@ export interface PdfExport {
   bleed: number;
   /** Page numbers, counted from 1. */
   exported: number[];
-  outDir: string;
 }
 
 export interface PdfPreviewOptions extends PdfOptions {
@@ -77,7 +87,7 @@ export interface ImageOptions extends PageChoice {
   cropMarks?: boolean;
 }
 
-export interface ImageExport {
+export interface ImageExport extends WrittenExport {
   pages: {
     page: number;
     width: number;
@@ -86,16 +96,15 @@ export interface ImageExport {
     designHeight: number;
     bytes: number;
   }[];
-  files: string[];
   multiplier: number;
   /** The margin that holds the trim marks, in inches; 0 without. */
   marks: number;
   dpi: number | null;
-  outDir: string;
 }
 
 export type ExportChannels = {
-  /** Every export answers null when the person cancels the file dialog. */
+  /** Writes a design in any format; null when the person cancels the file dialog. */
+  'export:file': (id: string, request: FileRequest) => WrittenExport | null;
   'export:pdf': (id: string, options: PdfOptions) => PdfExport | null;
   'export:pdf-preview': (
     id: string,
@@ -106,6 +115,7 @@ export type ExportChannels = {
 };
 
 export const exportOperations = {
+  exportFile: 'export:file',
   exportPdf: 'export:pdf',
   previewPdf: 'export:pdf-preview',
   exportImage: 'export:image',

@@ -1,3 +1,5 @@
+import type { WrittenExport } from './exports.ts';
+
 export type CollisionChoice = 'replace' | 'copy' | 'cancel';
 
 /** The library already holds a design with the package's id: the person chooses. */
@@ -52,7 +54,7 @@ export interface ImportProgress {
   total: number;
 }
 
-export interface PackageExport {
+export interface PackageExport extends WrittenExport {
   path: string;
   bytes: number;
   assets: number;

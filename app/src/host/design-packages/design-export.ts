@@ -1,3 +1,4 @@
+import path from 'node:path';
 import { parsePageRange } from '@vantelle/design-format';
 import type { PackageExport } from '@vantelle/host-bridge';
 import { exportPackage, newDesignId, type DesignPackage, type ExportOptions } from '@vantelle/package-io';
@@ -90,5 +91,12 @@ export async function exportDesign(
   const fontsOmittedNames = kept
     .filter(({ family }) => report.fontsOmitted.includes(family))
     .map(({ name }) => name);
-  return { ...report, fontsOmittedNames, path: file, pages: part.pages?.length ?? pkg.document.pages.length };
+  return {
+    ...report,
+    fontsOmittedNames,
+    path: file,
+    files: [file],
+    outDir: path.dirname(file),
+    pages: part.pages?.length ?? pkg.document.pages.length,
+  };
 }

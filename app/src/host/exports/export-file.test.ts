@@ -58,3 +58,16 @@ test('pages that go into a file each replace none without a question', async () 
     options: { message: expect.stringContaining('“Card-p2.png” and 1 more of the files already exist') },
   });
 });
+
+test('what can’t be exported is refused before anybody is asked for a file', async () => {
+  const host = await testHost();
+  const { id, document } = host.vault.createDesign({ name: 'Film', width: 100, height: 100 });
+  const write = (format: string) => exportHandlers(host)['export:file'](id, { format, pages: '2' });
+  await expect(write('constructor')).rejects.toThrow('can’t write “constructor” files');
+  await expect(write('pdf')).rejects.toThrow('No pages in "2"');
+  host.vault.updateDocument(id, { ...document, timeline: {} });
+  await expect(write('png')).rejects.toThrow(
+    'A video can’t be exported as “PNG image”. Open it in its studio',
+  );
+  expect(host.desktop.dialogsAsked).toEqual([]);
+});

@@ -1,0 +1,88 @@
+import path from 'node:path';
+import {
+  DOCUMENT_KINDS,
+  kindOf,
+  parsePageRange,
+  type DesignDocument,
+  type ExportForm,
+  type ResolvedDocument,
+} from '@vantelle/design-format';
+import type { Desktop } from '@vantelle/desktop';
+import type { WrittenExport } from '@vantelle/host-bridge';
+import type { HostContext } from '../context.ts';
+import { resolveDesign } from '../designs/resolve-design.ts';
+import type { Options } from '../read-arguments.ts';
+import { chooseExportFile, mayReplace } from './export-file.ts';
+
+/** What a format is given to work with. */
+export interface ExportJob {
+  desktop: Desktop;
+  doc: ResolvedDocument;
+  /** The file that the person has chosen. */
+  file: string;
+  /** What the window asked for; the format reads it as data from outside. */
+  options: Options;
+  /** Names of the library's fonts, by family. */
+  fontNames: ReadonlyMap<string, string>;
+}
+
+/** Writes a design of the library; null when the person cancels. */
+export type ExportFormat = (host: HostContext, id: string, options: Options) => Promise<WrittenExport | null>;
+
+interface FileFormat {
+  extension: string;
+  /** What the save dialog calls the file. */
+  label: string;
+  /** What it writes of a document; one that has nothing of the kind is refused. */
+  of: ExportForm;
+  /** All files that it will write, where the chosen one isn't the only one. */
+  files?(job: ExportJob): string[];
+  write(job: ExportJob): Promise<Omit<WrittenExport, 'outDir'>>;
+}
+
+export const textIn = (value: unknown): string | undefined => (typeof value === 'string' ? value : undefined);
+export const numberIn = (value: unknown): number | undefined => Number(value) || undefined;
+
+/** A design as it is drawn, or as the window shows it. */
+export function designOf({ vault }: HostContext, id: string, shown?: DesignDocument): ResolvedDocument {
+  const design = resolveDesign(vault, id, shown);
+  if (!design) throw new Error(`design ${id} not found`);
+  return design;
+}
+
+function refuseOthers(doc: ResolvedDocument, { of, label }: FileFormat): void {
+  const { name, exports } = DOCUMENT_KINDS[kindOf(doc)];
+  if (!(exports as readonly ExportForm[]).includes(of))
+    throw new Error(
+      `A ${name.toLowerCase()} can’t be exported as “${label}”. Open it in its studio and export it there.`,
+    );
+}
+
+/** Does the work of an export. What it fails with names the library's fonts as people know them, not by their ids. */
+export async function withFontNames<Result>(
+  { vault }: HostContext,
+  work: (names: ReadonlyMap<string, string>) => Promise<Result>,
+): Promise<Result> {
+  const names = new Map(vault.listFonts().map(({ family, name }) => [family, name]));
+  return work(names).catch((cause: Error) => {
+    const message = cause.message.replace(/\bqtvFont\w+/g, (family) => `“${names.get(family) ?? family}”`);
+    throw new Error(message, { cause });
+  });
+}
+
+/** A format that writes a file of the person's choice. Whatever can be refused is refused before they are asked for one. */
+export const toFile =
+  (format: FileFormat): ExportFormat =>
+  async (host, id, options) => {
+    const doc = designOf(host, id);
+    refuseOthers(doc, format);
+    parsePageRange(textIn(options.pages), doc.pages.length);
+    const file = await chooseExportFile(host, doc, format.extension, format.label);
+    if (file === null) return null;
+    return withFontNames(host, async (fontNames) => {
+      const job: ExportJob = { desktop: host.desktop, doc, file, options, fontNames };
+      const unasked = format.files?.(job).filter((written) => written !== file) ?? [];
+      if (!(await mayReplace(host, unasked))) return null;
+      return { ...(await format.write(job)), outDir: path.dirname(file) };
+    });
+  };

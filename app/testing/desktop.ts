@@ -31,14 +31,17 @@ export interface ExportDesktop {
   end(): Promise<void>;
 }
 
-/** A desktop with the real browser, whose hidden pages find the export page without a build of the application. */
-export async function startExportDesktop(): Promise<ExportDesktop> {
+/**
+ * A desktop with the real browser, whose hidden pages find the export page without a build of the application. `assets` is
+ * the folder behind `pellu://app/`.
+ */
+export async function startExportDesktop(assets?: string): Promise<ExportDesktop> {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'vantelle-exports-'));
   const library = path.join(folder, 'library');
   fs.mkdirSync(library);
   const started = await startDesktop({
     ...{ name: 'Vantelle', packageName: '@test/exports', linkScheme: 'vantelle-test', toolRun: true },
-    ...{ assets: library, library, mayLeave: () => false, textMenu: () => null },
+    ...{ assets: assets ?? library, library, mayLeave: () => false, textMenu: () => null },
     pageScript: fs.readFileSync(buildScript('packages/desktop/src/page/index.ts', folder), 'utf8'),
     bridgeScript: '', // hidden pages have none
   });

@@ -1,0 +1,10 @@
+export const INK = '#1e2226';
+export const NAVY = '#1a2f52';
+export const RED = '#b5261e';
+export const GREEN = '#22563c';
+export const BROWN = '#6a4220';
+export const GOLD = '#b88a2a';
+export const TEAL = '#14707a';
+export const ORANGE = '#d7641a';
+export const CREAM = '#f7efdd';
+export const WHITE = '#ffffff';

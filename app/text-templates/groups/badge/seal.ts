@@ -1,0 +1,93 @@
+import { type Block, burstShape, circle, line, over, text, vstack } from '../../dsl/index.ts';
+import { look } from '../../group.ts';
+import { GOLD, GREEN, NAVY, RED, WHITE } from './colours.ts';
+
+interface Seal {
+  top: string;
+  main: string;
+  bottom: string;
+  fonts: [main: string, small: string];
+  ground?: string;
+  ink?: string;
+  points?: number;
+}
+
+const ACROSS = 800;
+
+/** A seal with a scalloped edge. */
+function draw({
+  top,
+  main,
+  bottom,
+  fonts: [face, small],
+  ground = GOLD,
+  ink = WHITE,
+  points = 24,
+}: Seal): Block {
+  const ring = circle(ACROSS * 0.78, { fill: null, stroke: line(ink, 4) });
+  const words = vstack(
+    [
+      text(top, small, { size: 48, track: 160, color: ink }),
+      text(main, face, { fit: ACROSS * 0.64, color: ink, maxSize: 200 }),
+      text(bottom, small, { size: 42, track: 140, color: ink }),
+    ],
+    { gap: 30 },
+  );
+  return over(over(burstShape(ACROSS, ground, points, 0.9), ring), words);
+}
+
+export const seal = look(draw, [
+  [
+    'Seal Gold',
+    ['quality', 'handmade'],
+    { top: 'TRULY', main: 'Finest', bottom: 'QUALITY', fonts: ['playfair-900', 'montserrat-600'] },
+  ],
+  [
+    'Seal New',
+    ['new', 'shop'],
+    {
+      top: 'JUST IN',
+      main: 'NEW',
+      bottom: 'TRY IT FIRST',
+      fonts: ['bowlby-one', 'oswald-400'],
+      ground: RED,
+      points: 16,
+    },
+  ],
+  [
+    'Seal Handmade',
+    ['handmade', 'shop'],
+    {
+      top: 'ONE OF A KIND',
+      main: 'Handmade',
+      bottom: 'WITH CARE',
+      fonts: ['satisfy', 'josefin-sans-300'],
+      ground: '#8c5a6b',
+      points: 32,
+    },
+  ],
+  [
+    'Seal Approved',
+    ['quality', 'school'],
+    {
+      top: 'CHECKED AND',
+      main: 'APPROVED',
+      bottom: 'BY YOUR TEACHER',
+      fonts: ['archivo-black', 'dm-sans-700'],
+      ground: GREEN,
+    },
+  ],
+  [
+    'Seal Winner',
+    ['congratulations', 'sport'],
+    {
+      top: 'FIRST PLACE',
+      main: 'Winner',
+      bottom: 'WELL DONE',
+      fonts: ['lobster', 'jost-600'],
+      ground: NAVY,
+      ink: '#f2cf73',
+      points: 20,
+    },
+  ],
+]);

@@ -1,0 +1,101 @@
+import { type Block, circle, line, over, text, vstack } from '../../dsl/index.ts';
+import { look } from '../../group.ts';
+import { GREEN, INK, NAVY, ORANGE, RED, TEAL, WHITE } from './colours.ts';
+import { lettersRound } from './letters-round.ts';
+
+interface Solid {
+  top: string;
+  bottom: string;
+  main: string;
+  fonts: [main: string, small: string];
+  ground: string;
+  ink?: string;
+  size?: number;
+}
+
+const ACROSS = 800;
+
+/** A disc of colour with letters round its edge. */
+function draw({ top, bottom, main, fonts: [face, small], ground, ink = WHITE, size = 58 }: Solid): Block {
+  const outer = ACROSS / 2 - 26;
+  const inner = outer - size * 1.8;
+  const disc = over(
+    circle(ACROSS, { fill: ground }),
+    circle(ACROSS - 28, { fill: null, stroke: line(ink, 3) }),
+  );
+  const badge = lettersRound(disc, { top, bottom, font: small, size, ink, outer, inner });
+  const lines = main
+    .split('\n')
+    .map((each) => text(each, face, { fit: inner * 1.6, color: ink, maxSize: 230 }));
+  return over(badge, vstack(lines, { gap: 18 }));
+}
+
+export const solid = look(draw, [
+  [
+    'Solid Red',
+    ['sale', 'shop'],
+    {
+      top: 'THIS WEEK ONLY',
+      main: '50%\nOFF',
+      bottom: 'IN ALL DEPARTMENTS',
+      fonts: ['anton', 'barlow-condensed-600'],
+      ground: RED,
+      size: 64,
+    },
+  ],
+  [
+    'Solid Green',
+    ['quality', 'food'],
+    {
+      top: 'FROM OUR OWN FIELDS',
+      main: 'Organic',
+      bottom: 'NOTHING ADDED',
+      fonts: ['pacifico', 'dm-sans-700'],
+      ground: GREEN,
+    },
+  ],
+  [
+    'Solid Navy',
+    ['quality', 'shop'],
+    {
+      top: 'MADE TO LAST',
+      main: 'TEN\nYEARS',
+      bottom: 'GUARANTEED',
+      fonts: ['bevan', 'league-spartan-800'],
+      ground: NAVY,
+    },
+  ],
+  [
+    'Solid Orange',
+    ['summer', 'drinks'],
+    {
+      top: 'COLD & SWEET',
+      main: 'Orange\nJuice',
+      bottom: 'PRESSED TODAY',
+      fonts: ['lilita-one', 'poppins-500'],
+      ground: ORANGE,
+    },
+  ],
+  [
+    'Solid Black',
+    ['music', 'party'],
+    {
+      top: 'DOORS AT NINE',
+      main: 'LIVE',
+      bottom: 'DANCE TILL LATE',
+      fonts: ['rubik-mono-one', 'jost-600'],
+      ground: INK,
+    },
+  ],
+  [
+    'Solid Teal',
+    ['free', 'mail'],
+    {
+      top: 'ON EVERY ORDER',
+      main: 'Free\nShipping',
+      bottom: 'NO MINIMUM',
+      fonts: ['fredoka-600', 'nunito-700'],
+      ground: TEAL,
+    },
+  ],
+]);

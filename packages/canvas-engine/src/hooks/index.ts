@@ -23,6 +23,7 @@ import { SvgIntrinsicSizeHook } from './svg-intrinsic-size-hook.ts';
 import { SvgLinkHook } from './svg-link-hook.ts';
 import { SvgTextClipHook } from './svg-text-clip-hook.ts';
 import { SvgTextDecorationHook } from './svg-text-decoration-hook.ts';
+import { SvgTextOutlineHook } from './svg-text-outline-hook.ts';
 import { TextEditHook } from './text-edit-hook.ts';
 import { TextPathHook } from './text-path-hook.ts';
 import { ToObjectHook } from './to-object-hook.ts';
@@ -45,6 +46,7 @@ export const CLASS_HOOKS: readonly ClassHook[] = [
   LayeredStyleHook,
   StrokePatternHook,
   SvgTextClipHook,
+  SvgTextOutlineHook,
   SvgFontStackHook,
   SvgTextDecorationHook,
   SvgBackgroundHook,

@@ -183,7 +183,6 @@ export class CurvedText extends FabricText {
 
   private lettersSvg(): string {
     const letters = this.paintedLetters();
-    const isFramed = this.paintFirst === 'stroke' && this.stroke && this.strokeWidth;
     const isMarked = this.textBackgroundColor || this.styleHas('textBackgroundColor');
     const unmarked = ({ styles }: Letter) =>
       isMarked && {
@@ -193,7 +192,8 @@ export class CurvedText extends FabricText {
     const marks = isMarked
       ? letters.map((letter) => holding(letter, { fill: '', stroke: null }, () => letter.toSVG()))
       : [];
-    const layers = isFramed ? [{ fill: '' }, { stroke: null }] : [{}];
+    const outlined = this.stroke && this.strokeWidth ? [{ stroke: null }, { fill: '' }] : [{}];
+    const layers = this.paintFirst === 'stroke' ? outlined.toReversed() : outlined;
     const shown = layers.flatMap((layer) =>
       letters.map((letter) => holding(letter, { ...layer, ...unmarked(letter) }, () => letter.toSVG())),
     );

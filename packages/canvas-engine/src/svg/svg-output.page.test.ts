@@ -71,6 +71,27 @@ test.each([
     }),
   ],
   [
+    'outlines below all lines and letters',
+    textbox({
+      ...{
+        text: 'Happy\nbirthday',
+        fontFamily: 'DejaVu Sans',
+        fontSize: 60,
+        lineHeight: 0.8,
+        charSpacing: 50,
+      },
+      ...{ fill: '#2e294e', stroke: '#ffd166', strokeWidth: 20, paintFirst: 'stroke', underline: true },
+      ...{
+        textBackgroundColor: '#ccddff',
+        styles: { 0: { 1: { fill: '#ff0000' }, 3: { stroke: '#00aa00' } } },
+      },
+    }),
+  ],
+  [
+    'outlines above all letters of an arch',
+    bent({ type: 'curvedText', radius: 150, spacing: 4, stroke: '#ff8800', strokeWidth: 10 }),
+  ],
+  [
     'letters that shrink',
     bent({ type: 'curvedText', effect: 'largeToSmallTop', smallFont: 20, largeFont: 70, spacing: 4 }),
   ],

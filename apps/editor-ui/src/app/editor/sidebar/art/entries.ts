@@ -1,3 +1,5 @@
+import type { Parts } from './kit/index.ts';
+
 /** One drawing: SVG elements in a box that is 100 by 100 unless it says otherwise. */
 export interface ArtEntry {
   id: string;
@@ -29,13 +31,13 @@ export interface IconEntry {
 }
 
 /** Makes a drawing of its parts; later ones cover earlier ones. */
-export const a = (
-  id: string,
-  name: string,
-  tags: string,
-  parts: string | readonly string[],
-  box?: ArtEntry['box'],
-): ArtEntry => ({ id, name, tags, body: [parts].flat().join(''), ...(box && { box }) });
+export const a = (id: string, name: string, tags: string, parts: Parts, box?: ArtEntry['box']): ArtEntry => ({
+  id,
+  name,
+  tags,
+  body: [parts].flat().join(''),
+  ...(box && { box }),
+});
 
 /** Marks a drawing that runs past its box on purpose. */
 export const cut = (entry: ArtEntry): ArtEntry => ({ ...entry, cut: true });

@@ -1,5 +1,8 @@
 import { r1, times } from './numbers.ts';
 
+/** Markup in one piece or several, later ones over earlier ones. */
+export type Parts = string | readonly string[];
+
 const more = (extra: string): string => (extra ? ` ${extra}` : '');
 
 /** A filled path; `extra` is further attributes as text. */
@@ -15,6 +18,10 @@ export function sp(d: string, stroke: string, width: number, extra = ''): string
   return `<path d="${d}" fill="none" stroke="${stroke}" stroke-width="${width}"${more(rest.join(' '))}/>`;
 }
 
+/** A filled path whose corners are rounded by half that width. */
+export const soft = (d: string, fill: string, width: number): string =>
+  p(d, fill, `stroke="${fill}" stroke-width="${width}" stroke-linejoin="round"`);
+
 /** An ellipse by its centre and half axes. */
 export const ellipse = (cx: number, cy: number, rx: number, ry: number, fill: string, extra = ''): string =>
   `<ellipse cx="${r1(cx)}" cy="${r1(cy)}" rx="${r1(rx)}" ry="${r1(ry)}" fill="${fill}"${more(extra)}/>`;
@@ -24,12 +31,12 @@ export const turn = (degrees: number, cx = 50, cy = 50): string =>
   `transform="rotate(${r1(degrees)} ${r1(cx)} ${r1(cy)})"`;
 
 /** Markup that is moved, scaled or turned as one. */
-export const group = (transform: string, ...parts: string[]): string =>
-  `<g transform="${transform}">${parts.join('')}</g>`;
+export const group = (transform: string, parts: Parts): string =>
+  `<g transform="${transform}">${[parts].flat().join('')}</g>`;
 
 /** Markup turned by degrees, clockwise, about a point. */
-export const turned = (degrees: number, markup: string, cx = 50, cy = 50): string =>
-  `<g ${turn(degrees, cx, cy)}>${markup}</g>`;
+export const turned = (degrees: number, parts: Parts, cx = 50, cy = 50): string =>
+  `<g ${turn(degrees, cx, cy)}>${[parts].flat().join('')}</g>`;
 
 /** Markup with its mirror image, side by side in a box of that width. */
 export const mirrorX = (markup: string, width = 100): string =>
@@ -48,3 +55,10 @@ export const petals = (
   times(count, (i) =>
     ellipse(cx, cy - length / 2, width / 2, length / 2, fill, turn(start + (360 / count) * i, cx, cy)),
   ).join('');
+
+/** A plain leaf from its stalk along an angle in degrees. */
+export function leafAt(x: number, y: number, angle: number, length: number, fill: string): string {
+  const at = (across: number, down: number): string => `${r1(across * length)} ${r1(down * length)}`;
+  const outline = `M0 0 C${at(0.3, -0.32)} ${at(0.7, -0.32)} ${at(1, 0)} C${at(0.7, 0.32)} ${at(0.3, 0.32)} 0 0 Z`;
+  return p(outline, fill, `transform="translate(${r1(x)} ${r1(y)}) rotate(${r1(angle)})"`);
+}

@@ -75,3 +75,11 @@ export function scallops(points: readonly Point[], deep = false): string {
   });
   return `M${pt(points[0]!)}${arcs.join('')} Z`;
 }
+
+/** A heart of that scale: 88 by 84 at scale 1, its point 30 below the centre. */
+export function heart(cx: number, cy: number, scale: number): string {
+  const at = (x: number, y: number): string => pt([cx + x * scale, cy + y * scale]);
+  const lobe = `A${r1(22 * scale)} ${r1(22 * scale)} 0 0 1`;
+  const left = `M${at(0, 30)} C${at(-30, 10)} ${at(-44, -6)} ${at(-44, -22)}`;
+  return `${left} ${lobe} ${at(0, -32)} ${lobe} ${at(44, -22)} C${at(44, -6)} ${at(30, 10)} ${at(0, 30)} Z`;
+}

@@ -1,0 +1,84 @@
+import { expect, test } from 'vitest';
+import {
+  ALL_ART,
+  ALL_ICONS,
+  ALL_SHAPES,
+  ALL_STICKERS,
+  STICKER_INDEX,
+  STROKE_NAMES,
+  artTabs,
+  iconSvg,
+  matches,
+  searchArt,
+  searchWords,
+  stickerSvg,
+  stickerUrl,
+} from './index.ts';
+
+const COMBOS = [
+  { id: 'label', cat: 'elements' },
+  { id: 'button', cat: 'elements' },
+  { id: 'coupon', cat: 'elements' },
+  { id: 'steps', cat: 'infographics' },
+];
+const tabs = artTabs(COMBOS);
+const groups = tabs.flatMap((tab) => tab.groups);
+const keysOf = (id: string): readonly string[] => groups.find((group) => group.id === id)!.keys;
+
+test('every drawing, icon and shape has an id of its own', () => {
+  for (const all of [[...ALL_STICKERS, ...ALL_ART], ALL_ICONS, ALL_SHAPES]) {
+    const ids = all.map(({ id }) => id);
+    expect(ids.filter((id, index) => ids.indexOf(id) !== index)).toEqual([]);
+  }
+});
+
+test('every key of the tabs finds its piece, and every drawing stands in a group', () => {
+  const pieces: Record<string, (id: string) => boolean> = {
+    '': (id) => ALL_SHAPES.some((shape) => shape.id === id),
+    sticker: (id) => STICKER_INDEX.has(id),
+    icon: (id) => ALL_ICONS.some((icon) => icon.id === id),
+    stroke: (id) => id in STROKE_NAMES,
+  };
+  const keys = groups.flatMap((group) => group.keys);
+  const lost = keys.filter((key) => {
+    const [prefix, id] = key.includes(':') ? (key.split(':') as [string, string]) : ['', key];
+    return pieces[prefix] && !pieces[prefix](id);
+  });
+  expect(lost).toEqual([]);
+  expect(ALL_ART.filter(({ id }) => !keys.includes(`sticker:${id}`))).toEqual([]);
+});
+
+test('the elements hold each text-and-shape piece once, without those that other groups show', () => {
+  expect(keysOf('elements')).toEqual([
+    'combo:social-post',
+    'combo:section-header',
+    'combo:button',
+    'combo:coupon',
+  ]);
+  expect(keysOf('infographics')).toEqual(['combo:steps']);
+});
+
+test.each([
+  ['ties', 'A blue tie', true],
+  ['ties', 'Party hats', false],
+  ['gold frames', 'Gold picture frame', true],
+  ['BERRIES', 'a berry wreath', true],
+  ['toes', 'tomato', false],
+])('searching for %s in "%s" is %s', (typed, text, found) =>
+  expect(matches(searchWords(typed), text)).toBe(found),
+);
+
+test('a search names keys, counts all, and wants a word', () => {
+  const { results, total } = searchArt(tabs, 'heart', 2);
+  expect(results).toHaveLength(2);
+  expect(total).toBeGreaterThan(2);
+  expect(searchArt(tabs, 'arrow', -4).results).toHaveLength(1);
+  expect(() => searchArt(tabs, ' a ')).toThrow('Say what to look for');
+});
+
+test('drawings become documents of their own box', () => {
+  const wide = { id: 'x', name: 'X', tags: '', body: '<path fill="#fff"/>', box: [200, 40] } as const;
+  expect(stickerSvg(wide)).toContain('viewBox="0 0 200 40" width="200" height="40"');
+  expect(stickerUrl(wide)).toContain('%23fff');
+  expect(iconSvg(ALL_ICONS[0]!)).toContain('stroke="#222222" stroke-width="1.8"');
+});

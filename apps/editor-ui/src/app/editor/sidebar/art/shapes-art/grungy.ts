@@ -1,0 +1,136 @@
+import { a } from '../entries.ts';
+import { around, times, type Point } from '../kit/index.ts';
+import { C, INK } from '../palette.ts';
+import { grunge } from './drawing.ts';
+
+const anywhere = (): boolean => true;
+const disc =
+  (radius: number) =>
+  (x: number, y: number): boolean =>
+    Math.hypot(x - 50, y - 50) < radius;
+
+const HEART: Point[] = times(40, (i) => {
+  const t = (i / 40) * 2 * Math.PI;
+  const down = 13 * Math.cos(t) - 5 * Math.cos(2 * t) - 2 * Math.cos(3 * t) - Math.cos(4 * t);
+  return [50 + 2.75 * 16 * Math.sin(t) ** 3, 47 - 2.75 * down];
+});
+
+export const GRUNGY = [
+  a(
+    'gr-disc',
+    'Rough circle',
+    'grunge circle stamp ink',
+    grunge(
+      3,
+      around(48, 50, 50, () => 44),
+      INK,
+      disc(42),
+      1.1,
+    ),
+  ),
+  a(
+    'gr-square',
+    'Rough square',
+    'grunge square block print',
+    grunge(
+      5,
+      [
+        [8, 8],
+        [92, 8],
+        [92, 92],
+        [8, 92],
+      ],
+      C.red,
+      anywhere,
+      1.1,
+    ),
+  ),
+  a(
+    'gr-star',
+    'Rough star',
+    'grunge star distressed army',
+    grunge(
+      7,
+      around(10, 50, 54, (_, i) => (i % 2 ? 20 : 48)),
+      C.navy,
+      disc(26),
+      1.1,
+    ),
+  ),
+  a(
+    'gr-heart',
+    'Rough heart',
+    'grunge heart distressed love',
+    grunge(9, HEART, '#c1121f', (x, y) => disc(34)(x, y + 4), 1.1),
+  ),
+  a(
+    'gr-triangle',
+    'Rough triangle',
+    'grunge triangle warning',
+    grunge(
+      11,
+      [
+        [50, 8],
+        [94, 88],
+        [6, 88],
+      ],
+      C.teal,
+      (x, y) => y > 30 && Math.abs(x - 50) < (y - 14) * 0.5,
+      1.1,
+    ),
+  ),
+  a(
+    'gr-bar',
+    'Rough bar',
+    'grunge bar stripe brush',
+    grunge(
+      13,
+      [
+        [4, 32],
+        [96, 32],
+        [96, 68],
+        [4, 68],
+      ],
+      INK,
+      (_, y) => y > 34 && y < 66,
+      1.1,
+    ),
+  ),
+  a(
+    'gr-hexagon',
+    'Rough hexagon',
+    'grunge hexagon stamp',
+    grunge(
+      15,
+      around(6, 50, 50, () => 46),
+      C.purple,
+      disc(38),
+      1.1,
+    ),
+  ),
+  a(
+    'gr-cross',
+    'Rough cross',
+    'grunge cross plus mark',
+    grunge(
+      17,
+      [
+        [38, 6],
+        [62, 6],
+        [62, 38],
+        [94, 38],
+        [94, 62],
+        [62, 62],
+        [62, 94],
+        [38, 94],
+        [38, 62],
+        [6, 62],
+        [6, 38],
+        [38, 38],
+      ],
+      C.deep,
+      (x, y) => Math.abs(x - 50) < 11 || Math.abs(y - 50) < 11,
+      1.1,
+    ),
+  ),
+];

@@ -14,6 +14,9 @@ import { fontHandlers } from './files/fonts.ts';
 import { profileHandlers } from './profile/profile.ts';
 import { idOf, optionsOf } from './read-arguments.ts';
 import { recoveryHandlers, type RecoveryFiles } from './designs/recovery.ts';
+import { IncludedFonts } from './templates/included-fonts.ts';
+import { myTemplateHandlers } from './templates/my-templates.ts';
+import { TextTemplates, textTemplateHandlers } from './templates/text-templates.ts';
 import { windowHandlers } from './window/window.ts';
 
 /** Where the unsaved changes of a library's designs are kept. Another library may hold a design of the same id. */
@@ -22,6 +25,8 @@ export const recoveryFolder = (userData: string, library: string): string =>
 
 /** Puts every channel of the window bridge in place, before the editor's page loads. */
 export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
+  const includedFonts = new IncludedFonts(host.vault);
+  const templates = new TextTemplates(includedFonts);
   const handlers: HostHandlers = {
     ...designHandlers(host, {
       covers: new CoverRedraw(host),
@@ -33,7 +38,9 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...profileHandlers(host),
     ...recoveryHandlers(host, recovery),
     ...collectionHandlers(host, async () => false),
-    ...fontHandlers(host),
+    ...fontHandlers(host, includedFonts),
+    ...textTemplateHandlers(templates),
+    ...myTemplateHandlers(host.vault, templates),
     ...intakeHandlers(host),
     ...windowHandlers(host),
     ...exportHandlers(host),

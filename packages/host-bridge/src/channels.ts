@@ -6,6 +6,7 @@ import { fileOperations, type FileChannels } from './files.ts';
 import { packageOperations, type PackageChannels } from './packages.ts';
 import { profileOperations, type ProfileChannels } from './profile.ts';
 import { recoveryOperations, type RecoveryChannels } from './recovery.ts';
+import { templateOperations, type TemplateChannels } from './templates.ts';
 import { windowOperations, type WindowChannels } from './window.ts';
 
 /** Every channel between window and host. */
@@ -16,6 +17,7 @@ export type Channels = DesignChannels &
   ExportChannels &
   CollectionChannels &
   FileChannels &
+  TemplateChannels &
   WindowChannels;
 
 /** Which channel each operation of the window bridge calls. */
@@ -27,6 +29,7 @@ export const bridgeOperations = {
   ...exportOperations,
   ...collectionOperations,
   ...fileOperations,
+  ...templateOperations,
   ...windowOperations,
 } as const;
 

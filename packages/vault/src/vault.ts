@@ -1,5 +1,5 @@
 import path from 'node:path';
-import type { DesignDocument, EtsyLink, StudioKind } from '@vantelle/design-format';
+import type { DesignDocument, ElementRecord, EtsyLink, StudioKind } from '@vantelle/design-format';
 import { PACKAGE_ID, type DesignPackage } from '@vantelle/package-io';
 import { addAsset, linkAsset } from './assets/add-asset.ts';
 import {
@@ -11,7 +11,14 @@ import {
   tagsByHash,
 } from './assets/asset-labels.ts';
 import { backfillFonts, findFontRef, linkFonts, recordFont } from './assets/document-fonts.ts';
-import { addFont, addIncludedFont, fontsByHash, includedFonts, listFonts } from './assets/font-library.ts';
+import {
+  addFont,
+  addIncludedFont,
+  fontsByHash,
+  includedFonts,
+  keepFonts,
+  listFonts,
+} from './assets/font-library.ts';
 import { linkNamedFiles } from './assets/links.ts';
 import { designsUsing, listAssets } from './assets/list-assets.ts';
 import { assetPath, fileOf, packageRefFor, resolveRef, storedHashIs } from './assets/stored-files.ts';
@@ -313,6 +320,11 @@ export class Vault {
   /** Adds a font that comes with the application. */
   addIncludedFont(bytes: Uint8Array, hash: string, ext: string, name: string): void {
     addIncludedFont(this.#library, bytes, hash, ext, name);
+  }
+
+  /** Makes the fonts of elements the library's own: those that came with a design stay when it goes. */
+  keepFonts(elements: ElementRecord[]): void {
+    keepFonts(this.#library, elements);
   }
 
   /** Lists a font that a design carries, unless its id is listed already. */

@@ -2,6 +2,7 @@ import type { FileChannels, Handlers, LibraryFont } from '@vantelle/host-bridge'
 import type { Vault } from '@vantelle/vault';
 import type { HostContext } from '../context.ts';
 import { assetUrl } from '../designs/resolve-design.ts';
+import type { IncludedFonts } from '../templates/included-fonts.ts';
 
 /** The library's fonts as windows list them; one whose file is gone is left out. */
 export const fontRows = (vault: Vault): LibraryFont[] =>
@@ -10,6 +11,13 @@ export const fontRows = (vault: Vault): LibraryFont[] =>
     return url === null ? [] : [{ family, name, source, url, tags: vault.assetTags(hash) }];
   });
 
-export const fontHandlers = ({ vault }: HostContext): Pick<Handlers<FileChannels>, 'fonts:list'> => ({
-  'fonts:list': () => fontRows(vault),
+/** The application's own fonts are among the library's before anybody sees the list. */
+export const fontHandlers = (
+  { vault }: HostContext,
+  included: IncludedFonts,
+): Pick<Handlers<FileChannels>, 'fonts:list'> => ({
+  'fonts:list': async () => {
+    await included.all();
+    return fontRows(vault);
+  },
 });

@@ -1,10 +1,16 @@
 import { randomBytes } from 'node:crypto';
-import { readFontName } from '@vantelle/design-format';
+import fs from 'node:fs';
+import {
+  collectFontIds,
+  readFontName,
+  type DesignDocument,
+  type ElementRecord,
+} from '@vantelle/design-format';
 import type { Library } from '../library.ts';
 import type { AddedFont, FontRow, ListedFont } from '../records.ts';
-import { addFontRow } from './document-fonts.ts';
+import { addFontRow, findFontRef, recordFont } from './document-fonts.ts';
 import { stagedPaths, stageFile } from './stage-file.ts';
-import { cleanExtension, isHeld, packageRef, packageRefFor, storeFile } from './stored-files.ts';
+import { cleanExtension, isHeld, packageRef, packageRefFor, resolveRef, storeFile } from './stored-files.ts';
 
 /** The fonts of the library, by name. */
 export function listFonts({ database }: Library): ListedFont[] {
@@ -84,4 +90,15 @@ export function addIncludedFont(
     if (library.database.get('SELECT 1 FROM fonts WHERE hash = ?', hash)) return;
     addFontRow(library, { family: `qtvFont${hash.slice(0, 24)}`, hash, name, source: 'included' });
   });
+}
+
+/** Makes the fonts of elements the library's own, as if their files had been added: they stay when their designs go. */
+export function keepFonts(library: Library, elements: ElementRecord[]): void {
+  for (const family of collectFontIds({ pages: [{ elements }] } as DesignDocument)) {
+    const ref = findFontRef(library, family);
+    const file = ref && resolveRef(library, ref);
+    if (!file) continue;
+    recordFont(library, family, ref, fs.readFileSync(file), 'upload');
+    library.database.run("UPDATE fonts SET source = 'upload' WHERE family = ? AND source = 'design'", family);
+  }
 }

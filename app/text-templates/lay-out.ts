@@ -1,6 +1,6 @@
 import type { TemplateGroup } from '@vantelle/host-bridge/templates';
 import { finish, finishPage } from './dsl/finish.ts';
-import type { Draft, LaidOut } from './group.ts';
+import type { Draft, GroupOfLooks, LaidOut } from './group.ts';
 import { loadGroup } from './groups/index.ts';
 import { USES, withOtherWords } from './tags.table.ts';
 
@@ -9,7 +9,7 @@ const MOST_FONTS = 3;
 const slug = (name: string): string => (name.toLowerCase().match(/[a-z0-9]+/g) ?? []).join('-');
 
 /** The first of each list, then the second of each, and so on. */
-export function inTurn<Item>(lists: readonly (readonly Item[])[]): Item[] {
+function inTurn<Item>(lists: readonly (readonly Item[])[]): Item[] {
   const longest = Math.max(0, ...lists.map(({ length }) => length));
   return Array.from({ length: longest }, (_, index) =>
     lists.flatMap((list) => list.slice(index, index + 1)),
@@ -45,14 +45,22 @@ function refuseTwins(templates: readonly LaidOut[]): void {
   }
 }
 
-/** A group with its templates, laid out and in the order of the panel. */
+/** The templates of a group's looks, laid out and in the order of the panel. */
+export function layOutLooks(
+  group: string,
+  looks: GroupOfLooks['looks'],
+): { templates: LaidOut[]; layered: Set<string> } {
+  const drafts = inTurn(looks);
+  const templates = drafts.map((draft) => layOut(group, draft));
+  refuseTwins(templates);
+  const layered = templates.filter((_, index) => drafts[index]!.layered).map(({ id }) => id);
+  return { templates, layered: new Set(layered) };
+}
+
+/** A group with its templates. */
 export async function layOutGroup(
   id: string,
-): Promise<{ group: TemplateGroup; templates: LaidOut[]; layered: Set<string> }> {
+): Promise<{ group: TemplateGroup } & ReturnType<typeof layOutLooks>> {
   const { looks, ...group } = await loadGroup(id);
-  const drafts = inTurn(looks);
-  const templates = drafts.map((draft) => layOut(id, draft));
-  refuseTwins(templates);
-  const layered = new Set(templates.filter((_, index) => drafts[index]!.layered).map((each) => each.id));
-  return { group, templates, layered };
+  return { group, ...layOutLooks(id, looks) };
 }

@@ -1,7 +1,8 @@
 /** The board alone in a window, for measuring it and for looking at it: `window.bench` holds what the runner calls. */
 import { Component, inject, provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
-import { CanvasHost } from '../src/app/canvas/index.ts';
+import { CanvasHost } from '../src/app/editor/board/index.ts';
+import { EDITOR_COMMANDS } from '../src/app/editor/commands/editor-commands.ts';
 import { ShortcutService } from '../src/app/shortcuts/index.ts';
 import { CanvasBridge } from '../src/app/state/bridge/canvas-bridge.ts';
 import { design, photo } from './workload.ts';
@@ -26,7 +27,7 @@ document.body.replaceChildren(document.createElement('pellu-bench'));
 const application = await bootstrapApplication(BenchPage, { providers: [provideZonelessChangeDetection()] });
 const { bridge, shortcuts } = application.components[0]!.instance as BenchPage;
 const { store } = bridge;
-shortcuts.attach({ isEditor: () => true });
+shortcuts.attach({ isShown: () => true, commands: EDITOR_COMMANDS });
 store.setZoom(0.4);
 
 /** Settles when the open page stands on the board and the browser has drawn it. */

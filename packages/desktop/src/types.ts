@@ -145,7 +145,8 @@ export interface Question {
 
 export type MenuItem =
   | { separator: true }
-  | { label: string; enabled?: boolean; id: string }
+  /** `keys`: the keys that do the same, as people read them. */
+  | { label: string; enabled?: boolean; id: string; keys?: string }
   | { label: string; enabled?: boolean; role: EditRole }
   | { label: string; enabled?: boolean; items: MenuItem[] };
 

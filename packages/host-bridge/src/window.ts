@@ -1,30 +1,20 @@
-/** What the canvas menu may offer for the spot that was right-clicked. */
-export interface CanvasMenuState {
-  /** A locked element was hit; the state then carries only this, `canPaste` and `theme`. */
-  lockedHit?: boolean;
-  canLock?: boolean;
-  hasSelection?: boolean;
-  canPaste?: boolean;
-  canPasteStyle?: boolean;
-  canFitText?: boolean;
-  canSaveTemplate?: boolean;
-  canUngroup?: boolean;
-  canGroup?: boolean;
-  canClip?: boolean;
-  canReleaseClip?: boolean;
-  canSameFill?: boolean;
-  canMarkAll?: boolean;
-  canApplyAll?: boolean;
-  textFullControl?: boolean;
-  textLink?: string;
-  theme?: string;
+/** An entry of the page's menu: a line, a thing to do with its keys, or a submenu. */
+export type PageMenuItem =
+  | { separator: true }
+  | { label: string; id: string; enabled: boolean; keys?: string }
+  | { label: string; items: PageMenuItem[] };
+
+/** The page's right-click menu, drawn in the window's theme. */
+export interface PageMenu {
+  items: PageMenuItem[];
+  theme: 'light' | 'dark' | 'system';
 }
 
 export type WindowChannels = {
   /** The index of the button that the person chose for a question of the host. */
   'app:answer': (question: number, button: number) => null;
-  /** The chosen action, or null when the menu closed without one. */
-  'app:menu': (state: CanvasMenuState) => string | null;
+  /** The id of the chosen entry, or null when the menu closed without one. */
+  'app:menu': (menu: PageMenu) => string | null;
   'dialog:reveal': (path: string) => null;
   /** Saves the log report where the person says; null when they cancel. */
   'log:save': () => string | null;

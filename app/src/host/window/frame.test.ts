@@ -4,7 +4,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { expect, test } from 'vitest';
-import { canvasMenu } from './canvas-menu.ts';
+import { readMenuItems } from './page-menu.ts';
 import { isToolRun, vaultFromArgs } from '../start/command-line.ts';
 import { Log, logReport } from '../log.ts';
 import { outsideLink, SITE } from './outside-link.ts';
@@ -85,16 +85,13 @@ test.each([
   ['no link', false],
 ])('may %s leave? %s', (link, leaves) => expect(outsideLink(link)).toBe(leaves));
 
-test('the page’s menu offers what the state names, and a locked element only its own way out', () => {
-  const labels = (state: object) =>
-    canvasMenu(state).flatMap((item) => ('label' in item ? [item.label] : []));
-  expect(labels({ lockedHit: true, canPaste: false })).toEqual(['Unlock', 'Paste']);
-  expect(labels({ hasSelection: true, canPaste: true })).not.toContain('Copy Style');
-  expect(canvasMenu({ hasSelection: false, canPaste: true })).toContainEqual({
-    label: 'Cut',
-    id: 'cut',
-    enabled: false,
-  });
+test('the page’s menu shows entries, lines and submenus, and nothing else that a page may send', () => {
+  const cut = { id: 'cut', label: 'Cut', enabled: true, keys: 'Ctrl+X' };
+  const menu = [cut, { separator: true }, { label: 'Order', items: [cut, 7] }];
+  expect(readMenuItems([...menu, { role: 'paste', label: 5 }, 'x'])).toEqual([
+    ...menu.slice(0, 2),
+    { label: 'Order', items: [cut] },
+  ]);
 });
 
 test('the text menu shows on fields and on selected words', () => {

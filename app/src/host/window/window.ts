@@ -1,16 +1,19 @@
 import fs from 'node:fs';
-import type { CanvasMenuState, Handlers, WindowChannels } from '@vantelle/host-bridge';
-import { canvasMenu } from './canvas-menu.ts';
+import type { Handlers, PageMenu, WindowChannels } from '@vantelle/host-bridge';
+import { readMenuItems } from './page-menu.ts';
 import { isFinishedFile } from '../../exports/finished-file.ts';
 import type { HostContext } from '../context.ts';
 import { logReport } from '../log.ts';
 import { optionsOf, textOf } from '../read-arguments.ts';
 
-async function showContextMenu(host: HostContext, state: CanvasMenuState): Promise<string | null> {
+async function showContextMenu(
+  host: HostContext,
+  { items, theme }: Partial<PageMenu>,
+): Promise<string | null> {
   const { forcedContextChoice } = host.answers;
   if (forcedContextChoice) return forcedContextChoice.shift() ?? null;
-  const theme = state.theme === 'light' || state.theme === 'dark' ? state.theme : 'system';
-  return (await host.mainWindow?.showMenu(canvasMenu(state), theme)) ?? null;
+  const shownTheme = theme === 'light' || theme === 'dark' ? theme : 'system';
+  return (await host.mainWindow?.showMenu(readMenuItems(items), shownTheme)) ?? null;
 }
 
 /** Saves the log report where the person says; null when they cancel. */
@@ -39,7 +42,7 @@ export const windowHandlers = (host: HostContext): Handlers<WindowChannels> => (
     host.questions.answer(question, button);
     return null;
   },
-  'app:menu': (state) => showContextMenu(host, optionsOf(state)),
+  'app:menu': (menu) => showContextMenu(host, optionsOf(menu)),
   'dialog:reveal': async (named) => {
     const file = textOf(named);
     // Where no file manager takes the request, the system opens whatever stands before the last name of the path.

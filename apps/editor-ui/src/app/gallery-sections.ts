@@ -1,5 +1,5 @@
 import type { Provider } from '@angular/core';
-import { GradientFillSection } from './inspector/gradient-fill.section.ts';
+import { GradientFillSection } from './editor/inspector/gradient-fill/gradient-fill.section.ts';
 import { RecentDesignsSection } from './library/recent-designs.section.ts';
 import { FEATURE_SECTIONS, type GallerySection } from './ui/gallery/sections.ts';
 

@@ -1,29 +1,48 @@
 import { Component, DestroyRef, inject } from '@angular/core';
-import { CanvasHost } from '../canvas/index.ts';
+import { DesignNews, WindowClosing } from '../open-designs/index.ts';
 import { WindowState } from '../shell/index.ts';
 import { ShortcutService } from '../shortcuts/index.ts';
-import { DesignNews, WindowClosing } from '../open-designs/index.ts';
+import { ContextActions } from '../state/bridge/context-actions.ts';
+import { CanvasHost } from './board/index.ts';
+import { EDITOR_COMMANDS } from './commands/editor-commands.ts';
 import { EditorHeader } from './header/editor-header.component.ts';
-import { TabBar } from './tab-bar/tab-bar.component.ts';
+import { Inspector } from './inspector/inspector.component.ts';
 import { PageBar } from './page-bar/page-bar.component.ts';
+import { Sidebar } from './sidebar/sidebar.component.ts';
+import { TabBar } from './tab-bar/tab-bar.component.ts';
+import { ToolInHand } from './tools/tool-in-hand.ts';
 
-/** The editor: the board, and what stands round it. */
+/** The editor: the board, and what stands round it. F6 goes through the regions in their order here. */
 @Component({
   selector: 'pellu-workspace',
-  imports: [CanvasHost, EditorHeader, PageBar, TabBar],
+  imports: [CanvasHost, EditorHeader, Inspector, PageBar, Sidebar, TabBar],
   template: `
-    <pellu-editor-header />
-    <pellu-tab-bar />
+    <pellu-editor-header data-region />
+    <pellu-tab-bar data-region />
+    <pellu-sidebar data-region />
     <main><pellu-canvas /></main>
-    <pellu-page-bar />
+    <pellu-page-bar data-region />
+    <pellu-inspector data-region />
   `,
   styles: `
     :host {
       display: grid;
-      grid-template: auto auto minmax(0, 1fr) auto / minmax(0, 1fr);
+      grid-template: auto auto minmax(0, 1fr) auto / auto minmax(0, 1fr) auto;
       height: 100%;
     }
-    /* The side bar and the inspector stand here beside the board, which has the rest of the width. */
+    pellu-editor-header,
+    pellu-tab-bar {
+      grid-column: 1 / -1;
+    }
+    pellu-sidebar {
+      grid-area: 3 / 1 / 5 / 2;
+    }
+    pellu-page-bar {
+      grid-area: 4 / 2;
+    }
+    pellu-inspector {
+      grid-area: 3 / 3 / 5 / 4;
+    }
     main {
       display: flex;
       min-width: 0;
@@ -42,8 +61,14 @@ export class Workspace {
     inject(DesignNews);
     inject(WindowClosing);
     const state = inject(WindowState);
+    const tools = inject(ToolInHand);
     const shortcuts = inject(ShortcutService);
-    shortcuts.attach({ isEditor: () => state.view() === 'editor' });
-    inject(DestroyRef).onDestroy(() => shortcuts.detach());
+    const detach = shortcuts.attach({
+      isShown: () => state.view() === 'editor',
+      commands: EDITOR_COMMANDS,
+      take: (event) => tools.key(event),
+    });
+    inject(ContextActions).keysOf = (command) => shortcuts.keysFor(command);
+    inject(DestroyRef).onDestroy(detach);
   }
 }

@@ -1,4 +1,5 @@
 import type { Signal, Type } from '@angular/core';
+import type { IconName } from '../ui/icons.ts';
 import type { ExportChoices } from './export-choices.ts';
 import type { ExportFormat, ExportSize } from './export-request.ts';
 import { PackageSection } from './package-section.component.ts';
@@ -16,7 +17,7 @@ export interface FormatEntry {
   label: string;
   /** The label within a sentence, where it reads otherwise. */
   noun?: string;
-  icon: string;
+  icon: IconName;
   /** What it is for. */
   what: string;
   /** The class of the application's own formats. */

@@ -122,7 +122,8 @@ test('a report names sizes in the design’s unit and what came out otherwise th
     trouble: { headline: 'Page 2 went into the PDF as a picture.' },
   });
   const fonts = { fonts: 0, fontWarnings: [], fontsOmitted: [], fontsOmittedNames: [] };
-  const written = { ...fonts, path: '/Card.pellu', bytes: 99, assets: 1, pages: 1 };
+  const files = ['/Card.pellu'];
+  const written = { ...fonts, path: files[0]!, files, outDir: '/', bytes: 99, assets: 1, pages: 1 };
   expect(packageReport({ ...written, missing: ['a.png'], selfContained: false })).toMatchObject({
     what: '1 page to open in Vantelle. 1 KB.',
     trouble: { headline: 'The package lacks 1 file of the design.' },

@@ -1,3 +1,4 @@
+import type { IconName } from '../ui/icons.ts';
 import type { Type } from '@angular/core';
 import type { View } from '../shell/index.ts';
 import { LibraryView } from './library-view.component.ts';
@@ -6,7 +7,7 @@ import { LibraryView } from './library-view.component.ts';
 export interface HomeView {
   view: Exclude<View, 'editor'>;
   label: string;
-  icon: string;
+  icon: IconName;
   load(): Promise<Type<unknown>>;
 }
 

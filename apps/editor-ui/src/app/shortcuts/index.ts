@@ -1,1 +1,2 @@
-export { ShortcutService, type HelpGroup, type Shortcut } from './shortcut.service.ts';
+export { inGroup, type Command } from './command.ts';
+export { ShortcutService, type HelpGroup, type KeyScreen, type Shortcut } from './shortcut.service.ts';

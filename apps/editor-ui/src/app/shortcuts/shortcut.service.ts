@@ -1,10 +1,9 @@
-import { computed, inject, Injectable, Injector, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, Injector, signal } from '@angular/core';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { EscapeStack } from '../ui/escape-stack.ts';
 import { keyOwner } from '../ui/key-owner.ts';
-import { COMMANDS, type Command } from './commands.ts';
-import { takeEscape } from './escape-order.ts';
+import type { Command } from './command.ts';
 import {
   comboFromEvent,
   comboLabel,
@@ -16,10 +15,12 @@ import {
   readCombo,
 } from '../ui/keys.ts';
 
-/** What the window tells the shortcuts. */
-export interface ShortcutHost {
-  /** The design editor is on screen. */
-  isEditor(): boolean;
+/** A screen with keys of its own. */
+export interface KeyScreen {
+  isShown(): boolean;
+  commands: readonly Command[];
+  /** What is under way there may take a key before the commands do; answers what the key then does. */
+  take?(event: KeyboardEvent): (() => unknown) | null;
 }
 
 /** A command with the keys that it has now. */
@@ -51,27 +52,33 @@ const combosOf = ({ combos, keepsKeys }: Command, own: string | undefined): read
   return keys ? [comboOf(keys), ...(keepsKeys ? combos : [])] : combos;
 };
 
-/** The keys of the design editor: runs their commands, and lets people choose others. */
+/** The keys of the window's screens: runs their commands, and lets people choose others. */
 @Injectable({ providedIn: 'root' })
 export class ShortcutService {
   readonly #prefs = inject(EditorPrefs);
   readonly #bridge = inject(CanvasBridge);
   readonly #escapes = inject(EscapeStack);
   readonly #injector = inject(Injector);
-  #host: ShortcutHost | null = null;
+  readonly #screens = signal<readonly KeyScreen[]>([]);
+  /** The screen that has the keys now. */
+  readonly #shown = computed(() => this.#screens().find((screen) => screen.isShown()));
+  /** What the settings and the help speak of while no such screen shows. */
+  readonly #commands = computed(() => (this.#shown() ?? this.#screens()[0])?.commands ?? []);
 
   /** The help sheet is showing. */
   readonly helpOpen = signal(false);
 
   readonly list = computed<readonly Shortcut[]>(() =>
-    COMMANDS.map((command) => {
+    this.#commands().map((command) => {
       const combos = combosOf(command, this.#prefs.shortcutFor(command.id));
       return { ...command, combos, keys: comboLabel(combos[0]!) };
     }),
   );
 
   /** How many commands have keys of the person's own. */
-  readonly customised = computed(() => COMMANDS.filter(({ id }) => this.#prefs.shortcutFor(id)).length);
+  readonly customised = computed(
+    () => this.#commands().filter(({ id }) => this.#prefs.shortcutFor(id)).length,
+  );
 
   /** One row for each thing that a key does, under its group. */
   readonly help = computed<readonly HelpGroup[]>(() => {
@@ -86,19 +93,27 @@ export class ShortcutService {
     }));
   });
 
-  attach(host: ShortcutHost): void {
-    this.#host = host;
+  constructor() {
     document.addEventListener('keydown', this.#press, { capture: true });
+    inject(DestroyRef).onDestroy(() =>
+      document.removeEventListener('keydown', this.#press, { capture: true }),
+    );
   }
 
-  detach(): void {
-    this.#host = null;
-    document.removeEventListener('keydown', this.#press, { capture: true });
+  /** Gives a screen its keys; answers what takes them away again. */
+  attach(screen: KeyScreen): () => void {
+    this.#screens.update((all) => [...all, screen]);
+    return () => this.#screens.update((all) => all.filter((one) => one !== screen));
   }
 
   /** The combination that people are shown for a command; empty for an unknown one. */
   comboFor(id: string): string {
     return this.list().find((shortcut) => shortcut.id === id)?.combos[0] ?? '';
+  }
+
+  /** Its keys as people read them. */
+  keysFor(id: string): string {
+    return this.list().find((shortcut) => shortcut.id === id)?.keys ?? '';
   }
 
   /** The other command that a combination runs now. */
@@ -110,7 +125,7 @@ export class ShortcutService {
   rebind(id: string, combination?: string): Shortcut | undefined {
     const wanted = combination
       ? [combination]
-      : (COMMANDS.find((command) => command.id === id)?.combos ?? []);
+      : (this.#commands().find((command) => command.id === id)?.combos ?? []);
     const [taken] = wanted.flatMap((combo) => this.conflict(id, combo) ?? []);
     if (taken) return taken;
     if (combination) this.#prefs.setShortcut(id, combination);
@@ -124,7 +139,7 @@ export class ShortcutService {
 
   /** Sees every key before the page's own elements do. */
   readonly #press = (event: KeyboardEvent): void => {
-    if (!this.#host?.isEditor() || event.isComposing) return;
+    if (!this.#shown() || event.isComposing) return;
     const run = this.#taker(event);
     if (!run) return;
     event.preventDefault();
@@ -144,8 +159,10 @@ export class ShortcutService {
     if (command?.always && !hasDialog && typesNothing(event)) return this.#runner(command);
     if (isEditing && changesText(event) && !keyOwner(event))
       this.#bridge.typedField()?.focus({ preventScroll: true });
-    if (isEditing) return isEscape ? () => takeEscape(this.#bridge) : null;
+    if (isEditing) return isEscape && command ? this.#runner(command) : null;
     if (hasDialog || isOwned(event)) return null;
+    const taken = this.#shown()?.take?.(event);
+    if (taken) return taken;
     if (!command || (command.id === 'copy' && pageTextChosen())) return null;
     return MOVES_AND_PRESSES.has(event.key) && !isOnBoard(event) ? null : this.#runner(command);
   }

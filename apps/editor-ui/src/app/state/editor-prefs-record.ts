@@ -52,7 +52,7 @@ export type Theme = (typeof THEMES)[number];
 export type LibrarySort = (typeof SORTS)[number];
 export type LibraryView = (typeof VIEWS)[number];
 
-export const SIDEBAR_WIDTH = { least: 200, usual: 240, most: 480 };
+export const SIDEBAR_WIDTH = { least: 240, usual: 288, most: 480 };
 export const MAX_RECENT = 30;
 export const MAX_PEN = 200;
 

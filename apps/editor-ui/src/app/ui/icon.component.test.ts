@@ -28,7 +28,7 @@ class Buttons {
 test('every name that the screens ask for has a drawing inside its square', () => {
   const asked =
     'audio back caret check close draw eye eye-off fullscreen fullscreen-exit gif grid group help image layers lock page-duplicate pause play plus shape shirt star star-on swap-vert template text texture unlock video volume volume-off warning';
-  expect(asked.split(' ').filter((name) => !ICONS[name])).toEqual([]);
+  expect(asked.split(' ').filter((name) => !(name in ICONS))).toEqual([]);
   const svg = document.body.appendChild(document.createElementNS('http://www.w3.org/2000/svg', 'svg'));
   const outside = Object.entries(ICONS).filter(([, drawing]) => {
     const path = svg.appendChild(document.createElementNS('http://www.w3.org/2000/svg', 'path'));

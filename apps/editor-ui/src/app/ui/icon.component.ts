@@ -1,8 +1,8 @@
 import { afterNextRender, Component, computed, DestroyRef, ElementRef, inject, input } from '@angular/core';
 import { nameIconButton } from './icon-button-name.ts';
-import { ICONS } from './icons.ts';
+import { ICONS, type IconName } from './icons.ts';
 
-/** A line icon in the text colour. A name that has no drawing leaves its space empty. */
+/** A line icon in the text colour. */
 @Component({
   selector: 'pellu-icon',
   template: `
@@ -13,9 +13,9 @@ import { ICONS } from './icons.ts';
   host: { '[attr.name]': 'name()' },
 })
 export class Icon {
-  readonly name = input.required<string>();
+  readonly name = input.required<IconName>();
   readonly size = input(16);
-  protected readonly drawing = computed(() => ICONS[this.name()] ?? '');
+  protected readonly drawing = computed(() => ICONS[this.name()]);
 
   constructor() {
     const { nativeElement } = inject<ElementRef<Element>>(ElementRef);

@@ -22,7 +22,7 @@ const LENS = `${circle(10.5, 10.5, 6.5)}M15.3 15.3l5.2 5.2`;
  * The line icons: one path each, in a square of 24 units, drawn with round lines 1.8 units wide (1.5 px at 20 px).
  * Drawings keep 3 units of air at the edges and corners of 2. A new icon is a new row.
  */
-export const ICONS: Readonly<Record<string, string>> = {
+export const ICONS = {
   // The way about
   back: 'M20 12H4.5M10.5 6l-6 6 6 6',
   forward: 'M4 12h15.5M13.5 6l6 6-6 6',
@@ -161,4 +161,24 @@ export const ICONS: Readonly<Record<string, string>> = {
   shop: 'M4.5 10.5V19A1.5 1.5 0 0 0 6 20.5h12a1.5 1.5 0 0 0 1.5-1.5v-8.5M3 8l2-4.5h14L21 8a3 3 0 0 1-6 0 3 3 0 0 1-6 0 3 3 0 0 1-6 0zM9.5 20.5V15h5v5.5',
   refresh: 'M19.5 9.5A8 8 0 0 0 5.5 7L4 8.8M4 4v4.8h4.8M4.5 14.5a8 8 0 0 0 14 2.5l1.5-1.8M20 20v-4.8h-4.8',
   history: 'M4 12a8 8 0 1 0 2.6-5.9L4 8.5M4 3.5v5h5M12 8v4.5l3 1.7',
-};
+  // What can be changed about an element
+  cursor: 'M6 3.5l12.6 8.2-5.8 1.3-2.9 5.3z',
+  spacing: 'M4 4.5v15M20 4.5v15M8.3 16.5L12 7l3.7 9.5M9.6 13.4h4.8',
+  size: 'M3 18.5L8.2 5.5l5.2 13M4.9 14h6.6M15 18.5l3-7.5 3 7.5M16 16h4',
+  'text-box': `${box(3.5, 5, 17, 14)}M9 9.5h6M12 9.5v5.5`,
+  mask: `${circle(9.2, 12, 5.7)}${circle(14.8, 12, 5.7)}`,
+  pattern: [6, 12, 18].flatMap((y) => [6, 12, 18].map((x) => circle(x, y, 0.9))).join(''),
+  position:
+    'M12 3.5v17M3.5 12h17M9.7 5.8L12 3.5l2.3 2.3M9.7 18.2l2.3 2.3 2.3-2.3M5.8 9.7L3.5 12l2.3 2.3M18.2 9.7l2.3 2.3-2.3 2.3',
+  filters: `${circle(12, 8.8, 5)}${circle(8.7, 14.8, 5)}${circle(15.3, 14.8, 5)}`,
+  shadow: `${box(3.5, 3.5, 12.5, 12.5)}M8.5 20.5h10a2 2 0 0 0 2-2v-10`,
+  border: `${box(3.5, 3.5, 17, 17)}${box(7.5, 7.5, 9, 9, 1)}`,
+  corners: 'M4.5 19.5V12A7.5 7.5 0 0 1 12 4.5h7.5',
+  line: `${circle(5.5, 18.5, 2)}${circle(18.5, 5.5, 2)}M7 17L17 7`,
+  transparency: `${circle(12, 12, 8.5)}M12 3.5v17M12 8h7.3M12 12h8.5M12 16h7.3`,
+  'cut-out': `M7.5 3.5h-2a2 2 0 0 0-2 2v2M16.5 3.5h2a2 2 0 0 1 2 2v2M3.5 16.5v2a2 2 0 0 0 2 2h2M20.5 16.5v2a2 2 0 0 1-2 2h-2${circle(12, 9.7, 2.6)}M7 17.5c.6-2.7 2.5-4 5-4s4.4 1.3 5 4`,
+  width: `${circle(4.6, 12, 1.1)}${circle(10.2, 12, 2)}${circle(18, 12, 3.4)}`,
+  clipped: 'M18.5 5H10a3 3 0 0 0-3 3v10.5M3.5 15L7 18.5l3.5-3.5',
+} satisfies Readonly<Record<string, string>>;
+
+export type IconName = keyof typeof ICONS;

@@ -6,6 +6,7 @@ import { clamp, roundTo, typedNumber } from './rounding.ts';
 /**
  * A slider with its name and a number field. `live` while it moves: update the canvas, record nothing.
  * `commit` when it settles or a number was typed: one undo step. The owner feeds both back into `value`.
+ * With the class `inline` all of it stands in one line, for rows.
  */
 @Component({
   selector: 'pellu-slider',
@@ -68,6 +69,27 @@ import { clamp, roundTo, typedNumber } from './rounding.ts';
     }
     .field-frame {
       height: 24px;
+    }
+    :host(.inline) {
+      display: flex;
+      flex: 1;
+      gap: var(--space-2);
+      align-items: center;
+    }
+    :host(.inline) .head {
+      display: contents;
+    }
+    :host(.inline) .name {
+      flex: 1 0 auto;
+      color: var(--ink);
+    }
+    :host(.inline) > input {
+      flex: 0 1 84px;
+      order: 1;
+      width: 0;
+    }
+    :host(.inline) .field-frame {
+      order: 2;
     }
     .number {
       width: 40px;

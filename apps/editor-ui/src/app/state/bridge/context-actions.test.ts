@@ -1,13 +1,16 @@
 import { TestBed } from '@angular/core/testing';
-import type { CanvasMenuState } from '@vantelle/host-bridge';
+import type { PageMenu, PageMenuItem } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import { board, box, words } from './board.fixture.ts';
 import { ContextActions } from './context-actions.ts';
 
+const labels = (items: readonly PageMenuItem[]): string[] =>
+  items.flatMap((item) => ('label' in item ? [item.label] : []));
+
 /** A menu in which the person picks these answers, one after the other. */
 const menu = async (...answers: (string | null)[]) => {
-  const seen: CanvasMenuState[] = [];
-  const showContextMenu = (state: CanvasMenuState) => {
+  const seen: PageMenu[] = [];
+  const showContextMenu = (state: PageMenu) => {
     seen.push(state);
     return Promise.resolve(answers.shift() ?? null);
   };
@@ -20,11 +23,20 @@ test('a locked element offers to be unlocked and leaves the choice alone', async
   const { bridge, seen, actions } = await menu('unlock');
   bridge.selectLayer('a');
   await actions.open(bridge.find('b'));
-  expect(seen).toEqual([{ lockedHit: true, canPaste: bridge.canPaste(), theme: 'system' }]);
+  expect(labels(seen[0]!.items)).toEqual(['Unlock', 'Paste']);
   expect([bridge.find('b')!.locked, bridge.selection()?.id, actions.lockedHit()]).toEqual([false, 'a', null]);
 });
 
-test('the menu offers what can be done with the choice, and does it', async () => {
+test('an empty spot offers only what can be done there', async () => {
+  const { bridge, seen, actions } = await menu();
+  bridge.selectLayer('a');
+  await bridge.copy();
+  bridge.deselect();
+  await actions.open();
+  expect(labels(seen[0]!.items)).toEqual(['Paste']);
+});
+
+test('the menu offers what can be done with the choice, with its keys, and does it', async () => {
   const { bridge, seen, actions, ids } = await menu(
     'align:right',
     'text:full-control',
@@ -32,13 +44,16 @@ test('the menu offers what can be done with the choice, and does it', async () =
     'same:fill',
     'nonsense',
   );
+  actions.keysOf = (command) => (command === 'cut' ? 'Ctrl+X' : '');
   bridge.selectLayer('a');
   await actions.open();
-  expect(seen[0]).toMatchObject({ canLock: true, hasSelection: true, canSameFill: true, canGroup: false });
-  expect([seen[0]!.textFullControl, bridge.find('a')!.left]).toEqual([undefined, 350]);
+  expect(seen[0]!.items).toContainEqual({ id: 'cut', label: 'Cut', enabled: true, keys: 'Ctrl+X' });
+  expect(seen[0]!.items).toContainEqual({ id: 'group', label: 'Group', enabled: false });
+  expect(bridge.find('a')!.left).toBe(350);
   bridge.selectLayer('c');
   await actions.open();
-  expect([seen[1]!.textFullControl, bridge.textFullControl()]).toEqual([false, true]);
+  expect(labels(seen[1]!.items)).toContain('Show Top and Bottom Handles');
+  expect(bridge.textFullControl()).toBe(true);
   bridge.selectLayer('a');
   await actions.open();
   expect(ids()).toEqual(['b', 'c', 'a']);

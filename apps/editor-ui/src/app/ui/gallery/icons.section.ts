@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { Icon } from '../icon.component.ts';
-import { ICONS } from '../icons.ts';
+import { ICONS, type IconName } from '../icons.ts';
 import { Wordmark } from '../wordmark.component.ts';
 
 @Component({
@@ -38,5 +38,5 @@ import { Wordmark } from '../wordmark.component.ts';
   `,
 })
 export class IconsSection {
-  protected readonly names = Object.keys(ICONS);
+  protected readonly names = Object.keys(ICONS) as IconName[];
 }

@@ -1,0 +1,156 @@
+import { TestBed } from '@angular/core/testing';
+import type { ElementRecord } from '@vantelle/design-format';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { box, design, words } from '../../state/bridge/board.fixture.ts';
+import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { PLATFORM_BRIDGE } from '../../state/platform.ts';
+import { Board } from './board.ts';
+import { CanvasHost } from './canvas-host.component.ts';
+
+/** A board of 600 × 400 for a design of 400 × 300. */
+const mount = () => {
+  const fixture = TestBed.createComponent(CanvasHost, { inferTagName: true });
+  const root = fixture.nativeElement as HTMLElement;
+  root.style.cssText = 'position: fixed; top: 0; left: 0; width: 600px; height: 400px';
+  fixture.detectChanges();
+  const stage = root.querySelector<HTMLElement>('.stage')!;
+  return { fixture, root, stage };
+};
+
+const start = (...pages: ElementRecord[][]) => {
+  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: {} }] });
+  const bridge = TestBed.inject(CanvasBridge);
+  const { store } = bridge;
+  store.open(design(...pages));
+  const shown = (...ids: string[]) =>
+    vi.waitFor(() => {
+      TestBed.tick();
+      expect(bridge.shownPage).not.toBeNull();
+      expect(bridge.pageElements().map(({ id }) => id)).toEqual(ids);
+    });
+  return { bridge, store, shown, board: TestBed.inject(Board), ...mount() };
+};
+
+const point = (type: string, x: number, y: number, more: PointerEventInit = {}): PointerEvent =>
+  new PointerEvent(type, { clientX: x, clientY: y, bubbles: true, cancelable: true, pointerId: 1, ...more });
+
+test('the board follows the open page, and draws none that was left while another was drawn', async () => {
+  const { bridge, store, shown } = start([box('a')], [box('b')], [box('c')]);
+  await shown('a');
+  const update = vi.spyOn(bridge.engine!, 'update');
+  store.goToPage(1);
+  TestBed.tick();
+  store.goToPage(0);
+  store.goToPage(2);
+  await shown('c');
+  expect(update.mock.calls.flatMap(([page]) => page.objects.map(({ id }) => id))).toEqual(['c']);
+  store.open(design([box('d')]));
+  await shown('d');
+});
+
+test('a zoom leaves the page, the choice and the steps alone, and holds what is under the pointer', async () => {
+  const { bridge, store, shown, stage, board } = start([box('a', { left: 100 })]);
+  await shown('a');
+  bridge.selectLayer('a');
+  bridge.apply({ left: 110 });
+  const place = { x: 180, y: 120 };
+  const under = board.toPage(place);
+  for (let notch = 0; notch < 12; notch++) {
+    stage.dispatchEvent(
+      new WheelEvent('wheel', { deltaY: -120, ctrlKey: true, clientX: 180, clientY: 120, cancelable: true }),
+    );
+    TestBed.tick();
+  }
+  expect(store.zoom()).toBe(8);
+  expect(bridge.canvas!.getZoom()).toBe(8);
+  // Boxes scroll by whole pixels.
+  const { x, y } = board.toPage(place);
+  expect(Math.hypot(x - under.x, y - under.y)).toBeLessThan(2);
+  expect([bridge.selection()?.id, bridge.canUndo()]).toEqual(['a', true]);
+  const { width, height } = bridge.canvas!;
+  expect(width * height).toBeLessThan(8_000_000);
+  stage.dispatchEvent(new WheelEvent('wheel', { deltaY: 120 }));
+  expect(store.zoom()).toBe(8);
+});
+
+test('a page that can not be drawn, even the first, leaves the next one editable', async () => {
+  const { bridge, store, shown, root } = start(
+    [{ type: 'unheard-of' }],
+    [box('b')],
+    [{ type: 'unheard-of' }],
+  );
+  await vi.waitFor(() => {
+    TestBed.tick();
+    expect(root.querySelector('.note')?.textContent).toMatch(/^Render failed: /);
+  });
+  store.goToPage(1);
+  await shown('b');
+  bridge.selectLayer('b');
+  bridge.apply({ left: 10 });
+  expect([bridge.canUndo(), root.querySelector('.note')]).toEqual([true, null]);
+  bridge.foldPage();
+  store.goToPage(2);
+  await vi.waitFor(() => {
+    TestBed.tick();
+    expect(root.querySelector('.note')).toBeTruthy();
+  });
+  expect([bridge.layers(), bridge.serialisePage()]).toEqual([[], null]);
+});
+
+test('a board that is made again shows what was on it', async () => {
+  const { bridge, shown, fixture } = start([box('a')]);
+  await shown('a');
+  bridge.selectLayer('a');
+  bridge.apply({ left: 10 });
+  fixture.destroy();
+  expect(bridge.canvas).toBeUndefined();
+  mount();
+  await shown('a');
+  expect([bridge.find('a')!.left, bridge.canUndo()]).toEqual([10, true]);
+});
+
+test('a press beside the page lets go of the choice; with the space bar it moves the page', async () => {
+  const { bridge, store, shown, stage } = start([box('a')]);
+  await shown('a');
+  store.setZoom(4);
+  TestBed.tick();
+  bridge.selectLayer('a');
+  const { scrollLeft, scrollTop } = stage;
+  const key = (type: string, target: Element = document.body) =>
+    target.dispatchEvent(
+      new KeyboardEvent(type, { code: 'Space', key: ' ', bubbles: true, cancelable: true }),
+    );
+  const drag = () => {
+    stage.firstElementChild!.dispatchEvent(point('pointerdown', 300, 200));
+    stage.dispatchEvent(point('pointermove', 250, 220));
+    stage.dispatchEvent(point('pointerup', 250, 220));
+  };
+  vi.spyOn(stage, 'setPointerCapture').mockReturnValue();
+  key('keydown');
+  drag();
+  key('keyup');
+  expect([stage.scrollLeft - scrollLeft, stage.scrollTop - scrollTop]).toEqual([50, -20]);
+  expect(bridge.selection()?.id).toBe('a');
+  const field = document.body.appendChild(document.createElement('input'));
+  expect(key('keydown', field)).toBe(true);
+  drag();
+  expect(bridge.selection()).toBeNull();
+});
+
+test('a click on a button leaves the cursor in the text that is typed, one on a field takes it', async () => {
+  const { bridge, shown } = start([words('text', 'Hello')]);
+  await shown('text');
+  bridge.selectLayer('text');
+  bridge.startTyping();
+  const [button, field] = [document.createElement('button'), document.createElement('input')];
+  const panel = document.body.appendChild(document.createElement('div'));
+  onTestFinished(() => panel.remove());
+  panel.style.cssText = 'position: fixed; right: 0; bottom: 0';
+  panel.append(button, field);
+  button.textContent = 'Save';
+  await userEvent.click(button);
+  expect(document.activeElement).toBe(bridge.typedField());
+  await userEvent.click(field);
+  expect(document.activeElement).toBe(field);
+});

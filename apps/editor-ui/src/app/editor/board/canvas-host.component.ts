@@ -1,0 +1,234 @@
+import {
+  afterNextRender,
+  afterRenderEffect,
+  Component,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  signal,
+  untracked,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
+import { setControlIconBase } from '@vantelle/canvas-engine';
+import { Canvas, type PageRecord } from '@vantelle/canvas-engine/canvas';
+import { collectFontNames } from '@vantelle/design-format';
+import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { ContextActions } from '../../state/bridge/context-actions.ts';
+import { DesignStore } from '../../state/design-store.ts';
+import { MediaLibrary } from '../../state/media-library.ts';
+import { keyOwner } from '../../ui/key-owner.ts';
+import { Board, type Place } from './board.ts';
+import { chooseClicked } from './click.ts';
+import { Desk } from './desk.ts';
+import { Drops } from './drops.ts';
+import { Hand } from './hand.ts';
+import { chooseUnderPointer, clickTypedText } from './right-click.ts';
+import { steadyPresses } from './steady-press.ts';
+import { ThingsOnBoard } from './things-on-board.component.ts';
+
+/** The engine draws the page as a sheet with room round it. How much there is, the desk says. */
+const PAGE_MARGIN = 64;
+const WHEEL_RATE = 0.0015;
+const LEAST_ZOOM_STEP = 0.0001;
+
+const messageOf = (failure: unknown): string =>
+  failure instanceof Error ? failure.message : String(failure);
+
+/** The board: the open page of the design, drawn and edited. */
+@Component({
+  selector: 'pellu-canvas',
+  imports: [ThingsOnBoard],
+  templateUrl: './canvas-host.component.html',
+  styleUrl: './canvas-host.component.css',
+  // The canvases that the engine makes are styled too.
+  encapsulation: ViewEncapsulation.None,
+  host: {
+    '(document:keydown)': 'hand.key($event)',
+    '(document:keyup)': 'hand.key($event)',
+    '(document:click)': 'typeOn($event)',
+    '(window:blur)': 'hand.letGo()',
+  },
+})
+export class CanvasHost {
+  protected readonly board = inject(Board);
+  protected readonly hand = new Hand();
+  protected readonly drops = new Drops();
+  readonly #store = inject(DesignStore);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #actions = inject(ContextActions);
+  readonly #media = inject(MediaLibrary);
+  readonly #life = inject(DestroyRef);
+
+  protected readonly stage = viewChild.required<ElementRef<HTMLElement>>('stage');
+  protected readonly canvasId = 'pellu-page';
+  protected readonly error = signal('');
+  /** Another page is on its way: what the board still shows can't be edited. */
+  protected readonly drawing = signal(false);
+  #desk!: Desk;
+  #engine: Promise<Canvas> | null = null;
+  /** The store's token of the page that was drawn last, whether that went well or not. */
+  #drawn: string | null = null;
+  /** The place in the window that keeps its part of the page when the zoom changes. */
+  #anchor: Place | null = null;
+
+  constructor() {
+    steadyPresses();
+    const resized = new ResizeObserver(() => this.look());
+    afterNextRender(() => {
+      const stage = this.stage().nativeElement;
+      this.#desk = new Desk(stage);
+      this.board.open(stage);
+      resized.observe(stage);
+      void this.#ready().catch(() => {});
+    });
+    afterRenderEffect(() => {
+      this.#store.pageToken();
+      this.#store.zoom();
+      untracked(() => void this.#keepUp());
+    });
+    effect(() => {
+      const words = this.#media.error() ?? this.#media.note();
+      if (words) untracked(() => this.board.say(words));
+    });
+    this.#life.onDestroy(() => {
+      resized.disconnect();
+      this.#leave();
+    });
+  }
+
+  /** Draws the open page and sizes it. A page that is opened meanwhile is drawn next; those between never are. */
+  async #keepUp(): Promise<void> {
+    if (this.drawing()) return;
+    while (this.#store.page() && this.#drawn !== this.#store.pageToken() && !this.#life.destroyed) {
+      this.drawing.set(true);
+      this.#drawn = this.#store.pageToken();
+      await this.#draw(this.#drawn).catch((failure) => {
+        this.error.set(`Render failed: ${messageOf(failure)}`);
+        this.#bridge.refreshLayers();
+      });
+      this.drawing.set(false);
+    }
+    this.look();
+  }
+
+  async #draw(token: string | null): Promise<void> {
+    this.error.set('');
+    await this.#bridge.pageLeaving();
+    await this.#prepare();
+    const page = this.#page();
+    if (!page || token !== this.#store.pageToken() || this.#life.destroyed) return;
+    const engine = await this.#ready();
+    // The page that leaves must not show in the size of the one that comes.
+    if (this.#layOut(page)) engine.clear();
+    await engine.update(page);
+    if (this.#life.destroyed) return;
+    if (this.#bridge.engine === engine) this.#bridge.pageLoaded(token);
+    else this.#bridge.attach(engine.getSceneCanvas(), engine, token);
+  }
+
+  /** The engine with its canvas. It is made before there is a design, so that the first one finds it warm. */
+  #ready(): Promise<Canvas> {
+    return (this.#engine ??= this.#makeEngine().catch((failure) => {
+      this.#engine = null;
+      throw failure;
+    }));
+  }
+
+  async #makeEngine(): Promise<Canvas> {
+    const engine = new Canvas();
+    engine.setConfig({
+      enableContextMenu: false,
+      pageMargin: PAGE_MARGIN,
+      shownPart: () => this.#desk.hold(),
+    });
+    const canvas = await engine.draw(this.canvasId, { width: 1, height: 1, zoom: 1, objects: [] });
+    // The editor's own shortcuts take the place of the engine's.
+    engine.events.remove();
+    canvas.on('mouse:up', (event) => chooseClicked(this.#bridge, event));
+    canvas.on('mouse:dblclick', ({ target }) => {
+      if (target && !this.#bridge.isEditingText()) this.board.doubleClicks.ask(target);
+    });
+    return engine;
+  }
+
+  /** Gets ready what the design brings with it for drawing. The page waits for its own fonts only. */
+  async #prepare(): Promise<void> {
+    const design = this.#store.document();
+    const page = this.#store.page();
+    if (!design || !page) return;
+    const { controlIconBase, fontUrls = {} } = design;
+    if (controlIconBase) setControlIconBase(controlIconBase);
+    const used = new Set(collectFontNames({ ...design, pages: [page] }));
+    const { first = [], later = [] } = Object.groupBy(Object.entries(fontUrls), ([family]) =>
+      used.has(family) ? 'first' : 'later',
+    );
+    await this.#register(first);
+    void this.#register(later);
+  }
+
+  async #register(fonts: [family: string, url: string][]): Promise<void> {
+    const { failed } = await this.#bridge.fonts.register(Object.fromEntries(fonts));
+    if (failed.length) console.warn(`[canvas] ${failed.length} font(s) unavailable`);
+  }
+
+  #page(): PageRecord | null {
+    const design = this.#store.document();
+    const page = this.#store.page();
+    if (!design || !page) return null;
+    const { width, height } = design;
+    const { elements, background, backgroundImage } = page;
+    return { width, height, zoom: this.#store.zoom(), objects: elements, background, backgroundImage };
+  }
+
+  #layOut({ width, height, zoom }: PageRecord): boolean {
+    const anchor = this.#anchor;
+    this.#anchor = null;
+    return this.#desk.lay(width * zoom, height * zoom, anchor);
+  }
+
+  /** Follows the zoom, the board's own size and its scrolling: the canvas gets what has come into sight. */
+  protected look(): void {
+    const page = this.#page();
+    const { engine } = this.#bridge;
+    if (!page || !engine || this.drawing()) return;
+    if (!this.#layOut(page) && this.#desk.isHeld()) return;
+    try {
+      engine.setDimensions(page);
+    } catch (failure) {
+      this.error.set(`Zoom failed: ${messageOf(failure)}`);
+    }
+  }
+
+  #leave(): void {
+    this.board.close();
+    if (this.#bridge.canvas) this.#bridge.detach(this.#bridge.canvas);
+    void this.#engine?.then(async (engine) => {
+      await this.#bridge.settled();
+      await engine.getSceneCanvas().dispose();
+    });
+  }
+
+  protected wheel(event: WheelEvent): void {
+    if (!event.ctrlKey && !event.metaKey) return;
+    event.preventDefault();
+    const zoom = this.#store.zoom();
+    const next = zoom * Math.exp(-WHEEL_RATE * event.deltaY);
+    if (Math.abs(next - zoom) < LEAST_ZOOM_STEP) return;
+    this.#store.setZoom(next);
+    if (this.#store.zoom() !== zoom) this.#anchor = { x: event.clientX, y: event.clientY };
+  }
+
+  /** Who clicks on a button while typing types on where the cursor is. */
+  protected typeOn(event: MouseEvent): void {
+    const isPointer = event.detail > 0;
+    if (isPointer && !keyOwner(event)) this.#bridge.typedField()?.focus({ preventScroll: true });
+  }
+
+  protected menu(event: MouseEvent): void {
+    event.preventDefault();
+    if (clickTypedText(this.#bridge, event)) return;
+    void this.#actions.open(chooseUnderPointer(this.#bridge, event));
+  }
+}

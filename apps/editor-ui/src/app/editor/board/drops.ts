@@ -1,0 +1,136 @@
+import { inject, signal } from '@angular/core';
+import { ipcMessage } from '@vantelle/host-bridge';
+import type { PagePoint } from '../../state/bridge/groups/adding.ts';
+import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { DROPPABLE, FONT_EXT, PICTURE_DRAG_TYPE, takeDrop } from '../../state/drag-kinds.ts';
+import { EditorPrefs } from '../../state/editor-prefs.ts';
+import { Board } from './board.ts';
+
+/** How far right of and below the one before each further file of a drop lies, in page pixels. */
+const STEP = 24;
+
+const ACCEPTED = ['Files', PICTURE_DRAG_TYPE];
+
+/** A stored picture on its way to the page. */
+interface Arriving {
+  url: string;
+  name: string;
+  mime: string;
+}
+
+/** What photo frames bring to the bridge: they take a picture that is dropped on them. */
+interface FrameDrops {
+  dropTarget?(point: PagePoint): object | null;
+  dropInto?(target: object, url: string, name: string, mime: string): Promise<boolean>;
+}
+
+const extensionOf = ({ name }: File): string => /\.([^.]+)$/.exec(name)?.[1]?.toLowerCase() ?? '';
+
+/** Takes what is dropped on the board: pictures, of the computer or the library, and fonts. */
+export class Drops {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #board = inject(Board);
+  readonly #prefs = inject(EditorPrefs);
+  readonly #dropping = signal(false);
+
+  /** Something that the board takes is dragged over it. */
+  readonly dropping = this.#dropping.asReadonly();
+
+  over(event: DragEvent): void {
+    const { dataTransfer } = event;
+    if (!dataTransfer?.types.some((type) => ACCEPTED.includes(type))) return;
+    event.preventDefault();
+    dataTransfer.dropEffect = 'copy';
+    this.#dropping.set(true);
+  }
+
+  /** The pointer also leaves each part of the board for another. */
+  leave({ currentTarget, relatedTarget }: DragEvent): void {
+    if (!(currentTarget as Element).contains(relatedTarget as Element | null)) this.#dropping.set(false);
+  }
+
+  async drop(event: DragEvent): Promise<void> {
+    event.preventDefault();
+    this.#dropping.set(false);
+    const { files, data } = takeDrop(event);
+    const point = this.#bridge.pagePoint(event.clientX, event.clientY);
+    const fonts = files.filter(({ name }) => FONT_EXT.test(name));
+    const pictures = files.filter((file) => Object.hasOwn(DROPPABLE, extensionOf(file)));
+    const fromLibrary = data.get(PICTURE_DRAG_TYPE);
+    if (files.length && !fonts.length && !pictures.length && !fromLibrary)
+      this.#board.say(
+        'A page takes pictures and fonts. Designs are imported by dropping them on the library.',
+      );
+    // Fonts come first, but the page that pictures were dropped on is the one that shows now.
+    const page = this.#bridge.store.pageToken();
+    if (fonts.length) await this.#try('Could not add fonts', () => this.#addFonts(fonts));
+    if (fromLibrary) await this.#try('Could not add the picture', () => this.#useStored(fromLibrary, point));
+    else if (pictures.length) await this.#bridge.asOneStep(() => this.#placeAll(pictures, point, page));
+  }
+
+  async #try(failed: string, work: () => Promise<void>): Promise<void> {
+    try {
+      await work();
+    } catch (failure) {
+      this.#board.say(`${failed}: ${ipcMessage(failure)}`);
+    }
+  }
+
+  async #addFonts(files: readonly File[]): Promise<void> {
+    const { platform, fonts } = this.#bridge;
+    if (!platform.addFonts || !platform.pathForFile) return;
+    const found = await Promise.all(files.map((file) => platform.pathForFile!(file)));
+    const paths = found.filter((path) => path !== null);
+    // Without any path the host would ask for files.
+    if (!paths.length) throw new Error('the files are not on this computer.');
+    const added = (await platform.addFonts(paths)) ?? [];
+    fonts.setLibrary((await platform.listFonts?.()) ?? []);
+    const count = added.filter(({ shared }) => !shared).length;
+    if (!count) this.#board.say('Those fonts are already in your library.');
+    else if (count === 1) this.#board.say('Added 1 font — choose it in the font list');
+    else this.#board.say(`Added ${count} fonts — choose them in the font list`);
+  }
+
+  /** A picture that was dragged out of the library. */
+  async #useStored(dragged: string, point: PagePoint | null): Promise<void> {
+    const { platform, store } = this.#bridge;
+    const designId = store.document()?.id;
+    if (!designId || !platform.usePicture) return;
+    const { hash, name, ext } = JSON.parse(dragged) as Record<'hash' | 'name' | 'ext', string>;
+    await this.#bridge.whenHere(platform.usePicture(designId, hash), ({ url, mime }) =>
+      this.#place({ url, name: `${name}.${ext}`, mime }, point, true),
+    );
+    this.#prefs.markRecent('picture', hash);
+  }
+
+  /** Stores and places files one after the other, on the page that they were dropped on. */
+  async #placeAll(files: readonly File[], point: PagePoint | null, page: string | null): Promise<void> {
+    const { platform, store } = this.#bridge;
+    const designId = store.document()?.id;
+    const { addAssetBytes } = platform;
+    if (!designId || !addAssetBytes) return;
+    let at = point;
+    for (const file of files) {
+      const ext = extensionOf(file);
+      const { name } = file;
+      const storeFile = async () =>
+        addAssetBytes(designId, new Uint8Array(await file.arrayBuffer()), ext, name);
+      await this.#try(`Could not add ${name}`, async () => {
+        if (store.pageToken() !== page) return;
+        const arriving = { name, mime: DROPPABLE[ext]! };
+        await this.#bridge.whenHere(storeFile(), ({ url }) =>
+          this.#place({ url, ...arriving }, at, files.length === 1),
+        );
+        at &&= { x: at.x + STEP, y: at.y + STEP };
+      });
+    }
+  }
+
+  /** Puts a picture into the frame that it was dropped on, or else on the page. */
+  async #place({ url, name, mime }: Arriving, at: PagePoint | null, isAlone: boolean): Promise<void> {
+    const frames = this.#bridge as FrameDrops;
+    const frame = isAlone && at && frames.dropTarget?.(at);
+    if (frame && (await frames.dropInto?.(frame, url, name, mime))) return;
+    await this.#bridge.addImage(url, name, mime, at);
+  }
+}

@@ -1,0 +1,2 @@
+export { Board, TOOL_PLACE, type Drag, type Place } from './board.ts';
+export { CanvasHost } from './canvas-host.component.ts';

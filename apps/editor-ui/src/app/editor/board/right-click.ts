@@ -1,0 +1,44 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+
+/** The topmost locked element at this place of the page, with its place in the stack; nothing outside the page. */
+function lockedUnder(bridge: CanvasBridge, event: MouseEvent): SceneObject | undefined {
+  const canvas = bridge.canvas!;
+  const point = canvas.getScenePoint(event);
+  const { qtv_canvas_width: width = Infinity, qtv_canvas_height: height = Infinity } = canvas;
+  if (point.x < 0 || point.y < 0 || point.x > width || point.y > height) return undefined;
+  return bridge
+    .pageElements()
+    .findLast((element) => element.locked && element.visible && element.containsPoint(point));
+}
+
+/**
+ * A right-click on the text that is being typed is about its words: it goes on to the field behind the text, for which
+ * the window has a menu. False for any other click.
+ */
+export function clickTypedText(bridge: CanvasBridge, event: MouseEvent): boolean {
+  const field = bridge.typedField();
+  if (!field || bridge.canvas!.findTarget(event).target !== bridge.activeObject()) return false;
+  const { clientX, clientY } = event;
+  // The press has taken the keyboard away from it.
+  field.focus({ preventScroll: true });
+  field.dispatchEvent(new MouseEvent('contextmenu', { clientX, clientY, bubbles: true, cancelable: true }));
+  return true;
+}
+
+/** Makes the choice match what was right-clicked; answers a locked element that lies there, which can't be chosen. */
+export function chooseUnderPointer(bridge: CanvasBridge, event: MouseEvent): SceneObject | null {
+  const { canvas } = bridge;
+  if (!canvas) return null;
+  const stack = canvas.getObjects();
+  const { target } = canvas.findTarget(event);
+  const members = target === bridge.activeObject() ? bridge.eachTarget() : target ? [target] : [];
+  const locked = lockedUnder(bridge, event);
+  if (locked && members.every((member) => stack.indexOf(member) < stack.indexOf(locked))) {
+    bridge.chooseElements([]);
+    return locked;
+  }
+  const isChosen = target && (target === bridge.activeObject() || bridge.eachTarget().includes(target));
+  if (!isChosen) bridge.chooseElements(members);
+  return null;
+}

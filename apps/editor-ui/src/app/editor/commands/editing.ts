@@ -1,0 +1,21 @@
+import { inGroup, type Command } from '../../shortcuts/index.ts';
+import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { menuEntry } from './menu-entry.ts';
+
+export const EDITING: readonly Command[] = inGroup(
+  'Edit',
+  { id: 'undo', label: 'Undo', combos: ['mod+KeyZ'], run: (get) => get(CanvasBridge).undo() },
+  { id: 'redo', label: 'Redo', combos: ['mod+shift+KeyZ'], run: (get) => get(CanvasBridge).redo() },
+  { id: 'redo-y', label: 'Redo', combos: ['mod+KeyY'], run: (get) => get(CanvasBridge).redo() },
+  { id: 'cut', label: 'Cut', combos: ['mod+KeyX'], run: menuEntry('cut') },
+  { id: 'copy', label: 'Copy', combos: ['mod+KeyC'], run: menuEntry('copy') },
+  { id: 'paste', label: 'Paste', combos: ['mod+KeyV'], run: menuEntry('paste') },
+  { id: 'duplicate', label: 'Duplicate', combos: ['mod+KeyD'], run: menuEntry('duplicate') },
+  {
+    id: 'type',
+    label: 'Type into the text',
+    combos: ['Enter'],
+    run: (get) => get(CanvasBridge).startTyping(),
+  },
+  { id: 'delete', label: 'Delete', combos: ['Delete', 'Backspace'], run: menuEntry('delete') },
+);

@@ -1,0 +1,158 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import { drag, point } from '@vantelle/canvas-engine/testing/pointer';
+import { beforeEach, expect, test } from 'vitest';
+import { board, box, words } from '../../state/bridge/board.fixture.ts';
+import { EditorPrefs } from '../../state/editor-prefs.ts';
+import { EscapeStack } from '../../ui/escape-stack.ts';
+import { EDITOR_COMMANDS } from './editor-commands.ts';
+import { ShortcutService } from '../../shortcuts/index.ts';
+
+let keys: ShortcutService;
+const isEditor = signal(true);
+beforeEach(() => localStorage.clear());
+
+const editor = async () => {
+  isEditor.set(true);
+  const made = await board([box('a'), box('b'), words('c', 'Hello')]);
+  keys = TestBed.inject(ShortcutService);
+  keys.attach({ isShown: isEditor, commands: EDITOR_COMMANDS });
+  return made;
+};
+
+/** Presses a key; true when the shortcuts let it go. */
+const press = (combination: string, target: Element = document.body): boolean => {
+  const parts = combination.split('+');
+  const code = parts.pop()!;
+  const key = /^Key(.)$/.exec(code)?.[1]!.toLowerCase() ?? code;
+  const held = {
+    ctrlKey: parts.includes('mod'),
+    shiftKey: parts.includes('shift'),
+    altKey: parts.includes('alt'),
+  };
+  return target.dispatchEvent(
+    new KeyboardEvent('keydown', { key, code, bubbles: true, cancelable: true, ...held }),
+  );
+};
+
+const add = (markup: string): HTMLElement => {
+  document.body.insertAdjacentHTML('beforeend', markup);
+  return document.body.lastElementChild as HTMLElement;
+};
+
+test('no two commands share their keys', () => {
+  keys = TestBed.inject(ShortcutService);
+  const combos = EDITOR_COMMANDS.flatMap((command) => command.combos);
+  expect(combos.toSorted()).toEqual([...new Set(combos)].toSorted());
+});
+
+test('keys work on the page, and belong to fields, dialogs and other views while these have them', async () => {
+  const { bridge, ids } = await editor();
+  const field = add('<input>');
+  const slider = add('<input type="range">');
+  expect([press('mod+KeyA', field), press('Delete', slider), bridge.selection()]).toEqual([true, true, null]);
+  press('mod+KeyA', slider);
+  press('ArrowRight');
+  press('shift+ArrowDown');
+  expect(bridge.selection()).toMatchObject({ count: 3, left: 1, top: 10 });
+  const dialog = add('<dialog open></dialog>');
+  expect(press('Delete')).toBe(true);
+  dialog.remove();
+  press('Delete', add('<button>Panel</button>'));
+  expect(ids()).toEqual([]);
+  isEditor.set(false);
+  expect(press('mod+KeyZ')).toBe(true);
+});
+
+test('Escape closes the newest layer, then ends typing, then lets go of the choice', async () => {
+  const { bridge } = await editor();
+  const stack = TestBed.inject(EscapeStack);
+  const close = () => stack.remove(close);
+  bridge.selectLayer('c');
+  const text = bridge.activeObject() as IText;
+  text.enterEditing();
+  stack.add(close);
+  press('Escape', text.hiddenTextarea!);
+  expect([stack.any(), text.isEditing]).toEqual([false, true]);
+  expect(press('mod+KeyA', text.hiddenTextarea!)).toBe(true);
+  press('Escape', text.hiddenTextarea!);
+  expect([text.isEditing, bridge.selection()]).toEqual([false, null]);
+  bridge.selectLayer('a');
+  press('Escape');
+  expect(bridge.selection()).toBeNull();
+});
+
+test('Escape puts back what is being dragged, and keeps the change before it', async () => {
+  const { bridge } = await editor();
+  bridge.selectLayer('b');
+  bridge.apply({ left: 200, top: 100 });
+  const escape = async (...places: [number, number][]): Promise<void> => {
+    drag(bridge.canvas!, places, {}, false);
+    press('Escape');
+    await bridge.settled();
+    point(bridge.canvas!, 'mouseup', places.at(-1)!);
+  };
+  await escape([220, 120], [250, 160], [300, 200]);
+  expect(bridge.selection()).toMatchObject({ id: 'b', left: 200, top: 100 });
+  expect(bridge.canRedo()).toBe(true);
+  // Nothing has moved, so nothing is taken back.
+  await escape([220, 120]);
+  expect(bridge.selection()).toMatchObject({ id: 'b', left: 200, top: 100 });
+});
+
+test('Enter types into the chosen text, and still presses the button that has the focus', async () => {
+  const { bridge } = await editor();
+  bridge.selectLayer('a');
+  press('Enter');
+  bridge.selectLayer('c');
+  expect([press('Enter', add('<button>Panel</button>')), bridge.isEditingText()]).toEqual([true, false]);
+  press('Enter');
+  const text = bridge.activeObject() as IText;
+  expect([text.isEditing, text.getSelectedText()]).toEqual([true, 'Hello']);
+});
+
+test('people choose their own keys; two commands never have the same', async () => {
+  const { bridge } = await editor();
+  expect(keys.conflict('group', 'mod+KeyD')?.id).toBe('duplicate');
+  expect(keys.rebind('group', 'mod+KeyD')?.label).toBe('Duplicate');
+  expect([keys.rebind('group', 'mod+KeyJ'), keys.rebind('lock', 'mod+KeyG')]).toEqual([undefined, undefined]);
+  press('mod+KeyA');
+  press('mod+KeyJ');
+  expect([bridge.selection()?.type, keys.customised(), keys.comboFor('group')]).toEqual([
+    'group',
+    2,
+    'mod+KeyJ',
+  ]);
+  expect(keys.rebind('group')?.id).toBe('lock');
+  keys.resetAll();
+  expect([keys.comboFor('group'), keys.customised(), keys.comboFor('none')]).toEqual(['mod+KeyG', 0, '']);
+});
+
+test('a command that runs while people type goes by their own keys too', async () => {
+  const { bridge } = await editor();
+  const prefs = TestBed.inject(EditorPrefs);
+  const tabAfter = (combination: string) => {
+    prefs.setSidebarTab('pages');
+    press(combination, field);
+    return prefs.state().sidebarTab;
+  };
+  const field = add('<input>');
+  keys.rebind('layers', 'mod+KeyJ');
+  expect([tabAfter('mod+KeyJ'), tabAfter('F7')]).toEqual(['layers', 'layers']);
+  keys.rebind('layers', 'KeyJ');
+  expect(tabAfter('KeyJ')).toBe('pages');
+  keys.rebind('save', 'mod+KeyE');
+  keys.rebind('all', 'mod+KeyS');
+  press('mod+KeyS');
+  expect(bridge.selection()?.count).toBe(3);
+});
+
+test('the help shows each thing that a key does once', async () => {
+  await editor();
+  const rows = Object.fromEntries(
+    keys.help().map(({ group, rows }) => [group, rows.map((row) => `${row.label}: ${row.keys}`)]),
+  );
+  expect(rows.Move).toEqual(['Move 1 px: ← ↑ → ↓', 'Move 10 px: Shift+← ↑ → ↓']);
+  expect(rows.Edit!.filter((row) => row.startsWith('Redo'))).toEqual(['Redo: Ctrl+Shift+Z']);
+});

@@ -1,0 +1,15 @@
+import type { Command } from '../../shortcuts/index.ts';
+import { ARRANGING } from './arranging.ts';
+import { DESIGN } from './design.ts';
+import { EDITING } from './editing.ts';
+import { SELECTING } from './selecting.ts';
+import { VIEW } from './view.ts';
+
+/** Every command of the editor that has a key, in the order in which the help lists them. A feature adds its own list here. */
+export const EDITOR_COMMANDS: readonly Command[] = [
+  ...DESIGN,
+  ...EDITING,
+  ...SELECTING,
+  ...ARRANGING,
+  ...VIEW,
+];

@@ -1,0 +1,52 @@
+import { boardRoom, fittedZoom } from '../../open-designs/index.ts';
+import { inGroup, type Command } from '../../shortcuts/index.ts';
+import { DesignStore } from '../../state/design-store.ts';
+import type { Services } from '../../state/services.ts';
+import { OpenPanel } from '../sidebar/open-panel.ts';
+import { focusNextRegion } from './regions.ts';
+
+const ZOOM_STEP = 1.25;
+
+const zoomBy =
+  (factor: number) =>
+  (get: Services): void =>
+    get(DesignStore).setZoom(get(DesignStore).zoom() * factor);
+
+function fitPage(get: Services): void {
+  const page = get(DesignStore).document();
+  if (page) get(DesignStore).setZoom(fittedZoom(page, boardRoom()));
+}
+
+export const VIEW: readonly Command[] = inGroup(
+  'View',
+  { id: 'zoom-in', label: 'Zoom in', combos: ['mod+Equal', 'mod+NumpadAdd'], run: zoomBy(ZOOM_STEP) },
+  { id: 'zoom-in-shift', label: 'Zoom in', combos: ['mod+shift+Equal'], run: zoomBy(ZOOM_STEP) },
+  {
+    id: 'zoom-out',
+    label: 'Zoom out',
+    combos: ['mod+Minus', 'mod+NumpadSubtract'],
+    run: zoomBy(1 / ZOOM_STEP),
+  },
+  { id: 'fit', label: 'Whole page', combos: ['mod+Digit0'], run: fitPage },
+  {
+    id: 'full-size',
+    label: 'Full size',
+    combos: ['mod+Digit1'],
+    run: (get) => get(DesignStore).setZoom(1),
+  },
+  {
+    id: 'region',
+    label: 'From the page to the bars and back',
+    combos: ['F6'],
+    run: focusNextRegion,
+    always: true,
+  },
+  {
+    id: 'layers',
+    label: 'Show the layers',
+    combos: ['F7'],
+    always: true,
+    keepsKeys: true,
+    run: (get) => get(OpenPanel).open('layers'),
+  },
+);

@@ -1,0 +1,59 @@
+import { Component, computed, inject, Injector } from '@angular/core';
+import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import type { Services } from '../../state/services.ts';
+import { Icon } from '../../ui/icon.component.ts';
+import { LazyScreen } from '../../ui/lazy-screen.component.ts';
+import { FocusPanel } from './focus-panel.ts';
+import { INSPECTOR_PANELS } from './inspector-panels.ts';
+
+/** All that can be changed about what is chosen, one row each with what is set now. */
+@Component({
+  selector: 'pellu-inspector-rows',
+  imports: [Icon, LazyScreen],
+  template: `
+    @for (group of groups(); track $index) {
+      <div class="group">
+        @for (row of group; track row.panel) {
+          @if (row.panel.control) {
+            <div class="row" [class.in-use]="row.inUse">
+              <pellu-icon [name]="row.panel.icon" />
+              <span class="name">{{ row.panel.title }}</span>
+              <pellu-lazy-screen [load]="row.panel.control" />
+            </div>
+          } @else {
+            <button
+              type="button"
+              class="row"
+              [attr.data-row]="row.panel.key"
+              [class.in-use]="row.inUse"
+              (click)="focus.open(row.panel.subject, row.panel.key)"
+            >
+              <pellu-icon [name]="row.panel.icon" />
+              <span class="name">{{ row.panel.title }}</span>
+              <span class="value">{{ row.value }}</span>
+              <pellu-icon name="caret-right" [size]="12" />
+            </button>
+          }
+        }
+      </div>
+    }
+  `,
+  styleUrl: './inspector-rows.component.css',
+})
+export class InspectorRows {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #injector = inject(Injector);
+  readonly #get: Services = (type) => this.#injector.get(type);
+  protected readonly focus = inject(FocusPanel);
+
+  protected readonly groups = computed(() => {
+    const chosen = this.#bridge.selection();
+    if (!chosen) return [];
+    const rows = INSPECTOR_PANELS.filter((panel) => this.focus.allowed(panel)).map((panel) => ({
+      panel,
+      value: panel.value?.(chosen, this.#get) ?? '',
+      inUse: panel.inUse?.(chosen, this.#get) ?? false,
+    }));
+    return [...Map.groupBy(rows, ({ panel }) => panel.group).values()];
+  });
+}

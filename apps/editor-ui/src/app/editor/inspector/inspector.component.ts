@@ -1,0 +1,34 @@
+import { afterRenderEffect, Component, computed, ElementRef, inject } from '@angular/core';
+import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { Icon } from '../../ui/icon.component.ts';
+import { LazyScreen } from '../../ui/lazy-screen.component.ts';
+import { FocusPanel } from './focus-panel.ts';
+import { INSPECTOR_PANELS } from './inspector-panels.ts';
+import { InspectorRows } from './inspector-rows.component.ts';
+import { subjectOf } from './subject.ts';
+
+const NAMES = { page: 'Page', text: 'Text', image: 'Image', shape: 'Shape', several: 'Several elements' };
+
+/** All that can be changed about what is chosen; while nothing is, about the page. */
+@Component({
+  selector: 'pellu-inspector',
+  imports: [Icon, InspectorRows, LazyScreen],
+  templateUrl: './inspector.component.html',
+  styleUrl: './inspector.component.css',
+})
+export class Inspector {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly focus = inject(FocusPanel);
+  protected readonly subject = computed(() => subjectOf(this.bridge.selection()));
+  protected readonly name = computed(() => NAMES[this.subject()]);
+  protected readonly pagePanels = INSPECTOR_PANELS.filter(({ subject }) => subject === 'page');
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // Each panel begins at its top.
+    afterRenderEffect(() => {
+      this.focus.panel();
+      host.querySelector('.body')?.scrollTo({ top: 0 });
+    });
+  }
+}

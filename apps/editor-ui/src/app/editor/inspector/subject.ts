@@ -1,0 +1,12 @@
+import type { SelectionModel } from '../../state/bridge/selection-model.ts';
+import type { Subject } from './inspector-panel.ts';
+
+/** The kind of the one chosen element, or of texts that are chosen together; null while nothing is chosen. */
+export function elementKind(chosen: SelectionModel | null): 'text' | 'image' | 'shape' | null {
+  if (!chosen) return null;
+  if (chosen.textStyle) return 'text';
+  return chosen.type === 'image' ? 'image' : 'shape';
+}
+
+export const subjectOf = (chosen: SelectionModel | null): Subject =>
+  chosen && chosen.count > 1 ? 'several' : (elementKind(chosen) ?? 'page');

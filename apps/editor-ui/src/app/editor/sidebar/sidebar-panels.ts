@@ -1,0 +1,24 @@
+import type { Type } from '@angular/core';
+import { DesignStore } from '../../state/design-store.ts';
+import type { SidebarTab } from '../../state/editor-prefs-record.ts';
+import type { Services } from '../../state/services.ts';
+import type { IconName } from '../../ui/icons.ts';
+
+/** A panel of the side bar, and its button in the rail. */
+export interface SidebarPanel {
+  tab: SidebarTab;
+  icon: IconName;
+  label: string;
+  /** Stands at the foot of the rail. */
+  atFoot?: boolean;
+  /** Brings its own frame, without a head and a width of the side bar's. */
+  bare?: boolean;
+  /** Whether the open design has it; always, when left out. */
+  offered?(get: Services): boolean;
+  load(): Promise<Type<unknown>>;
+}
+
+export const forVideos = (get: Services): boolean => get(DesignStore).isVideo();
+
+/** Every panel of the side bar, in the rail's order. A new one is a folder and a row here. */
+export const SIDEBAR_PANELS: readonly SidebarPanel[] = [];

@@ -1,0 +1,49 @@
+import { inject, Injectable, Injector, signal } from '@angular/core';
+import { Board, TOOL_PLACE } from '../board/index.ts';
+import type { CanvasTool } from './canvas-tool.ts';
+import { CANVAS_TOOLS } from './canvas-tools.ts';
+
+/** The one tool that is in hand. Escape puts it down, before it lets go of what is chosen on the page. */
+@Injectable({ providedIn: 'root' })
+export class ToolInHand {
+  readonly #board = inject(Board);
+  readonly #injector = inject(Injector);
+  readonly #name = signal<string | null>(null);
+  #tool: CanvasTool | null = null;
+
+  /** The name of the tool in hand, in `CANVAS_TOOLS`; null for none. */
+  readonly name = this.#name.asReadonly();
+
+  constructor() {
+    this.#board.presses.add((event) => this.#tool?.press?.(event), TOOL_PLACE);
+  }
+
+  /** Takes a tool into the hand in place of the present one. */
+  async take(name: string, given?: unknown): Promise<void> {
+    const row = CANVAS_TOOLS.find((one) => one.name === name);
+    if (!row) throw new Error(`The board has no tool “${name}”.`);
+    this.putDown();
+    this.#name.set(name);
+    const tool = this.#injector.get(await row.load());
+    // The person may have gone on to something else while it was loading.
+    if (this.#name() !== name || this.#tool) return;
+    this.#tool = tool;
+    this.#board.cursor.set(tool.cursor ?? '');
+    tool.enter?.(given);
+  }
+
+  putDown(): void {
+    const tool = this.#tool;
+    this.#tool = null;
+    this.#name.set(null);
+    this.#board.cursor.set('');
+    tool?.leave?.();
+  }
+
+  /** What a key does while a tool is in hand; null when the commands have it. */
+  key(event: KeyboardEvent): (() => unknown) | null {
+    const taken = this.#tool?.key?.(event);
+    if (taken) return taken;
+    return event.key === 'Escape' && this.#name() !== null ? () => this.putDown() : null;
+  }
+}

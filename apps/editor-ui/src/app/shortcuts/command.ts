@@ -1,0 +1,19 @@
+import type { Services } from '../state/services.ts';
+
+/** Something that a key does. */
+export interface Command {
+  id: string;
+  label: string;
+  /** The heading under which the help lists it. */
+  group: string;
+  /** The combinations that run it; the first is the one that people are shown. */
+  combos: readonly string[];
+  run(get: Services): unknown;
+  /** Runs while a text is being typed too. */
+  always?: boolean;
+  /** Its built-in keys run it beside the person's own. */
+  keepsKeys?: boolean;
+}
+
+export const inGroup = (group: string, ...commands: Omit<Command, 'group'>[]): Command[] =>
+  commands.map((command) => ({ ...command, group }));

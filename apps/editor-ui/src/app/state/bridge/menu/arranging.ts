@@ -1,0 +1,80 @@
+import type { Alignment } from '@vantelle/canvas-engine';
+import type { Services } from '../../services.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import type { SameBy } from '../groups/choosing.ts';
+import type { StackOrder } from '../groups/stack.ts';
+import type { MenuRow } from './menu-row.ts';
+
+const hasChoice = (get: Services): boolean => get(CanvasBridge).eachTarget().length > 0;
+
+const order = (id: StackOrder, label: string, command: string): MenuRow => ({
+  ...{ id, label, command, within: 'Order', can: hasChoice },
+  run: (get) => get(CanvasBridge).order(id),
+});
+
+const align = (position: Alignment, label: string): MenuRow => ({
+  ...{
+    id: `align:${position}`,
+    command: `align-${position}`,
+    label,
+    within: 'Align to Page',
+    can: hasChoice,
+  },
+  run: (get) => get(CanvasBridge).alignToPage(position),
+});
+
+const same = (by: SameBy, label: string): MenuRow => ({
+  ...{ id: `same:${by}`, label, within: 'Select', can: hasChoice },
+  run: (get) => get(CanvasBridge).selectSame(by),
+});
+
+export const ARRANGING: readonly MenuRow[] = [
+  order('bring_to_front', 'Bring to Front', 'front'),
+  order('bring_forward', 'Bring Forward', 'forward'),
+  order('bring_backward', 'Send Backward', 'backward'),
+  order('send_to_back', 'Send to Back', 'back'),
+  align('center_both', 'Centre'),
+  align('left', 'Left'),
+  align('horizontal_center', 'Centre Across'),
+  align('right', 'Right'),
+  align('top', 'Top'),
+  align('vertical_center', 'Centre Down'),
+  align('bottom', 'Bottom'),
+  {
+    ...same('fill', 'Same Fill Colour'),
+    can: (get) => get(CanvasBridge).fillOf(get(CanvasBridge).eachTarget()[0]) !== null,
+  },
+  same('opacity', 'Same Opacity'),
+  same('text', 'All Texts'),
+  same('image', 'All Pictures'),
+  same('shape', 'All Shapes'),
+];
+
+export const GROUPING: readonly MenuRow[] = [
+  {
+    id: 'group',
+    label: 'Group',
+    can: (get) => get(CanvasBridge).canGroup(),
+    run: (get) => get(CanvasBridge).group(),
+  },
+  {
+    id: 'ungroup',
+    label: 'Ungroup',
+    can: (get) => get(CanvasBridge).canUngroup(),
+    run: (get) => get(CanvasBridge).ungroup(),
+  },
+];
+
+const canLock = (get: Services): boolean => {
+  const [first] = get(CanvasBridge).eachTarget();
+  return !!first && !first.locked && !get(CanvasBridge).isEditingText();
+};
+
+export const LOCKING: readonly MenuRow[] = [
+  {
+    id: 'lock',
+    label: (get) => (hasChoice(get) && !canLock(get) ? 'Unlock' : 'Lock'),
+    can: hasChoice,
+    run: (get) => get(CanvasBridge).toggleSelectedLock(),
+  },
+];

@@ -1,0 +1,19 @@
+import { MediaLibrary } from '../../media-library.ts';
+import type { Services } from '../../services.ts';
+import { CanvasBridge } from '../canvas-bridge.ts';
+import type { MenuRow } from './menu-row.ts';
+
+const hasChoice = (get: Services): boolean => get(CanvasBridge).eachTarget().length > 0;
+
+export const EDITING: readonly MenuRow[] = [
+  { id: 'cut', label: 'Cut', can: hasChoice, run: (get) => get(CanvasBridge).cut() },
+  { id: 'copy', label: 'Copy', can: hasChoice, run: (get) => get(CanvasBridge).copy() },
+  {
+    id: 'paste',
+    label: 'Paste',
+    can: (get) => get(CanvasBridge).canPaste(),
+    run: (get) => get(MediaLibrary).paste(),
+  },
+  { id: 'duplicate', label: 'Duplicate', can: hasChoice, run: (get) => get(CanvasBridge).duplicate() },
+  { id: 'delete', label: 'Delete', can: hasChoice, run: (get) => get(CanvasBridge).deleteSelected() },
+];

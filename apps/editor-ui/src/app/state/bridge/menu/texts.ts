@@ -1,0 +1,18 @@
+import { CanvasBridge } from '../canvas-bridge.ts';
+import type { MenuRow } from './menu-row.ts';
+
+export const TEXTS: readonly MenuRow[] = [
+  {
+    id: 'text:fit',
+    label: 'Fit Box to Text',
+    can: (get) => get(CanvasBridge).canFitTextBox() || undefined,
+    run: (get) => get(CanvasBridge).fitTextBox(),
+  },
+  {
+    id: 'text:full-control',
+    label: (get) =>
+      get(CanvasBridge).textFullControl() ? 'Hide Top and Bottom Handles' : 'Show Top and Bottom Handles',
+    can: (get) => (get(CanvasBridge).textFullControl() === null ? undefined : true),
+    run: (get) => get(CanvasBridge).setTextFullControl(!get(CanvasBridge).textFullControl()),
+  },
+];

@@ -357,6 +357,14 @@ test('covers and page pictures', async () => {
   const cover = await sharp(path.join(vault.thumbnailDir(card), 'cover.jpg')).metadata();
   expect([cover.width, cover.height]).toEqual([512, 331]);
   expect(vault.rowOf(video)!.cover_path).toBeNull();
+  const deleted = makeCard('Deleted meanwhile', [text('Cover')]);
+  const andDelete = (id: string) => {
+    const document = resolve(id);
+    vault.remove(id);
+    return document;
+  };
+  expect(await generateCovers(host, [deleted], andDelete)).toEqual({ made: 0, failed: 0 });
+  expect(fs.existsSync(vault.thumbnailDir(deleted))).toBe(false);
   const pictures = await renderPageThumbnails(host, resolve(card)!);
   expect([...pictures.keys()]).toEqual(['thumbnails/page-1.jpg', 'thumbnails/page-2.jpg']);
   expect(await renderPagePicture(host, resolve(card)!, 5)).toBeNull();

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import fs from 'node:fs';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { tellDiskTrouble } from './disk-trouble.ts';
 import { testHost } from './test-host.ts';
 
@@ -17,7 +18,7 @@ test.each([
   expect((tellDiskTrouble(failure(facts), library) as Error).message).toMatch(words);
 });
 
-test('a save that the disk refuses says so in words', async () => {
+test('a change that the disk refuses says so in words', async () => {
   const host = await testHost();
   const { id } = host.vault.createDesign({ name: 'Card', width: 10, height: 10 });
   const document = host.vault.get(id)!.document;
@@ -25,4 +26,10 @@ test('a save that the disk refuses says so in words', async () => {
     throw failure({ code: 'ENOSPC' });
   };
   await expect(host.desktop.call('vault:save', id, document)).rejects.toThrow(/disk is full/);
+  const write = vi.spyOn(fs, 'writeFileSync').mockImplementation(() => {
+    throw failure({ code: 'ENOSPC' });
+  });
+  onTestFinished(() => write.mockRestore());
+  const refusal = { error: { message: expect.stringContaining('disk is full') } };
+  expect(await host.desktop.call('collections:create', 'Cards')).toMatchObject(refusal);
 });

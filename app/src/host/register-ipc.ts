@@ -4,7 +4,7 @@ import { serve, type Channels, type HostHandlers } from '@vantelle/host-bridge';
 import { intakeHandlers } from './files/asset-intake.ts';
 import { collectionHandlers } from './designs/collections.ts';
 import type { HostContext } from './context.ts';
-import { CoverRedraw, PageThumbQueue } from './designs/covers.ts';
+import { CoverRedraw, DrawingQueue } from './designs/covers.ts';
 import { exportDesign } from './design-packages/design-export.ts';
 import { importDesigns } from './design-packages/design-import.ts';
 import { designHandlers } from './designs/designs.ts';
@@ -30,7 +30,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
   const handlers: HostHandlers = {
     ...designHandlers(host, {
       covers: new CoverRedraw(host),
-      pageThumbQueue: new PageThumbQueue(),
+      pageThumbQueue: new DrawingQueue(),
       // No product prints a design until there are products.
       usingDesign: async () => ({ products: [], families: [] }),
       recovery,

@@ -104,6 +104,29 @@ test('what can not be fetched is reported once, and nothing of this computer is 
   expect(pkg.document.fonts).toEqual({});
 });
 
+test('downloads end as soon as they are more than a package may hold', async () => {
+  let asked = 0;
+  const pictures = Array.from({ length: 50 }, (_, index) => ({
+    type: 'image',
+    src: `https://shop.example/${index}`,
+  }));
+  const importing = importDesign({
+    document: sampleDocument([pictures]),
+    fetchAsset: async (_address, take) => {
+      asked++;
+      for (let piece = 0; piece < 5; piece++) {
+        await Promise.resolve();
+        take(PACKAGE_LIMITS.entryBytes / 5);
+      }
+      // One that fails is no longer in memory.
+      if (asked === 1) throw new Error('too large');
+      return { bytes: new Uint8Array([asked]) };
+    },
+  });
+  await expect(importing).rejects.toThrow('refused: the package would unpack to more than 2 GB');
+  expect(asked).toBeLessThan(13);
+});
+
 test('the pool runs as many tasks as allowed, and gives their outcomes in order', async () => {
   let running = 0;
   let most = 0;

@@ -77,7 +77,12 @@ export const PACKAGE_LIMITS = {
   totalBytes: 2048 * MEBIBYTE,
   /** Each JSON entry, unpacked. */
   jsonBytes: 64 * MEBIBYTE,
+  /** Fonts that its document lists. */
+  fonts: 2000,
 } as const;
+
+/** Why a package that holds more than `totalBytes` is refused. */
+export const TOO_LARGE = 'refused: the package would unpack to more than 2 GB';
 
 /** A package that can't be read; the message is a sentence for the person. */
 export class PelluFormatError extends Error {

@@ -68,6 +68,11 @@ test.each<[string, Zippable, string]>([
   ['no page', { 'document.json': json({ pages: [{}, null] }) }, 'page 2 of document.json is damaged'],
   ['no pages', { 'document.json': json({ pages: {} }) }, 'document.json has no pages'],
   [
+    'a list of fonts that would keep everything waiting',
+    { 'document.json': json({ pages: [], fonts: Object.fromEntries(Array(2001).fill('').entries()) }) },
+    'refused: the package lists more than 2,000 fonts',
+  ],
+  [
     'a script',
     { 'assets/images/a.png': strToU8('#!/bin/sh') },
     'refused: the package contains a program or script (assets/images/a.png)',

@@ -4,6 +4,7 @@ import {
   PACKAGE_ID,
   PACKAGE_LIMITS,
   PelluFormatError,
+  TOO_LARGE,
   type DesignPackage,
   type LicenseNote,
   type PackageManifest,
@@ -53,21 +54,21 @@ function examineEntries(archive: Uint8Array): ZipEntry[] {
   for (const entry of zipEntries(archive)) {
     entries.push(entry);
     totalBytes += entry.size;
-    const reason = refusalOf(entry, entries.length, totalBytes);
+    const reason = refusalOf(entry, entries.length);
     if (reason) throw new PelluFormatError(`refused: ${reason}`);
+    if (totalBytes > PACKAGE_LIMITS.totalBytes) throw new PelluFormatError(TOO_LARGE);
   }
   return entries.filter(({ name }) => JSON_ENTRIES.includes(name) || FILE_ENTRY.test(name));
 }
 
 const shownName = (name: string): string => name.slice(0, 60);
 
-function refusalOf({ name, size }: ZipEntry, count: number, totalBytes: number): string | null {
+function refusalOf({ name, size }: ZipEntry, count: number): string | null {
   if (!safeEntryName(name)) return `an unsafe file name inside the package (${shownName(name)})`;
   if (count > PACKAGE_LIMITS.entries) return 'too many files inside the package';
   if (size > PACKAGE_LIMITS.entryBytes) {
     return `a file inside the package is too large (${shownName(name)})`;
   }
-  if (totalBytes > PACKAGE_LIMITS.totalBytes) return 'the package would unpack to more than 2 GB';
   if (JSON_ENTRIES.includes(name) && size > PACKAGE_LIMITS.jsonBytes) return `${name} is too large`;
   return null;
 }
@@ -107,6 +108,8 @@ function readDocument(document: unknown): DesignDocument {
   }
   const damaged = document.pages.findIndex((page) => !isRecord(page));
   if (damaged >= 0) throw new PelluFormatError(`page ${damaged + 1} of document.json is damaged`);
+  if (Object.keys(document.fonts ?? {}).length > PACKAGE_LIMITS.fonts)
+    throw new PelluFormatError('refused: the package lists more than 2,000 fonts');
   return document as DesignDocument;
 }
 

@@ -33,15 +33,20 @@ await inFolder(async (folder) => {
   const packages = Array.from({ length: rounds + 1 }, (_, round) => newPackage(round));
   const { document } = packages[0]!;
   const { id } = vault.createDesign({ width: 1500, height: 2100 });
+  const pagesText = Buffer.from(JSON.stringify(document.pages));
   const saving = await inTurn(
     {
       limit: () =>
         fs.writeFileSync(path.join(folder, 'document.json'), JSON.stringify(document), { flush: true }),
       ours: () => vault.updateDocument(id, document),
+      sent: () =>
+        vault.updateDocument(id, { ...document, pages: JSON.parse(pagesText.toString()) }, pagesText),
     },
     30,
   );
   reportRatio('saving a document of 50 pages, against writing its text and waiting for the disk', saving, 2);
+  const sent = { limit: saving.limit, ours: saving.sent };
+  reportRatio('the same when a window has sent its text, reading it included', sent, 1.5);
 
   /** Hashes and writes what a package holds, the plainest way. */
   const writePlain = (pkg: DesignPackage, flush: boolean): void => {

@@ -4,6 +4,10 @@ import { Database } from './database/database.ts';
 import { FileChanges } from './database/file-changes.ts';
 import { migrate } from './database/schema.ts';
 import type { VaultHooks } from './records.ts';
+import { removeParts } from './stores/json-files.ts';
+
+/** What designs are made of; their files have ways of their own to stay whole. */
+const FOLDERS = ['designs', 'assets', 'thumbnails'];
 
 /** What every topic of the library works on: its folder, its database and its changing files. */
 export class Library {
@@ -16,8 +20,8 @@ export class Library {
   #latest = 0;
 
   constructor(root: string, hooks: VaultHooks) {
-    for (const folder of ['designs', 'assets', 'thumbnails'])
-      fs.mkdirSync(path.join(root, folder), { recursive: true });
+    for (const folder of FOLDERS) fs.mkdirSync(path.join(root, folder), { recursive: true });
+    for (const folder of recordFolders(root)) removeParts(folder);
     this.root = root;
     this.hooks = hooks;
     this.database = new Database(path.join(root, 'vault.db'));
@@ -46,4 +50,11 @@ export class Library {
   absolute(...place: string[]): string {
     return path.join(this.root, ...place);
   }
+}
+
+/** The library's folder and those in it that hold records, one small file each. */
+function recordFolders(root: string): string[] {
+  const inside = fs.readdirSync(root, { withFileTypes: true });
+  const folders = inside.filter((entry) => entry.isDirectory() && !FOLDERS.includes(entry.name));
+  return [root, ...folders.map(({ name }) => path.join(root, name))];
 }

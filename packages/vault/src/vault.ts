@@ -136,8 +136,9 @@ export class Vault {
     return createDesign(this.#library, options);
   }
 
-  updateDocument(id: string, document: DesignDocument): SaveResult {
-    return saveDocument(this.#library, id, document);
+  /** Stores a design's document. The JSON text of its pages, when there is one, spares writing them anew. */
+  updateDocument(id: string, document: DesignDocument, pagesText?: Uint8Array): SaveResult {
+    return saveDocument(this.#library, id, document, pagesText);
   }
 
   /** False when there is no such design or the name is empty. */

@@ -1,11 +1,13 @@
-import dns from 'node:dns/promises';
+import dns from 'node:dns';
 import fs from 'node:fs';
 import http from 'node:http';
 import path from 'node:path';
 import type { AddressInfo } from 'node:net';
+import { gzipSync } from 'node:zlib';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ImportResult, PackageExport } from '@vantelle/host-bridge';
 import { readPackage } from '@vantelle/package-io';
+import { trustOrigin } from './outside-request.ts';
 import { testHost, withElements, type TestHost } from '../test-host.ts';
 
 async function exported(host: TestHost, name: string, pages = 1): Promise<{ id: string; file: string }> {
@@ -81,34 +83,35 @@ test('some pages are exported as a design of their own', async () => {
   await expect(host.desktop.call('design:export', id, { pages: 'x' })).rejects.toThrow('"x" is not a page');
 });
 
-/** A web shop with one picture. It runs on this computer, but under a name that seems to lie outside. */
-async function openShop(): Promise<{ address: string; here: string }> {
+/** A web shop with one picture. Under its name it counts as one on the web, by its number it lies on this computer. */
+async function openShop(): Promise<{ address: string; here: string; inside: string }> {
+  const packed = gzipSync('picture');
   const shop = http.createServer((request, response) => {
     const found = request.url === '/there.png';
     if (request.url === '/away.png') response.writeHead(302, { location: `${here}/there.png` }).end();
+    else if (request.url === '/packed.png') response.setHeader('content-encoding', 'gzip').end(packed);
     else response.writeHead(found ? 200 : 404, { 'content-type': 'image/png' }).end(found ? 'picture' : '');
   });
   await new Promise<void>((resolve) => shop.listen(0, '127.0.0.1', resolve));
-  const here = `http://127.0.0.1:${(shop.address() as AddressInfo).port}`;
-  const address = 'http://shop.example';
-  const real = { fetch, lookup: dns.lookup };
-  const lookup = async (host: string, options: { all: true }) =>
-    host === 'shop.example' ? [{ address: '192.0.2.1', family: 4 }] : real.lookup(host, options);
-  vi.spyOn(dns, 'lookup').mockImplementation(lookup as never);
-  vi.stubGlobal('fetch', (url: URL, options: RequestInit) =>
-    real.fetch(url.href.replace(address, here), options),
-  );
+  const { port } = shop.address() as AddressInfo;
+  const here = `http://127.0.0.1:${port}`;
+  const address = `http://localhost:${port}`;
+  trustOrigin(address);
+  const realLookup = dns.lookup as (...args: unknown[]) => void;
+  const lookup = vi
+    .spyOn(dns, 'lookup')
+    .mockImplementation(((name: string, ...rest: unknown[]) =>
+      realLookup(name === 'inside.example' ? '127.0.0.1' : name, ...rest)) as never);
   onTestFinished(() => {
-    vi.restoreAllMocks();
-    vi.unstubAllGlobals();
+    lookup.mockRestore();
     shop.close();
   });
-  return { address, here };
+  return { address, here, inside: `http://inside.example:${port}` };
 }
 
 test('a web-shop export brings its pictures along and names those that are gone', async () => {
   const host = await testHost();
-  const { address, here } = await openShop();
+  const { address, here, inside } = await openShop();
   const write = (elements: object[]): string => {
     const file = path.join(host.folder, 'Party.quorrin.json');
     fs.writeFileSync(
@@ -136,10 +139,11 @@ test('a web-shop export brings its pictures along and names those that are gone'
   const local = await importing(host, [
     write([
       ...[`file://${secret}`, `${here}/there.png`, `${address}/away.png`].map(picture),
-      picture(`${address}/there.png`),
+      ...[`${inside}/a.png`, `${address}/packed.png`].map(picture),
     ]),
   ]);
-  const missing = ['secret.png', 'there.png', 'away.png'].map((name) => `${name} (not a file on the web)`);
+  const refused = ['secret.png', 'there.png', 'away.png', 'a.png'];
+  const missing = refused.map((name) => `${name} (not a file on the web)`);
   expect(local).toMatchObject([{ ok: true, missing }]);
 });
 

@@ -1,74 +1,66 @@
-import dns from 'node:dns/promises';
-import { BlockList } from 'node:net';
-import { PACKAGE_LIMITS, type FetchedAsset } from '@vantelle/package-io';
+import type http from 'node:http';
+import { pipeline } from 'node:stream';
+import { createBrotliDecompress, createGunzip, createInflate } from 'node:zlib';
+import { PACKAGE_LIMITS, type FetchAsset, type FetchedAsset } from '@vantelle/package-io';
+import { askOutside } from './outside-request.ts';
 
 const DOWNLOAD_MS = 60_000;
 const MOST_REDIRECTS = 5;
 
-/** This computer and the network round it, where a stranger's design has nothing to read. */
-const inside = new BlockList();
-for (const [network, prefix] of [
-  ['0.0.0.0', 8],
-  ['10.0.0.0', 8],
-  ['127.0.0.0', 8],
-  ['169.254.0.0', 16],
-  ['172.16.0.0', 12],
-  ['192.168.0.0', 16],
-] as const)
-  inside.addSubnet(network, prefix);
-for (const [network, prefix] of [
-  ['::', 127],
-  ['fc00::', 7],
-  ['fe80::', 10],
-] as const)
-  inside.addSubnet(network, prefix, 'ipv6');
-
-async function refuseInside({ protocol, hostname }: URL): Promise<void> {
-  const host = hostname.replace(/^\[|\]$/g, '');
-  // A name that nobody knows fails by itself.
-  const found = await dns.lookup(host, { all: true }).catch(() => []);
-  const isInside = found.some(({ address, family }) => inside.check(address, family === 6 ? 'ipv6' : 'ipv4'));
-  if (isInside || !/^https?:$/.test(protocol)) throw new Error('not a file on the web');
-}
+/** Some servers hold their files packed and send them so, whatever they are asked for. */
+const UNPACKERS: Readonly<Record<string, () => NodeJS.ReadWriteStream>> = {
+  gzip: createGunzip,
+  deflate: createInflate,
+  br: createBrotliDecompress,
+};
 
 /** Asks for an address, and for those that it leads on to. */
-async function follow(address: string, signal: AbortSignal): Promise<Response> {
-  const lost = (): Error => new Error(signal.aborted ? 'timed out' : 'no connection');
-  let url = new URL(address);
+async function follow(address: string, signal: AbortSignal): Promise<http.IncomingMessage> {
+  let at = address;
   for (let redirects = 0; redirects <= MOST_REDIRECTS; redirects++) {
-    await refuseInside(url);
-    const response = await fetch(url, { signal, redirect: 'manual' }).catch(() => {
-      throw lost();
-    });
-    const next = response.status >= 300 && response.status < 400 && response.headers.get('location');
+    const response = await askOutside(at, signal);
+    const { statusCode = 0, headers } = response;
+    const next = statusCode >= 300 && statusCode < 400 && headers.location;
     if (!next) return response;
-    await response.body?.cancel();
-    url = new URL(next, url);
+    response.destroy();
+    at = URL.parse(next, at)?.href ?? next;
   }
-  throw lost();
+  throw new Error('no connection');
+}
+
+function contentOf(response: http.IncomingMessage): AsyncIterable<Buffer> {
+  const unpacker = UNPACKERS[response.headers['content-encoding'] ?? '']?.();
+  // A failure on the way reaches whoever reads the end.
+  return unpacker ? (pipeline(response, unpacker, () => {}) as unknown as AsyncIterable<Buffer>) : response;
 }
 
 /** The answer's body, given up as soon as it is larger than any file of a package may be. */
-async function bodyOf(response: Response): Promise<Uint8Array> {
+async function bodyOf(response: http.IncomingMessage, take: (bytes: number) => void): Promise<Uint8Array> {
   const parts: Uint8Array[] = [];
   let size = 0;
-  for await (const part of response.body ?? []) {
+  for await (const part of contentOf(response)) {
     size += part.length;
     if (size > PACKAGE_LIMITS.entryBytes) throw new Error('too large');
+    take(part.length);
     parts.push(part);
   }
   return Buffer.concat(parts);
 }
 
 /** Downloads one file that a design names; the failures are words for the import's report. */
-export async function download(address: string): Promise<FetchedAsset> {
+export const download: FetchAsset = async (address, take): Promise<FetchedAsset> => {
   const signal = AbortSignal.timeout(DOWNLOAD_MS);
-  const response = await follow(address, signal);
-  if (response.status === 404) throw new Error('no longer on the server');
-  if (!response.ok) throw new Error(`server said ${response.status}`);
-  const bytes = await bodyOf(response).catch((failure: Error) => {
-    if (failure.message === 'too large') throw failure;
-    throw new Error(signal.aborted ? 'timed out' : 'no connection');
-  });
-  return { bytes, contentType: response.headers.get('content-type') };
-}
+  try {
+    const response = await follow(address, signal);
+    const { statusCode = 0, headers } = response;
+    if (statusCode < 200 || statusCode > 299) {
+      response.destroy();
+      throw new Error(statusCode === 404 ? 'no longer on the server' : `server said ${statusCode}`);
+    }
+    return { bytes: await bodyOf(response, take), contentType: headers['content-type'] };
+  } catch (failure) {
+    // What the system and the network say has a code; our own words have none.
+    if (!(failure as NodeJS.ErrnoException).code && !signal.aborted) throw failure;
+    throw new Error(signal.aborted ? 'timed out' : 'no connection', { cause: failure });
+  }
+};

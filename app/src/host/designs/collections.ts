@@ -2,6 +2,7 @@ import { cleanMembers } from '@vantelle/design-format/collections';
 import type { CollectionChannels, CollectionSummary, Handlers, Refusal } from '@vantelle/host-bridge';
 import { CollectionStore, type CollectionRecord } from '@vantelle/vault';
 import type { HostContext } from '../context.ts';
+import { tellDiskTrouble } from '../disk-trouble.ts';
 import { idOf, optionsOf, textOf } from '../read-arguments.ts';
 
 /** Whether a product is still there; answered by the products' own channels. */
@@ -14,11 +15,11 @@ async function keep(ids: string[], exists: ProductExists): Promise<string[]> {
 }
 
 /** Answers a failure as a refusal: these channels never fail towards the window. */
-async function refusing<T>(work: () => T | Promise<T>): Promise<T | Refusal> {
+async function answered<T>(library: string, work: () => T | Promise<T>): Promise<T | Refusal> {
   try {
     return await work();
   } catch (failure) {
-    const { code, message } = failure as { code?: unknown; message?: unknown };
+    const { code, message } = tellDiskTrouble(failure, library) as { code?: unknown; message?: unknown };
     const known = code === 'BAD_NAME' || code === 'NOT_FOUND';
     return { error: { code: known ? code : 'UNKNOWN', message: textOf(message).slice(0, 300) } };
   }
@@ -29,6 +30,7 @@ export function collectionHandlers(
   productExists: ProductExists,
 ): Handlers<CollectionChannels> {
   const store = (): CollectionStore => new CollectionStore(vault.root);
+  const refusing = <T>(work: () => T | Promise<T>): Promise<T | Refusal> => answered(vault.root, work);
   const existing = async (members: unknown): Promise<{ designIds: string[]; productIds: string[] }> => {
     const { designIds, productIds } = optionsOf(members);
     return {

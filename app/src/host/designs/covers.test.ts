@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { generateCovers } from '../../exports/covers.ts';
+import { CoverRedraw } from './covers.ts';
 import { testHost } from '../test-host.ts';
 
 vi.mock('../../exports/covers.ts', () => ({ generateCovers: vi.fn(async () => ({ made: 1, failed: 0 })) }));
@@ -26,5 +27,23 @@ test('listed designs without a cover of their last save get one, those on top fi
   await vi.advanceTimersByTimeAsync(2000);
   const drawn = vi.mocked(generateCovers).mock.calls.map(([, ids]) => ids);
   expect(drawn).toEqual([[old], [recent]]);
+  vi.useRealTimers();
+});
+
+test('covers of designs that are saved together are drawn one after the other', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const host = await testHost();
+  let [drawing, most] = [0, 0];
+  vi.mocked(generateCovers).mockImplementation(async () => {
+    most = Math.max(most, ++drawing);
+    await new Promise(setImmediate);
+    drawing--;
+    return { made: 1, failed: 0 };
+  });
+  const covers = new CoverRedraw(host);
+  for (const id of ['one', 'two', 'three']) covers.refreshCover(id);
+  await vi.advanceTimersByTimeAsync(2000);
+  await vi.waitFor(() => expect(vi.mocked(generateCovers).mock.calls.slice(-3)).toHaveLength(3));
+  expect(most).toBe(1);
   vi.useRealTimers();
 });

@@ -26,9 +26,21 @@ export const hasNewCover = (host: HostContext, row: DesignRow): boolean =>
 export const drawCovers = (host: HostContext, ids: string[]): Promise<{ made: number; failed: number }> =>
   generateCovers(host, ids, (id) => resolveDesign(host.vault, id));
 
-/** Redraws a design's cover once its saves have settled; never two drawings of one design at once. */
+/** Drawings, each of which starts when the one before has ended, however it ended: a page for each would need all the memory. */
+export class DrawingQueue {
+  #tail: Promise<unknown> = Promise.resolve();
+
+  run<T>(work: () => Promise<T>): Promise<T> {
+    const mine = this.#tail.then(work, work);
+    this.#tail = mine.catch(() => {});
+    return mine;
+  }
+}
+
+/** Redraws designs' covers once their saves have settled, one after the other. */
 export class CoverRedraw {
   readonly #host: HostContext;
+  readonly #queue = new DrawingQueue();
   /** Designs without a cover, in the order in which they get one; each gets a single try. */
   #missing: string[] = [];
   readonly #tried = new Set<string>();
@@ -78,7 +90,7 @@ export class CoverRedraw {
   async #draw(id: string): Promise<void> {
     this.#drawing.add(id);
     try {
-      await drawCovers(this.#host, [id]);
+      await this.#queue.run(() => drawCovers(this.#host, [id]));
       const cover = coverUrl(this.#host, this.#host.vault.rowOf(id)?.cover_path ?? null);
       if (cover) tell(this.#host, 'cover:drawn', { id, cover });
     } catch (failure) {
@@ -86,16 +98,5 @@ export class CoverRedraw {
     }
     this.#drawing.delete(id);
     if (this.#again.delete(id)) this.refreshCover(id);
-  }
-}
-
-/** The host's one queue of page pictures: each starts when the one before has ended, however it ended. */
-export class PageThumbQueue {
-  #tail: Promise<unknown> = Promise.resolve();
-
-  run<T>(work: () => Promise<T>): Promise<T> {
-    const mine = this.#tail.then(work, work);
-    this.#tail = mine.catch(() => {});
-    return mine;
   }
 }

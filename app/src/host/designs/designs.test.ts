@@ -1,6 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { LibraryRow, SaveResult } from '@vantelle/host-bridge';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { deleteManyQuestion } from './delete-designs.ts';
@@ -114,6 +114,12 @@ test('a design whose files are damaged says so when it is opened, and can be del
   fs.writeFileSync(path.join(host.vault.root, 'designs', id, 'document.json'), '{');
   await expect(host.desktop.call('vault:open', id)).rejects.toThrow('“Card” can’t be opened: its files');
   await expect(host.desktop.call('vault:open', 'gone')).rejects.toThrow('design gone not found');
+  const read = vi.spyOn(fs, 'readFileSync').mockImplementation(() => {
+    throw Object.assign(new Error('EIO'), { code: 'EIO' });
+  });
+  const opening = host.desktop.call('vault:open', id);
+  await expect(opening).rejects.not.toThrow('delete the design');
+  read.mockRestore();
   host.answers.forcedDeleteAnswer = 'delete';
   expect(await host.desktop.call('design:delete', id)).toMatchObject({ removed: true });
 });

@@ -1,25 +1,26 @@
 import {
   dropMissingAssets,
   readPrintSize,
-  type DesignDocument,
   type PrintSize,
   type ResolvedDocument,
 } from '@vantelle/design-format';
 import type { DesignChannels, Handlers, LibraryRow, SaveResult } from '@vantelle/host-bridge';
 import type { FoundDesign, ListedDesign } from '@vantelle/vault';
+import { documentBytes } from '@vantelle/vault/designs/document-text';
 import { renderPageThumbnails } from '../../exports/covers.ts';
 import type { HostContext } from '../context.ts';
-import { coverUrl, hasNewCover, type CoverRedraw, type PageThumbQueue } from './covers.ts';
+import { coverUrl, hasNewCover, type CoverRedraw, type DrawingQueue } from './covers.ts';
 import { deleteDesign, deleteDesigns, type DeletionServices } from './delete-designs.ts';
 import { designScope, readPaging, readSort } from './design-scope.ts';
-import { documentOf, idOf, optionsOf, textOf, textsOf, type Options } from '../read-arguments.ts';
-import { derefDesign, resolveDesign } from './resolve-design.ts';
+import { idOf, optionsOf, textOf, textsOf, type Options } from '../read-arguments.ts';
+import { resolveDesign } from './resolve-design.ts';
+import { readSentDesign, type WrittenDesign } from './sent-design.ts';
 
 const MAX_CANVAS = 20_000;
 
 export interface DesignServices extends DeletionServices {
   covers: CoverRedraw;
-  pageThumbQueue: PageThumbQueue;
+  pageThumbQueue: DrawingQueue;
 }
 
 const printOf = (text: string | null): PrintSize | null => (text ? (JSON.parse(text) as PrintSize) : null);
@@ -57,24 +58,29 @@ function openDesign({ vault }: HostContext, id: string): ResolvedDocument {
   try {
     return resolveDesign(vault, id)!;
   } catch (cause) {
+    const { code } = cause as NodeJS.ErrnoException;
+    // The disk may refuse for another reason, too many open files for one: then nothing is wrong with the design.
+    if (code && code !== 'ENOENT') throw cause;
     const trouble = 'its files in the library’s folder are missing or damaged';
     const wayOut = 'Put them back from a copy of that folder, or delete the design.';
     throw new Error(`“${row.name}” can’t be opened: ${trouble}. ${wayOut}`, { cause });
   }
 }
 
-/** The document in its stored form; refused while an address is left that only this computer knows. */
-function portable(host: HostContext, document: DesignDocument): DesignDocument {
-  const stored = derefDesign(host.vault, document);
-  const left = JSON.stringify(stored).split('pellu://').length - 1;
-  if (left) throw new Error(`${left} unresolved shell URL(s) — refusing to save a non-portable document`);
-  return stored;
+/** Stores what a window sent; refused while an address is left that only this computer knows. */
+function store({ vault }: HostContext, id: string, { document, pagesText }: WrittenDesign): SaveResult {
+  const bytes = documentBytes(document, pagesText);
+  if (bytes.includes('pellu://')) {
+    const left = bytes.toString().split('pellu://').length - 1;
+    throw new Error(`${left} unresolved shell URL(s) — refusing to save a non-portable document`);
+  }
+  return vault.updateDocument(id, document, pagesText);
 }
 
-function saveDesign(host: HostContext, covers: CoverRedraw, id: string, document: unknown): SaveResult {
-  const doc = documentOf(document);
-  if (!doc) throw new Error('There is no document to save.');
-  const result = host.vault.updateDocument(id, portable(host, doc));
+function saveDesign(host: HostContext, covers: CoverRedraw, id: string, sent: unknown): SaveResult {
+  const design = readSentDesign(host.vault, sent);
+  if (!design) throw new Error('There is no document to save.');
+  const result = store(host, id, design);
   if (result.saved) covers.refreshCover(id);
   return result;
 }
@@ -103,18 +109,19 @@ function saveAs(
   host: HostContext,
   covers: CoverRedraw,
   from: string,
-  document: unknown,
+  sent: unknown,
   options: Options,
 ): { id: string; name: string } {
-  const doc = documentOf(document);
+  const design = readSentDesign(host.vault, sent);
+  const doc = design?.document;
   const asked = textOf(options.name).replace(/\s+/g, ' ').trim().slice(0, 120);
   const name = asked || `${textOf(doc?.name) || 'Design'} copy`;
-  if (!doc?.pages.length) throw new Error('no pages to save');
+  if (!design || !doc?.pages.length) throw new Error('no pages to save');
   const { width, height } = doc;
   // A design that was deleted while it was open can still be kept: nothing of it is left to share files with.
   const id = host.vault.duplicate(from, name) ?? host.vault.createDesign({ name, width, height }).id;
   try {
-    host.vault.updateDocument(id, portable(host, { ...doc, name }));
+    store(host, id, { ...design, document: { ...doc, name } });
   } catch (failure) {
     host.vault.remove(id);
     throw failure;
@@ -126,7 +133,7 @@ function saveAs(
 function dropMissing({ vault }: HostContext, id: string): { dropped: number; cleared: number } {
   const stored = vault.get(id);
   if (!stored) throw new Error(`design ${id} not found`);
-  const document = structuredClone(stored.document);
+  const { document } = stored;
   const missing = new Set(resolveDesign(vault, id)?.missingAssets);
   const gone = (value: string): boolean =>
     missing.has(value) || (value.startsWith('assets/') && vault.resolve(value) === null);

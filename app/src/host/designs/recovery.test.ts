@@ -30,6 +30,17 @@ test('unsaved changes come back when the person wants them, and go when they don
   expect(await pending(host)).toEqual([]);
 });
 
+test('a design whose own files are damaged comes back from its copy', async () => {
+  const { host, id } = await withCopy();
+  fs.writeFileSync(path.join(host.vault.root, 'designs', id, 'document.json'), '{');
+  fs.rmSync(path.join(host.vault.root, 'designs', id, 'manifest.json'));
+  host.answers.forcedRecoverChoice = 'restore';
+  const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
+  expect(restored).toMatchObject({ id, name: 'Card', pages: [{ elements: [{ id: 'unsaved' }] }] });
+  expect(await host.desktop.call('vault:save', id, restored)).toMatchObject({ saved: true });
+  expect(host.vault.get(id)!.document.pages[0]!.elements).toHaveLength(1);
+});
+
 test('closing the question, or the window under it, gives no changes up', async () => {
   const { host, id } = await withCopy();
   host.desktop.message('app:ask-ready');

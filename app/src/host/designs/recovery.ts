@@ -4,10 +4,12 @@ import type { DesignDocument, ResolvedDocument } from '@vantelle/design-format';
 import type { Handlers, PendingRecovery, RecoveryChannels } from '@vantelle/host-bridge';
 import { PACKAGE_ID } from '@vantelle/package-io';
 import type { RenamedDesign } from '@vantelle/vault';
-import { writeFileWhole } from '@vantelle/vault/stores/json-files';
+import { documentBytes } from '@vantelle/vault/designs/document-text';
+import { removeParts, writeFileWhole } from '@vantelle/vault/stores/json-files';
 import type { HostContext } from '../context.ts';
 import { documentOf, idOf, optionsOf, textOf } from '../read-arguments.ts';
-import { derefDesign, resolveDesign } from './resolve-design.ts';
+import { resolveDesign } from './resolve-design.ts';
+import { readSentDesign, type WrittenDesign } from './sent-design.ts';
 
 interface RecoveryRecord {
   id: string;
@@ -21,6 +23,7 @@ export class RecoveryFiles {
 
   constructor(folder: string) {
     this.#folder = folder;
+    removeParts(folder);
   }
 
   /** The file of an id of the library's form; any other id has none. */
@@ -28,11 +31,12 @@ export class RecoveryFiles {
     return PACKAGE_ID.test(id) ? path.join(this.#folder, `${id}.json`) : null;
   }
 
-  write(id: string, doc: DesignDocument, savedAt = new Date().toISOString()): void {
+  write(id: string, { document, pagesText }: WrittenDesign, savedAt: string): void {
     const file = this.#file(id);
     if (!file) return;
     fs.mkdirSync(this.#folder, { recursive: true });
-    writeFileWhole(file, JSON.stringify({ id, savedAt, doc }));
+    const start = Buffer.from(`{"id":${JSON.stringify(id)},"savedAt":${JSON.stringify(savedAt)},"doc":`);
+    writeFileWhole(file, Buffer.concat([start, documentBytes(document, pagesText), Buffer.from('}')]));
   }
 
   /** The kept copy; null when there is none or it can't be read. */
@@ -52,7 +56,7 @@ export class RecoveryFiles {
   keepAfterRename = ({ id, savedBefore, modifiedAt }: RenamedDesign): void => {
     const record = this.read(id);
     const pending = record && !(Date.parse(record.savedAt) <= Date.parse(savedBefore ?? ''));
-    if (pending) this.write(id, record.doc, new Date(Date.parse(modifiedAt) + 1).toISOString());
+    if (pending) this.write(id, { document: record.doc }, new Date(Date.parse(modifiedAt) + 1).toISOString());
   };
 
   remove(id: string): void {
@@ -127,12 +131,12 @@ export function recoveryHandlers(host: HostContext, files: RecoveryFiles): Handl
   return {
     'recovery:write': (id, document) => {
       if (!host.vault.has(idOf(id))) return false;
-      const doc = documentOf(document);
-      if (!doc) throw new Error('There is no document to keep.');
+      const design = readSentDesign(host.vault, document);
+      if (!design) throw new Error('There is no document to keep.');
       // Unsaved changes are newer than the last save, whatever the clocks say that wrote its time.
       const saved = Date.parse(host.vault.rowOf(idOf(id))?.modified_at ?? '') || 0;
       const savedAt = new Date(Math.max(Date.now(), saved + 1)).toISOString();
-      files.write(idOf(id), derefDesign(host.vault, doc), savedAt);
+      files.write(idOf(id), design, savedAt);
       return true;
     },
     'recovery:list': list,

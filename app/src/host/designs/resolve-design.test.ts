@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { derefDesign, resolveDesign } from './resolve-design.ts';
+import { resolveDesign } from './resolve-design.ts';
+import { readSentDesign } from './sent-design.ts';
 import { testHost, withElements } from '../test-host.ts';
 
 const PIXEL = new Uint8Array(Buffer.from('iVBORw0KGgo=', 'base64'));
@@ -15,14 +16,23 @@ test('an open design has addresses for its files and for fonts that it never lis
   vault.updateDocument(id, document);
   const stored = vault.get(id)!.document;
 
-  const open = resolveDesign(vault, id, { ...stored, fonts: { '</style>': ref } })!;
+  const open = resolveDesign(vault, id, { ...structuredClone(stored), fonts: { '</style>': ref } })!;
   const address = open.pages[0]!.elements[1]!.src;
   expect(address).toMatch(/^pellu:\/\/vault\/.+\.png$/);
   expect(open.music!.url).toBe(address);
   // Only values of properties are addresses, not the items of lists.
   expect(open.pages[0]!.elements[0]).toMatchObject({ shown: [ref], fill: { source: address } });
   expect(Object.keys(open.fontUrls)).toEqual([family]);
-  expect(derefDesign(vault, resolveDesign(vault, id)!)).toEqual(stored);
+  // However it is sent: as a record, as its text with the pages last, and as any other text.
+  const { pages, ...facts } = resolveDesign(vault, id)!;
+  const texts = [
+    { ...facts, pages },
+    { pages, ...facts },
+  ].map((sent) => new TextEncoder().encode(JSON.stringify(sent)));
+  for (const sent of [...texts, { pages, ...facts }]) {
+    const { document: read, pagesText } = readSentDesign(vault, sent)!;
+    expect([read, JSON.parse(String(pagesText))]).toEqual([stored, stored.pages]);
+  }
   expect(resolveDesign(vault, 'none', stored)).toBeNull();
 });
 

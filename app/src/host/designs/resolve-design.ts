@@ -5,14 +5,13 @@ import {
   isManagedFont,
   isRemote,
   SOURCE_ALTERNATIVES,
-  TRANSIENT_KEYS,
   type DesignDocument,
   type ResolvedDocument,
 } from '@vantelle/design-format';
 import type { Vault } from '@vantelle/vault';
 
-const LIBRARY = 'pellu://vault/';
-const CONTENT_ADDRESS = /([0-9a-f]{64})\.([a-z0-9]+)$/i;
+/** Root of the addresses of the library's files. */
+export const LIBRARY = 'pellu://vault/';
 
 /** The window's address of a stored file, or null when the library doesn't hold it. */
 export function assetUrl(vault: Vault, ref: string): string | null {
@@ -21,7 +20,7 @@ export function assetUrl(vault: Vault, ref: string): string | null {
 }
 
 /** Calls `change` with every text that is a property's value, at any depth, and stores what it answers. */
-function changeTexts(value: unknown, change: (text: string) => string): void {
+export function changeTexts(value: unknown, change: (text: string) => string): void {
   if (Array.isArray(value)) {
     for (const item of value) changeTexts(item, change);
   } else if (typeof value === 'object' && value !== null) {
@@ -66,11 +65,14 @@ function completePages({ pages }: DesignDocument): void {
   for (const page of pages) page.elements ??= [];
 }
 
-/** A design of the library as windows and exports take it, with addresses in place of package paths; null when there is none. */
-export function resolveDesign(vault: Vault, id: string, override?: DesignDocument): ResolvedDocument | null {
-  const stored = vault.get(id);
-  if (!stored) return null;
-  const document = structuredClone(override ?? stored.document);
+/**
+ * A design of the library as windows and exports take it, with addresses in place of package paths; null when there is
+ * none. A document that is given becomes the answer, and what the library stores of the design is never read.
+ */
+export function resolveDesign(vault: Vault, id: string, given?: DesignDocument): ResolvedDocument | null {
+  const row = vault.rowOf(id);
+  if (!row) return null;
+  const document = given ?? vault.get(id)!.document;
   completePages(document);
   const missing = new Set(neverDownloaded(document));
   const toAddress = (text: string): string => {
@@ -90,26 +92,7 @@ export function resolveDesign(vault: Vault, id: string, override?: DesignDocumen
     id,
     fontUrls: fontUrls(vault, document),
     controlIconBase: 'pellu://app/icons',
-    origin: stored.manifest.origin?.source ?? null,
+    origin: row.origin_source,
     ...(missing.size && { missingAssets: [...missing] }),
   };
-}
-
-/** The document as it is stored: package paths in place of addresses, and nothing that belongs to the open design only. */
-export function derefDesign(vault: Vault, document: DesignDocument): DesignDocument {
-  const copy = structuredClone(document);
-  const toPath = (text: string): string => {
-    if (!text.startsWith('pellu://')) return text;
-    const [, hash, extension] = CONTENT_ADDRESS.exec(text) ?? [];
-    if (!hash || !extension) return text;
-    const known = vault.packageRefFor(hash);
-    if (known !== null) return known;
-    // A file that has gone since: the path stays in the document, which reports it as missing when it opens again.
-    if (!text.startsWith(LIBRARY)) return text;
-    return `assets/${text.includes('/fonts/') ? 'fonts' : 'images'}/${hash}.${extension}`;
-  };
-  changeTexts(copy.pages, toPath);
-  if (copy.music && typeof copy.music.url === 'string') copy.music.url = toPath(copy.music.url);
-  for (const key of TRANSIENT_KEYS) delete copy[key];
-  return copy;
 }

@@ -39,16 +39,21 @@ const UNWANTED_FEATURES = [
 /** The browser's sandbox refuses to run as root, so it is left out only there. */
 const runsAsRoot = (): boolean => process.platform === 'linux' && process.getuid?.() === 0;
 
+/** The browser's settings; none at its first start, or when the file is damaged: it makes a new one. */
+function readSettings(file: string): any {
+  try {
+    const settings: unknown = JSON.parse(fs.readFileSync(file, 'utf8'));
+    return typeof settings === 'object' && !Array.isArray(settings) ? (settings ?? {}) : {};
+  } catch {
+    return {};
+  }
+}
+
 /** Writes the settings that have no switch, before the browser reads its profile. Answers all that the profile holds. */
 export function prepareProfile(profile: string): object {
   const file = path.join(profile, 'Default', 'Preferences');
   fs.mkdirSync(path.dirname(file), { recursive: true, mode: 0o700 });
-  let settings: any = {};
-  try {
-    settings = JSON.parse(fs.readFileSync(file, 'utf8'));
-  } catch {
-    // the first start, or a file that was cut short: the browser makes a new one
-  }
+  const settings = readSettings(file);
   settings.profile = { ...settings.profile, exit_type: 'Normal', password_manager_enabled: false };
   settings.translate = { enabled: false };
   settings.credentials_enable_service = false;

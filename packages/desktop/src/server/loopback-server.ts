@@ -66,6 +66,8 @@ export async function startLoopbackServer(options: LoopbackOptions): Promise<Loo
     });
   });
   server.keepAliveTimeout = 60_000;
+  // Any program may connect and wait: it must not use up the files that the host can open.
+  server.maxConnections = 512;
   // A page's connection reaches a proxy through a tunnel. Its far end is this server, which checks it like any request.
   server.on('connect', (request, socket, head) => {
     socket.on('error', () => {});

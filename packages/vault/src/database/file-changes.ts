@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { Database } from './database.ts';
+import { isRunning } from './is-running.ts';
 
 const STAGING = '.staged';
 /** Tells this process's files from those that an earlier one of the same id left behind. */
@@ -49,7 +50,8 @@ export class FileChanges {
     // What the disk still refuses to move has to wait where it is.
     if (this.#refused.size > 0 || !fs.existsSync(staging)) return;
     for (const owner of fs.readdirSync(staging)) {
-      if (!isRunning(owner)) fs.rmSync(path.join(staging, owner), { recursive: true, force: true });
+      if (owner !== PROCESS && !isRunning(Number.parseInt(owner, 10)))
+        fs.rmSync(path.join(staging, owner), { recursive: true, force: true });
     }
   }
 
@@ -163,19 +165,6 @@ export class FileChanges {
 
   #absolute(place: string): string {
     return path.join(this.#root, place);
-  }
-}
-
-/** Whether the process that staged files under this name is still at work. */
-function isRunning(owner: string): boolean {
-  if (owner === PROCESS) return true;
-  const processId = Number.parseInt(owner, 10);
-  if (!(processId > 0) || processId === process.pid) return false;
-  try {
-    process.kill(processId, 0);
-    return true;
-  } catch (error) {
-    return (error as NodeJS.ErrnoException).code === 'EPERM';
   }
 }
 

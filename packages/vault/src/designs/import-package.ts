@@ -1,5 +1,12 @@
 import fs from 'node:fs';
-import { isManagedFont, positive, type DesignDocument } from '@vantelle/design-format';
+import {
+  DOCUMENT_KINDS,
+  isManagedFont,
+  kindOf,
+  positive,
+  readFontName,
+  type DesignDocument,
+} from '@vantelle/design-format';
 import { line, time } from '@vantelle/design-format/record-fields';
 import {
   nameAssetsByContent,
@@ -11,7 +18,7 @@ import {
   type PackageManifest,
 } from '@vantelle/package-io';
 import { pool } from '@vantelle/package-io/pool';
-import { recordFont } from '../assets/document-fonts.ts';
+import { addFontRow } from '../assets/document-fonts.ts';
 import { link, linkNamedFiles } from '../assets/links.ts';
 import { stageBytes, stagedPaths, type ReadyFile } from '../assets/stage-file.ts';
 import { fileOf, hashOfRef, isHeld, storeFile } from '../assets/stored-files.ts';
@@ -20,7 +27,7 @@ import type { Library } from '../library.ts';
 import type { ImportOptions, ImportResult, InspectedPackage } from '../records.ts';
 import { wholePixels } from './create-design.ts';
 import { designFolder, documentPath, licensePath, manifestPath, readableJson } from './design-files.ts';
-import { hasDesign, madeWithOf, putRow, readRow } from './design-rows.ts';
+import { hasDesign, putRow, readRow } from './design-rows.ts';
 import { tagsOf } from './design-tags.ts';
 import { addSearchEntry, putSearchEntry } from './search-entries.ts';
 import { extractText } from './search-text.ts';
@@ -151,7 +158,7 @@ function storePackage(library: Library, files: ChangingFiles, ready: ReadyPackag
     originSource,
   });
   // The cover shows what was there before. One that a studio drew stays: nothing else can draw it.
-  if (replaced && !madeWithOf(document))
+  if (replaced && DOCUMENT_KINDS[kindOf(document)].cover === 'page')
     library.database.run('UPDATE designs SET cover_path = NULL WHERE id = ?', id);
   library.database.run('DELETE FROM design_assets WHERE design_id = ?', id);
   const stored = storeAssets(library, files, id, ready.assets);
@@ -185,10 +192,21 @@ function storeAssets(
   return result;
 }
 
+/** Lists the fonts that a package names. Many of them may share one file, which is read once. */
 function recordFonts(library: Library, { fonts }: DesignDocument, assets: DesignPackage['assets']): void {
+  const names = new Map<string, string | null | undefined>();
   for (const [family, ref] of Object.entries(fonts ?? {})) {
-    const held = fileOf(library, hashOfRef(ref) ?? '');
-    const bytes = assets.get(ref) ?? (held && fs.readFileSync(held));
-    if (bytes && isManagedFont(family)) recordFont(library, family, ref, bytes, 'design');
+    const hash = isManagedFont(family) ? hashOfRef(ref) : null;
+    if (hash === null) continue;
+    if (!names.has(hash)) names.set(hash, fontNameIn(assets.get(ref) ?? heldBytes(library, hash)));
+    const name = names.get(hash);
+    if (name !== undefined) addFontRow(library, { family, hash, name: name ?? family, source: 'design' });
   }
+}
+
+const fontNameIn = (bytes: Uint8Array | undefined): string | null | undefined => bytes && readFontName(bytes);
+
+function heldBytes(library: Library, hash: string): Uint8Array | undefined {
+  const file = fileOf(library, hash);
+  return file === null ? undefined : fs.readFileSync(file);
 }

@@ -148,6 +148,17 @@ it('leaves nothing of an import that the disk refused', async () => {
   expect(vault.stats()).toMatchObject({ designs: 0, assets: 0 });
 });
 
+it('reads a font once that many ids of a package name', async () => {
+  const font = new Uint8Array([0, 1, 0, 0]);
+  const ref = `assets/fonts/${sha256(font)}.ttf`;
+  const pkg = packageOf('Card', font, ref);
+  pkg.document.fonts = Object.fromEntries(
+    Array.from({ length: 3 }, (_, index) => [`qtvFont${String(index).padStart(24, '0')}`, ref]),
+  );
+  await vault.importPackage(pkg);
+  expect(vault.listFonts()).toMatchObject([{ ref }, { ref }, { ref }]);
+});
+
 it('links files that the package lacks and the library holds', async () => {
   const { id } = vault.createDesign({ width: 5, height: 5 });
   const { ref } = await vault.addAsset(id, PNG, { ext: 'png' });

@@ -6,21 +6,27 @@ import type { Library } from '../library.ts';
 import type { SaveResult } from '../records.ts';
 import { newManifest, wholePixels } from './create-design.ts';
 import { documentPath, manifestPath, readableJson, readDocument, readManifest } from './design-files.ts';
+import { documentBytes } from './document-text.ts';
 import { hasDesign, madeWithOf, printSizeOf, readRow } from './design-rows.ts';
 import { tagsOf } from './design-tags.ts';
 import { addSearchEntry, putSearchEntry, searchEntryOf } from './search-entries.ts';
 
 /** Stores a design's document, with a link to every file of the library that it names. */
-export function saveDocument(library: Library, id: string, document: DesignDocument): SaveResult {
+export function saveDocument(
+  library: Library,
+  id: string,
+  document: DesignDocument,
+  pagesText?: Uint8Array,
+): SaveResult {
   if (!Array.isArray(document?.pages)) throw new Error('That is no design: it has no pages.');
   if (!hasDesign(library, id)) return { saved: false, bytes: 0 };
   if (Object.keys(document.fonts ?? {}).some((font) => library.missingFonts.has(font)))
     library.missingFonts.clear();
   return library.files.run((files) => {
-    const { stored, text } = withNamedFonts(library, id, document);
+    const { stored, bytes, text } = withNamedFonts(library, id, document, pagesText);
     const modifiedAt = library.now();
     const manifest = { ...manifestFor(library, id, stored), modifiedAt, pageCount: stored.pages.length };
-    files.write(documentPath(id), text);
+    files.write(documentPath(id), bytes);
     files.write(manifestPath(id), readableJson(manifest));
     updateRow(library, id, stored, text.length, modifiedAt);
     unlinkUnnamedFiles(library, id, text, linkNamedFiles(library, id, text));
@@ -29,19 +35,31 @@ export function saveDocument(library: Library, id: string, document: DesignDocum
   });
 }
 
-/** The document and its text, with an entry for every library font that it uses. */
+/** A document in all the forms that a save needs. */
+interface WrittenDocument {
+  stored: DesignDocument;
+  bytes: Buffer;
+  text: string;
+}
+
+function written(stored: DesignDocument, pagesText?: Uint8Array): WrittenDocument {
+  const bytes = documentBytes(stored, pagesText);
+  return { stored, bytes, text: bytes.toString() };
+}
+
+/** The document with an entry for every library font that it uses. */
 function withNamedFonts(
   library: Library,
   id: string,
   document: DesignDocument,
-): { stored: DesignDocument; text: string } {
-  const stored = { ...document, fonts: { ...document.fonts } };
-  const text = JSON.stringify(stored);
+  pagesText?: Uint8Array,
+): WrittenDocument {
+  const fonts = { ...document.fonts };
+  const whole = written({ ...document, fonts }, pagesText);
   // Looking through the text first spares most saves a walk through the whole document.
-  const mentioned = new Set(text.match(/qtvFont[0-9a-f]{24}/gi));
-  if ([...mentioned].every((font) => Object.hasOwn(stored.fonts, font))) return { stored, text };
-  const completed = linkFonts(library, id, document);
-  return { stored: completed, text: JSON.stringify(completed) };
+  const mentioned = new Set(whole.text.match(/qtvFont[0-9a-f]{24}/gi));
+  if ([...mentioned].every((font) => Object.hasOwn(fonts, font))) return whole;
+  return written(linkFonts(library, id, document), pagesText);
 }
 
 /** The stored manifest; a damaged one is made anew, so that it never stands in the way of the person's work. */

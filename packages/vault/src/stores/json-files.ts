@@ -1,11 +1,27 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { isRunning } from '../database/is-running.ts';
 
-/** Writes a whole file beside its place, waits for the disk, and moves it into place. */
+/** Writes a whole file beside its place, waits for the disk, and moves it into place. What fails leaves no part behind. */
 export function writeFileWhole(file: string, content: string | Uint8Array): void {
   const beside = `${file}.${process.pid}.tmp`;
-  fs.writeFileSync(beside, content, { flush: true });
-  fs.renameSync(beside, file);
+  try {
+    fs.writeFileSync(beside, content, { flush: true });
+    fs.renameSync(beside, file);
+  } catch (failure) {
+    // On a full disk it would hold the last free space, and nothing could be saved any more.
+    fs.rmSync(beside, { force: true });
+    throw failure;
+  }
+}
+
+/** Removes the parts of files that a run which ended in the middle left in a folder. */
+export function removeParts(folder: string): void {
+  if (!fs.existsSync(folder)) return;
+  for (const name of fs.readdirSync(folder)) {
+    const [, owner] = /\.(\d+)\.tmp$/.exec(name) ?? [];
+    if (owner && !isRunning(Number(owner))) fs.rmSync(path.join(folder, name), { force: true });
+  }
 }
 
 /** The JSON files of one folder, a record each, named after the record's id. */

@@ -62,6 +62,7 @@ async function start(options: DesktopOptions): Promise<Desktop | null> {
   // Ending closes the last window, which asks for the end once more.
   const quit = (exitCode = 0): Promise<never> => (ending ??= end(exitCode));
   endOnSignals(() => (options.toolRun ? void quit(1) : pages.closeAll()));
+  reloadOnRequest(pages);
   if (!options.toolRun) {
     pages.warmUp();
     registerLinks(options).catch((error) =>
@@ -164,6 +165,14 @@ function endOnSignals(end: () => void): void {
       end();
       setTimeout(() => process.exit(1), LAST_PATIENCE).unref();
     });
+}
+
+/** Whoever develops the application starts it from a program that rebuilds its pages, and tells when they are new. */
+function reloadOnRequest(pages: PageHost): void {
+  process.on('message', (message) => {
+    if (message !== 'reload') return;
+    for (const window of pages.windows) window.protocol('Page.reload').catch(() => {}); // it may be closing
+  });
 }
 
 interface Run extends SingleRun {

@@ -1,0 +1,14 @@
+import fs from 'node:fs';
+import path from 'node:path';
+
+const root = path.resolve(import.meta.dirname, '..', '..');
+
+/** Copies what the application needs as it is, and draws its picture. */
+export async function copyAssets(folder: string): Promise<void> {
+  fs.cpSync(path.join(root, 'app/assets'), path.join(folder, 'assets'), { recursive: true });
+  fs.cpSync(path.join(root, 'app/src/renderer/index.html'), path.join(folder, 'renderer/index.html'));
+  const { default: sharp } = await import('sharp');
+  await sharp(path.join(root, 'apps/editor-ui/src/icon.svg'), { density: 144 })
+    .resize(256)
+    .toFile(path.join(folder, 'icon.png'));
+}

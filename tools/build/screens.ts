@@ -1,0 +1,42 @@
+import { spawn, type ChildProcess } from 'node:child_process';
+import fs from 'node:fs';
+import path from 'node:path';
+
+const SCREENS = path.resolve(import.meta.dirname, '../../apps/editor-ui');
+
+const TOO_MUCH = `The window would load too much before the first click: something that it shows at first now imports the editor
+or another large part of the program. Load that where it is first used, with LazyEditor, @defer or import(); "The window"
+in ARCHITECTURE.md says more.`;
+
+/** Angular's own builder. */
+export const buildAngular = (...args: string[]): ChildProcess =>
+  spawn('npx', ['--no-install', 'ng', 'build', ...args], {
+    cwd: SCREENS,
+    stdio: ['ignore', 'pipe', 'pipe'],
+    shell: process.platform === 'win32',
+    env: { ...process.env, NG_CLI_ANALYTICS: 'false' },
+  });
+
+/** Builds the screens into `editor` in this folder. */
+export async function buildScreens(folder: string, debug: boolean): Promise<void> {
+  const built = path.join(folder, 'screens');
+  await runBuilder('--configuration', debug ? 'development' : 'production', '--output-path', built);
+  // They come in a folder of the builder's own making.
+  fs.renameSync(path.join(built, 'browser'), path.join(folder, 'editor'));
+  fs.rmSync(built, { recursive: true });
+}
+
+const runBuilder = (...args: string[]): Promise<void> =>
+  new Promise((resolve, reject) => {
+    const building = buildAngular(...args);
+    let output = '';
+    for (const stream of [building.stdout, building.stderr]) stream!.on('data', (part) => (output += part));
+    building.on('error', reject);
+    building.on('exit', (code) => {
+      if (code === 0) return resolve();
+      console.error(output);
+      reject(
+        new Error(output.includes('bundle initial exceeded') ? TOO_MUCH : 'The editor could not be built.'),
+      );
+    });
+  });

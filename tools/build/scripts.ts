@@ -1,0 +1,57 @@
+import path from 'node:path';
+import type { BuildOptions } from 'esbuild';
+
+const root = path.resolve(import.meta.dirname, '..', '..');
+
+/** Packages with parts that can't be compiled in; they are installed beside the application. */
+const OUTSIDE = ['sharp'];
+
+const shared: BuildOptions = {
+  absWorkingDir: root,
+  bundle: true,
+  logLevel: 'warning',
+  define: { 'process.env.NODE_ENV': '"production"' },
+};
+
+/** It stays readable, because its stack traces go into the log that people send. */
+const host = (folder: string, debug: boolean): BuildOptions => ({
+  ...shared,
+  entryPoints: { main: 'app/src/main.ts' },
+  outdir: folder,
+  splitting: true,
+  sourcemap: debug && 'linked',
+  format: 'esm',
+  platform: 'node',
+  target: 'node24',
+  external: OUTSIDE,
+  banner: {
+    js: "import { createRequire as requireFrom } from 'node:module'; const require = requireFrom(import.meta.url);",
+  },
+});
+
+const pageScript = (debug: boolean): BuildOptions => ({
+  ...shared,
+  format: 'iife',
+  target: 'chrome120',
+  platform: 'browser',
+  minify: !debug,
+});
+
+const everyPage = (folder: string, debug: boolean): BuildOptions => ({
+  ...pageScript(debug),
+  // These run in every page, where a map's address would be one more request.
+  sourcemap: debug && 'inline',
+  entryPoints: { bridge: 'app/src/bridge/bridge.ts', page: 'packages/desktop/src/page/index.ts' },
+  outdir: folder,
+});
+
+const exportPage = (folder: string, debug: boolean): BuildOptions => ({
+  ...pageScript(debug),
+  sourcemap: debug && 'linked',
+  entryPoints: { renderer: 'app/src/renderer/renderer.ts' },
+  outdir: path.join(folder, 'renderer'),
+});
+
+/** Everything but the screens; `debug` keeps the pages' scripts readable. */
+export const scripts = (folder: string, debug: boolean): BuildOptions[] =>
+  [host, everyPage, exportPage].map((part) => part(folder, debug));

@@ -1,7 +1,7 @@
 import type { ObjectOperations, SceneObject } from '../contracts.ts';
 import { ImagePattern } from '../lib/image-pattern.ts';
 import { TextboxPattern } from '../lib/textbox-pattern.ts';
-import { isTiled } from '../lib/tiles.ts';
+import { isTiled } from '../lib/tiled.ts';
 import {
   Canvas,
   classRegistry,

@@ -4,7 +4,7 @@ import { drag } from '../../testing/pointer.ts';
 import { picture } from '../../testing/records.ts';
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import type { IText } from '../scene.ts';
-import type { Tiled } from '../lib/tiles.ts';
+import type { Tiled } from '../lib/tiled.ts';
 
 const frame = (more: object = {}) => rectangle({ id: 'frame', left: 100, top: 100, ...more });
 

@@ -2,7 +2,7 @@ import { indexClipCopies, syncClipCopies } from '../clip-copies.ts';
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import type { ClipChange } from '../events.ts';
 import { showPathGuide } from '../guides/path-guide.ts';
-import { isTiled } from '../lib/tiles.ts';
+import { isTiled } from '../lib/tiled.ts';
 import type { CanvasEvents, IText, Transform } from '../scene.ts';
 import { keepTextForm } from './text-form.ts';
 

@@ -15,7 +15,7 @@ interface Drawn {
 export class ImagePattern extends withTiles(FabricImage) {
   static override type = 'imagePattern';
 
-  protected override makeTile(look: Record<string, unknown>): SceneObject {
+  override makeTile(look: Record<string, unknown>): SceneObject {
     const tile = new PictureTile(this._element, { ...look, filters: [], resizeFilter: undefined });
     return this.share(tile);
   }

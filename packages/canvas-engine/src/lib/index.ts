@@ -3,4 +3,4 @@ export { ImagePattern } from './image-pattern.ts';
 export { Sprite } from './sprite.ts';
 export { TextboxPattern } from './textbox-pattern.ts';
 export { TextPath } from './text-path.ts';
-export { isTiled } from './tiles.ts';
+export { isTiled } from './tiled.ts';

@@ -23,7 +23,7 @@ const LOOK_KEYS = [
 export class TextboxPattern extends withTiles(Textbox, 200) {
   static override type = 'textboxPattern';
 
-  protected override makeTile(look: Record<string, unknown>): SceneObject {
+  override makeTile(look: Record<string, unknown>): SceneObject {
     return new TextTile(this.text, look);
   }
 

@@ -1,6 +1,6 @@
 import type { SceneObject } from '../contracts.ts';
 import { type TMat2D, util } from '../scene.ts';
-import { isTiled, type Tiled } from './tiles.ts';
+import { isTiled, type Tiled } from './tiled.ts';
 
 /** Tiles and tiling boxes know how they lay to what is being moved, scaled or turned. */
 type Follower = SceneObject & { relationship?: TMat2D };

@@ -1,14 +1,7 @@
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import { pageSize } from '../maths.ts';
 import type { StaticCanvas } from '../scene.ts';
-import type { Tiled } from './tiles.ts';
-
-/** A listener that a tiled object has on its canvas, so that it can be taken off again. */
-export interface CanvasListener {
-  canvas: StaticCanvas;
-  event: string;
-  handler: (event: { target?: SceneObject }) => void;
-}
+import type { CanvasListener, Tiled } from './tiled.ts';
 
 /** Lets the tiles follow what is done with the pointer to their object, or to a selection that holds it. */
 export function listenOnCanvas(master: Tiled, canvas: StaticCanvas): CanvasListener[] {
@@ -24,7 +17,7 @@ export function listenOnCanvas(master: Tiled, canvas: StaticCanvas): CanvasListe
     if (target && master.isImagePatternSelected) master.updateMinions(target);
   };
   const move = (event: { target?: SceneObject }): void => {
-    if (event.target && master.isImagePatternSelected) master.limitBoxMoving(event.target);
+    if (event.target && master.isImagePatternSelected) keepInReach(event.target, canvas);
     follow(event);
   };
   const listeners: [string, CanvasListener['handler']][] = [

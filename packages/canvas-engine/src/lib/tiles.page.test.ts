@@ -6,7 +6,7 @@ import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import { filters, type Group } from '../scene.ts';
 import type { ImagePattern } from './image-pattern.ts';
 import type { TextboxPattern } from './textbox-pattern.ts';
-import type { Tiled } from './tiles.ts';
+import type { Tiled } from './tiled.ts';
 
 const ORANGE = [255, 136, 0, 255];
 const BLUE = [51, 102, 153, 255];

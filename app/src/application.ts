@@ -14,6 +14,9 @@ import { EDITOR_HTML } from './host/paths.ts';
 import { RecoveryFiles } from './host/designs/recovery.ts';
 import { recoveryFolder, registerIpc } from './host/register-ipc.ts';
 
+/** By then the person has found what they came for, and the machine is idle. */
+const TIDY_AFTER_MS = 60_000;
+
 /** The runs that drive the window and end the process with their exit code; the first one that is asked for runs. */
 const TOOL_RUNS: [mode: string, run: (host: HostContext) => Promise<never>][] = [
   ['--smoke', smokeRun],
@@ -87,7 +90,10 @@ export async function openApplication(
   });
   // Its page may have listened before it had loaded in full.
   links.deliver();
-  if (!isToolRun()) return;
+  if (!isToolRun()) {
+    setTimeout(() => void vault.tidy(recovery.has).catch(() => {}), TIDY_AFTER_MS).unref();
+    return;
+  }
   await runTool(host).catch((failure: unknown) => {
     console.error(failure);
     return desktop.quit(1);

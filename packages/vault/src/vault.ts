@@ -35,6 +35,7 @@ import { removeDesign } from './designs/remove-design.ts';
 import { countDesigns, searchDesigns } from './designs/search-designs.ts';
 import { duplicateDesign, renameDesign, saveDocument } from './designs/save-design.ts';
 import { Library } from './library.ts';
+import { tidy } from './tidy.ts';
 import type {
   AddedAsset,
   AddedFont,
@@ -292,9 +293,16 @@ export class Vault {
     return reclaimOrphans(this.#library);
   }
 
-  /** Drops links to files that the designs' documents no longer name. */
-  pruneAssetLinks(): { designs: number; unlinked: number } {
-    return pruneAssetLinks(this.#library);
+  /** Drops links to files that the designs' documents no longer name, except those of designs with unsaved changes. */
+  pruneAssetLinks(
+    isUnsaved: (designId: string) => boolean = () => false,
+  ): Promise<{ designs: number; unlinked: number }> {
+    return pruneAssetLinks(this.#library, isUnsaved);
+  }
+
+  /** Clears up what no design needs any more, for when nobody waits; once a week is enough. */
+  tidy(isUnsaved: (designId: string) => boolean): Promise<void> {
+    return tidy(this.#library, isUnsaved);
   }
 
   // Fonts

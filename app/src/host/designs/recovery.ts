@@ -42,7 +42,7 @@ export class RecoveryFiles {
   /** The kept copy; null when there is none or it can't be read. */
   read(id: string): RecoveryRecord | null {
     const file = this.#file(id);
-    if (!file || !fs.existsSync(file)) return null;
+    if (!file || !this.has(id)) return null;
     try {
       const record = optionsOf(JSON.parse(fs.readFileSync(file, 'utf8')));
       const doc = documentOf(record.doc);
@@ -57,6 +57,11 @@ export class RecoveryFiles {
     const record = this.read(id);
     const pending = record && !(Date.parse(record.savedAt) <= Date.parse(savedBefore ?? ''));
     if (pending) this.write(id, { document: record.doc }, new Date(Date.parse(modifiedAt) + 1).toISOString());
+  };
+
+  has = (id: string): boolean => {
+    const file = this.#file(id);
+    return file !== null && fs.existsSync(file);
   };
 
   remove(id: string): void {

@@ -107,7 +107,7 @@ it('deletes a file in use only by force, and unused files all at once', async ()
     removed: false,
     usedBy: [{ id: other, name: 'Other' }, { id }],
   });
-  expect(vault.pruneAssetLinks()).toEqual({ designs: 2, unlinked: 4 });
+  expect(await vault.pruneAssetLinks()).toEqual({ designs: 2, unlinked: 4 });
   expect(vault.listAssets({ orphansOnly: true, order: 'newest', limit: 2 })).toHaveLength(2);
   vault.linkAsset(other, used);
   expect(vault.reclaimOrphans()).toEqual({ deleted: 2, bytesFreed: 4 });

@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises';
 import type { ChangingFiles } from '../database/file-changes.ts';
 import { readDocumentText } from '../designs/design-files.ts';
 import type { Library } from '../library.ts';
@@ -49,18 +50,19 @@ export function reclaimOrphans(library: Library): { deleted: number; bytesFreed:
   });
 }
 
-/** Drops links to files that the designs' documents no longer name. */
-export function pruneAssetLinks(library: Library): { designs: number; unlinked: number } {
-  const { database } = library;
-  return database.transaction(() => {
-    const designs = database.all<{ id: string }>('SELECT DISTINCT design_id AS id FROM design_assets');
-    let unlinked = 0;
-    for (const { id } of designs) {
-      const text = readableText(library, id);
-      if (text !== null) unlinked += unlinkUnnamedFiles(library, id, text);
-    }
-    return { designs: designs.length, unlinked };
-  });
+/** Drops links to files that the designs' documents no longer name; between two designs others get their turn. */
+export async function pruneAssetLinks(
+  library: Library,
+  isUnsaved: (designId: string) => boolean,
+): Promise<{ designs: number; unlinked: number }> {
+  const designs = library.database.all<{ id: string }>('SELECT DISTINCT design_id AS id FROM design_assets');
+  let unlinked = 0;
+  for (const { id } of designs) {
+    await setImmediate();
+    const text = isUnsaved(id) ? null : readableText(library, id);
+    if (text !== null) unlinked += unlinkUnnamedFiles(library, id, text);
+  }
+  return { designs: designs.length, unlinked };
 }
 
 function readableText(library: Library, id: string): string | null {

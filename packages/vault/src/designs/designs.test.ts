@@ -228,3 +228,19 @@ it('links a design to a whole listing or to none', () => {
   expect(vault.get(id)!.manifest).not.toHaveProperty('etsy');
   expect(vault.setEtsyLink('pellu_none', null)).toEqual({ ok: false, link: null });
 });
+
+it('is tidied once a week: links that no document needs go, and covers whose design is gone', async () => {
+  const [saved, unsaved] = [create().id, create().id];
+  for (const id of [saved, unsaved]) await addPicture(id);
+  const lost = path.join(vault.root, 'thumbnails', 'pellu_gone');
+  const leave = () => {
+    fs.mkdirSync(lost, { recursive: true });
+    fs.writeFileSync(path.join(lost, 'cover.jpg'), '');
+  };
+  leave();
+  await vault.tidy((id) => id === unsaved);
+  expect([fs.existsSync(lost), vault.listAssets()[0]!.usedBy]).toEqual([false, 1]);
+  leave();
+  await vault.tidy(() => false);
+  expect([fs.existsSync(lost), vault.listAssets()[0]!.usedBy]).toEqual([true, 1]);
+});

@@ -1,0 +1,35 @@
+import fs from 'node:fs';
+import { setImmediate } from 'node:timers/promises';
+import { PACKAGE_ID } from '@vantelle/package-io';
+import { pruneAssetLinks } from './assets/unused-files.ts';
+import { coverFolder } from './designs/design-files.ts';
+import { hasDesign } from './designs/design-rows.ts';
+import type { Library } from './library.ts';
+import { removeParts } from './stores/json-files.ts';
+
+const WEEK_MS = 7 * 24 * 60 * 60 * 1000;
+
+/** Clears up what no design needs any more, unless that was done within the last week: it reads every document. */
+export async function tidy(library: Library, isUnsaved: (designId: string) => boolean): Promise<void> {
+  const { database } = library;
+  const last = database.get<{ value: string }>("SELECT value FROM meta WHERE key = 'tidied_at'")?.value;
+  const age = Date.now() - Date.parse(last ?? '');
+  if (age >= 0 && age < WEEK_MS) return;
+  await removeLostCovers(library);
+  await pruneAssetLinks(library, isUnsaved);
+  database.run("INSERT OR REPLACE INTO meta VALUES ('tidied_at', ?)", library.now());
+}
+
+/** Removes covers that were drawn while their design was being deleted, and parts of covers. */
+async function removeLostCovers(library: Library): Promise<void> {
+  const ids = fs.readdirSync(library.absolute('thumbnails')).filter((name) => PACKAGE_ID.test(name));
+  for (const id of ids) {
+    await setImmediate();
+    const folder = library.absolute(coverFolder(id));
+    removeParts(folder);
+    if (hasDesign(library, id)) continue;
+    fs.rmSync(`${folder}/cover.jpg`, { force: true });
+    // Whatever else may lie there isn't ours to delete.
+    if (fs.readdirSync(folder).length === 0) fs.rmdirSync(folder);
+  }
+}

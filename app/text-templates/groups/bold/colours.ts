@@ -1,0 +1,9 @@
+export const BLACK = '#0d0d0d';
+export const WHITE = '#ffffff';
+export const RED = '#e3171f';
+export const YELLOW = '#ffd400';
+export const BLUE = '#0a3df0';
+export const PINK = '#ff1f7a';
+export const GREEN = '#00a35a';
+export const ORANGE = '#ff6200';
+export const LIME = '#b8f000';

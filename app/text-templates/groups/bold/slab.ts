@@ -1,0 +1,44 @@
+import { type Block, framed, text, vstack } from '../../dsl/index.ts';
+import { look } from '../../group.ts';
+import { BLACK, BLUE, LIME, PINK, RED, WHITE, YELLOW } from './colours.ts';
+
+interface Slab {
+  lines: string[];
+  font: string;
+  ground?: string;
+  ink?: string;
+  /** The colour of the second line. */
+  accent?: string;
+  radius?: number;
+}
+
+/** Lines as wide as each other on a solid ground. */
+function draw({ lines, font, ground = BLACK, ink = WHITE, accent = ink, radius }: Slab): Block {
+  const words = lines.map((line, index) => text(line, font, { fit: 720, color: index === 1 ? accent : ink }));
+  return framed(vstack(words, { gap: 20 }), 64, { fill: ground, radius });
+}
+
+export const slab = look(draw, [
+  ['Black Slab', ['sale', 'shop'], { lines: ['LAST', 'CHANCE', 'TODAY'], font: 'anton', accent: YELLOW }],
+  ['Red Slab', ['sale', 'shop'], { lines: ['EVERYTHING', 'MUST GO'], font: 'archivo-black', ground: RED }],
+  [
+    'Yellow Slab',
+    ['open', 'shop'],
+    { lines: ['WE ARE', 'OPEN', 'COME ON IN'], font: 'bebas-neue', ground: YELLOW, ink: BLACK },
+  ],
+  [
+    'Blue Round Slab',
+    ['new', 'social'],
+    { lines: ['SOMETHING', 'BIG', 'IS COMING'], font: 'league-spartan-800', ground: BLUE, radius: 90 },
+  ],
+  [
+    'Pink Slab',
+    ['love', 'funny'],
+    { lines: ['LOVE IS', 'SHARING', 'YOUR FRIES'], font: 'titan-one', ground: PINK, accent: YELLOW },
+  ],
+  [
+    'Lime Slab',
+    ['sport', 'motivation'],
+    { lines: ['SWEAT', 'SMILE', 'REPEAT'], font: 'russo-one', ground: LIME, ink: BLACK },
+  ],
+]);

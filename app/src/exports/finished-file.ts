@@ -10,6 +10,7 @@ const REASONS: Readonly<Record<string, string>> = {
   EBUSY: 'another program has it open. Close it there, or choose another name',
   EROFS: 'the disk is read-only. Choose another folder',
   ENOENT: 'its folder is gone. Choose another folder',
+  ENOTDIR: 'its folder is gone. Choose another folder',
   ENAMETOOLONG: 'its name is too long. Choose a shorter one',
 };
 

@@ -12,6 +12,8 @@ test.each([
   [{ code: 'ERR_SQLITE_ERROR', errcode: 1032 }, /can’t be written/],
   [{ code: 'ERR_SQLITE_ERROR', errcode: 26 }, /damaged.* Put a copy/],
   [{ code: 'EROFS', path: `${library}/designs` }, /can’t be written/],
+  [{ code: 'ENOTDIR', path: `${library}/designs` }, /Rename that file/],
+  [{ code: 'EMFILE', path: '/home/robin/photo.png' }, /Close some programs/],
   [{ code: 'EACCES', path: '/home/robin/photo.png' }, /as the system says it/],
   [{ code: 'ERR_SQLITE_ERROR', errcode: 1 }, /as the system says it/],
 ])('%o', (facts, words) => {

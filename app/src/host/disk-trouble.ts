@@ -1,9 +1,26 @@
 import path from 'node:path';
 
-const FULL = 'The disk is full. Make some room on it, then try again.';
+const FULL = 'The disk is full. Free some space, then try again.';
 const READ_ONLY = 'Your library can’t be written. Make its folder writable, then try again.';
+const IN_THE_WAY =
+  'A file has the name of your library’s folder, or of one that it lies in. Rename that file, then try again.';
+const TOO_MANY = 'Too many files are open on this computer. Close some programs, then try again.';
 const DAMAGED =
   'Your library’s database is damaged. Put a copy of your library’s folder in its place, then try again.';
+
+const ANYWHERE: Readonly<Record<string, string>> = {
+  ENOSPC: FULL,
+  EDQUOT: FULL,
+  EMFILE: TOO_MANY,
+  ENFILE: TOO_MANY,
+};
+const IN_LIBRARY: Readonly<Record<string, string>> = {
+  EACCES: READ_ONLY,
+  EPERM: READ_ONLY,
+  EROFS: READ_ONLY,
+  ENOTDIR: IN_THE_WAY,
+  EEXIST: IN_THE_WAY,
+};
 
 /** By the database's own numbers: a file that it may not write or open, a full disk, and a file that makes no sense. */
 const DATABASE: Readonly<Record<number, string>> = {
@@ -22,9 +39,7 @@ export function tellDiskTrouble(failure: unknown, library: string): unknown {
     path: place = '',
   } = failure as NodeJS.ErrnoException & { errcode?: number };
   const isInLibrary = place.startsWith(library + path.sep);
-  const isFull = code === 'ENOSPC' || code === 'EDQUOT';
-  const isRefused = isInLibrary && ['EACCES', 'EPERM', 'EROFS'].includes(code);
   // The low byte is the kind of failure, the others say where it happened.
-  const sentence = isFull ? FULL : isRefused ? READ_ONLY : DATABASE[errcode & 0xff];
+  const sentence = ANYWHERE[code] ?? (isInLibrary ? IN_LIBRARY[code] : undefined) ?? DATABASE[errcode & 0xff];
   return sentence ? new Error(sentence, { cause: failure }) : failure;
 }

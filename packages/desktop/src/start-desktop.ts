@@ -205,6 +205,18 @@ async function onlyRun(
   );
 }
 
+const NOT_WRITABLE = 'you may not write there. Make that folder writable';
+const IN_THE_WAY = 'a file has the name of that folder, or of one that it lies in. Rename that file';
+
+const FOLDER_TROUBLE: Readonly<Record<string, string>> = {
+  EACCES: NOT_WRITABLE,
+  EPERM: NOT_WRITABLE,
+  EROFS: NOT_WRITABLE,
+  ENOTDIR: IN_THE_WAY,
+  EEXIST: IN_THE_WAY,
+  ENOSPC: 'the disk is full. Free some space',
+};
+
 function makeWritable(name: string, folder: string): void {
   try {
     fs.mkdirSync(folder, { recursive: true, mode: 0o700 });
@@ -212,10 +224,11 @@ function makeWritable(name: string, folder: string): void {
     // It may be there already, open to all: designs, unsaved changes and the log are nobody else's.
     if (fs.statSync(folder).uid === process.getuid?.()) fs.chmodSync(folder, 0o700);
   } catch (error) {
-    const reason = (error as Error).message;
+    const { code, message } = error as NodeJS.ErrnoException;
+    const wayOut = FOLDER_TROUBLE[code ?? ''] ?? `${message}. Make that folder writable`;
     throw new DesktopError(
       'no-folder',
-      `${name} can't keep its settings in ${folder} (${reason}). Make that folder writable, then start ${name} again.`,
+      `${name} can't keep its settings in ${folder}: ${wayOut}, then start ${name} again.`,
     );
   }
 }

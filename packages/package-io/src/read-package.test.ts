@@ -64,7 +64,11 @@ test.each<[string, Zippable, string]>([
     manifestWith({ formatVersion: '2' }),
     'package is format v2; this build reads up to v1. Update Ostrelle.',
   ],
-  ['a bad id', manifestWith({ id: 'a'.repeat(121) }), "the package's design id is not one Vantelle can use"],
+  [
+    'a bad id',
+    manifestWith({ id: 'a'.repeat(121) }),
+    "the package's design id is not one Vantelle can use. Export the design again, and import the new file.",
+  ],
   ['no page', { 'document.json': json({ pages: [{}, null] }) }, 'page 2 of document.json is damaged'],
   ['no pages', { 'document.json': json({ pages: {} }) }, 'document.json has no pages'],
   [
@@ -119,7 +123,7 @@ test('an entry that unpacks to more than it declares is refused, and so is one t
   expect(refusalOf(withDeclaredSize(1000))).toBe('was read');
   for (const size of [0, 999, 1001]) {
     expect(refusalOf(withDeclaredSize(size))).toBe(
-      'not a readable .pellu archive: assets/images/a.png unpacks to another size than it declares',
+      'not a readable .pellu archive. The file is damaged or incomplete. Download or copy it again.',
     );
   }
   expect(refusalOf(withDeclaredSize(2 ** 29 + 1))).toBe(
@@ -139,7 +143,7 @@ test('an archive of more than 20,000 entries is refused', () => {
 test('a cut or changed archive is refused, wherever the damage is', () => {
   const photo = sampleAsset('a photo with words that hardly repeat');
   const bytes = writePackage(samplePackage(sampleDocument([[]]), [photo]));
-  const refused = /^(?:not a readable .pellu archive: .+|(?:manifest|document).json missing|refused: .+)$/;
+  const refused = /^(?:not a readable .pellu archive\. .+|(?:manifest|document).json missing|refused: .+)$/;
   for (let length = 0; length < bytes.length; length += 7) {
     expect(refusalOf(bytes.subarray(0, length))).toMatch(refused);
   }

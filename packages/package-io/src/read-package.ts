@@ -35,15 +35,16 @@ export function readPackage(bytes: Uint8Array): DesignPackage {
   };
 }
 
+const UNREADABLE =
+  'not a readable .pellu archive. The file is damaged or incomplete. Download or copy it again.';
+
 function unpack(archive: Uint8Array): Map<string, Uint8Array> {
   try {
     const entries = examineEntries(archive);
     return new Map(entries.map((entry) => [entry.name, unpackEntry(archive, entry)]));
   } catch (error) {
     if (error instanceof PelluFormatError) throw error;
-    throw new PelluFormatError(`not a readable .pellu archive: ${(error as Error).message}`, {
-      cause: error,
-    });
+    throw new PelluFormatError(UNREADABLE, { cause: error });
   }
 }
 
@@ -97,7 +98,9 @@ function readManifest(manifest: unknown): PackageManifest {
     );
   }
   if (typeof id !== 'string' || !PACKAGE_ID.test(id)) {
-    throw new PelluFormatError("the package's design id is not one Vantelle can use");
+    throw new PelluFormatError(
+      "the package's design id is not one Vantelle can use. Export the design again, and import the new file.",
+    );
   }
   return manifest as PackageManifest;
 }

@@ -3,6 +3,7 @@ import { PACKAGE_LIMITS } from '@vantelle/package-io';
 
 const REASONS: Readonly<Record<string, string>> = {
   ENOENT: 'it is no longer there',
+  ENOTDIR: 'it is no longer there',
   EISDIR: 'it is a folder',
   EACCES: 'you may not read it',
   EPERM: 'you may not read it',

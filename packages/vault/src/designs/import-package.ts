@@ -106,7 +106,9 @@ function withOwnFacts(library: Library, pkg: DesignPackage, id: string, isCopy: 
 function readSide(value: unknown): number {
   const side = value == null ? 1 : positive(value);
   if (side === null || side > MAX_SIDE)
-    throw new PelluFormatError("the package's page size is not one Vantelle can use");
+    throw new PelluFormatError(
+      "the package's page size is not one Vantelle can use. Export the design again with sides of 1 to 100,000 pixels.",
+    );
   return wholePixels(side);
 }
 

@@ -1,13 +1,17 @@
 import { a } from '../entries.ts';
-import { circ, ellipse, p, rrect, sp } from '../kit/index.ts';
+import { bar, circ, ellipse, p, rrect, sp } from '../kit/index.ts';
 import { HOLIDAY as C, INK } from '../palette.ts';
-import { clover, EDGED } from './drawing.ts';
+import { clover } from './drawing.ts';
 
 const coin = (x: number, y: number): string => p(circ(x, y, 9), C.gold) + p(circ(x, y, 5.6), C.yellow);
 const lyingCoin = (x: number, y: number): string =>
   ellipse(x, y, 16, 13, '#c98f22') +
   ellipse(x, y - 3, 16, 12, C.yellow) +
   ellipse(x, y - 3, 10, 7, 'none', `stroke="${C.gold}" stroke-width="2"`);
+
+/** White puffs with one edge round them all. */
+const puffs = (outlines: string): string =>
+  p(outlines, C.white, 'stroke="#d5dbe3" stroke-width="2.4"') + p(outlines, C.white);
 
 const RAINBOW = ['#e63946', '#f77f00', '#fcbf49', '#52b788', '#3a86ff', '#7b2cbf'];
 
@@ -38,17 +42,7 @@ export const PATRICK = [
       return sp(`M${50 - r} 74 A${r} ${r} 0 0 1 ${50 + r} 74`, colour, 6.4, 'stroke-linecap="butt"');
     }),
     ...[20, 80].map((x) =>
-      p(
-        circ(x - 9, 77, 8) + circ(x + 9, 77, 8) + circ(x, 71, 10) + rrect(x - 17, 75, 34, 10, 5),
-        C.white,
-        EDGED,
-      ),
-    ),
-    ...[20, 80].map((x) =>
-      p(
-        circ(x - 9, 77, 7.4) + circ(x + 9, 77, 7.4) + circ(x, 71, 9.4) + rrect(x - 16.4, 75, 32.8, 9.4, 4.7),
-        C.white,
-      ),
+      puffs(circ(x - 9, 77, 8) + circ(x + 9, 77, 8) + circ(x, 71, 10) + bar(x - 17, 75, 34, 10)),
     ),
   ]),
   a('pt-horseshoe', 'Horseshoe', 'horseshoe lucky', [
@@ -73,19 +67,7 @@ export const PATRICK = [
     sp('M70 44 H78 A10 10 0 0 1 88 54 V66 A10 10 0 0 1 78 76 H70', '#74c69d', 6),
     p(rrect(20, 30, 52, 64, 7), '#95d5b2'),
     p(rrect(26, 42, 7, 44, 3.5), '#d8f3dc', 'opacity=".8"'),
-    p(
-      circ(26, 30, 10) + circ(41, 25, 12) + circ(57, 26, 11) + circ(68, 32, 8) + rrect(18, 28, 56, 12, 6),
-      C.white,
-      EDGED,
-    ),
-    p(
-      circ(26, 30, 9.4) +
-        circ(41, 25, 11.4) +
-        circ(57, 26, 10.4) +
-        circ(68, 32, 7.4) +
-        rrect(18.6, 28, 54.8, 11.4, 5.7),
-      C.white,
-    ),
+    puffs(circ(26, 30, 10) + circ(41, 25, 12) + circ(57, 26, 11) + circ(68, 32, 8) + bar(18, 28, 56, 12)),
     clover(48, 66, 0.4, 3, C.green),
   ]),
   a('pt-badge', 'Shamrock badge', 'shamrock badge round lucky irish', [

@@ -53,6 +53,13 @@ export function rrect(x: number, y: number, width: number, height: number, radiu
   ].join(' ');
 }
 
+/** A bar with round ends that joins with circles in one path: it runs to the left as they do. */
+export function bar(x: number, y: number, width: number, height: number): string {
+  const end = `a${r1(height / 2)} ${r1(height / 2)} 0 0 0 0`;
+  const [left, right] = [r1(x + height / 2), r1(x + width - height / 2)];
+  return `M${right} ${r1(y)} H${left} ${end} ${r1(height)} H${right} ${end} ${r1(-height)} Z`;
+}
+
 /** A soft, uneven pebble of about that radius. */
 export function blob(
   seed: number,

@@ -65,6 +65,20 @@ export function text(words: string, font: string, options: TextOptions = {}): Bl
   return { width, height: below + inks.at(-1)!.bottom - top, elements: [element], base: below - top };
 }
 
+/** A text whose lines are about as long as each other: as narrow as it can be in as many lines as `wrap` gives. */
+export function balanced(words: string, font: string, options: TextOptions & { wrap: number }): Block {
+  const linesAt = (wrap: number) => text(words, font, { ...options, wrap }).elements[0]!.lines;
+  const lines = linesAt(options.wrap);
+  let [tooNarrow, wrap] = [options.wrap / 2, options.wrap];
+  while (wrap - tooNarrow > 4) {
+    const middle = (tooNarrow + wrap) / 2;
+    if (linesAt(middle) === lines) wrap = middle;
+    else tooNarrow = middle;
+  }
+  // The browser's letters are a hair wider in some fonts.
+  return text(words, font, { ...options, wrap: Math.min(options.wrap, wrap * 1.02) });
+}
+
 /** A gradient over a text or shape: 180 runs from left to right, 270 from top to bottom. */
 export const grad = (angle: number, ...colors: string[]): NonNullable<LaidOutElement['gradient']> => ({
   angle,

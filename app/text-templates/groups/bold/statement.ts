@@ -1,4 +1,4 @@
-import { type Block, framed, text, vstack } from '../../dsl/index.ts';
+import { balanced, type Block, framed, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { BLACK, BLUE, RED, WHITE } from './colours.ts';
 
@@ -11,7 +11,7 @@ interface Statement {
 
 /** A saying at full volume. */
 function draw({ line, who, fonts: [face, small], accent = RED }: Statement): Block {
-  const words = text(line, face, { size: 124, wrap: 780, align: 'left', lineHeight: 0.92, color: BLACK });
+  const words = balanced(line, face, { size: 124, wrap: 780, align: 'left', lineHeight: 0.92, color: BLACK });
   const name = framed(text(who, small, { size: 46, track: 60, color: WHITE }), [20, 28], { fill: accent });
   return vstack([words, name], { gap: 44, align: 'left' });
 }

@@ -1,9 +1,10 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { writeTextTemplates } from './text-templates.ts';
 
 const root = path.resolve(import.meta.dirname, '..', '..');
 
-/** Copies what the application needs as it is, and draws its picture. */
+/** Copies what the application needs as it is, draws its picture and lays out its templates. */
 export async function copyAssets(folder: string): Promise<void> {
   fs.cpSync(path.join(root, 'app/assets'), path.join(folder, 'assets'), { recursive: true });
   fs.cpSync(path.join(root, 'app/src/renderer/index.html'), path.join(folder, 'renderer/index.html'));
@@ -11,4 +12,5 @@ export async function copyAssets(folder: string): Promise<void> {
   await sharp(path.join(root, 'apps/editor-ui/src/icon.svg'), { density: 144 })
     .resize(256)
     .toFile(path.join(folder, 'icon.png'));
+  await writeTextTemplates(folder);
 }

@@ -177,6 +177,60 @@ test('a menu answers the chosen item, and greyed ones never answer', async () =>
   expect(await chosen).toBe('align:left');
 });
 
+const LAYERS = [
+  { label: 'To the front', id: 'front' },
+  { label: 'Forward', id: 'forward' },
+  { label: 'Backward', id: 'backward' },
+  { label: 'To the back', id: 'back' },
+];
+
+test('a pointer on its way to a submenu opens none of the rows that it crosses', async () => {
+  const align = { label: 'Align', items: [{ label: 'Left', id: 'left' }] };
+  const [left, top] = await page.evaluate<number[]>('[screenX, screenY]');
+  use('mousemove', String(left + 100), String(top + 300), 'click', '1');
+  const chosen = page.showMenu(
+    [{ label: 'Layers', items: LAYERS }, align, { ...align, label: 'More' }],
+    'light',
+  );
+  await sleep(200);
+  use('mousemove_relative', '60', '18');
+  await sleep(200);
+  for (let step = 0; step < 12; step++) use('mousemove_relative', '12', '7', 'sleep', '0.01');
+  use('click', '1');
+  expect(await chosen).toBe('back');
+});
+
+test('a menu is heard, and the field below notices nothing', async () => {
+  await page.evaluate(
+    inPage(() => {
+      document.body.innerHTML = '<input value="words">';
+      const field = document.querySelector('input')!;
+      field.focus();
+      (window as any).heard = [];
+      for (const type of ['change', 'blur'])
+        field.addEventListener(type, () => (window as any).heard.push(type));
+    }),
+  );
+  use('type', 'new');
+  await vi.waitFor(async () =>
+    expect(await page.evaluate("document.querySelector('input').value")).toContain('new'),
+  );
+  await page.evaluate("document.querySelector('input').setSelectionRange(1, 3)");
+  use('key', 'shift+F10'); // the text menu
+  const focused = async (): Promise<unknown> => {
+    const { nodes } = (await page.protocol('Accessibility.getFullAXTree')) as { nodes: any[] };
+    const has = ({ properties = [] }): boolean =>
+      properties.some(({ name, value }: any) => name === 'focused' && value.value);
+    return nodes.filter((node) => has(node) && node.role.value === 'menuitem').map(({ name }) => name.value);
+  };
+  await vi.waitFor(async () => expect(await focused()).toEqual(['Copy']));
+  use('key', 'Escape');
+  const field = '[document.activeElement.tagName, document.activeElement.selectionEnd, heard.join()]';
+  await vi.waitFor(async () => expect(await page.evaluate(field)).toEqual(['INPUT', 3, '']));
+  await page.evaluate('document.activeElement.blur()');
+  expect(await page.evaluate('heard.toSorted().join()')).toBe('blur,change');
+});
+
 test('a right-click on a field edits it through the text menu', async () => {
   await page.evaluate(
     inPage(() => {
@@ -193,7 +247,7 @@ test('a right-click on a field edits it through the text menu', async () => {
     await sleep(100);
   };
   await choose('mousemove_relative', '40', '18', 'click', '1'); // the first row
-  expect(clicks[0]).toEqual({
+  expect(clicks.at(-1)).toEqual({
     editable: true,
     selectedText: 'word',
     canCut: true,

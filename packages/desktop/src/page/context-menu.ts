@@ -2,10 +2,12 @@
 // any other click on a field or on selected text gets the text menu.
 import type { MenuItem, TextClick, Theme } from '../types.ts';
 import type { Connection } from './connection.ts';
-import { meetsMenu, openMenu } from './menu-view.ts';
+import { watchFocus } from './menu/borrowed-focus.ts';
+import { meetsMenu, openMenu } from './menu/open-menu.ts';
 
 /** Draws the menus that the host asks for, at the place of the last click. */
 export function answerMenus(host: Connection): void {
+  watchFocus();
   let place: MouseEvent | undefined;
   addEventListener('pointerdown', (event) => (place = event), true);
 

@@ -38,13 +38,14 @@ function marksWindow({ key, target }: KeyboardEvent): boolean {
 }
 
 function swallowShortcut(event: KeyboardEvent): void {
-  const { key, ctrlKey, metaKey, altKey } = event;
+  const { key, ctrlKey, metaKey, altKey, shiftKey } = event;
   const isMac = navigator.platform.startsWith('Mac');
   const edits = EDITING.test(key) && !marksWindow(event);
   const wanted = edits || (isMac && metaKey && MAC_WINDOW.test(key));
   const command = (ctrlKey || metaKey) && !event.getModifierState('AltGraph') && !wanted;
   const browserMenu = altKey && !isMac && MENU_OR_HISTORY.test(key);
-  const functionKey = /^F\d+$/.test(key) && !altKey; // Alt+F4 closes the window
+  const opensMenu = key === 'F10' && shiftKey;
+  const functionKey = /^F\d+$/.test(key) && !altKey && !opensMenu; // Alt+F4 closes the window
   if (command || browserMenu || functionKey) event.preventDefault();
 }
 

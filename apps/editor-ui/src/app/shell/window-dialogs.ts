@@ -26,6 +26,10 @@ export const WINDOW_DIALOGS: readonly WindowDialog[] = [
     shownBy: 'showSaveAs',
     load: async () => (await import('./save-as.dialog.ts')).WindowSaveAs,
   },
+  {
+    shownBy: 'showSettings',
+    load: async () => (await import('../settings/index.ts')).SettingsDialog,
+  },
 ];
 
 export const offersDialog = (flag: DialogFlag): boolean =>

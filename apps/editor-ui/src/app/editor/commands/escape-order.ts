@@ -1,9 +1,11 @@
+import { BRIDGE_GROUPS } from '../../state/bridge/bridge-groups.ts';
 import type { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 
-/** What Escape ends on the board: the first that answers true has taken it. Open layers of the window come before all of them. */
+/** What Escape ends on the board: the first that answers true has taken it. Open layers of the window and the tool in hand come before all of them. */
 const ESCAPES: readonly ((bridge: CanvasBridge) => boolean)[] = [
   (bridge) => bridge.cancelDrag(),
   (bridge) => letGo(bridge, bridge.isEditingText()),
+  (bridge) => BRIDGE_GROUPS.some((group) => group.escape?.(bridge)),
   (bridge) => letGo(bridge, bridge.activeObject() !== null),
 ];
 

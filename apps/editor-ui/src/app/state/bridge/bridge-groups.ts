@@ -24,6 +24,8 @@ export interface BridgeGroup {
   read?(bridge: CanvasBridge, element: SceneObject): Partial<SelectionModel>;
   /** Brings the model of several chosen elements together. */
   merge?(bridge: CanvasBridge, model: SelectionModel, members: SceneObject[]): void;
+  /** Ends what Escape ends now, such as an open group; false when there is nothing. Typing comes before it, the choice after. */
+  escape?(bridge: CanvasBridge): boolean;
   /** Called before undo reloads the page; the function that it answers runs when the page stands again. */
   beforeRestore?(bridge: CanvasBridge): (() => Promise<void> | void) | undefined;
   restored?(bridge: CanvasBridge): void;

@@ -1,0 +1,75 @@
+import { Component, inject } from '@angular/core';
+import { ShortcutService } from '../shortcuts/index.ts';
+import { EditorPrefs } from '../state/editor-prefs.ts';
+import { KeyCapture } from './key-capture.ts';
+
+/** The keys of every command, and how people get others. */
+@Component({
+  selector: 'pellu-keyboard-shortcuts',
+  template: `
+    <div class="body">
+      <p class="about">
+        Click a shortcut and press the keys you want. Shortcuts pause while you type in a field or edit text
+        on the canvas.
+      </p>
+      <p class="message" role="status">{{ capture.message() }}</p>
+      @for (group of keys.help(); track group.group) {
+        <h4>{{ group.group }}</h4>
+        @for (row of group.rows; track row.id) {
+          <div class="keys" [class.editing]="capture.waiting() === row.id">
+            <span>{{ row.label }}</span>
+            <button
+              type="button"
+              class="button small"
+              [attr.data-shortcut]="row.id"
+              [title]="capture.waiting() === row.id ? 'Press the keys' : 'Click, then press the keys'"
+              (click)="capture.start(row.id)"
+            >
+              {{ capture.waiting() === row.id ? 'Press keys…' : row.keys }}
+            </button>
+            <button
+              type="button"
+              class="button small quiet"
+              [attr.aria-label]="'Reset ' + row.label"
+              [disabled]="!prefs.shortcutFor(row.id)"
+              (click)="capture.reset(row.id)"
+            >
+              Reset
+            </button>
+          </div>
+        }
+      }
+    </div>
+    <footer>
+      <button type="button" class="button quiet" [disabled]="!keys.customised()" (click)="keys.resetAll()">
+        Reset all{{ keys.customised() ? ' (' + keys.customised() + ' changed)' : '' }}
+      </button>
+    </footer>
+  `,
+  styleUrl: './settings-page.css',
+  styles: `
+    .message {
+      min-height: 20px;
+      color: var(--accent-ink);
+    }
+    h4 {
+      margin: var(--space-4) 0 var(--space-1);
+      font-size: var(--type);
+    }
+    .keys {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr) auto auto;
+      gap: var(--space-2);
+      align-items: center;
+      min-height: 32px;
+    }
+    .editing {
+      color: var(--accent-ink);
+    }
+  `,
+})
+export class KeyboardShortcuts {
+  protected readonly keys = inject(ShortcutService);
+  protected readonly prefs = inject(EditorPrefs);
+  protected readonly capture = new KeyCapture();
+}

@@ -1,0 +1,35 @@
+import type { Type } from '@angular/core';
+import type { Services } from '../state/services.ts';
+import type { IconName } from '../ui/icons.ts';
+
+/** A page of the settings. */
+export interface SettingsPage {
+  id: string;
+  label: string;
+  icon: IconName;
+  /** Whether this computer and the person's choices have it; always, when left out. */
+  offered?(get: Services): boolean;
+  load(): Promise<Type<unknown>>;
+}
+
+/** The pages of the settings, in order. A new one is a file and a row here. */
+export const SETTINGS_PAGES: readonly SettingsPage[] = [
+  {
+    id: 'features',
+    label: 'Visible features',
+    icon: 'eye',
+    load: async () => (await import('./visible-features.component.ts')).VisibleFeatures,
+  },
+  {
+    id: 'keys',
+    label: 'Keyboard shortcuts',
+    icon: 'keyboard',
+    load: async () => (await import('./keyboard-shortcuts.component.ts')).KeyboardShortcuts,
+  },
+  {
+    id: 'look',
+    label: 'Appearance',
+    icon: 'palette',
+    load: async () => (await import('./appearance.component.ts')).Appearance,
+  },
+];

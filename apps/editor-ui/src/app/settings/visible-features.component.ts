@@ -1,0 +1,55 @@
+import { Component, computed, inject } from '@angular/core';
+import { EditorPrefs } from '../state/editor-prefs.ts';
+import { FEATURE_ROWS } from './features.table.ts';
+
+/** What the editor shows and does by itself. */
+@Component({
+  selector: 'pellu-visible-features',
+  template: `
+    <div class="body">
+      <p class="about">
+        Switch off what you don't use and its panel disappears. Nothing is removed from your designs — turn a
+        feature back on and its settings are still there.
+      </p>
+      <label class="row">
+        <strong>Save automatically</strong>
+        <span class="hint">
+          Changes are saved a moment after you make them. Off, a design is saved only when you press Save.
+        </span>
+        <input
+          type="checkbox"
+          role="switch"
+          [checked]="prefs.autosave()"
+          (change)="prefs.setAutosave(!prefs.autosave())"
+        />
+      </label>
+      <div class="rule"></div>
+      @for (feature of features; track feature.key) {
+        <label class="row">
+          <strong>{{ feature.label }}</strong>
+          <span class="hint">{{ feature.hint }}</span>
+          <input
+            type="checkbox"
+            role="switch"
+            [attr.data-feature]="feature.key"
+            [checked]="prefs.visible(feature.key)"
+            (change)="prefs.setVisible(feature.key, !prefs.visible(feature.key))"
+          />
+        </label>
+      }
+    </div>
+    <footer>
+      <button type="button" class="button quiet" [disabled]="!hidden()" (click)="prefs.showEverything()">
+        Show all{{ hidden() ? ' (' + hidden() + ' hidden)' : '' }}
+      </button>
+    </footer>
+  `,
+  styleUrl: './settings-page.css',
+})
+export class VisibleFeatures {
+  protected readonly prefs = inject(EditorPrefs);
+  protected readonly features = FEATURE_ROWS;
+  protected readonly hidden = computed(
+    () => FEATURE_ROWS.filter(({ key }) => !this.prefs.visible(key)).length,
+  );
+}

@@ -11,6 +11,7 @@ import { DeepLinks } from './host/start/deep-link.ts';
 import { tellDiskTrouble } from './host/disk-trouble.ts';
 import type { Log } from './host/log.ts';
 import { EDITOR_HTML } from './host/paths.ts';
+import { SmallCopies } from './host/files/small-copies.ts';
 import { RecoveryFiles } from './host/designs/recovery.ts';
 import { recoveryFolder, registerIpc } from './host/register-ipc.ts';
 
@@ -52,6 +53,10 @@ async function openLibrary(desktop: Desktop, library: string, recovery: Recovery
   }
 }
 
+async function tidy({ vault, desktop }: HostContext, recovery: RecoveryFiles): Promise<void> {
+  if (await vault.tidy(recovery.has)) new SmallCopies(vault, desktop.folders.userData).prune();
+}
+
 export async function openApplication(
   desktop: Desktop,
   { library, version, log }: { library: string; version: string; log: Log },
@@ -91,7 +96,7 @@ export async function openApplication(
   // Its page may have listened before it had loaded in full.
   links.deliver();
   if (!isToolRun()) {
-    setTimeout(() => void vault.tidy(recovery.has).catch(() => {}), TIDY_AFTER_MS).unref();
+    setTimeout(() => void tidy(host, recovery).catch(() => {}), TIDY_AFTER_MS).unref();
     return;
   }
   await runTool(host).catch((failure: unknown) => {

@@ -20,11 +20,14 @@ const written = new Set<string>();
 export const isFinishedFile = (file: string): boolean => written.has(file);
 
 /** Writes a whole file in its place, in one step: what stood there before stays until then, and for good when it fails. */
-export async function writeFinishedFile(file: string, bytes: Uint8Array): Promise<void> {
+export async function writeFinishedFile(
+  file: string,
+  content: Uint8Array | AsyncIterable<Uint8Array>,
+): Promise<void> {
   const beside = path.join(path.dirname(file), `.${randomUUID()}.part`);
   try {
     await fs.mkdir(path.dirname(file), { recursive: true });
-    await fs.writeFile(beside, bytes, { flush: true });
+    await fs.writeFile(beside, content, { flush: true });
     await fs.rename(beside, file);
     written.add(file);
   } catch (failure) {

@@ -10,10 +10,17 @@ import { importDesigns } from './design-packages/design-import.ts';
 import { designHandlers } from './designs/designs.ts';
 import { tellDiskTrouble } from './disk-trouble.ts';
 import { exportHandlers } from './exports/exports.ts';
+import { fileActionHandlers } from './files/file-actions.ts';
+import { fileListHandlers } from './files/file-lists.ts';
 import { fontHandlers } from './files/fonts.ts';
+import { SmallCopies } from './files/small-copies.ts';
 import { profileHandlers } from './profile/profile.ts';
 import { idOf, optionsOf } from './read-arguments.ts';
 import { recoveryHandlers, type RecoveryFiles } from './designs/recovery.ts';
+import { sealedFile, secretInMemory } from './sealed-file.ts';
+import { isToolRun } from './start/command-line.ts';
+import { StockClient } from './stock/client.ts';
+import { stockHandlers } from './stock/stock.ts';
 import { IncludedFonts } from './templates/included-fonts.ts';
 import { myTemplateHandlers } from './templates/my-templates.ts';
 import { TextTemplates, textTemplateHandlers } from './templates/text-templates.ts';
@@ -23,8 +30,18 @@ import { windowHandlers } from './window/window.ts';
 export const recoveryFolder = (userData: string, library: string): string =>
   path.join(userData, `recovery${libraryMark(library, userData)}`);
 
+function stockClient({ desktop }: HostContext): StockClient {
+  const { userData } = desktop.folders;
+  const keyFile = path.join(userData, 'stock-key');
+  const keys = isToolRun() ? secretInMemory() : sealedFile(desktop.secrets, keyFile);
+  return new StockClient(path.join(userData, 'stock'), keys);
+}
+
 /** Puts every channel of the window bridge in place, before the editor's page loads. */
 export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
+  const stock = stockClient(host);
+  const copies = new SmallCopies(host.vault, host.desktop.folders.userData);
+  host.desktop.makeFiles((address) => stock.pictures.find(address) ?? copies.find(address));
   const includedFonts = new IncludedFonts(host.vault);
   const templates = new TextTemplates(includedFonts);
   const handlers: HostHandlers = {
@@ -42,6 +59,9 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...textTemplateHandlers(templates),
     ...myTemplateHandlers(host.vault, templates),
     ...intakeHandlers(host),
+    ...fileListHandlers(host.vault),
+    ...fileActionHandlers(host, recovery),
+    ...stockHandlers(host, stock),
     ...windowHandlers(host),
     ...exportHandlers(host),
     'design:import': (paths, options) => importDesigns(host, paths, optionsOf(options)),

@@ -1,7 +1,7 @@
 import { Channels } from './channels.ts';
 import { copyMessage } from './connection/message-codec.ts';
 import { Listeners } from './connection/peer.ts';
-import type { AppWindow, Desktop, DialogOptions, Page, Question, WindowOptions } from './types.ts';
+import type { AppWindow, Desktop, DialogOptions, FindFile, Page, Question, WindowOptions } from './types.ts';
 
 /** What a test sees and steers of a desktop that draws nothing. */
 export interface FakeDesktop extends Desktop {
@@ -9,6 +9,8 @@ export interface FakeDesktop extends Desktop {
   call<T>(channel: string, ...args: unknown[]): Promise<T>;
   /** Sends a message as a page does. */
   message(name: string, ...args: unknown[]): void;
+  /** The file that the application makes for a private address, or null. */
+  fileFor(address: string): Promise<string | null>;
   /** Hands over a link as the operating system does. */
   followLink(link: string): void;
   /** What the windows were sent, in order. */
@@ -57,6 +59,7 @@ const fakePage: Omit<Page, 'closed' | 'close'> = {
 export function fakeDesktop(folders = { userData: '/user-data', downloads: '/downloads' }): FakeDesktop {
   const channels = new Channels();
   const own = new Listeners();
+  let findFile: FindFile = () => null;
   const windows: FakeWindow[] = [];
 
   const fake: FakeDesktop = {
@@ -75,6 +78,8 @@ export function fakeDesktop(folders = { userData: '/user-data', downloads: '/dow
     openWindow: async (options) => openWindow(options),
     openPage: async () => noPage('openPage'),
     startWorker: () => noPage('startWorker'),
+    makeFiles: (find) => void (findFile = find),
+    fileFor: async (address) => findFile(new URL(address)),
     wasChosen: (file) => !fake.strangeFiles.includes(file),
     handle: (channel, handler) => channels.handle(channel, handler),
     onMessage: (message, listener) => channels.onMessage(message, listener),

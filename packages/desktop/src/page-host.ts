@@ -9,7 +9,7 @@ import { Listeners } from './connection/peer.ts';
 import { DesktopError } from './desktop-error.ts';
 import { FirstPage } from './first-page.ts';
 import { startLoopbackServer, type LoopbackServer } from './server/loopback-server.ts';
-import type { DesktopOptions, PageOptions, WindowOptions } from './types.ts';
+import type { DesktopOptions, FindFile, PageOptions, WindowOptions } from './types.ts';
 
 export interface PageHostOptions extends Pick<
   DesktopOptions,
@@ -31,6 +31,8 @@ const HIDDEN_REST = 60_000;
 /** Windows and hidden pages, the two browsers behind them, and the server that feeds them. */
 export class PageHost {
   blockedRequests = 0;
+  /** Makes files that pages ask for. */
+  findFile: FindFile = () => null;
   private readonly options: PageHostOptions;
   private readonly key = randomBytes(32).toString('hex');
   private readonly events = new Listeners();
@@ -55,6 +57,7 @@ export class PageHost {
       firstPage: host.firstPage,
       assets,
       library,
+      findFile: (address) => host.findFile(address),
       pageFolder: (folder) => [...host.pages].find((page) => page.folder?.name === folder)?.folder?.path,
       connected: (socket, page) => void host.connected(socket, page),
     });

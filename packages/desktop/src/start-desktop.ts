@@ -87,7 +87,8 @@ type SystemServices =
   | 'clipboard'
   | 'shell'
   | 'secrets'
-  | 'startWorker';
+  | 'startWorker'
+  | 'makeFiles';
 
 function systemServices(
   { name, packageName, packaged = false, toolRun }: DesktopOptions,
@@ -113,6 +114,7 @@ function systemServices(
     shell: systemShell,
     secrets: systemSecrets(packageName, toolRun),
     startWorker,
+    makeFiles: (find) => void (pages.findFile = find),
   };
 }
 

@@ -45,6 +45,12 @@ export interface Desktop {
   /** A Node process for work that would hold up the host; it ends with the host at the latest. */
   startWorker(script: string, argument: string): WorkerProcess;
 
+  /**
+   * Lets the application answer private addresses with files that it makes when they are first asked for. For any other
+   * address it gives null: then the page gets what lies there.
+   */
+  makeFiles(find: FindFile): void;
+
   /** Whether the person has chosen this file in a dialog, or dropped it on a window, since the start. */
   wasChosen(file: string): boolean;
 
@@ -62,6 +68,9 @@ export interface Desktop {
   /** Closes the browsers so that the pages' storage is kept, then ends the process with the code of the first call. */
   quit(exitCode?: number): Promise<never>;
 }
+
+/** The file behind a `pellu://` address, or null. */
+export type FindFile = (address: URL) => Promise<string | null> | null;
 
 export interface PageOptions extends Size {
   /** See-through where the page draws nothing. */

@@ -193,3 +193,20 @@ const cases: Record<string, [run: () => unknown, expected: unknown]> = {
 test.each(Object.entries(cases))('%s', async (_name, [run, expected]) => {
   expect(await page.evaluate(inPage(run))).toEqual(expected);
 });
+
+test('a picture that the application makes loads in the place of the one that lies there', async () => {
+  const asked: string[] = [];
+  running.desktop.makeFiles((address) => {
+    if (!address.searchParams.has('w')) return null;
+    asked.push(address.href);
+    return Promise.resolve(`${import.meta.dirname}/library/red.png`);
+  });
+  const loads = (src: string) =>
+    page.evaluate<boolean>(`new Promise((resolve) => Object.assign(new Image(), {
+      src: ${JSON.stringify(src)}, onload: () => resolve(true), onerror: () => resolve(false) }))`);
+  expect([await loads('pellu://made/small.png?w=8'), await loads('pellu://made/small.png')]).toEqual([
+    true,
+    false,
+  ]);
+  expect(asked).toEqual(['pellu://made/small.png?w=8']);
+});

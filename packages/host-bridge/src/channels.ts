@@ -3,9 +3,11 @@ import type { Handlers } from './contract.ts';
 import { designOperations, type DesignChannels } from './designs.ts';
 import { exportOperations, type ExportChannels } from './exports.ts';
 import { fileOperations, type FileChannels } from './files.ts';
+import { libraryFileOperations, type LibraryFileChannels } from './library-files.ts';
 import { packageOperations, type PackageChannels } from './packages.ts';
 import { profileOperations, type ProfileChannels } from './profile.ts';
 import { recoveryOperations, type RecoveryChannels } from './recovery.ts';
+import { stockOperations, type StockChannels } from './stock.ts';
 import { templateOperations, type TemplateChannels } from './templates.ts';
 import { windowOperations, type WindowChannels } from './window.ts';
 
@@ -17,6 +19,8 @@ export type Channels = DesignChannels &
   ExportChannels &
   CollectionChannels &
   FileChannels &
+  LibraryFileChannels &
+  StockChannels &
   TemplateChannels &
   WindowChannels;
 
@@ -29,6 +33,8 @@ export const bridgeOperations = {
   ...exportOperations,
   ...collectionOperations,
   ...fileOperations,
+  ...libraryFileOperations,
+  ...stockOperations,
   ...templateOperations,
   ...windowOperations,
 } as const;

@@ -181,6 +181,10 @@ export interface AssetRow {
 export interface ListAssetsOptions {
   /** Only files that nothing uses. */
   orphansOnly?: boolean;
+  /** Only files that came into the library in one of these ways. */
+  sources?: readonly AssetSource[];
+  /** Only files of these kinds. */
+  extensions?: readonly string[];
   order?: 'newest';
   limit?: number;
 }

@@ -9,15 +9,16 @@ import { removeParts } from './stores/json-files.ts';
 
 const WEEK_MS = 7 * 24 * 60 * 60 * 1000;
 
-/** Clears up what no design needs any more, unless that was done within the last week: it reads every document. */
-export async function tidy(library: Library, isUnsaved: (designId: string) => boolean): Promise<void> {
+/** Clears up what no design needs any more, unless that was done within the last week: it reads every document. False when it wasn't due. */
+export async function tidy(library: Library, isUnsaved: (designId: string) => boolean): Promise<boolean> {
   const { database } = library;
   const last = database.get<{ value: string }>("SELECT value FROM meta WHERE key = 'tidied_at'")?.value;
   const age = Date.now() - Date.parse(last ?? '');
-  if (age >= 0 && age < WEEK_MS) return;
+  if (age >= 0 && age < WEEK_MS) return false;
   await removeLostCovers(library);
   await pruneAssetLinks(library, isUnsaved);
   database.run("INSERT OR REPLACE INTO meta VALUES ('tidied_at', ?)", library.now());
+  return true;
 }
 
 /** Removes covers that were drawn while their design was being deleted, and parts of covers. */

@@ -20,7 +20,7 @@ import {
   listFonts,
 } from './assets/font-library.ts';
 import { linkNamedFiles } from './assets/links.ts';
-import { designsUsing, listAssets } from './assets/list-assets.ts';
+import { designNames, designsUsing, listAssets } from './assets/list-assets.ts';
 import { assetPath, fileOf, packageRefFor, resolveRef, storedHashIs } from './assets/stored-files.ts';
 import { pruneAssetLinks, reclaimOrphans, removeAsset } from './assets/unused-files.ts';
 import { createDesign } from './designs/create-design.ts';
@@ -257,6 +257,11 @@ export class Vault {
     return designsUsing(this.#library, hash);
   }
 
+  /** The names of the designs that use stored files, by hash. */
+  designNames(hashes: string[]): Map<string, string[]> {
+    return designNames(this.#library, hashes);
+  }
+
   /** The names and tags of stored files, by hash. */
   assetNames(hashes: unknown): Record<string, AssetLabel> {
     return assetNames(this.#library, hashes);
@@ -288,9 +293,9 @@ export class Vault {
     return removeAsset(this.#library, hash, force);
   }
 
-  /** Deletes every stored file that nothing uses. */
-  reclaimOrphans(): { deleted: number; bytesFreed: number } {
-    return reclaimOrphans(this.#library);
+  /** Deletes every stored file that nothing uses, except these. */
+  reclaimOrphans(keep: readonly string[] = []): { deleted: number; bytesFreed: number } {
+    return reclaimOrphans(this.#library, keep);
   }
 
   /** Drops links to files that the designs' documents no longer name, except those of designs with unsaved changes. */
@@ -300,8 +305,8 @@ export class Vault {
     return pruneAssetLinks(this.#library, isUnsaved);
   }
 
-  /** Clears up what no design needs any more, for when nobody waits; once a week is enough. */
-  tidy(isUnsaved: (designId: string) => boolean): Promise<void> {
+  /** Clears up what no design needs any more, for when nobody waits; once a week is enough. False when it wasn't due. */
+  tidy(isUnsaved: (designId: string) => boolean): Promise<boolean> {
     return tidy(this.#library, isUnsaved);
   }
 

@@ -66,8 +66,8 @@ const ask = async (host: HostContext, title: string, question: DeleteQuestion): 
   return response === 1;
 };
 
-/** A picture pasted from a design that goes now stays with the one that it was pasted into, saved or not. */
-function keepPasted({ vault }: HostContext, recovery: RecoveryFiles): void {
+/** Before files are deleted: what a design has got since its last save is in use as well. */
+export function keepUnsaved({ vault }: HostContext, recovery: RecoveryFiles): void {
   for (const id of recovery.ids()) {
     const unsaved = recovery.read(id);
     if (unsaved) vault.linkUnsaved(id, unsaved.doc);
@@ -100,7 +100,7 @@ export async function deleteDesign(
     buttons: ['Cancel', 'Delete'],
   };
   if (!(await ask(host, 'Delete design', question))) return { removed: false };
-  keepPasted(host, recovery);
+  keepUnsaved(host, recovery);
   return removeDesign(host, id);
 }
 
@@ -114,6 +114,6 @@ export async function deleteDesigns(
   const names = ids.map((id) => host.vault.rowOf(id)?.name ?? id);
   const question = deleteManyQuestion(names, await artworkNames(usingDesign, ids));
   if (!(await ask(host, 'Delete designs', question))) return { removed: 0 };
-  keepPasted(host, recovery);
+  keepUnsaved(host, recovery);
   return { removed: ids.filter((id) => removeDesign(host, id).removed).length };
 }

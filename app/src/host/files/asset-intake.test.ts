@@ -8,6 +8,12 @@ import { intakeHandlers } from './asset-intake.ts';
 import type { HostContext } from '../context.ts';
 
 const MB = 1024 * 1024;
+/** How files of these kinds begin. */
+const HEADS: Record<string, string> = {
+  '.png': '\x89PNG\r\n',
+  '.jpg': '\xFF\xD8\xFF',
+  '.svg': '<?xml version="1.0"?>\n<svg>',
+};
 
 function start() {
   const desktop = fakeDesktop();
@@ -20,7 +26,8 @@ function start() {
   /** A file on the computer; a size makes it that long without writing all of it. */
   const file = (name: string, content: string | number = name): string => {
     const at = path.join(folder, name);
-    fs.writeFileSync(at, typeof content === 'string' ? content : '');
+    const head = HEADS[path.extname(name).toLowerCase()] ?? '';
+    fs.writeFileSync(at, head + (typeof content === 'string' ? content : ''), 'latin1');
     if (typeof content === 'number') fs.truncateSync(at, content);
     return at;
   };
@@ -35,7 +42,7 @@ test('of several chosen files each is stored or refused by itself, up to the mos
   const answer = await desktop.call<StoredFiles<StoredPicture>>('image:add', id, options);
   expect(answer).toMatchObject({
     files: [
-      { name: 'a.png', mime: 'image/png', shared: false, bytes: 5 },
+      { name: 'a.png', mime: 'image/png', shared: false, bytes: 11 },
       { name: 'c.SVG', mime: 'image/svg+xml' },
     ],
     refused: [{ name: 'big.jpg', why: 'big.jpg is 81.0MB — the limit is 80MB' }],
@@ -65,11 +72,18 @@ test('shapes and sounds have their own limits', async () => {
   expect(await desktop.call('shape:add', id)).toMatchObject({ name: 'star' });
   choose(file('large.svg', 2 * MB + 1));
   await expect(desktop.call('shape:add', id)).rejects.toThrow('large.svg is over 2MB — too complex');
+  const photo = file('photo.png');
+  const renamed = path.join(path.dirname(photo), 'photo.svg');
+  fs.copyFileSync(photo, renamed);
+  choose(renamed);
+  await expect(desktop.call('shape:add', id)).rejects.toThrow('photo.svg is no SVG drawing');
+  choose(renamed);
+  expect(await desktop.call('image:add', id)).toMatchObject({ mime: 'image/png' });
   choose(file('song.mp3'));
   expect(await desktop.call('audio:add', id)).toMatchObject({ name: 'song', mime: 'audio/mpeg', bytes: 8 });
   choose(file('song.mid'));
   await expect(desktop.call('audio:add', id)).rejects.toThrow('mid is not a supported audio format');
-  expect(sources().toSorted()).toEqual(['shape', 'upload']);
+  expect(sources().toSorted()).toEqual(['shape', 'upload', 'upload']);
 });
 
 test('fonts before one that is too large stay in the library', async () => {

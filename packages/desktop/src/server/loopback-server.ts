@@ -4,6 +4,7 @@ import type http from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { WebSocket, WebSocketServer } from 'ws';
 import type { FirstPage } from '../first-page.ts';
+import type { FindFile } from '../types.ts';
 import { pathInside, serveFile } from './serve-file.ts';
 
 // Importing it would load its WebSocket client too, and delay every start by that.
@@ -39,6 +40,7 @@ export interface LoopbackOptions {
   firstPage: FirstPage;
   assets: string;
   library: string;
+  findFile: FindFile;
   /** The folder behind the first part of a page's path. */
   pageFolder(name: string): string | undefined;
   /** A page has opened its connection. */
@@ -123,7 +125,8 @@ async function answer(
   const destination = String(request.headers['sec-fetch-dest'] ?? 'empty');
   const isAsset = first === 'pellu';
   if (isAsset && !PASSIVE.has(destination)) return refuse(response, 403, 'forbidden');
-  const file = isAsset ? assetFile(options, rest) : pageFile(options, first, rest);
+  const made = isAsset && (await options.findFile(new URL(`pellu:/${rest}${addressOf(request)!.search}`)));
+  const file = made || (isAsset ? assetFile(options, rest) : pageFile(options, first, rest));
   const isPlayer = destination === 'video' || destination === 'audio';
   const wanted = {
     range: isPlayer ? shorten(request.headers.range) : request.headers.range,

@@ -11,14 +11,36 @@ const UNUSED = `NOT EXISTS (SELECT 1 FROM design_assets WHERE design_assets.hash
 
 export function listAssets(
   { database }: Library,
-  { orphansOnly = false, order, limit = 500 }: ListAssetsOptions,
+  { orphansOnly = false, sources, extensions, order, limit = 500 }: ListAssetsOptions,
 ): AssetRow[] {
+  const conditions = [
+    ...(orphansOnly ? [UNUSED] : []),
+    ...(sources ? ['source IN (SELECT value FROM json_each(?))'] : []),
+    ...(extensions ? ['lower(ext) IN (SELECT value FROM json_each(?))'] : []),
+  ];
   return database.all(
     `SELECT hash, kind, ext, bytes, path, source, name, ${USED_BY} AS usedBy FROM assets
-     ${orphansOnly ? `WHERE ${UNUSED}` : ''}
+     ${conditions.length ? `WHERE ${conditions.join(' AND ')}` : ''}
      ORDER BY ${order === 'newest' ? 'rowid DESC' : 'usedBy, bytes DESC'} LIMIT ?`,
+    ...[sources, extensions].flatMap((list) => (list ? [JSON.stringify(list)] : [])),
     limit,
   );
+}
+
+/** The names of the designs that use these files, by hash; a file that none uses is missing. */
+export function designNames({ database }: Library, hashes: string[]): Map<string, string[]> {
+  const rows = database.all<{ hash: string; name: string }>(
+    `SELECT hash, designs.name FROM design_assets JOIN designs ON designs.id = design_id
+     WHERE hash IN (SELECT value FROM json_each(?)) ORDER BY designs.name COLLATE NOCASE`,
+    JSON.stringify(hashes),
+  );
+  const names = new Map<string, string[]>();
+  for (const { hash, name } of rows) {
+    const known = names.get(hash);
+    if (known) known.push(name);
+    else names.set(hash, [name]);
+  }
+  return names;
 }
 
 /** The designs that use a stored file, by name. */

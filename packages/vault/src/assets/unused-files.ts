@@ -41,10 +41,14 @@ export function removeAsset(library: Library, hash: string, force: boolean): Ass
   });
 }
 
-/** Deletes every stored file that nothing uses. */
-export function reclaimOrphans(library: Library): { deleted: number; bytesFreed: number } {
+/** Deletes every stored file that nothing uses, except these. */
+export function reclaimOrphans(
+  library: Library,
+  keep: readonly string[],
+): { deleted: number; bytesFreed: number } {
   return library.files.run((files) => {
-    const orphans = listAssets(library, { orphansOnly: true, limit: MOST_AT_ONCE });
+    const unused = listAssets(library, { orphansOnly: true, limit: MOST_AT_ONCE });
+    const orphans = unused.filter(({ hash }) => !keep.includes(hash));
     const freed = orphans.map(({ hash }) => removeFile(library, files, hash));
     return { deleted: orphans.length, bytesFreed: freed.reduce((sum, bytes) => sum + bytes, 0) };
   });

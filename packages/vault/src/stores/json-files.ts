@@ -3,10 +3,10 @@ import path from 'node:path';
 import { isRunning } from '../database/is-running.ts';
 
 /** Writes a whole file beside its place, waits for the disk, and moves it into place. What fails leaves no part behind. */
-export function writeFileWhole(file: string, content: string | Uint8Array): void {
+export function writeFileWhole(file: string, content: string | Uint8Array, mode?: number): void {
   const beside = `${file}.${process.pid}.tmp`;
   try {
-    fs.writeFileSync(beside, content, { flush: true });
+    fs.writeFileSync(beside, content, { flush: true, mode });
     fs.renameSync(beside, file);
   } catch (failure) {
     // On a full disk it would hold the last free space, and nothing could be saved any more.

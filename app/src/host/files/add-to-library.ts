@@ -1,0 +1,22 @@
+import type { AddedAsset, FileContent, NewAssetOptions } from '@vantelle/vault';
+import type { HostContext } from '../context.ts';
+import { assetUrl } from '../designs/resolve-design.ts';
+
+/** Stores a file for a design. */
+export async function addTo(
+  { vault }: HostContext,
+  designId: string,
+  content: FileContent,
+  options: NewAssetOptions,
+): Promise<AddedAsset & { url: string }> {
+  if (!vault.has(designId))
+    throw new Error(
+      'This design is no longer in the library. Save it as a new one, then add the file again.',
+    );
+  const added = await vault.addAsset(designId, content, options);
+  return { ...added, url: assetUrl(vault, added.ref)! };
+}
+
+/** The library's name for a file: the one that it had when the same bytes were added before. */
+export const nameOf = ({ vault }: HostContext, hash: string, otherwise: string): string =>
+  vault.assetNames([hash])[hash]?.name ?? otherwise;

@@ -1,0 +1,99 @@
+import fs from 'node:fs/promises';
+import path from 'node:path';
+import type { StoredFile, StoredPicture, StoredShape, StoredSound } from '@vantelle/host-bridge';
+import type { HostContext } from '../context.ts';
+import { addTo, nameOf } from './add-to-library.ts';
+import { CLIP_TYPES, extensionOf, PICTURE_TYPES, SOUND_TYPES } from './media-types.ts';
+import { pictureKind } from './picture-kind.ts';
+
+const MB = 1024 * 1024;
+export const MAX_PICTURE = 80 * MB;
+const MAX_CLIP = 500 * MB;
+const MAX_SOUND = 100 * MB;
+const MAX_SHAPE = 2 * MB;
+
+const sizeOf = async (file: string): Promise<number> => (await fs.stat(file)).size;
+
+/** What one of the choosers takes, and how it stores one file. */
+export interface Intake<Stored> {
+  /** The test answers that stand in for its dialog: `forced<answer>Path` and `forced<answer>Paths`. */
+  answer: 'Image' | 'Video' | 'Shape' | 'Audio';
+  title: string;
+  filter: { name: string; extensions: string[] };
+  store(host: HostContext, designId: string, file: string): Promise<Stored>;
+}
+
+export const pictures: Intake<StoredPicture> = {
+  answer: 'Image',
+  title: 'Add pictures',
+  filter: { name: 'Pictures', extensions: Object.keys(PICTURE_TYPES) },
+  async store(host, designId, file) {
+    const name = path.basename(file);
+    const size = await sizeOf(file);
+    if (size > MAX_PICTURE)
+      throw new Error(`${name} is ${(size / MB).toFixed(1)}MB — the limit is ${MAX_PICTURE / MB}MB`);
+    const ext = await pictureKind(file);
+    if (ext === null) throw new Error(`${name} is no picture (PNG, JPEG, WebP, GIF or SVG)`);
+    const added = await addTo(host, designId, { path: file }, { ext, source: 'upload', name });
+    const { ref, url, shared, bytes } = added;
+    return { ref, url, name, mime: PICTURE_TYPES[ext]!, shared, bytes };
+  },
+};
+
+export const clips: Intake<StoredFile> = {
+  answer: 'Video',
+  title: 'Add clips or GIFs',
+  filter: { name: 'Clips and GIFs', extensions: Object.keys(CLIP_TYPES) },
+  async store(host, designId, file) {
+    const name = path.basename(file);
+    const ext = extensionOf(file);
+    const mime = CLIP_TYPES[ext];
+    if (!mime) throw new Error('not a clip or GIF (MP4, WebM, MOV, M4V or GIF)');
+    const size = await sizeOf(file);
+    if (size > MAX_CLIP)
+      throw new Error(`${name} is ${Math.round(size / MB)}MB — the limit is ${MAX_CLIP / MB}MB`);
+    const { hash, ref, url } = await addTo(host, designId, { path: file }, { ext, source: 'upload', name });
+    return { ref, url, name: nameOf(host, hash, name), mime };
+  },
+};
+
+export const shapes: Intake<StoredShape> = {
+  answer: 'Shape',
+  title: 'Add shapes',
+  filter: { name: 'SVG shapes', extensions: ['svg'] },
+  async store(host, designId, file) {
+    if ((await sizeOf(file)) > MAX_SHAPE)
+      throw new Error(
+        `${path.basename(file)} is over 2MB — too complex to edit as a shape; add it as an image instead`,
+      );
+    if ((await pictureKind(file)) !== 'svg')
+      throw new Error(`${path.basename(file)} is no SVG drawing; add it as an image instead`);
+    const { name } = path.parse(file);
+    const { url } = await addTo(host, designId, { path: file }, { ext: 'svg', source: 'shape', name });
+    return { url, name };
+  },
+};
+
+export const sounds: Intake<StoredSound> = {
+  answer: 'Audio',
+  title: 'Add sounds',
+  filter: { name: 'Sounds', extensions: Object.keys(SOUND_TYPES) },
+  async store(host, designId, file) {
+    const size = await sizeOf(file);
+    if (size > MAX_SOUND)
+      throw new Error(
+        `${path.basename(file)} is ${(size / MB).toFixed(1)}MB — the limit is ${MAX_SOUND / MB}MB`,
+      );
+    const ext = extensionOf(file);
+    const mime = SOUND_TYPES[ext];
+    if (!mime) throw new Error(`${ext} is not a supported audio format`);
+    const { name } = path.parse(file);
+    const { hash, ref, url, bytes } = await addTo(
+      host,
+      designId,
+      { path: file },
+      { ext, source: 'upload', name },
+    );
+    return { ref, url, name: nameOf(host, hash, name), mime, bytes };
+  },
+};

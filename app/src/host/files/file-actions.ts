@@ -1,0 +1,109 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import type { FileRemoval, Handlers, LibraryFileChannels } from '@vantelle/host-bridge';
+import { writeFinishedFile } from '../../exports/finished-file.ts';
+import type { HostContext } from '../context.ts';
+import { keepUnsaved } from '../designs/delete-designs.ts';
+import type { RecoveryFiles } from '../designs/recovery.ts';
+import { idOf, optionsOf, textOf, textsOf } from '../read-arguments.ts';
+import { wordFor } from './media-types.ts';
+
+const MB = 1024 * 1024;
+const MOST_AT_ONCE = 100_000;
+
+async function mayReclaim(host: HostContext, files: { bytes: number }[]): Promise<boolean> {
+  const size = files.reduce((sum, { bytes }) => sum + bytes, 0) / MB;
+  const { response } = await host.questions.askInApp({
+    type: 'question',
+    title: 'Reclaim unused files',
+    message: `Delete ${files.length} unused ${files.length === 1 ? 'file' : 'files'}?`,
+    detail: `Frees ${size.toFixed(1)}MB. Nothing any design uses is touched. Pictures in your library that no design is using are included, so anything you uploaded and have not placed yet goes too.`,
+    buttons: ['Cancel', 'Reclaim'],
+    defaultId: 1,
+    cancelId: 0,
+  });
+  return response === 1;
+}
+
+/** Deletes what nothing uses, unsaved changes of designs included. */
+async function reclaim(
+  host: HostContext,
+  recovery: RecoveryFiles,
+  keep: string[],
+): Promise<{ deleted: number; bytesFreed: number }> {
+  const nothing = { deleted: 0, bytesFreed: 0 };
+  keepUnsaved(host, recovery);
+  const unused = host.vault
+    .listAssets({ orphansOnly: true, limit: MOST_AT_ONCE })
+    .filter(({ hash }) => !keep.includes(hash));
+  if (!unused.length || !(await mayReclaim(host, unused))) return nothing;
+  keepUnsaved(host, recovery);
+  return host.vault.reclaimOrphans(keep);
+}
+
+function suggestedName(name: string, otherwise: string): string {
+  const cleaned = name
+    .replace(/\.[a-z0-9]+$/i, '')
+    .replace(/[\\/:*?"<>|]+/g, '-')
+    .trim()
+    .slice(0, 80);
+  return cleaned || otherwise;
+}
+
+/** Copies a stored file to where the person says. */
+async function save(
+  host: HostContext,
+  hash: string,
+  extension: string,
+  name: string,
+): Promise<{ path: string; bytes: number } | null> {
+  const { desktop, vault, answers } = host;
+  const ext = extension.toLowerCase().replace(/[^a-z0-9]/g, '') || 'png';
+  const { word, label } = wordFor(ext);
+  const stored = vault.fileOf(hash);
+  if (stored === null) throw new Error(`That ${word} is no longer in the library.`);
+  const chosen =
+    answers.forcedExportPath ??
+    (await desktop.dialogs.saveFile({
+      title: `Save ${word}`,
+      button: 'Save',
+      folder: host.lastExportDir ?? desktop.folders.downloads,
+      fileName: `${suggestedName(name, `${word}-${hash.slice(0, 8)}`)}.${ext}`,
+      filters: [{ name: label, extensions: [ext] }],
+    }));
+  if (!chosen) return null;
+  if (!answers.forcedExportPath) host.lastExportDir = path.dirname(chosen);
+  await writeFinishedFile(chosen, fs.createReadStream(stored));
+  return { path: chosen, bytes: fs.statSync(chosen).size };
+}
+
+function remove(host: HostContext, recovery: RecoveryFiles, hash: string, asked: unknown): FileRemoval {
+  const { check, force } = optionsOf(asked);
+  // What was placed since the last save is in use too.
+  keepUnsaved(host, recovery);
+  if (check === true) return { removed: false, usedBy: host.vault.designsUsing(hash), bytesFreed: 0 };
+  const removal = host.vault.removeAsset(hash, { force: force === true });
+  if (removal.removed) console.log(`library: removed picture ${hash.slice(0, 12)}…`);
+  return removal;
+}
+
+type Actions = Exclude<keyof LibraryFileChannels, `${string}:list`>;
+
+/** The channels that name, tag, save and delete the library's files. */
+export function fileActionHandlers(
+  host: HostContext,
+  recovery: RecoveryFiles,
+): Pick<Handlers<LibraryFileChannels>, Actions> {
+  const { vault } = host;
+  return {
+    'assets:reclaim': (keep) => reclaim(host, recovery, textsOf(keep)),
+    'asset:names': (hashes) => vault.assetNames(hashes),
+    'asset:tags': (hash, tags, options) => {
+      const known = optionsOf(options).add === true ? vault.assetTags(idOf(hash)) : [];
+      return vault.setAssetTags(idOf(hash), [...known, ...textsOf(tags)]);
+    },
+    'picture:rename': (hash, name) => vault.renameAsset(idOf(hash), textOf(name)),
+    'picture:save': (hash, extension, name) => save(host, idOf(hash), textOf(extension), textOf(name)),
+    'picture:remove': (hash, options) => remove(host, recovery, idOf(hash), options),
+  };
+}

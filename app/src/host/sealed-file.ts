@@ -1,0 +1,42 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import type { Secrets } from '@vantelle/desktop';
+import { writeFileWhole } from '@vantelle/vault/stores/json-files';
+
+/** A place for one secret text. */
+export interface SecretPlace {
+  /** Whether this computer can keep a secret now. */
+  available(): boolean;
+  /** The secret, or null when there is none or it can't be read; it never fails. */
+  get(): string | null;
+  set(secret: string): void;
+  delete(): void;
+}
+
+/** Keeps a secret in a file that only this person on this computer can read. */
+export const sealedFile = (secrets: Secrets, file: string): SecretPlace => ({
+  available: () => secrets.available(),
+  get() {
+    try {
+      return fs.existsSync(file) ? secrets.decrypt(fs.readFileSync(file)) : null;
+    } catch {
+      return null;
+    }
+  },
+  set(secret) {
+    fs.mkdirSync(path.dirname(file), { recursive: true, mode: 0o700 });
+    writeFileWhole(file, secrets.encrypt(secret), 0o600);
+  },
+  delete: () => fs.rmSync(file, { force: true }),
+});
+
+/** Keeps a secret until the run ends: a tool run must not touch what the person has stored. */
+export function secretInMemory(): SecretPlace {
+  let kept: string | null = null;
+  return {
+    available: () => true,
+    get: () => kept,
+    set: (secret) => void (kept = secret),
+    delete: () => void (kept = null),
+  };
+}

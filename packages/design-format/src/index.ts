@@ -12,6 +12,7 @@ export * from './page-range.ts';
 export * from './presets.ts';
 export * from './print.ts';
 export * from './print-then-cut.ts';
+export * from './project-history.ts';
 export * from './records.ts';
 export * from './sheet-plan.ts';
 export * from './style-fills.ts';

@@ -1,5 +1,5 @@
 import { Component, DestroyRef, inject } from '@angular/core';
-import { DesignNews, WindowClosing } from '../open-designs/index.ts';
+import { DesignNews } from '../open-designs/index.ts';
 import { WindowState } from '../shell/index.ts';
 import { ShortcutService } from '../shortcuts/index.ts';
 import { ContextActions } from '../state/bridge/context-actions.ts';
@@ -57,9 +57,8 @@ import { ToolInHand } from './tools/tool-in-hand.ts';
 })
 export class Workspace {
   constructor() {
-    // These look after the open designs, and no screen asks them for anything.
+    // It looks after the open designs, and no screen asks it for anything.
     inject(DesignNews);
-    inject(WindowClosing);
     const state = inject(WindowState);
     const tools = inject(ToolInHand);
     const shortcuts = inject(ShortcutService);

@@ -73,7 +73,7 @@ export class ExportDone {
   protected async reveal(file: string): Promise<void> {
     this.run.dismiss();
     await this.#platform.revealFile!(file).catch((failure: unknown) =>
-      this.#state.say(`Could not show the file: ${ipcMessage(failure)}`),
+      this.#state.say(`Could not show the file: ${ipcMessage(failure)}`, 'error'),
     );
   }
 }

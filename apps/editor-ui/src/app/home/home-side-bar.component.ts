@@ -6,7 +6,7 @@ import { offersDialog, WindowState } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { Icon } from '../ui/icon.component.ts';
 import { Wordmark } from '../ui/wordmark.component.ts';
-import { HOME_VIEWS } from './home-views.ts';
+import { homeViewsOn } from './home-views.ts';
 
 /** The places of the home, and whose it is. */
 @Component({
@@ -57,7 +57,7 @@ export class HomeSideBar {
   readonly #bridge = inject(PLATFORM_BRIDGE);
   protected readonly state = inject(WindowState);
   protected readonly auth = inject(AuthStore);
-  protected readonly places = HOME_VIEWS;
+  protected readonly places = homeViewsOn(this.#bridge);
   protected readonly canChangeSettings = offersDialog('showSettings');
 
   protected readonly canSaveLog = Boolean(this.#bridge.saveLog);
@@ -67,7 +67,7 @@ export class HomeSideBar {
       const file = await this.#bridge.saveLog?.();
       if (file) this.state.say(`Log saved as ${file}`);
     } catch (failure) {
-      this.state.say(`Could not save the log: ${ipcMessage(failure)}`);
+      this.state.say(`Could not save the log: ${ipcMessage(failure)}`, 'error');
     }
   }
 
@@ -75,7 +75,7 @@ export class HomeSideBar {
     try {
       await this.auth.signOut();
     } catch (failure) {
-      this.state.say(`Could not sign out: ${ipcMessage(failure)}`);
+      this.state.say(`Could not sign out: ${ipcMessage(failure)}`, 'error');
     }
   }
 }

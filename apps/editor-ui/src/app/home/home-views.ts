@@ -1,6 +1,9 @@
-import type { IconName } from '../ui/icons.ts';
 import type { Type } from '@angular/core';
+import { DOCUMENT_KINDS } from '@vantelle/design-format';
+import type { PlatformBridge } from '@vantelle/host-bridge';
 import type { View } from '../shell/index.ts';
+import { loadStudioFrame, studiosOn, type StudioRow } from '../studios/index.ts';
+import type { IconName } from '../ui/icons.ts';
 import { LibraryView } from './library-view.component.ts';
 
 /** A view of the home: its place in the side bar, and how its screen is loaded. */
@@ -11,13 +14,27 @@ export interface HomeView {
   load(): Promise<Type<unknown>>;
 }
 
-/** The home's views, in the side bar's order. A new one is a file and a row here. */
-export const HOME_VIEWS: readonly HomeView[] = [
-  {
-    view: 'library',
-    label: 'Designs',
-    icon: 'template',
-    // The window opens with it.
-    load: async () => LibraryView,
-  },
+const LIBRARY: HomeView = {
+  view: 'library',
+  label: 'Designs',
+  icon: 'template',
+  // The window opens with it.
+  load: async () => LibraryView,
+};
+
+/** The home's views below the library and the studios, in the side bar's order. A new one is a file and a row here. */
+export const HOME_VIEWS: readonly HomeView[] = [];
+
+const studioView = ({ kind, icon }: StudioRow): HomeView => ({
+  view: DOCUMENT_KINDS[kind].studio,
+  label: DOCUMENT_KINDS[kind].name,
+  icon,
+  load: loadStudioFrame,
+});
+
+/** The places that this window has, in the side bar's order. */
+export const homeViewsOn = (platform: PlatformBridge): HomeView[] => [
+  LIBRARY,
+  ...studiosOn(platform).map(studioView),
+  ...HOME_VIEWS,
 ];

@@ -1,23 +1,29 @@
 import { Component, computed, inject } from '@angular/core';
-import { WindowState } from '../shell/index.ts';
+import { OpenWorks, WindowState } from '../shell/index.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { LazyScreen } from '../ui/lazy-screen.component.ts';
 import { HomeFindBar } from './home-find-bar.component.ts';
-import { HOME_VIEWS } from './home-views.ts';
+import { homeViewsOn } from './home-views.ts';
 import { HomeSideBar } from './home-side-bar.component.ts';
 
 /** What the window shows outside the editor: the places on the left, and the screen of the one chosen. */
 @Component({
   selector: 'pellu-home',
+  host: { '[class.at-work]': 'atWork()' },
   imports: [HomeFindBar, HomeSideBar, LazyScreen],
   template: `
-    <pellu-home-side-bar />
+    @if (!atWork()) {
+      <pellu-home-side-bar />
+    }
     <div class="place">
-      <div class="top">
-        <pellu-home-find-bar />
-        @if (state.status() && state.statusTone() !== 'error') {
-          <p role="status" [title]="state.status()">{{ state.status() }}</p>
-        }
-      </div>
+      @if (!atWork()) {
+        <div class="top">
+          <pellu-home-find-bar />
+          @if (state.status() && state.statusTone() !== 'error') {
+            <p role="status" [title]="state.status()">{{ state.status() }}</p>
+          }
+        </div>
+      }
       <main>
         @if (view(); as view) {
           <pellu-lazy-screen [load]="view.load" />
@@ -30,6 +36,9 @@ import { HomeSideBar } from './home-side-bar.component.ts';
       display: grid;
       grid-template-columns: 220px minmax(0, 1fr);
       background: var(--panel);
+    }
+    :host(.at-work) {
+      grid-template-columns: minmax(0, 1fr);
     }
     .place {
       display: grid;
@@ -66,5 +75,9 @@ import { HomeSideBar } from './home-side-bar.component.ts';
 })
 export class Home {
   protected readonly state = inject(WindowState);
-  protected readonly view = computed(() => HOME_VIEWS.find(({ view }) => view === this.state.view()));
+  readonly #views = homeViewsOn(inject(PLATFORM_BRIDGE));
+  readonly #works = inject(OpenWorks);
+  protected readonly view = computed(() => this.#views.find(({ view }) => view === this.state.view()));
+  /** A studio with an open document has the whole window. */
+  protected readonly atWork = computed(() => this.#works.current()?.isOpen() ?? false);
 }

@@ -43,7 +43,7 @@ export class DesignActions {
       if (refused(report)) this.#window.say(report.error.message, 'error');
       else if (report) this.#window.say(exportNotice(name, report));
     } catch (failure) {
-      this.#window.say(`Export failed: ${ipcMessage(failure)}`);
+      this.#window.say(`Export failed: ${ipcMessage(failure)}`, 'error');
     }
   }
 
@@ -57,7 +57,7 @@ export class DesignActions {
     try {
       if (!(await this.#bridge.renameDesign(id, next))) throw new Error('the library refused the name');
     } catch (failure) {
-      this.#window.say(`Could not rename “${name}”: ${ipcMessage(failure)}`);
+      this.#window.say(`Could not rename “${name}”: ${ipcMessage(failure)}`, 'error');
       return false;
     }
     this.#news.renamed(id, next);
@@ -76,7 +76,7 @@ export class DesignActions {
       this.#window.say(`Duplicated “${name}”${where} — images and fonts are shared, not copied`);
       await this.refresh();
     } catch (failure) {
-      this.#window.say(`Could not duplicate “${name}”: ${ipcMessage(failure)}`);
+      this.#window.say(`Could not duplicate “${name}”: ${ipcMessage(failure)}`, 'error');
     }
   }
 
@@ -88,7 +88,7 @@ export class DesignActions {
       await this.#removed([id], `Deleted “${name}”`);
       return true;
     } catch (failure) {
-      this.#window.say(`Could not delete “${name}”: ${ipcMessage(failure)}`);
+      this.#window.say(`Could not delete “${name}”: ${ipcMessage(failure)}`, 'error');
       return false;
     }
   }
@@ -100,7 +100,7 @@ export class DesignActions {
       const answer = await this.#bridge.deleteDesigns?.(ids);
       if (answer?.removed) await this.#removed(ids, `Deleted ${counted(answer.removed, 'design')}`);
     } catch (failure) {
-      this.#window.say(`Could not delete the designs: ${ipcMessage(failure)}`);
+      this.#window.say(`Could not delete the designs: ${ipcMessage(failure)}`, 'error');
       await this.refresh(); // some of them may have gone
     }
   }

@@ -67,7 +67,10 @@ export class LibraryImports {
     const found = await Promise.all(packages.map(async (file) => pathForFile?.(file)));
     const paths = found.filter((path) => typeof path === 'string');
     if (paths.length) return this.runImport(paths);
-    this.#window.say('Could not read the dropped files where they are. Copy them into a folder first.');
+    this.#window.say(
+      'Could not read the dropped files where they are. Copy them into a folder first.',
+      'error',
+    );
   }
 
   /** Without paths the host asks for files. `retried`: the issue that this import is another try of. */
@@ -80,7 +83,7 @@ export class LibraryImports {
       const results = await this.#bridge.importDesigns(paths, options);
       if (results) await this.#settle(results, into, retried);
     } catch (failure) {
-      this.#window.say(`Import failed: ${ipcMessage(failure)}`);
+      this.#window.say(`Import failed: ${ipcMessage(failure)}`, 'error');
     } finally {
       this.#running.update((running) => running - 1);
       if (!this.importing()) {

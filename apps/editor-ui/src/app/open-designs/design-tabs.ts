@@ -1,15 +1,16 @@
 import { inject, Injectable, Injector, signal } from '@angular/core';
-import type { ResolvedDocument } from '@vantelle/design-format';
+import { DOCUMENT_KINDS, kindOf, type ResolvedDocument } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
-import { WindowState } from '../shell/index.ts';
+import { OpenWorks, WindowState } from '../shell/index.ts';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { DesignStore, type OpenDocument } from '../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
+import { studiosOn } from '../studios/index.ts';
 import { DesignSaving } from './design-saving.ts';
 import { boardRoom, fittedZoom } from './fitted-zoom.ts';
 import { openedNote, pagesNote } from './opened-note.ts';
 import { RecoveryCopies } from './recovery-copies.ts';
-import { STUDIOS } from './studios.ts';
+import { SaveQueue } from './save-queue.ts';
 
 /** An open design. While it is on the board, the store and the canvas know it better than this record does. */
 export interface DesignTab {
@@ -40,6 +41,20 @@ export class DesignTabs {
   /** The id of the design on the board. */
   readonly activeTab = this.#activeTab.asReadonly();
 
+  constructor() {
+    const saves = inject(SaveQueue);
+    inject(OpenWorks).add({
+      view: 'editor',
+      isOpen: () => this.#tabs().length > 0,
+      isUnsaved: () => saves.busy() || this.#tabs().some((tab) => this.tabDirty(tab)),
+      save: () => this.#saving.save(),
+      undo: () => this.#bridge.undo(),
+      redo: () => this.#bridge.redo(),
+      keepCopy: () => this.#saving.board.keepCopy(),
+      close: () => this.closeAllTabs(),
+    });
+  }
+
   tabTitle({ id, title }: DesignTab): string {
     return id === this.#activeTab() ? this.#store.title() : title;
   }
@@ -63,7 +78,7 @@ export class DesignTabs {
   /** Puts the design of a tab on the board, as it was when it left it. */
   async activateTab(id: string, page?: number): Promise<void> {
     if (id !== this.#activeTab()) {
-      await this.#saving.beforeSwitch();
+      await this.#saving.board.beforeSwitch();
       const tab = this.#find(id);
       if (!tab?.doc) return;
       this.keepActive();
@@ -95,7 +110,7 @@ export class DesignTabs {
   /** Closes a tab; false when the person keeps it open. */
   async closeTab(id: string): Promise<boolean> {
     if (id !== this.#activeTab()) return this.#closeWaiting(id);
-    if (!(await this.#saving.confirmLeave())) return false;
+    if (!(await this.#saving.board.mayClose())) return false;
     // Another tab may have come to the board while a save was waited for.
     if (id !== this.#activeTab()) return this.closeTab(id);
     const place = this.#tabs().findIndex((tab) => tab.id === id);
@@ -108,7 +123,7 @@ export class DesignTabs {
 
   /** Closes every design, the one on the board first; false as soon as the person keeps one open. */
   async closeAllTabs(): Promise<boolean> {
-    if (!(await this.#saving.confirmLeave())) return false;
+    if (!(await this.#saving.board.mayClose())) return false;
     this.#remove(this.#activeTab());
     for (const { id } of this.#tabs()) {
       if (await this.#closeWaiting(id)) continue;
@@ -153,7 +168,7 @@ export class DesignTabs {
       const restored = await this.#platform.offerRecovery?.(id).catch(() => null);
       const document = restored ?? (await this.#platform.loadDesign!(id));
       if (await this.#openInStudio(document, !!restored)) return this.#state.say('');
-      await this.#saving.beforeSwitch();
+      await this.#saving.board.beforeSwitch();
       this.keepActive();
       const zoom = fittedZoom(document, boardRoom());
       const tab = { id, title: document.name, doc: null, page, zoom, dirty: !!restored };
@@ -167,9 +182,12 @@ export class DesignTabs {
   }
 
   async #openInStudio(document: ResolvedDocument, restored: boolean): Promise<boolean> {
-    const row = STUDIOS.find(({ takes }) => takes(document));
-    if (row) await this.#injector.get(await row.load()).open(document.id, document, restored);
-    return !!row;
+    const row = studiosOn(this.#platform).find(({ kind }) => kind === kindOf(document));
+    if (!row) return false;
+    const { studio } = await row.load();
+    await this.#injector.get(studio).work.open(document, restored);
+    this.#state.show(DOCUMENT_KINDS[row.kind].studio);
+    return true;
   }
 
   #show(document: OpenDocument, { id, page, zoom, dirty }: DesignTab): void {

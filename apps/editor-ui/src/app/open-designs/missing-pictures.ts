@@ -36,13 +36,13 @@ export class MissingPictures {
     if (!id || !this.#platform.dropMissingAssets) return;
     this.#dropping.set(true);
     try {
-      await this.#saving.beforeSwitch();
+      await this.#saving.board.beforeSwitch();
       const { dropped } = await this.#platform.dropMissingAssets(id);
       this.#dropFromOpen(id);
       this.missingSettled.set(true);
       this.#state.say(droppedNote(dropped));
     } catch (failure) {
-      this.#state.say(`Could not tidy the design: ${ipcMessage(failure)}`);
+      this.#state.say(`Could not tidy the design: ${ipcMessage(failure)}`, 'error');
     } finally {
       this.#dropping.set(false);
     }

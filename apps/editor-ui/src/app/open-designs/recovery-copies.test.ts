@@ -3,8 +3,6 @@ import { expect, test, vi } from 'vitest';
 import { WindowState } from '../shell/index.ts';
 import { box } from '../state/bridge/board.fixture.ts';
 import { editing, FakeLibrary } from './editing.fixture.ts';
-import { RecoveryCopies } from './recovery-copies.ts';
-import { WindowClosing } from './window-closing.ts';
 
 const opened = async () => {
   const host = new FakeLibrary();
@@ -13,19 +11,19 @@ const opened = async () => {
   const editor = await editing(host);
   await editor.open('a');
   const kept = (id: string): unknown => host.recovery.get(id)?.pages[0]!.elements[0]!['fill'];
-  return { ...editor, host, kept, copies: TestBed.inject(RecoveryCopies) };
+  return { ...editor, host, kept };
 };
 
 test('unsaved changes are kept once, until they are saved', async () => {
-  const { copies, host, kept, paint, saving } = await opened();
-  await copies.write();
+  const { host, kept, paint, saving } = await opened();
+  await saving.board.keepCopy();
   expect(host.recovery.size).toBe(0);
   paint('a1', '#00ff00');
-  await copies.write();
-  await copies.write();
+  await saving.board.keepCopy();
+  await saving.board.keepCopy();
   expect([kept('a'), host.calls.filter((call) => call === 'keep a').length]).toEqual(['#00ff00', 1]);
   paint('a1', '#0000ff');
-  await copies.write();
+  await saving.board.keepCopy();
   expect(kept('a')).toBe('#0000ff');
   await saving.save();
   await vi.waitFor(() => expect(host.recovery.size).toBe(0));
@@ -33,7 +31,6 @@ test('unsaved changes are kept once, until they are saved', async () => {
 
 test('leaving the editor, another tab and closing the window keep a copy at once', async () => {
   const { kept, paint, tabs, draw } = await opened();
-  TestBed.inject(WindowClosing);
   const state = TestBed.inject(WindowState);
   paint('a1', '#00ff00');
   state.show('library');

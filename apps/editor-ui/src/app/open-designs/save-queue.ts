@@ -1,11 +1,15 @@
 import { computed, Injectable, signal } from '@angular/core';
 
-/** Runs the saves of each design one after the other, in the order in which they were asked for. */
+/** Runs the saves of each document one after the other, in the order in which they were asked for. */
 @Injectable({ providedIn: 'root' })
 export class SaveQueue {
   readonly #last = signal<ReadonlyMap<string, Promise<void>>>(new Map());
-  /** Some design is being saved. */
+  /** Some document is being saved. */
   readonly busy = computed(() => this.#last().size > 0);
+
+  isSaving(id: string | null): boolean {
+    return id !== null && this.#last().has(id);
+  }
 
   run<Result>(id: string, save: () => Promise<Result>): Promise<Result> {
     const mine = this.settled(id).then(save);
@@ -17,9 +21,9 @@ export class SaveQueue {
     return mine;
   }
 
-  /** Waits for every save of the design that was asked for so far. */
-  async settled(id: string): Promise<void> {
-    await this.#last().get(id);
+  /** Waits for every save of the document that was asked for so far. */
+  async settled(id: string | null): Promise<void> {
+    if (id !== null) await this.#last().get(id);
   }
 
   #forget(id: string, end: Promise<void>): void {

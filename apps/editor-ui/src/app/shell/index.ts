@@ -1,6 +1,7 @@
 // What the other features use of the window's shell; its screens are no part of that.
 export { AppDialogs, type Confirmation } from './host-questions/app-dialogs.ts';
 export { LazyEditor } from './lazy-editor.ts';
+export { OpenWorks, type WorkPlace } from './open-works.ts';
 export { offersDialog } from './window-dialogs.ts';
 export { freeTemplateEditor, shareHost } from './window-host.ts';
 export { WindowState, type BackTo, type Tone, type View } from './window-state.ts';

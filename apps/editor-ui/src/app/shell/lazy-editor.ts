@@ -17,7 +17,7 @@ export class LazyEditor {
       const { DesignTabs } = await import('../open-designs/index.ts');
       await this.#injector.get(DesignTabs).openDesign(id, page);
     } catch (failure) {
-      this.#state.say(`Could not open the editor: ${ipcMessage(failure)}`);
+      this.#state.say(`Could not open the editor: ${ipcMessage(failure)}`, 'error');
     }
   }
 }

@@ -12,9 +12,6 @@ export type View =
 export type BackTo = 'library' | 'mockups' | 'products';
 export type Tone = 'plain' | 'error';
 
-/** How sentences begin that tell of a failure, where only a sentence is handed on. */
-const FAILURE = /^(Could not|Save failed|Import failed|Export failed)/;
-
 /** What the window shows, and its one line of news. Every screen changes it through this service. */
 @Injectable({ providedIn: 'root' })
 export class WindowState {
@@ -53,8 +50,8 @@ export class WindowState {
     this.#leavingEditor.add(leaving);
   }
 
-  /** Puts a sentence into the window's status line; an empty one clears it. */
-  say(text: string, tone: Tone = FAILURE.test(text) ? 'error' : 'plain'): void {
+  /** Puts a sentence into the window's status line; an empty one clears it. An error stays until it is closed. */
+  say(text: string, tone: Tone = 'plain'): void {
     this.#status.set({ text, tone });
   }
 

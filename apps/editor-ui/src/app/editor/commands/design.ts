@@ -1,4 +1,4 @@
-import { DesignSaving, DesignTabs } from '../../open-designs/index.ts';
+import { DesignTabs } from '../../open-designs/index.ts';
 import { inGroup, type Command } from '../../shortcuts/index.ts';
 import { DesignStore } from '../../state/design-store.ts';
 import type { Services } from '../../state/services.ts';
@@ -10,13 +10,6 @@ const turnPage =
 
 export const DESIGN: readonly Command[] = inGroup(
   'Design',
-  {
-    id: 'save',
-    label: 'Save',
-    combos: ['mod+KeyS'],
-    run: (get) => get(DesignSaving).save(),
-    always: true,
-  },
   { id: 'next-page', label: 'Next page', combos: ['PageDown'], run: turnPage(1) },
   { id: 'previous-page', label: 'Previous page', combos: ['PageUp'], run: turnPage(-1) },
 );

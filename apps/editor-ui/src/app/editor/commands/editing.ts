@@ -4,9 +4,6 @@ import { menuEntry } from './menu-entry.ts';
 
 export const EDITING: readonly Command[] = inGroup(
   'Edit',
-  { id: 'undo', label: 'Undo', combos: ['mod+KeyZ'], run: (get) => get(CanvasBridge).undo() },
-  { id: 'redo', label: 'Redo', combos: ['mod+shift+KeyZ'], run: (get) => get(CanvasBridge).redo() },
-  { id: 'redo-y', label: 'Redo', combos: ['mod+KeyY'], run: (get) => get(CanvasBridge).redo() },
   { id: 'cut', label: 'Cut', combos: ['mod+KeyX'], run: menuEntry('cut') },
   { id: 'copy', label: 'Copy', combos: ['mod+KeyC'], run: menuEntry('copy') },
   { id: 'paste', label: 'Paste', combos: ['mod+KeyV'], run: menuEntry('paste') },

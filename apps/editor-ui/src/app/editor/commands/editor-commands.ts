@@ -1,3 +1,4 @@
+import { WORK_KEYS } from '../../open-designs/index.ts';
 import type { Command } from '../../shortcuts/index.ts';
 import { ARRANGING } from './arranging.ts';
 import { DESIGN } from './design.ts';
@@ -7,6 +8,7 @@ import { VIEW } from './view.ts';
 
 /** Every command of the editor that has a key, in the order in which the help lists them. A feature adds its own list here. */
 export const EDITOR_COMMANDS: readonly Command[] = [
+  ...WORK_KEYS,
   ...DESIGN,
   ...EDITING,
   ...SELECTING,

@@ -78,13 +78,13 @@ export class EditorHeader {
     try {
       if (await this.platform.renameDesign!(id, name)) this.renames.renamed(id, name);
     } catch (failure) {
-      this.state.say(`Could not rename the design: ${ipcMessage(failure)}`);
+      this.state.say(`Could not rename the design: ${ipcMessage(failure)}`, 'error');
     }
   }
 
   protected reveal(file: string): void {
     this.platform.revealFile!(file).catch((failure: unknown) =>
-      this.state.say(`Could not show the file: ${ipcMessage(failure)}`),
+      this.state.say(`Could not show the file: ${ipcMessage(failure)}`, 'error'),
     );
   }
 }

@@ -40,7 +40,7 @@ test('an error stays until it is closed, and with it the status', async () => {
   const state = TestBed.inject(WindowState);
   const fixture = TestBed.createComponent(Notices);
   const alert = () => (fixture.nativeElement as HTMLElement).querySelector('[role=alert]');
-  state.say('Import failed: no such file');
+  state.say('Import failed: no such file', 'error');
   await fixture.whenStable();
   expect(alert()!.textContent).toContain('Import failed: no such file');
   await userEvent.click(alert()!.querySelector('button')!);

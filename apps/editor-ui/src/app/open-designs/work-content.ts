@@ -1,0 +1,31 @@
+import type { WritableSignal } from '@angular/core';
+import type { SaveResult } from '@vantelle/host-bridge';
+import type { OpenDocument } from '../state/design-store.ts';
+
+/** How a save is told of; `auto`: nobody asked for it. */
+export interface SaveNews {
+  began?(auto: boolean): void;
+  saved?(result: SaveResult, auto: boolean): void;
+  failed(failure: unknown, document: OpenDocument, auto: boolean): void;
+}
+
+/** What an editor or a studio hands in of the document that it has open. */
+export interface WorkContent {
+  /** The document's id in the library; null while none is open. */
+  id(): string | null;
+  name(): string;
+  /** Whoever changes the document raises this flag. */
+  readonly unsaved: WritableSignal<boolean>;
+  /** Differs after every change. */
+  version(): unknown;
+  /** The whole document as it is now. */
+  document(): OpenDocument;
+  /** The same for a recovery copy, where that is read in another way; the very same record while nothing has changed. */
+  copy?(): OpenDocument;
+  /** How often recovery copies are kept, in milliseconds. */
+  copyEvery: number;
+  /** Waits for changes that are on their way. */
+  settled?(): Promise<void>;
+  /** Whether changes are saved by themselves. */
+  savesItself(): boolean;
+}

@@ -1,0 +1,68 @@
+import { DOCUMENT } from '@angular/common';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { WindowState, type View } from './window-state.ts';
+
+/** A view in which documents lie open for work: the editor with its tabs, or a studio. */
+export interface WorkPlace {
+  view: View;
+  /** A document is open here. */
+  isOpen(): boolean;
+  /** Closing the window now would lose changes. */
+  isUnsaved(): boolean;
+  save(): unknown;
+  undo(): unknown;
+  redo(): unknown;
+  /** Keeps unsaved changes for the next start. */
+  keepCopy(): unknown;
+  /** Closes every document here; false as soon as the person keeps one open. */
+  close(): Promise<boolean>;
+}
+
+/** All work that lies open in the window, which stays open until the person has said what becomes of unsaved changes. */
+@Injectable({ providedIn: 'root' })
+export class OpenWorks {
+  readonly #window = inject(DOCUMENT).defaultView!;
+  readonly #state = inject(WindowState);
+  readonly #places = signal<readonly WorkPlace[]>([]);
+  #asking = false;
+
+  /** The place that the window shows: what saves, takes back and repeats means this one. */
+  readonly current = computed(() => this.#places().find(({ view }) => view === this.#state.view()) ?? null);
+
+  constructor() {
+    const closing = (event: Event): void => this.#hold(event);
+    this.#window.addEventListener('beforeunload', closing);
+    inject(DestroyRef).onDestroy(() => this.#window.removeEventListener('beforeunload', closing));
+  }
+
+  add(place: WorkPlace): void {
+    this.#places.update((places) => [...places, place]);
+  }
+
+  #hold(event: Event): void {
+    const unsaved = this.#places().filter((place) => place.isUnsaved());
+    if (!unsaved.length) return;
+    event.preventDefault();
+    // Whoever closes the window all the same finds the changes in the recovery offer.
+    for (const place of unsaved) void place.keepCopy();
+    void this.#ask();
+  }
+
+  async #ask(): Promise<void> {
+    if (this.#asking) return;
+    this.#asking = true;
+    const mayClose = await this.#closeAll().finally(() => (this.#asking = false));
+    if (mayClose) this.#window.close();
+  }
+
+  /** What is on screen is asked about first; whatever the person keeps shows. */
+  async #closeAll(): Promise<boolean> {
+    const shown = this.current();
+    for (const place of new Set([...(shown ? [shown] : []), ...this.#places()])) {
+      if (await place.close()) continue;
+      this.#state.show(place.view);
+      return false;
+    }
+    return true;
+  }
+}

@@ -1,0 +1,57 @@
+import { NgComponentOutlet } from '@angular/common';
+import { Component, computed, effect, inject, Injector, resource } from '@angular/core';
+import { DOCUMENT_KINDS } from '@vantelle/design-format';
+import { WORK_KEYS } from '../open-designs/index.ts';
+import { WindowState } from '../shell/index.ts';
+import { ShortcutService } from '../shortcuts/index.ts';
+import { StudioHead } from './studio-head.component.ts';
+import { STUDIOS } from './studios.ts';
+
+/** The studio that the window shows: its own screen, under a head while a document is open. */
+@Component({
+  selector: 'pellu-studio-frame',
+  imports: [NgComponentOutlet, StudioHead],
+  template: `
+    @if (parts.hasValue()) {
+      @let shown = parts.value();
+      @if (work(); as work) {
+        @if (work.designId()) {
+          <pellu-studio-head [work]="work" [kind]="shown.kind" [parts]="shown" />
+        }
+      }
+      <ng-container [ngComponentOutlet]="shown.screen" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template: auto minmax(0, 1fr) / minmax(0, 1fr);
+      min-height: 0;
+    }
+  `,
+})
+export class StudioFrame {
+  readonly #state = inject(WindowState);
+  readonly #injector = inject(Injector);
+  readonly #shortcuts = inject(ShortcutService);
+  readonly #row = computed(() =>
+    STUDIOS.find(({ kind }) => DOCUMENT_KINDS[kind].studio === this.#state.view()),
+  );
+
+  protected readonly parts = resource({
+    params: () => this.#row(),
+    loader: async ({ params: { kind, load } }) => ({ kind, ...(await load()) }),
+  });
+  protected readonly work = computed(
+    () => this.parts.hasValue() && this.#injector.get(this.parts.value().studio).work,
+  );
+
+  constructor() {
+    effect((onCleanup) => {
+      if (!this.parts.hasValue()) return;
+      const { kind, keys = [] } = this.parts.value();
+      const isShown = (): boolean => this.#state.view() === DOCUMENT_KINDS[kind].studio;
+      onCleanup(this.#shortcuts.attach({ isShown, commands: [...WORK_KEYS, ...keys] }));
+    });
+  }
+}

@@ -1,0 +1,61 @@
+import { NgComponentOutlet } from '@angular/common';
+import { Component, computed, inject, Injector, input, signal } from '@angular/core';
+import type { StudioKind } from '@vantelle/design-format';
+import type { SaveState } from '../open-designs/index.ts';
+import { ShortcutService } from '../shortcuts/index.ts';
+import { closeWhenClickedAway } from '../ui/click-away.ts';
+import { EscapeCloses } from '../ui/escape-stack.ts';
+import { ArrowKeys } from '../ui/arrow-keys.ts';
+import { Icon } from '../ui/icon.component.ts';
+import { StudioMark } from './studio-mark.ts';
+import type { StudioMenuEntry, StudioParts } from './studios.ts';
+import type { StudioWork } from './studio-work.ts';
+
+const STATES: Readonly<Record<SaveState, string>> = {
+  saved: 'Saved',
+  unsaved: 'Not saved yet',
+  saving: 'Saving…',
+  failed: 'Not saved',
+};
+
+/** What every studio has above its own screen: the way back, the name, undo and redo, and whether all is saved. */
+@Component({
+  selector: 'pellu-studio-head',
+  imports: [ArrowKeys, EscapeCloses, Icon, NgComponentOutlet, StudioMark],
+  templateUrl: './studio-head.component.html',
+  styleUrl: './studio-head.component.css',
+})
+export class StudioHead {
+  readonly work = input.required<StudioWork>();
+  readonly kind = input.required<StudioKind>();
+  readonly parts = input.required<Pick<StudioParts, 'start' | 'tools' | 'menu'>>();
+
+  readonly #injector = inject(Injector);
+  readonly #shortcuts = inject(ShortcutService);
+  protected readonly menuOpen = signal(false);
+  protected readonly state = computed(() => this.work().saving.state());
+  protected readonly words = computed(() => STATES[this.state()]);
+
+  constructor() {
+    closeWhenClickedAway(this.menuOpen, () => this.menuOpen.set(false));
+  }
+
+  /** What a button does, with its keys. */
+  protected titleOf(id: 'undo' | 'redo'): string {
+    const command = this.#shortcuts.list().find((shortcut) => shortcut.id === id);
+    return command ? `${command.label} (${command.keys})` : '';
+  }
+
+  /** An emptied field gets the name back. */
+  protected rename(field: HTMLInputElement): void {
+    const project = this.work().project()!;
+    const name = field.value.trim();
+    if (name && name !== project.name) this.work().apply({ ...project, name });
+    field.value = this.work().project()!.name;
+  }
+
+  protected run(entry: StudioMenuEntry): void {
+    this.menuOpen.set(false);
+    void entry.run((type) => this.#injector.get(type));
+  }
+}

@@ -1,0 +1,41 @@
+import { Component, inject, Injectable } from '@angular/core';
+import { onTestFinished } from 'vitest';
+import { StudioWork, type StudioProject } from './studio-work.ts';
+import { STUDIOS, type StudioParts, type StudioRow } from './studios.ts';
+
+interface Notes extends StudioProject {
+  text: string;
+}
+
+/** The smallest studio: one text. */
+@Injectable({ providedIn: 'root' })
+export class NotesStudio {
+  readonly work = new StudioWork<Notes>({
+    kind: 'collage',
+    read: ({ name, collage }) => ({ name, text: String(collage?.['text'] ?? '') }),
+  });
+
+  type(text: string): void {
+    this.work.apply({ ...this.work.project()!, text });
+  }
+}
+
+@Component({
+  selector: 'pellu-notes',
+  template: `<p class="notes">{{ work.project()?.text ?? 'Nothing open' }}</p>`,
+})
+class NotesScreen {
+  protected readonly work = inject(NotesStudio).work;
+}
+
+/** Gives the window a studio for the length of a test. */
+export function addStudio(more: Partial<StudioParts> = {}): void {
+  const rows = STUDIOS as StudioRow[];
+  const row: StudioRow = {
+    kind: 'collage',
+    icon: 'collage',
+    load: async () => ({ studio: NotesStudio, screen: NotesScreen, start: 'Notes', ...more }),
+  };
+  rows.push(row);
+  onTestFinished(() => void rows.splice(rows.indexOf(row), 1));
+}

@@ -1,0 +1,53 @@
+import type { ProviderToken, Type } from '@angular/core';
+import type { StudioKind } from '@vantelle/design-format';
+import type { PlatformBridge } from '@vantelle/host-bridge';
+import type { Command } from '../shortcuts/index.ts';
+import type { Services } from '../state/services.ts';
+import type { IconName } from '../ui/icons.ts';
+import type { StudioWork } from './studio-work.ts';
+
+/** The service behind a studio. */
+export interface Studio {
+  /** The document that is open in it. */
+  readonly work: StudioWork;
+}
+
+/** An entry of the menu in a studio's head; every command can be one. */
+export interface StudioMenuEntry {
+  label: string;
+  run(get: Services): unknown;
+}
+
+/** What a studio is made of. */
+export interface StudioParts {
+  studio: ProviderToken<Studio>;
+  /** What the way back from an open document leads to. */
+  start?: string;
+  /** Shows the open document, or the ways to a new one while none is open. */
+  screen: Type<unknown>;
+  /** Stands in the head beside the name: what only this studio does. */
+  tools?: Type<unknown>;
+  /** Its own keys; those of saving, undo and redo it has anyway. */
+  keys?: readonly Command[];
+  menu?: readonly StudioMenuEntry[];
+}
+
+/** Which documents a studio takes, and how it is loaded. */
+export interface StudioRow {
+  kind: StudioKind;
+  icon: IconName;
+  /** Where its documents can't be edited, they open in the editor. */
+  isOffered?(platform: PlatformBridge): boolean;
+  load(): Promise<StudioParts>;
+}
+
+/** Each studio is a folder and a row here. */
+export const STUDIOS: readonly StudioRow[] = [];
+
+/** The studios that this window has. */
+export const studiosOn = (platform: PlatformBridge): StudioRow[] =>
+  STUDIOS.filter(({ isOffered }) => isOffered?.(platform) ?? true);
+
+/** The screen of every studio: its head, with its own screen below. */
+export const loadStudioFrame = async (): Promise<Type<unknown>> =>
+  (await import('./studio-frame.component.ts')).StudioFrame;

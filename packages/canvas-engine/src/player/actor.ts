@@ -1,0 +1,123 @@
+import type { Size } from '@vantelle/design-format';
+import type { SceneObject } from '../contracts.ts';
+import { Point, type TMat2D, type TOriginX, type TOriginY, util } from '../scene.ts';
+import { type Pose, REST } from './poses.ts';
+import { readChoices } from './reading.ts';
+import type { Pivot, Rest } from './records.ts';
+import { canDrawItself, strokeLength } from './stroke-length.ts';
+
+const { invertTransform: invert, multiplyTransformMatrices: multiply } = util;
+
+const PIVOTS: Readonly<Record<Pivot, readonly [TOriginX, TOriginY]>> = {
+  corner: ['left', 'top'],
+  centre: ['center', 'center'],
+  foot: ['center', 'bottom'],
+};
+
+/** What a play changes of an object. */
+const CHANGED = [
+  ...['left', 'top', 'scaleX', 'scaleY', 'skewX', 'skewY', 'angle', 'flipX', 'flipY', 'opacity'],
+  ...['strokeDashArray', 'strokeDashOffset', 'objectCaching'],
+] as const;
+
+const keep = (object: SceneObject): object =>
+  Object.fromEntries(CHANGED.map((key) => [key, object[key as keyof SceneObject]]));
+
+/** Something that lies on an object and goes wherever that goes: a photo in its frame, and the cut-out around it. */
+class Passenger {
+  readonly #object: SceneObject;
+  readonly #kept: object;
+  readonly #matrix: TMat2D;
+  readonly #opacity: number;
+
+  constructor(object: SceneObject) {
+    this.#object = object;
+    this.#kept = keep(object);
+    this.#matrix = object.calcOwnMatrix();
+    this.#opacity = object.opacity;
+  }
+
+  follow(way: TMat2D, opacity: number): void {
+    util.applyTransformToObject(this.#object, multiply(way, this.#matrix));
+    this.#object.opacity = this.#opacity * opacity;
+  }
+
+  rest(): void {
+    this.#object.set(this.#kept);
+  }
+}
+
+/** Cut-outs that are placed on the page have to be moved themselves. */
+const withCutOut = (photo: SceneObject): SceneObject[] =>
+  photo.clipPath?.absolutePositioned ? [photo, photo.clipPath as SceneObject] : [photo];
+
+/** Moves an object of a canvas away from where it rests, with the photos that it frames, and back. */
+export class Actor {
+  readonly object: SceneObject;
+  readonly rest: Rest;
+  readonly #kept: object;
+  readonly #matrix: TMat2D;
+  readonly #passengers: readonly Passenger[];
+  #pose = REST;
+
+  constructor(object: SceneObject, page: Size, photos: readonly SceneObject[] = []) {
+    this.object = object;
+    this.#kept = keep(object);
+    this.#matrix = object.calcOwnMatrix();
+    this.#passengers = [...withCutOut(object).slice(1), ...photos.flatMap(withCutOut)].map(
+      (one) => new Passenger(one),
+    );
+    const { width, height, scaleX, scaleY, opacity } = object;
+    this.rest = {
+      ...readChoices(object),
+      box: object.getBoundingRect(),
+      ...{ width: width * scaleX, height: height * scaleY, scaleX, scaleY, opacity, page },
+      canDraw: canDrawItself(object),
+    };
+  }
+
+  pose(pose: Pose, pivot: Pivot = 'corner'): void {
+    if (pose === this.#pose) return;
+    this.back();
+    if (pose === REST) return;
+    this.#pose = pose;
+    const { object } = this;
+    object.imagePatternBeforeUpdateMinions();
+    const point = object.getPositionByOrigin(...PIVOTS[pivot]);
+    object.set({
+      scaleX: object.scaleX * pose.scaleX,
+      scaleY: object.scaleY * pose.scaleY,
+      angle: object.angle + pose.angle,
+      // A canvas draws what has more or less opacity than there is at full strength.
+      opacity: Math.min(1, Math.max(0, object.opacity * pose.opacity)),
+    });
+    object.setPositionByOrigin(point.add(new Point(pose.x, pose.y)), ...PIVOTS[pivot]);
+    object.imagePatternUpdateMinions();
+    if (pose.drawn < 1) this.#drawPart(pose.drawn);
+    const way = multiply(object.calcOwnMatrix(), invert(this.#matrix));
+    const share = object.opacity / (this.rest.opacity || 1);
+    for (const passenger of this.#passengers) passenger.follow(way, share);
+  }
+
+  /** One dash as long as the outline, pushed out of it as far as it isn't drawn yet. */
+  #drawPart(drawn: number): void {
+    const { object } = this;
+    // An outline that keeps its width is measured on the page, and others in the object's own units.
+    const scale = object.strokeUniform ? Math.max(Math.abs(object.scaleX), Math.abs(object.scaleY)) : 1;
+    const dash = strokeLength(object) * scale;
+    const strokeDashOffset = dash * (1 - Math.max(0, drawn));
+    object.set({ strokeDashArray: [dash, dash], strokeDashOffset, objectCaching: false });
+  }
+
+  show(isShown: boolean): void {
+    this.object.visible = isShown;
+  }
+
+  /** Puts the object and what lies on it back to where they rest. */
+  back(): void {
+    if (this.#pose === REST) return;
+    this.#pose = REST;
+    this.object.set(this.#kept);
+    for (const passenger of this.#passengers) passenger.rest();
+  }
+}

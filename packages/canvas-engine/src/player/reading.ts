@@ -1,0 +1,55 @@
+// What strangers' designs say of their motion, read with care.
+import { list, number, oneOf, positive, record, text, type Page } from '@vantelle/design-format';
+import type { ElementRecord } from '../element-record.ts';
+import type { AnimationChoices, Direction } from './records.ts';
+
+/** When an element moves, in seconds from the start of its page. */
+export interface Timing {
+  startTime: number;
+  duration: number;
+  easing: string;
+  /** Whether a text moves letter by letter. */
+  splitText: boolean;
+}
+
+/** The ease of whoever chose none. */
+export const USUAL_EASE = 'power1.out';
+
+/** An element's own timing; null when it has none that could be played. */
+export function readTiming(element: object): Timing | null {
+  const option = record((element as ElementRecord).qtvAnimationOption);
+  const duration = number(option.duration);
+  if (duration <= 0) return null;
+  return {
+    startTime: Math.max(0, number(option.startTime)),
+    duration,
+    easing: text(option.easing) || USUAL_EASE,
+    splitText: option.splitText === true,
+  };
+}
+
+const DIRECTIONS: readonly Direction[] = ['left', 'right', 'up', 'down'];
+
+export function readChoices(element: object): AnimationChoices {
+  const { direction, intensity } = record((element as ElementRecord).qtvAnimationParams);
+  return { direction: oneOf(direction, DIRECTIONS, 'right'), intensity: positive(intensity) ?? 1 };
+}
+
+/** An element's animation; empty where its page decides. */
+export const animationIdOf = (element: object): string => text((element as ElementRecord).qtvAnimationType);
+
+/** The id of the text that an element repeats; empty when it repeats none. */
+export function leaderOf(element: object): string {
+  const id = text((element as ElementRecord).qtvFlowObjectId);
+  return id === '__None__' ? '' : id;
+}
+
+/** The elements of a page that are played. Hidden layers never show. */
+export const playable = ({ elements }: Pick<Page, 'elements'>): ElementRecord[] =>
+  (list(elements) as ElementRecord[]).filter((element) => element?.visible !== false);
+
+/** Whether anything moves on a page: it has an effect that brings its elements in, or one of them has an animation. */
+export function pageMoves(page: Pick<Page, 'elements' | 'effect'>): boolean {
+  if (page.effect && page.effect !== 'own') return true;
+  return playable(page).some((element) => !['', 'none'].includes(animationIdOf(element)));
+}

@@ -67,16 +67,25 @@ const checkSeen = (_: Drawing, element: LaidOutElement, { seen = 1 }: DrawnEleme
 
 const CHECKS = [checkPlace, checkLines, checkCurve, checkSize, checkSeen];
 
-/** What is wrong with a card, in sentences. */
-export function problemsOf(drawing: Drawing): string[] {
-  const { template, covered, layered, elements } = drawing;
-  const alone = elements.flatMap((drawn, index) =>
-    CHECKS.flatMap((check) => check(drawing, template.elements[index]!, drawn) || []),
-  );
+/** Texts that are meant to lie below others: they are a ground themselves, and may be as pale as one. */
+const groundsOf = ({ layered, covered }: Drawing): Set<number> =>
+  new Set(layered ? covered.map(({ texts: [below] }) => below) : []);
+
+function findOverlaps({ template, covered, layered }: Drawing): string[] {
   const overlaps = layered ? [] : covered.filter(({ share }) => share > COVERED);
-  const together = overlaps.map(({ texts: [one, other], share }) => {
-    const words = [one, other].map((index) => quote(template.elements[index]!)).join(' and ');
+  return overlaps.map(({ texts, share }) => {
+    const words = texts.map((index) => quote(template.elements[index]!)).join(' and ');
     return `${words} lie on each other (${Math.round(share * 100)} %).`;
   });
-  return [...alone, ...together].map((problem) => `${template.id}: ${problem}`);
+}
+
+/** What is wrong with a card, in sentences. */
+export function problemsOf(drawing: Drawing): string[] {
+  const { template, elements } = drawing;
+  const grounds = groundsOf(drawing);
+  const alone = elements.flatMap((drawn, index) => {
+    const checks = CHECKS.filter((check) => check !== checkSeen || !grounds.has(index));
+    return checks.flatMap((check) => check(drawing, template.elements[index]!, drawn) || []);
+  });
+  return [...alone, ...findOverlaps(drawing)].map((problem) => `${template.id}: ${problem}`);
 }

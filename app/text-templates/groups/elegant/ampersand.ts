@@ -1,0 +1,57 @@
+import { type Block, gap, hstack, over, text } from '../../dsl/index.ts';
+import { look } from '../../group.ts';
+import { EMERALD, INK, WINE } from './colours.ts';
+
+interface Ampersand {
+  first: string;
+  second: string;
+  fonts: [ampersand: string, words: string];
+  ink?: string;
+  accent?: string;
+}
+
+/** Two words over a large pale ampersand. */
+function draw({ first, second, fonts: [face, small], ink = INK, accent = '#e7d9b9' }: Ampersand): Block {
+  const [left, right] = [first, second].map((word) =>
+    text(word, small, { size: 104, track: 120, color: ink }),
+  );
+  // The sign stays between the words, however long they are.
+  const room = Math.max(left!.width, right!.width);
+  const side = (block: Block) => gap(room - block.width);
+  const row = hstack([side(left!), left, gap(150), right, side(right!)]);
+  const sign = text('&', face, { size: 560, color: accent });
+  return over(sign, row);
+}
+
+export const ampersand = look(draw, [
+  [
+    'Ampersand Oak',
+    ['home', 'shop'],
+    { first: 'OAK', second: 'IRON', fonts: ['playfair-italic', 'cinzel-500'] },
+    { layered: true },
+  ],
+  [
+    'Ampersand Salt',
+    ['food', 'shop'],
+    {
+      first: 'SALT',
+      second: 'STONE',
+      fonts: ['bodoni-500', 'josefin-sans-300'],
+      ink: EMERALD,
+      accent: '#d5e2d6',
+    },
+    { layered: true },
+  ],
+  [
+    'Ampersand Silk',
+    ['beauty', 'shop'],
+    {
+      first: 'SILK',
+      second: 'ROSE',
+      fonts: ['cormorant-italic', 'tenor-sans'],
+      ink: WINE,
+      accent: '#f0d6d6',
+    },
+    { layered: true },
+  ],
+]);

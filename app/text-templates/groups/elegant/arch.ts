@@ -1,0 +1,72 @@
+import { type Block, line, over, rect, text, vstack } from '../../dsl/index.ts';
+import { look } from '../../group.ts';
+import { EMERALD, GOLD, INK, IVORY, ROSE } from './colours.ts';
+
+interface Arch {
+  top: string;
+  main: string;
+  bottom: string;
+  fonts: [main: string, small: string];
+  ink?: string;
+  accent?: string;
+  ground?: string;
+}
+
+const [WIDTH, HEIGHT] = [540, 780];
+
+/** Words in a tall frame with round ends. */
+function draw({ top, main, bottom, fonts: [face, small], ink = INK, accent = GOLD, ground }: Arch): Block {
+  const frame = over(
+    rect(WIDTH, HEIGHT, { fill: ground ?? null, radius: WIDTH / 2, stroke: line(accent, 5) }),
+    rect(WIDTH - 36, HEIGHT - 36, { fill: null, radius: WIDTH / 2 - 18, stroke: line(accent, 2) }),
+  );
+  const words = [
+    text(top, small, { size: 40, track: 180, color: accent }),
+    text(main, face, { fit: WIDTH * 0.74, color: ink, lineHeight: 0.95 }),
+    text(bottom, small, { size: 38, track: 140, color: accent }),
+  ];
+  return over(frame, vstack(words, { gap: 56 }));
+}
+
+export const arch = look(draw, [
+  [
+    'Arch Bridal',
+    ['wedding', 'party'],
+    {
+      top: 'BRIDAL',
+      main: 'Shower',
+      bottom: 'FOR NINA',
+      fonts: ['great-vibes', 'josefin-sans-300'],
+      accent: ROSE,
+    },
+  ],
+  [
+    'Arch Fill',
+    ['invitation', 'food'],
+    {
+      top: 'SUPPER',
+      main: 'Under\nthe trees',
+      bottom: 'AT DUSK',
+      fonts: ['cormorant-500', 'jost-300'],
+      ink: IVORY,
+      accent: '#e3c98b',
+      ground: EMERALD,
+    },
+  ],
+  [
+    'Arch Spa',
+    ['wellness', 'beauty'],
+    { top: 'THE', main: 'Bath\nHouse', bottom: 'STEAM & OIL', fonts: ['prata', 'tenor-sans'], ground: IVORY },
+  ],
+  [
+    'Arch Chapel',
+    ['baby', 'invitation'],
+    {
+      top: 'BAPTISM',
+      main: 'Elias',
+      bottom: '2 MAY, 11 AM',
+      fonts: ['dancing-script', 'raleway-300'],
+      accent: '#5f7f97',
+    },
+  ],
+]);

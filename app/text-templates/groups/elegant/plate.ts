@@ -1,0 +1,84 @@
+import { type Block, framed, line, text, vstack } from '../../dsl/index.ts';
+import { look } from '../../group.ts';
+import { GOLD, INK, IVORY, NAVY, WINE } from './colours.ts';
+
+interface Plate {
+  top: string;
+  main: string;
+  bottom: string;
+  fonts: [main: string, small: string];
+  ink?: string;
+  accent?: string;
+  ground?: string;
+}
+
+/** An engraved plate, as beside a door. */
+function draw({ top, main, bottom, fonts: [face, small], ink = INK, accent = GOLD, ground }: Plate): Block {
+  const words = [
+    text(top, small, { size: 40, track: 260, color: accent }),
+    text(main, face, { fit: 620, color: ink, maxSize: 190 }),
+    text(bottom, small, { size: 38, track: 200, color: accent }),
+  ];
+  const frame = { stroke: line(accent, 4), double: { inset: 16, stroke: line(accent, 2) } };
+  return framed(vstack(words, { gap: 42 }), [84, 84], { fill: ground, ...frame });
+}
+
+export const plate = look(draw, [
+  [
+    'Plate Hotel',
+    ['travel', 'sign'],
+    {
+      top: 'GRAND',
+      main: 'Belvedere',
+      bottom: 'HOTEL & GARDENS',
+      fonts: ['playfair-500', 'tenor-sans'],
+      ground: IVORY,
+    },
+  ],
+  [
+    'Plate Gallery',
+    ['art', 'invitation'],
+    {
+      top: 'PRIVATE VIEW',
+      main: 'Galerie Noor',
+      bottom: 'THURSDAY AT SEVEN',
+      fonts: ['bodoni-500', 'jost-300'],
+    },
+  ],
+  [
+    'Plate Perfume',
+    ['label', 'beauty'],
+    {
+      top: 'EAU DE PARFUM',
+      main: 'Fleur d’Hiver',
+      bottom: '50 ML',
+      fonts: ['italiana', 'josefin-sans-300'],
+      accent: '#8f6b70',
+    },
+  ],
+  [
+    'Plate Tailor',
+    ['shop', 'business'],
+    {
+      top: 'MADE TO MEASURE',
+      main: 'Whitcombe',
+      bottom: 'TAILORS & SONS',
+      fonts: ['im-fell-english', 'libre-baskerville'],
+      ink: NAVY,
+      ground: '#f2f0ea',
+    },
+  ],
+  [
+    'Plate Vineyard',
+    ['drinks', 'label'],
+    {
+      top: 'ESTATE BOTTLED',
+      main: 'Collina Rossa',
+      bottom: 'RED WINE',
+      fonts: ['cinzel-500', 'lora'],
+      ink: WINE,
+      accent: '#8c6a2b',
+      ground: IVORY,
+    },
+  ],
+]);

@@ -49,6 +49,21 @@ test('the board follows the open page, and draws none that was left while anothe
   await shown('d');
 });
 
+test('while the fonts of another design load, its page is an empty sheet of its size', async () => {
+  const { bridge, store, shown } = start([box('a')]);
+  await shown('a');
+  const fonts = Promise.withResolvers<{ failed: string[] }>();
+  vi.spyOn(bridge.fonts, 'register').mockReturnValue(fonts.promise as never);
+  store.open({ ...design([box('b')]), id: 'other', width: 200 });
+  await vi.waitFor(() => {
+    TestBed.tick();
+    expect([bridge.canvas!.getObjects(), bridge.canvas!.qtv_canvas_width]).toEqual([[], 200]);
+  });
+  expect(bridge.shownPage).toBeNull();
+  fonts.resolve({ failed: [] });
+  await shown('b');
+});
+
 test('a zoom leaves the page, the choice and the steps alone, and holds what is under the pointer', async () => {
   const { bridge, store, shown, stage, board } = start([box('a', { left: 100 })]);
   await shown('a');

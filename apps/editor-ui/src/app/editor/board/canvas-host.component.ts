@@ -70,6 +70,8 @@ export class CanvasHost {
   #engine: Promise<Canvas> | null = null;
   /** The store's token of the page that was drawn last, whether that went well or not. */
   #drawn: string | null = null;
+  /** The design of that page. */
+  #design: string | undefined;
   /** The place in the window that keeps its part of the page when the zoom changes. */
   #anchor: Place | null = null;
 
@@ -116,16 +118,29 @@ export class CanvasHost {
   async #draw(token: string | null): Promise<void> {
     this.error.set('');
     await this.#bridge.pageLeaving();
+    const engine = await this.#ready();
+    this.#showSheet(engine);
     await this.#prepare();
     const page = this.#page();
     if (!page || token !== this.#store.pageToken() || this.#life.destroyed) return;
-    const engine = await this.#ready();
     // The page that leaves must not show in the size of the one that comes.
     if (this.#layOut(page)) engine.clear();
     await engine.update(page);
     if (this.#life.destroyed) return;
     if (this.#bridge.engine === engine) this.#bridge.pageLoaded(token);
     else this.#bridge.attach(engine.getSceneCanvas(), engine, token);
+  }
+
+  /** Under the name of another design nobody sees the one before: until its fonts are here, its page is an empty sheet. */
+  #showSheet(engine: Canvas): void {
+    const page = this.#page();
+    const design = this.#store.document()?.id;
+    if (!page || design === this.#design || this.#life.destroyed) return;
+    this.#design = design;
+    this.#layOut(page);
+    engine.clear();
+    engine.getSceneCanvas().backgroundColor = page.background ?? '';
+    engine.setDimensions(page);
   }
 
   /** The engine with its canvas. It is made before there is a design, so that the first one finds it warm. */

@@ -70,7 +70,7 @@ await inFolder(async (folder) => {
   );
   console.log(`  (hashing and writing without waiting for the disk: ${importing.unflushed.toFixed(0)} ms)`);
   const clip = path.join(folder, 'clip.mp4');
-  fs.writeFileSync(clip, photo(CLIP_BYTES, 1));
+  fs.writeFileSync(clip, photo(CLIP_BYTES, 1), { flush: true });
   const pauses = monitorEventLoopDelay({ resolution: 5 });
   pauses.enable();
   await vault.addAsset(id, { path: clip }, { ext: 'mp4' });

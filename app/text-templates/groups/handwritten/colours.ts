@@ -1,0 +1,12 @@
+export const INK = '#23262b';
+export const NAVY = '#223a5e';
+export const ROSE = '#c75b73';
+export const TEAL = '#2b8c86';
+export const CORAL = '#e05a3a';
+export const PLUM = '#6d3b78';
+export const GREEN = '#4c7a3f';
+export const GOLD = '#a67a1e';
+export const BOARD = '#2f3b37';
+export const PAPER = '#fff4b8';
+export const BLUSH = '#fde3e0';
+export const CHALK = '#f4f1e8';

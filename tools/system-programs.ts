@@ -31,6 +31,8 @@ const TESTS: Needed[] = [
   program('xdotool', 'xdotool', 'types and clicks in tests'),
   program('openbox', 'openbox', 'manages the windows of tests'),
   program('pdfinfo', 'poppler-utils', 'checks PDF files'),
+  program('mutool', 'mupdf-tools', 'shows PDF files as phones do'),
+  program('gs', 'ghostscript', 'shows PDF files as printers do'),
 ];
 
 function installWithApt(packages: string[]): boolean {

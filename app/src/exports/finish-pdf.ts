@@ -1,5 +1,6 @@
 import type { Size } from '@vantelle/design-format';
-import { drawPaintedLetters, type PdfObjects } from './painted-letters.ts';
+import type { PdfObjects } from './pdf-text/pdf-objects.ts';
+import { redrawLetters } from './pdf-text/redraw-letters.ts';
 
 /** A rectangle on a sheet, in inches from its top left corner. */
 export interface SheetBox extends Size {
@@ -63,11 +64,10 @@ function objectsOf(pdf: Buffer, offsets: readonly number[]): PdfObjects {
 
 /** Browsers may print in ways that are unknown here; their letters then stay as they are. */
 function changedLetters(pdf: Buffer, offsets: readonly number[]): Map<number, string> {
-  if (!pdf.includes('/Subtype /Type3') || !pdf.includes('/Pattern <<')) return new Map();
   try {
-    return drawPaintedLetters(objectsOf(pdf, offsets));
+    return redrawLetters(objectsOf(pdf, offsets));
   } catch (failure) {
-    console.warn(`painted letters could not be drawn as paths: ${(failure as Error).message}`);
+    console.warn(`letters could not be drawn as paths: ${(failure as Error).message}`);
     return new Map();
   }
 }

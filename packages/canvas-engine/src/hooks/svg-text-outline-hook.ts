@@ -1,32 +1,25 @@
-import { FabricText, holding, hook, once } from '../scene.ts';
+import { FabricText, hook, once } from '../scene.ts';
 
-type Paint = 'fill' | 'stroke';
-
-/** Writes outlined texts as the canvas draws them: no letter's outline lies on another letter, or under its fill. */
+/** Writes outlined texts as the canvas draws them: no letter's outline lies on another letter. */
 export class SvgTextOutlineHook {
   static hook(): void {
     once(FabricText, '__qtvOutlineSvg', () => hook(FabricText.prototype, '_toSVG', writeOutlined));
   }
 }
 
-/** An SVG reader paints a run of letters after the other, each with both of its paints; within a run they lie right. */
+/** An SVG reader paints the runs of a text one after the other, each with both of its paints. */
 function writeOutlined(this: FabricText, own: () => string[]): string[] {
-  const whole = own.call(this);
+  const [ground = '', ...pieces] = own.call(this);
+  const text = pieces.join('');
+  const isFilled = this.fill || this.styleHas('fill');
   const isOutlined = (this.stroke && this.strokeWidth) || this.styleHas('stroke');
-  const hasRuns = whole.some((piece) => piece.lastIndexOf('<tspan') > 0);
-  if (!isOutlined || !hasRuns) return whole;
-  const only = (paint: Paint) => writeWithout(this, paint === 'fill' ? 'stroke' : 'fill', own);
-  const [ground = ''] = whole;
-  const layers =
-    this.paintFirst === 'stroke' ? [only('stroke'), only('fill')] : [only('fill'), only('stroke')];
-  return [ground, ...layers.flatMap((layer) => layer.slice(1))];
+  if (!isFilled || !isOutlined || text.split('<tspan').length < 3) return [ground, text];
+  const layers = [without('stroke', text), without('fill', text)];
+  return [ground, ...(this.paintFirst === 'stroke' ? layers.toReversed() : layers)];
 }
 
-function writeWithout(text: FabricText, paint: Paint, write: () => string[]): string[] {
-  const letterWithout = (style: object) => ({ ...style, [paint]: '' });
-  const styles = mapValues(text.styles, (line) => mapValues(line, letterWithout));
-  return holding(text, { [paint]: '', styles }, () => write.call(text));
+/** The same text with one of its paints only. */
+function without(paint: 'fill' | 'stroke', text: string): string {
+  const declaration = new RegExp(`(?<![\\w-])${paint}: [^;]*;`, 'g');
+  return text.replace(/<(?:text|tspan)\s[^>]*>/g, (tag) => tag.replace(declaration, `${paint}: none;`));
 }
-
-const mapValues = (record: object, change: (value: any) => object): object =>
-  Object.fromEntries(Object.entries(record).map(([key, value]) => [key, change(value)]));

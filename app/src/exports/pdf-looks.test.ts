@@ -1,0 +1,92 @@
+// PDFs must look like the board in whatever program opens them, and their words must be found.
+import { execFileSync } from 'node:child_process';
+import path from 'node:path';
+import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
+import { CLEARLY, differenceBetween, drawPdf, PDF_PROGRAMS } from '../../testing/pdf-programs.ts';
+import { exportDesignImages } from './export-images.ts';
+import { exportDesignPdf } from './export-pdf.ts';
+
+let started: ExportDesktop;
+
+beforeAll(async () => {
+  started = await startExportDesktop(path.resolve('app/assets'));
+}, 60_000);
+
+afterAll(() => started.end());
+
+/** Library fonts have names of this form. */
+const font = (digit: number): string => `qtvFont${String(digit).repeat(24)}`;
+const [LORA, LOBSTER] = [font(1), font(2)];
+const fontUrls = { [LORA]: 'pellu://app/fonts/lora.ttf', [LOBSTER]: 'pellu://app/fonts/lobster.ttf' };
+
+/** A card of 4 × 3 inches. */
+const card = (elements: ElementRecord[]): ResolvedDocument =>
+  ({
+    ...{
+      id: 'card',
+      name: 'Card',
+      width: 400,
+      height: 300,
+      print: { width: 4, height: 3, unit: 'in' },
+      fontUrls,
+    },
+    pages: [{ page_num: 1, background: '#ffffff', backgroundImage: null, elements }],
+  }) as unknown as ResolvedDocument;
+
+const text = (words: string, more: object = {}): ElementRecord => ({
+  ...{ type: 'textbox', qtvElementType: 'text', text: words, fontFamily: LORA, fontSize: 44 },
+  ...{ left: 30, top: 30, width: 350, fill: '#2e294e', strokeWidth: 0, ...more },
+});
+
+const gradient = {
+  ...{ type: 'linear', gradientUnits: 'pixels', coords: { x1: 0, y1: 0, x2: 250, y2: 0 } },
+  colorStops: [
+    { offset: 0, color: '#aa2200' },
+    { offset: 1, color: '#203a72' },
+  ],
+};
+const outline = { stroke: '#ffd166', strokeWidth: 16, paintFirst: 'stroke' };
+
+test.each<[string, ElementRecord[], string]>([
+  [
+    'a gradient in ligatures, thickened letters, right-to-left ones and beside signs of another font',
+    [
+      text('Office ☺ coffee', { fill: gradient }),
+      text('Thick office', { top: 100, fill: gradient, fontFamily: LOBSTER, fontWeight: 'bold' }),
+      text('שלום', { top: 170, fill: gradient, fontFamily: 'DejaVu Sans', fontWeight: 'bold' }),
+      text('Coffee', { top: 230, fill: '#ffffff', stroke: gradient, strokeWidth: 3 }),
+    ],
+    'Office ☺ coffee Thick office שלום Coffee',
+  ],
+  [
+    'outlines below the letters of all lines, below spaced and coloured ones',
+    [
+      text('Happy\nbirthday', { ...outline, fontFamily: LOBSTER, lineHeight: 0.9 }),
+      text('To you', { ...outline, top: 150, charSpacing: 100, styles: { 0: { 1: { fill: '#ff0000' } } } }),
+      text('dear', { top: 230, qtvStyles: { strokeLayers: [{ width: 12, color: '#ff0000' }] } }),
+    ],
+    'Happy birthday To you dear',
+  ],
+  [
+    'letters with spaces between them',
+    [
+      text('The quick', { charSpacing: 200 }),
+      text('brown fox', { top: 100, fontFamily: LOBSTER, charSpacing: 400 }),
+    ],
+    'The quick brown fox',
+  ],
+])('a PDF looks like the picture of its page, and has its words once: %s', async (_name, elements, words) => {
+  const doc = card(elements);
+  const [outFile, outDir] = [path.join(started.library, 'card.pdf'), started.library];
+  await exportDesignPdf(started.desktop, { doc, outFile });
+  const request = { doc, outDir, baseName: 'card', format: 'png', dpi: 300 } as const;
+  const [picture] = (await exportDesignImages(started.desktop, request)).files;
+  for (const program of PDF_PROGRAMS) {
+    const { apart } = await differenceBetween(picture!, await drawPdf(program, outFile));
+    expect(apart.filter((value) => value > CLEARLY).length, program).toBeLessThan(40);
+  }
+  const found = execFileSync('pdftotext', [outFile, '-'], { encoding: 'utf8' });
+  expect(found.replace(/[\u202a-\u202e\s]+/g, ' ').trim()).toBe(words);
+});

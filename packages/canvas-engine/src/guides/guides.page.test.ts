@@ -7,13 +7,18 @@ import { snappedAxes } from './snapped-axes.ts';
 const square = (left: number, top: number, more: object = {}) =>
   rectangle({ id: 'moved', left, top, width: 40, height: 40, ...more });
 
-/** Where the layer above the page is painted, in a row and in a column of it. */
+/** Where guides cross a row and a column of the canvas element. */
 function guides(canvas: SceneCanvas, row: number, column: number) {
-  const { data, width, height } = canvas.contextTop.getImageData(0, 0, canvas.width, canvas.height);
-  const isPainted = (x: number, y: number) => data[(y * width + x) * 4 + 3]! > 0;
+  const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
+  const boxes = [...canvas.wrapperEl.querySelectorAll('.canvas-guide')].map((guide) => {
+    const box = guide.getBoundingClientRect();
+    return new DOMRect(box.left - left, box.top - top, box.width, box.height);
+  });
+  const isPainted = (x: number, y: number) =>
+    boxes.some((box) => box.left <= x && x < box.right && box.top <= y && y < box.bottom);
   return {
-    x: Array.from({ length: width }, (_, x) => x).filter((x) => isPainted(x, row)),
-    y: Array.from({ length: height }, (_, y) => y).filter((y) => isPainted(column, y)),
+    x: Array.from({ length: canvas.width }, (_, x) => x).filter((x) => isPainted(x, row)),
+    y: Array.from({ length: canvas.height }, (_, y) => y).filter((y) => isPainted(column, y)),
   };
 }
 
@@ -90,4 +95,12 @@ test('a move that no pointer makes is left alone', async () => {
   canvas.fire('object:moving', { target } as never);
   canvas.renderAll();
   expect([target.left, guides(canvas, 300, 5).x]).toEqual([519, []]);
+});
+
+test('nothing empty lies on the page during a drag, and what is painted there shows again after it', async () => {
+  const { canvas } = await moved([300, 200]);
+  expect(canvas.upperCanvasEl.style.opacity).toBe('0');
+  drag(canvas, [[300, 200]]);
+  canvas.renderAll();
+  expect(canvas.upperCanvasEl.style.opacity).toBe('');
 });

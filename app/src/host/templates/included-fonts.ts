@@ -7,9 +7,6 @@ import type { Vault } from '@vantelle/vault';
 import { assetUrl } from '../designs/resolve-design.ts';
 import { APP_ASSETS } from '../paths.ts';
 
-/** Fonts that are brought into a library in one go: each takes some milliseconds in which the host answers nothing. */
-const AT_ONCE = 5;
-
 /** The fonts that come with the application. They enter a library when they are first needed, and stay as its own. */
 export class IncludedFonts {
   readonly #vault: Vault;
@@ -22,7 +19,7 @@ export class IncludedFonts {
     this.#folder = path.join(assets, 'fonts');
   }
 
-  /** Brings all of them into the library, a few at a time between other work. */
+  /** Brings all of them into the library, one at a time between other work. */
   all(): Promise<void> {
     return (this.#all ??= this.#include(this.#fonts()));
   }
@@ -53,8 +50,9 @@ export class IncludedFonts {
   async #include(fonts: readonly IncludedFont[]): Promise<void> {
     const held = this.#vault.includedFonts(fonts.map(({ sha256 }) => sha256));
     const missing = fonts.filter(({ sha256 }) => !held.has(sha256));
-    for (const [index, font] of missing.entries()) {
-      if (index && index % AT_ONCE === 0) await letOthersWork();
+    for (const font of missing) {
+      // Each takes some milliseconds in which the host answers nothing.
+      await letOthersWork();
       this.#add(font);
     }
   }

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, circ, heart, ngon, p, scallops, smoothClosed, star } from '../kit/index.ts';
+import { around, circ, heart, ngon, p, points, scallops, smoothClosed, star } from '../kit/index.ts';
 import { C } from '../palette.ts';
 
 const FOIL = ['#9be7ff', '#c3b1ff', '#ffb8ea', '#fff0a8', '#a8ffd9', '#9be7ff'];
@@ -47,17 +47,7 @@ export const HOLOGRAPHIC = [
     'blob',
     'Foil blob',
     'blob liquid abstract',
-    smoothClosed([
-      [48, 6],
-      [80, 12],
-      [92, 44],
-      [74, 66],
-      [78, 90],
-      [44, 92],
-      [30, 70],
-      [8, 60],
-      [16, 24],
-    ]),
+    smoothClosed(points('48 6, 80 12, 92 44, 74 66, 78 90, 44 92, 30 70, 8 60, 16 24')),
     sheen('M24 30 C32 16 46 12 58 14 C44 20 34 28 30 42 Z'),
   ),
   holographic(

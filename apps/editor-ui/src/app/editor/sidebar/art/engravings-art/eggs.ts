@@ -1,4 +1,4 @@
-import { hatch, p, poly, pt, times, type Point } from '../kit/index.ts';
+import { hatch, p, points, poly, pt, times, type Point } from '../kit/index.ts';
 import { dots, engrave, INK, ink, PAPER } from './engrave.ts';
 import { egg, ell, spanAt, type Outline } from './outlines.ts';
 
@@ -56,12 +56,7 @@ export function basket(): string {
     return [50 + 37 * Math.cos(t), 56 + 34 * Math.sin(t)];
   });
   const low = (x: number, y: number): boolean => (x - 50) / 37 + (y - 56) / 34 > 0.6;
-  const rim: Outline = [
-    [11, 51],
-    [89, 51],
-    [89, 60],
-    [11, 60],
-  ];
+  const rim: Outline = points('11 51, 89 51, 89 60, 11 60');
   return [
     ink('M15 54 C16 -6 84 -6 85 54', 2),
     ink('M20 54 C22 4 78 4 80 54', 1.1),

@@ -1,4 +1,4 @@
-import { r1, times, type Point } from '../kit/index.ts';
+import { points, r1, times, type Point } from '../kit/index.ts';
 import { dots, engrave, engravedLeaf, ink } from './engrave.ts';
 import { ell, leaf, type Outline } from './outlines.ts';
 
@@ -54,6 +54,8 @@ export function wreath(): string {
           base,
           [base[0] + length * Math.cos(way + aside), base[1] + length * Math.sin(way + aside)],
           7.4,
+          2.4,
+          10,
         ),
       );
     });
@@ -62,20 +64,9 @@ export function wreath(): string {
   return branch(1) + branch(-1) + dots([50, 87, 2.8], [44, 89, 2.2], [56, 89, 2.2]);
 }
 
-const CROSS: Outline = [
-  [44, 14],
-  [56, 14],
-  [56, 30],
-  [74, 30],
-  [74, 42],
-  [56, 42],
-  [56, 92],
-  [44, 92],
-  [44, 42],
-  [26, 42],
-  [26, 30],
-  [44, 30],
-];
+const CROSS: Outline = points(
+  '44 14, 56 14, 56 30, 74 30, 74 42, 56 42, 56 92, 44 92, 44 42, 26 42, 26 30, 44 30',
+);
 
 /** A cross with rays between its arms. */
 export function crossRays(): string {

@@ -1,41 +1,25 @@
 import { a } from '../entries.ts';
-import { circ, ellipse, mirrorX, p, poly, sp, times, turn, turned, type Point } from '../kit/index.ts';
+import {
+  bezier,
+  circ,
+  ellipse,
+  mirrorX,
+  p,
+  points,
+  poly,
+  sp,
+  times,
+  turn,
+  turned,
+  type Point,
+} from '../kit/index.ts';
 import { HOLIDAY as C, INK } from '../palette.ts';
 import { egg } from './drawing.ts';
 
 const FUR = 'stroke="#d0d0de" stroke-width="1.6"';
-type Corner = readonly [number, number];
-
-const bezier = ([a0, a1, a2, a3]: readonly [Corner, Corner, Corner, Corner], t: number): Point => {
-  const u = 1 - t;
-  const at = (axis: 0 | 1): number =>
-    u ** 3 * a0[axis] + 3 * u * u * t * a1[axis] + 3 * u * t * t * a2[axis] + t ** 3 * a3[axis];
-  return [at(0), at(1)];
-};
-
 /** Half the width of an egg of scale 1 at a height above or below its centre. */
-const SIDE = times(41, (i) =>
-  bezier(
-    [
-      [0, -40],
-      [26, -40],
-      [34, 4],
-      [34, 14],
-    ],
-    i / 40,
-  ),
-).concat(
-  times(40, (i) =>
-    bezier(
-      [
-        [34, 14],
-        [34, 34],
-        [18, 44],
-        [0, 44],
-      ],
-      (i + 1) / 40,
-    ),
-  ),
+const SIDE = times(41, (i) => bezier(points('0 -40, 26 -40, 34 4, 34 14'), i / 40)).concat(
+  times(40, (i) => bezier(points('34 14, 34 34, 18 44, 0 44'), (i + 1) / 40)),
 );
 const halfWidth = (y: number): number => SIDE.find((point) => point[1] >= y)?.[0] ?? 0;
 

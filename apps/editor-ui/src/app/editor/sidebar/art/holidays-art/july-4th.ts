@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { ellipse, p, poly, rrect, sp, star, times, turned, type Point } from '../kit/index.ts';
+import { ellipse, p, points, poly, rrect, sp, star, times, turned, type Point } from '../kit/index.ts';
 import { HOLIDAY as C, INK } from '../palette.ts';
 import { burst, EDGED, flagStripes } from './drawing.ts';
 
@@ -34,13 +34,9 @@ export const JULY4 = [
     p(wavyBand(20, 80), C.white, EDGED),
     ...times(7, (i) => p(wavyBand(20 + 9.23 * i, 20 + 9.23 * i + 4.6), C.red)),
     p(wavyBand(20, 50, 8, 44), C.navy),
-    ...[
-      [16, 30],
-      [28, 30],
-      [38, 30],
-      [22, 40],
-      [34, 40],
-    ].map(([x, y]) => p(star(5, x!, y! + wave(x!), 3, 1.3), C.white)),
+    ...points('16 30, 28 30, 38 30, 22 40, 34 40').map(([x, y]) =>
+      p(star(5, x, y + wave(x), 3, 1.3), C.white),
+    ),
     sp('M8 14 V96', INK, 3),
   ]),
   a('j4-fireworks', 'Fireworks', 'fireworks celebration 4th of july', [
@@ -84,14 +80,8 @@ export const JULY4 = [
   a('j4-bunting', 'Patriotic bunting', 'bunting fan usa decoration', [
     fan(46, C.red) + fan(36, C.white) + fan(28, C.navy),
     p(
-      [
-        [30, 20],
-        [39, 31],
-        [50, 35],
-        [61, 31],
-        [70, 20],
-      ]
-        .map(([x, y]) => star(5, x!, y!, 4, 1.8))
+      points('30 20, 39 31, 50 35, 61 31, 70 20')
+        .map(([x, y]) => star(5, x, y, 4, 1.8))
         .join(''),
       C.white,
     ),

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { bar, circ, ellipse, p, rrect, sp } from '../kit/index.ts';
+import { bar, circ, ellipse, p, points, rrect, sp } from '../kit/index.ts';
 import { HOLIDAY as C, INK } from '../palette.ts';
 import { clover } from './drawing.ts';
 
@@ -48,17 +48,8 @@ export const PATRICK = [
   a('pt-horseshoe', 'Horseshoe', 'horseshoe lucky', [
     sp('M24 92 V46 A26 26 0 0 1 76 46 V92', '#adb5bd', 15, 'stroke-linecap="butt"'),
     p(
-      [
-        [24, 84],
-        [24, 66],
-        [25, 46],
-        [76, 84],
-        [76, 66],
-        [75, 46],
-        [37, 24],
-        [63, 24],
-      ]
-        .map(([x, y]) => circ(x!, y!, 2.4))
+      points('24 84, 24 66, 25 46, 76 84, 76 66, 75 46, 37 24, 63 24')
+        .map(([x, y]) => circ(x, y, 2.4))
         .join(''),
       INK,
     ),

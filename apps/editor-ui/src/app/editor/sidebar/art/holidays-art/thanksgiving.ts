@@ -4,6 +4,7 @@ import {
   ellipse,
   leafAt,
   p,
+  points,
   poly,
   radians,
   sp,
@@ -17,21 +18,9 @@ import { HOLIDAY as C, INK } from '../palette.ts';
 const FEATHERS = [C.red, C.orange, C.yellow, C.pumpkin, C.yellow, C.orange, C.red];
 
 /** The right half of a maple leaf from its tip to its stalk. */
-const MAPLE: readonly Point[] = [
-  [50, 4],
-  [58, 19],
-  [67, 15],
-  [63, 38],
-  [75, 26],
-  [78, 34],
-  [93, 31],
-  [87, 45],
-  [94, 50],
-  [71, 67],
-  [74, 77],
-  [52, 73],
-  [53, 96],
-];
+const MAPLE: readonly Point[] = points(
+  '50 4, 58 19, 67 15, 63 38, 75 26, 78 34, 93 31, 87 45, 94 50, 71 67, 74 77, 52 73, 53 96',
+);
 const mapleLeaf = poly([
   ...MAPLE,
   ...MAPLE.slice(1)

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, heart, leafAt, p, rrect, sp, turn } from '../kit/index.ts';
+import { circ, heart, leafAt, p, points, rrect, sp, turn } from '../kit/index.ts';
 import { HOLIDAY as C, INK } from '../palette.ts';
 
 /** Where the garland's string hangs at x. */
@@ -42,14 +42,9 @@ export const VALENTINE = [
   ]),
   a('vl-box', 'Chocolate box', 'heart box chocolates valentine', [
     p(heart(50, 57, 1), C.darkRed) + p(heart(50, 56, 0.84), C.red),
-    ...[
-      [30, 36],
-      [70, 36],
-      [50, 46],
-      [38, 56],
-      [62, 56],
-      [50, 68],
-    ].map(([x, y]) => p(circ(x!, y!, 7), C.darkBrown) + sp(`M${x! - 3} ${y! - 1} q3 -4 6 0`, '#c98d5a', 1.6)),
+    ...points('30 36, 70 36, 50 46, 38 56, 62 56, 50 68').map(
+      ([x, y]) => p(circ(x, y, 7), C.darkBrown) + sp(`M${x - 3} ${y - 1} q3 -4 6 0`, '#c98d5a', 1.6),
+    ),
   ]),
   a('vl-cupid-arrow', "Cupid's arrow", 'arrow cupid love', [
     sp('M10 90 L74 26', C.gold, 3.4),

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, circ, ellipse, p, poly, rrect, sp, turned } from '../kit/index.ts';
+import { around, circ, ellipse, p, points, poly, rrect, sp, turned } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { daisy, scaled, skull } from './drawing.ts';
 
@@ -47,18 +47,7 @@ export const SKULL = [
   a('sk-neon', 'Neon skull', 'neon pink skull halloween party', skull(C.hot, INK)),
   a('sk-crown', 'Skull with a crown', 'skull crown king tattoo', [
     scaled(10, 20, 0.8, PALE),
-    p(
-      poly([
-        [28, 30],
-        [24, 8],
-        [38, 19],
-        [50, 3],
-        [62, 19],
-        [76, 8],
-        [72, 30],
-      ]),
-      C.gold,
-    ),
+    p(poly(points('28 30, 24 8, 38 19, 50 3, 62 19, 76 8, 72 30')), C.gold),
     p(circ(50, 18, 3) + circ(34, 21, 2.4) + circ(66, 21, 2.4), C.red),
   ]),
   a('sk-flowers', 'Skull with roses', 'skull roses tattoo', [

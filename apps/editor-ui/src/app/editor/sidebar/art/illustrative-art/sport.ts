@@ -1,5 +1,19 @@
 import { a } from '../entries.ts';
-import { around, circ, ngon, p, poly, r1, rrect, soft, sp, star, times, turned } from '../kit/index.ts';
+import {
+  around,
+  circ,
+  ngon,
+  p,
+  points,
+  poly,
+  r1,
+  rrect,
+  soft,
+  sp,
+  star,
+  times,
+  turned,
+} from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const ball = (fill: string, extra = ''): string => p(circ(50, 50, 46), fill, extra);
@@ -77,24 +91,8 @@ export const SPORT = [
     p(circ(36, 62, 10), C.navy) + p(circ(39, 65, 4), C.sand),
   ]),
   a('sp-medal', 'Gold medal', 'medal winner first', [
-    p(
-      poly([
-        [30, 4],
-        [48, 4],
-        [56, 44],
-        [42, 46],
-      ]),
-      C.red,
-    ),
-    p(
-      poly([
-        [70, 4],
-        [52, 4],
-        [44, 44],
-        [58, 46],
-      ]),
-      C.blue,
-    ),
+    p(poly(points('30 4, 48 4, 56 44, 42 46')), C.red),
+    p(poly(points('70 4, 52 4, 44 44, 58 46')), C.blue),
     p(circ(50, 66, 28), C.gold) + p(circ(50, 66, 20), C.yellow),
     sp('M46 60 L52 55 V77 M46 77 H58', '#c98f22', 4),
   ]),

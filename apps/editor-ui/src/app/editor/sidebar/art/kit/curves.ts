@@ -22,8 +22,20 @@ export function smoothOpen(points: readonly Point[], tension = 1): string {
   return `M${pt(at(0))}${bends.join('')}`;
 }
 
+/** The point at a share of the way along the curve that paths draw with these corners. */
+export const bezier = (corners: readonly Point[], t: number): Point =>
+  corners.length === 1
+    ? corners[0]!
+    : bezier(
+        corners.slice(1).map(([x, y], i) => {
+          const [fromX, fromY] = corners[i]!;
+          return [fromX + (x - fromX) * t, fromY + (y - fromY) * t];
+        }),
+        t,
+      );
+
 /** More points on a soft curve through the given ones, so that a stroke along them has no corners. */
-export function through(points: readonly Point[], between = 10): Point[] {
+export function through(points: readonly Point[], between = 6): Point[] {
   const last = points.length - 1;
   const at = (index: number): Point => points[Math.min(last, Math.max(0, index))]!;
   const bend = (a: number, b: number, c: number, e: number, t: number): number =>

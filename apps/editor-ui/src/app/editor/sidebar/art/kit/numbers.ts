@@ -10,6 +10,13 @@ export const r1 = (n: number): number => Math.round(10 * n) / 10;
 /** A point as paths write it. */
 export const pt = ([x, y]: Point): string => `${r1(x)} ${r1(y)}`;
 
+/** Points that are written as "x y, x y". */
+export const points = (text: string): Point[] =>
+  text.split(', ').map((pair) => {
+    const [x, y] = pair.split(' ');
+    return [Number(x), Number(y)];
+  });
+
 /** An angle in degrees, as the kit's curves take it. */
 export const radians = (degrees: number): number => (degrees / 360) * TAU;
 

@@ -1,5 +1,18 @@
 import { a } from '../entries.ts';
-import { around, circ, ellipse, p, pt, rrect, smoothClosed, sp, star, times, turn } from '../kit/index.ts';
+import {
+  around,
+  circ,
+  ellipse,
+  p,
+  points,
+  pt,
+  rrect,
+  smoothClosed,
+  sp,
+  star,
+  times,
+  turn,
+} from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { SHINE, sprinkles } from './drawing.ts';
 
@@ -51,37 +64,10 @@ export const FOOD = [
   a('fd-cupcake', 'Cupcake', 'cupcake muffin cake sweet birthday', [
     p('M22 58 H78 L69 95 H31 Z', C.sea),
     sp('M33 60 L38 94 M44.5 60 L46.5 94 M55.5 60 L53.5 94 M67 60 L62 94', '#2a9dbd', 2),
-    p(
-      smoothClosed(
-        [
-          [16, 60],
-          [18, 44],
-          [32, 32],
-          [50, 17],
-          [68, 32],
-          [82, 44],
-          [84, 60],
-        ],
-        0.8,
-      ),
-      C.pink,
-    ),
+    p(smoothClosed(points('16 60, 18 44, 32 32, 50 17, 68 32, 82 44, 84 60'), 0.8), C.pink),
     p(rrect(14, 54, 72, 11, 5.5), '#ff9ebd'),
     p(circ(50, 16, 7), C.red) + p(circ(47.6, 13.6, 1.8), C.white, SHINE),
-    sprinkles(
-      [
-        [34, 46],
-        [46, 36],
-        [57, 48],
-        [67, 42],
-        [42, 55],
-        [72, 54],
-      ],
-      7,
-      2.4,
-      61,
-      [C.yellow, C.white, C.teal],
-    ),
+    sprinkles(points('34 46, 46 36, 57 48, 67 42, 42 55, 72 54'), 7, 2.4, 61, [C.yellow, C.white, C.teal]),
   ]),
   a('fd-burger', 'Burger', 'burger hamburger fast food', [
     p(rrect(10, 74, 80, 17, 8), C.orange),
@@ -89,30 +75,11 @@ export const FOOD = [
     p('M10 54 H90 L76 58 L64 70 L52 58 H10 Z', C.yellow),
     p(`M92 44 V50 ${'a5.25 6 0 0 1 -10.5 0 '.repeat(8)}V44 Z`, C.leaf),
     p('M9 46 C9 20 30 9 50 9 C70 9 91 20 91 46 Z', C.orange),
-    sprinkles(
-      [
-        [34, 26],
-        [50, 19],
-        [66, 27],
-        [46, 33],
-        [60, 37],
-        [28, 38],
-      ],
-      6,
-      3,
-      40,
-      [C.cream],
-    ),
+    sprinkles(points('34 26, 50 19, 66 27, 46 33, 60 37, 28 38'), 6, 3, 40, [C.cream]),
   ]),
   a('fd-watermelon', 'Watermelon', 'watermelon fruit summer', [
     halfDisc(46, '#3f9e6f') + halfDisc(41, C.white) + halfDisc(37, C.red),
-    ...[
-      [32, 40],
-      [50, 40],
-      [68, 40],
-      [41, 53],
-      [59, 53],
-    ].map(([x, y]) => ellipse(x!, y!, 2, 3.4, INK)),
+    ...points('32 40, 50 40, 68 40, 41 53, 59 53').map(([x, y]) => ellipse(x, y, 2, 3.4, INK)),
   ]),
   a('fd-avocado', 'Avocado', 'avocado fruit healthy food', [
     p(AVOCADO, '#386641'),
@@ -149,19 +116,9 @@ export const FOOD = [
   ]),
   a('fd-strawberry', 'Strawberry', 'strawberry fruit berry', [
     p('M50 97 C28 86 10 58 15 38 C19 22 38 22 50 28 C62 22 81 22 85 38 C90 58 72 86 50 97 Z', C.red),
-    ...[
-      [32, 46],
-      [50, 48],
-      [68, 46],
-      [25, 58],
-      [41, 61],
-      [59, 61],
-      [75, 58],
-      [34, 74],
-      [50, 75],
-      [66, 74],
-      [50, 88],
-    ].map(([x, y]) => ellipse(x!, y!, 1.5, 2.5, C.yellow)),
+    ...points('32 46, 50 48, 68 46, 25 58, 41 61, 59 61, 75 58, 34 74, 50 75, 66 74, 50 88').map(([x, y]) =>
+      ellipse(x, y, 1.5, 2.5, C.yellow),
+    ),
     sp('M50 26 C50 16 53 10 58 6', C.green, 3),
     p(star(7, 50, 27, 21, 8), C.leaf),
   ]),

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, group, p, rrect, smoothOpen, sp, star, times, turned } from '../kit/index.ts';
+import { circ, group, p, points, rrect, smoothOpen, sp, star, times, turned } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { balloon, SHINE, sprinkles } from './drawing.ts';
 
@@ -56,15 +56,8 @@ export const PARTY = [
   a('py-gift', 'Gift box', 'gift present box birthday christmas', [
     p('M14 46 H86 V93 H14 Z', C.purple),
     p(
-      [
-        [26, 58],
-        [26, 80],
-        [37, 69],
-        [63, 69],
-        [74, 58],
-        [74, 80],
-      ]
-        .map(([x, y]) => circ(x!, y!, 3))
+      points('26 58, 26 80, 37 69, 63 69, 74 58, 74 80')
+        .map(([x, y]) => circ(x, y, 3))
         .join(''),
       C.lilac,
     ),
@@ -84,19 +77,7 @@ export const PARTY = [
     ),
     p(rrect(12, 44, 76, 44, 6), C.pink),
     p(`M12 50 A6 6 0 0 1 18 44 H82 A6 6 0 0 1 88 50 V58 ${'a6.33 7 0 0 1 -12.67 0 '.repeat(6)}Z`, C.white),
-    sprinkles(
-      [
-        [22, 76],
-        [36, 80],
-        [50, 75],
-        [64, 80],
-        [78, 76],
-      ],
-      7,
-      2.6,
-      50,
-      [C.hot, C.sea, C.yellow],
-    ),
+    sprinkles(points('22 76, 36 80, 50 75, 64 80, 78 76'), 7, 2.6, 50, [C.hot, C.sea, C.yellow]),
     p(rrect(4, 86, 92, 8, 4), C.lilac),
   ]),
   a('py-champagne', 'Champagne', 'champagne bottle cheers new year celebration', [
@@ -110,16 +91,8 @@ export const PARTY = [
       sp('M41 56 V60', C.white, 3, SHINE),
     ]),
     p(
-      [
-        [16, 12],
-        [42, 8],
-        [12, 30],
-        [50, 18],
-        [30, 5],
-        [8, 20],
-        [56, 6],
-      ]
-        .map(([x, y], i) => circ(x!, y!, 2 + (i % 3) * 0.7))
+      points('16 12, 42 8, 12 30, 50 18, 30 5, 8 20, 56 6')
+        .map(([x, y], i) => circ(x, y, 2 + (i % 3) * 0.7))
         .join(''),
       C.gold,
     ),
@@ -129,19 +102,13 @@ export const PARTY = [
     p('M8 94 L34 38 C44 40 60 56 62 66 Z', C.yellow),
     p('M26 56 L46 76 L36 81 L20 68 Z', C.deep),
     p('M34 38 C44 40 60 56 62 66 C52 66 34 48 34 38 Z', C.orange),
-    sprinkles(
-      [
-        [40, 18],
-        [72, 24],
-        [84, 34],
-        [80, 70],
-        [24, 24],
-      ],
-      10,
-      4,
-      37,
-      [C.hot, C.sea, C.purple, C.mint, C.orange],
-    ),
+    sprinkles(points('40 18, 72 24, 84 34, 80 70, 24 24'), 10, 4, 37, [
+      C.hot,
+      C.sea,
+      C.purple,
+      C.mint,
+      C.orange,
+    ]),
     p(circ(70, 10, 3) + circ(90, 62, 3) + circ(34, 8, 2.6), C.sea),
   ]),
   a('py-disco', 'Disco ball', 'disco ball party dance 70s', [
@@ -152,17 +119,7 @@ export const PARTY = [
   ]),
   a('py-horn', 'Party horn', 'party horn blower noise birthday', [
     turned(-25, [
-      sp(
-        smoothOpen([
-          [46, 52],
-          [70, 44],
-          [88, 52],
-          [84, 68],
-          [72, 62],
-        ]),
-        C.hot,
-        7,
-      ),
+      sp(smoothOpen(points('46 52, 70 44, 88 52, 84 68, 72 62')), C.hot, 7),
       p('M4 48 H12 L48 36 V68 L12 56 H4 Z', C.sea),
       p('M20 45.3 L27 43 V61 L20 58.7 Z M34 40.7 L41 38.3 V65.7 L34 63.3 Z', C.yellow),
     ]),

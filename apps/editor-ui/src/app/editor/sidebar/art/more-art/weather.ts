@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, p, rrect, sp, star, times, turn, turned } from '../kit/index.ts';
+import { circ, p, points, rrect, sp, star, times, turn, turned } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { cloud, rainbow } from './drawing.ts';
 
@@ -21,14 +21,8 @@ export const WEATHER = [
   ]),
   a('wx-snow', 'Snow cloud', 'snow snowy cloud winter weather', [
     storm('#d7dfe8'),
-    ...[
-      [28, 76],
-      [50, 74],
-      [72, 76],
-      [39, 90],
-      [61, 90],
-    ].map(([x, y]) =>
-      times(3, (i) => sp(`M${x} ${y! - 5} V${y! + 5}`, C.sea, 2, turn(60 * i, x, y))).join(''),
+    ...points('28 76, 50 74, 72 76, 39 90, 61 90').map(([x, y]) =>
+      times(3, (i) => sp(`M${x} ${y - 5} V${y + 5}`, C.sea, 2, turn(60 * i, x, y))).join(''),
     ),
   ]),
   a('wx-storm', 'Storm', 'storm thunder lightning cloud weather', [

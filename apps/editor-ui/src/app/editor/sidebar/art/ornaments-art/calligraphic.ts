@@ -1,5 +1,17 @@
 import { a } from '../entries.ts';
-import { ellipse, mirrorX, p, sp, spiral, taper, through, times, turned, type Point } from '../kit/index.ts';
+import {
+  ellipse,
+  mirrorX,
+  p,
+  points,
+  sp,
+  spiral,
+  taper,
+  through,
+  times,
+  turned,
+  type Point,
+} from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { along, curl, pen } from './pens.ts';
 
@@ -11,40 +23,9 @@ const loveLine = (t: number): Point => {
 
 /** One side of the spray: a long frond that curls over, and shorter ones below it. */
 const FRONDS: readonly (readonly [width: number, points: readonly Point[]])[] = [
-  [
-    7,
-    [
-      [50, 92],
-      [56, 66],
-      [72, 44],
-      [90, 36],
-      [96, 48],
-      [86, 54],
-      [80, 46],
-    ],
-  ],
-  [
-    6,
-    [
-      [51, 90],
-      [62, 76],
-      [80, 70],
-      [95, 76],
-      [92, 88],
-      [82, 84],
-    ],
-  ],
-  [
-    6,
-    [
-      [50, 72],
-      [54, 48],
-      [66, 28],
-      [78, 22],
-      [82, 32],
-      [74, 34],
-    ],
-  ],
+  [7, points('50 92, 56 66, 72 44, 90 36, 96 48, 86 54, 80 46')],
+  [6, points('51 90, 62 76, 80 70, 95 76, 92 88, 82 84')],
+  [6, points('50 72, 54 48, 66 28, 78 22, 82 32, 74 34')],
 ];
 
 const full = (t: number): number => 0.2 + 0.8 * Math.sin(Math.PI * t);
@@ -119,40 +100,13 @@ export const CALLIGRAPHIC = [
     ellipse(50, 50, 47, 36, 'none', `stroke="${INK}" stroke-width="1.8"`),
     ...[0, 180].map((degrees) =>
       turned(degrees, [
-        mirrorX(
-          p(
-            taper(
-              through([
-                [50, 20],
-                [42, 6],
-                [27, 5],
-                [20, 15],
-                [28, 21],
-                [33, 15],
-              ]),
-              5,
-              full,
-            ),
-            INK,
-          ),
-        ),
+        mirrorX(p(taper(through(points('50 20, 42 6, 27 5, 20 15, 28 21, 33 15')), 5, full), INK)),
         p('M50 3 L53 10 L50 17 L47 10 Z', INK),
       ]),
     ),
   ]),
   a('ca-spray', 'Flourish spray', 'calligraphy flourish ornament', [
     mirrorX(FRONDS.map(([width, points]) => p(taper(through(points), width, full), INK)).join('')),
-    p(
-      taper(
-        through([
-          [50, 97],
-          [50, 60],
-          [50, 30],
-          [50, 3],
-        ]),
-        7,
-      ),
-      INK,
-    ),
+    p(taper(through(points('50 97, 50 60, 50 30, 50 3')), 7), INK),
   ]),
 ];

@@ -4,6 +4,7 @@ import {
   leafAt,
   ngon,
   p,
+  points,
   smoothOpen,
   sp,
   spiral,
@@ -25,16 +26,7 @@ const VINE: readonly (readonly [x: number, y: number, way: number])[] = [
 ];
 
 /** From the corner along the upper edge, then back in a curl. */
-const CORNER_SWIRL: readonly Point[] = [
-  [18, 18],
-  [38, 8],
-  [66, 8],
-  [90, 14],
-  [92, 28],
-  [80, 32],
-  [76, 23],
-  [84, 21],
-];
+const CORNER_SWIRL: readonly Point[] = points('18 18, 38 8, 66 8, 90 14, 92 28, 80 32, 76 23, 84 21');
 
 export const CORNERS = [
   a('co-curl', 'Curl corner', 'corner flourish curl', [

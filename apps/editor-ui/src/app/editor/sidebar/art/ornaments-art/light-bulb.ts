@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, p, rrect, sp, star, times, turn } from '../kit/index.ts';
+import { around, p, points, rrect, sp, star, times, turn } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { bulb, ring } from './pens.ts';
 
@@ -53,14 +53,7 @@ export const LIGHT_BULB = [
   a('lb-arrow', 'Marquee arrow', 'marquee arrow lights sign', [
     p('M4 32 H54 V10 L97 50 L54 90 V68 H4 Z', C.red),
     rows(times(4, (i) => [12 + 12 * i, 40] as const)) + rows(times(4, (i) => [12 + 12 * i, 60] as const)),
-    rows([
-      [61, 25],
-      [74, 37],
-      [86, 50],
-      [74, 63],
-      [61, 75],
-      [61, 50],
-    ]),
+    rows(points('61 25, 74 37, 86 50, 74 63, 61 75, 61 50')),
   ]),
   a('lb-circle', 'Bulb circle', 'marquee circle lights', [
     ring(50, 50, 46, 32, C.navy),
@@ -77,15 +70,11 @@ export const LIGHT_BULB = [
     ),
   ]),
   a('lb-hanging', 'Hanging bulbs', 'hanging bulbs pendant lights', [
-    ...[
-      [26, 40],
-      [50, 62],
-      [74, 34],
-    ].map(
+    ...points('26 40, 50 62, 74 34').map(
       ([x, length]) =>
         sp(`M${x} 1 V${length}`, INK, 1.6) +
-        bulb(x!, length! + 14, 9) +
-        p(rrect(x! - 4, length!, 8, 7, 1.6), INK),
+        bulb(x, length! + 14, 9) +
+        p(rrect(x - 4, length!, 8, 7, 1.6), INK),
     ),
   ]),
 ];

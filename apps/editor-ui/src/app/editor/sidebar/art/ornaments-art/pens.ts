@@ -1,8 +1,10 @@
 import {
+  bezier,
   circ,
   ellipse,
   mirrorX,
   p,
+  points,
   radians,
   smoothOpen,
   sp,
@@ -66,20 +68,10 @@ export const bulb = (x: number, y: number, radius: number, glow = true): string 
 
 /** A pair of laurel branches in one colour. */
 export function laurel(fill: string): string {
-  const curve: readonly Point[] = [
-    [46, 92],
-    [18, 82],
-    [8, 54],
-    [18, 18],
-  ];
-  const at = (t: number, axis: 0 | 1): number => {
-    const [a, b, c, d] = curve.map((point) => point[axis]) as [number, number, number, number];
-    const u = 1 - t;
-    return u ** 3 * a + 3 * u * u * t * b + 3 * u * t * t * c + t ** 3 * d;
-  };
+  const curve = points('46 92, 18 82, 8 54, 18 18');
   const pairs = times(8, (i) => {
     const t = 0.06 + 0.12 * i;
-    const [x, y, way] = [at(t, 0), at(t, 1), -90 - 60 * (1 - t)];
+    const [[x, y], way] = [bezier(curve, t), -90 - 60 * (1 - t)];
     return slimLeaf(x, y, way - 40, 16, 7, fill) + slimLeaf(x, y, way + 38, 15, 6.4, fill);
   });
   const stem = sp('M46 92 C18 82 8 54 18 18', fill, 2.4);

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, p, sp, times } from '../kit/index.ts';
+import { circ, p, points, sp, times } from '../kit/index.ts';
 import { C } from '../palette.ts';
 import { leaf, texturedFlower } from './drawing.ts';
 
@@ -66,24 +66,14 @@ export const FLORAL = [
     ),
     leaf(30, 81, 190, 20, LEAF, VEIN) + leaf(52, 43, 10, 22, LEAF, VEIN) + leaf(66, 21, 200, 20, LEAF, VEIN),
     p(
-      [
-        [69, 70],
-        [22, 34],
-        [85, 42],
-        [76, 8],
-      ]
-        .map(([x, y]) => circ(x!, y!, 6))
+      points('69 70, 22 34, 85 42, 76 8')
+        .map(([x, y]) => circ(x, y, 6))
         .join(''),
       C.red,
     ),
     p(
-      [
-        [67, 68],
-        [20, 32],
-        [83, 40],
-        [74, 6],
-      ]
-        .map(([x, y]) => circ(x!, y!, 1.7))
+      points('67 68, 20 32, 83 40, 74 6')
+        .map(([x, y]) => circ(x, y, 1.7))
         .join(''),
       C.white,
       'opacity=".8"',

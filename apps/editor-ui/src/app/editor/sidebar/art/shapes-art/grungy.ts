@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, times, type Point } from '../kit/index.ts';
+import { around, points, times, type Point } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { grunge } from './drawing.ts';
 
@@ -32,18 +32,7 @@ export const GRUNGY = [
     'gr-square',
     'Rough square',
     'grunge square block print',
-    grunge(
-      5,
-      [
-        [8, 8],
-        [92, 8],
-        [92, 92],
-        [8, 92],
-      ],
-      C.red,
-      anywhere,
-      1.1,
-    ),
+    grunge(5, points('8 8, 92 8, 92 92, 8 92'), C.red, anywhere, 1.1),
   ),
   a(
     'gr-star',
@@ -69,11 +58,7 @@ export const GRUNGY = [
     'grunge triangle warning',
     grunge(
       11,
-      [
-        [50, 8],
-        [94, 88],
-        [6, 88],
-      ],
+      points('50 8, 94 88, 6 88'),
       C.teal,
       (x, y) => y > 30 && Math.abs(x - 50) < (y - 14) * 0.5,
       1.1,
@@ -83,18 +68,7 @@ export const GRUNGY = [
     'gr-bar',
     'Rough bar',
     'grunge bar stripe brush',
-    grunge(
-      13,
-      [
-        [4, 32],
-        [96, 32],
-        [96, 68],
-        [4, 68],
-      ],
-      INK,
-      (_, y) => y > 34 && y < 66,
-      1.1,
-    ),
+    grunge(13, points('4 32, 96 32, 96 68, 4 68'), INK, (_, y) => y > 34 && y < 66, 1.1),
   ),
   a(
     'gr-hexagon',
@@ -114,20 +88,7 @@ export const GRUNGY = [
     'grunge cross plus mark',
     grunge(
       17,
-      [
-        [38, 6],
-        [62, 6],
-        [62, 38],
-        [94, 38],
-        [94, 62],
-        [62, 62],
-        [62, 94],
-        [38, 94],
-        [38, 62],
-        [6, 62],
-        [6, 38],
-        [38, 38],
-      ],
+      points('38 6, 62 6, 62 38, 94 38, 94 62, 62 62, 62 94, 38 94, 38 62, 6 62, 6 38, 38 38'),
       C.deep,
       (x, y) => Math.abs(x - 50) < 11 || Math.abs(y - 50) < 11,
       1.1,

@@ -1,7 +1,7 @@
 import { a } from '../entries.ts';
 import { around, circ, p, scallops, soft, sp, star } from '../kit/index.ts';
 import { C } from '../palette.ts';
-import { smallLaurel } from './laurel.ts';
+import { laurel } from './laurel.ts';
 
 const scalloped = (cx: number, cy: number, radius: number, count: number): string =>
   scallops(around(count, cx, cy, () => radius));
@@ -26,7 +26,7 @@ export const BADGES = [
     p(star(5, 50, 70, 17, 7.2), C.warm),
   ]),
   a('crest', 'Laurel crest', 'shield laurel emblem club', [
-    smallLaurel(1),
+    laurel(),
     soft('M34 28 H66 V50 C66 64 58 71 50 75 C42 71 34 64 34 50 Z', C.navy, 4),
     p(star(5, 50, 49, 13, 5.6), C.yellow),
   ]),

@@ -1,8 +1,10 @@
-import { Component, DestroyRef, inject } from '@angular/core';
+import { Component, DestroyRef, inject, type Type } from '@angular/core';
 import { DesignNews } from '../open-designs/index.ts';
 import { WindowState } from '../shell/index.ts';
 import { ShortcutService } from '../shortcuts/index.ts';
+import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { ContextActions } from '../state/bridge/context-actions.ts';
+import { CANVAS_BRIDGE, type CanvasBridgeUse } from '../ui/canvas-bridge-use.ts';
 import { CanvasHost } from './board/index.ts';
 import { EDITOR_COMMANDS } from './commands/editor-commands.ts';
 import { EditorHeader } from './header/editor-header.component.ts';
@@ -16,6 +18,7 @@ import { ToolInHand } from './tools/tool-in-hand.ts';
 @Component({
   selector: 'pellu-workspace',
   imports: [CanvasHost, EditorHeader, Inspector, PageBar, Sidebar, TabBar],
+  providers: [{ provide: CANVAS_BRIDGE, useExisting: CanvasBridge satisfies Type<CanvasBridgeUse> }],
   template: `
     <pellu-editor-header data-region />
     <pellu-tab-bar data-region />

@@ -1,7 +1,6 @@
 import type { LibraryRow } from '@vantelle/host-bridge';
 
-/** Such as "1 design" and "3 designs". */
-export const counted = (count: number, noun: string): string => `${count} ${noun}${count === 1 ? '' : 's'}`;
+export { counted } from '../ui/counted.ts';
 
 type Dated = Pick<LibraryRow, 'createdAt' | 'importedAt'>;
 

@@ -58,6 +58,10 @@ export const blend = (first: string, second: string, fraction: number): string =
   return toHex(channelsOf(first).map((from, index) => Math.round(from + (end[index]! - from) * fraction)));
 };
 
+/** The colour at this opacity, for the canvas. */
+export const seeThrough = (colour: string, opacity: number): string =>
+  opacity >= 1 ? colour : `rgba(${channelsOf(hex(colour) ?? colour).join(', ')}, ${opacity})`;
+
 const within = (value: unknown, lowest: number, highest: number, otherwise: number): number => {
   const number = Number(value ?? otherwise);
   return Number.isNaN(number) ? otherwise : Math.min(highest, Math.max(lowest, number));

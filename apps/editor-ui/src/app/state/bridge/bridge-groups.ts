@@ -2,12 +2,17 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { adding } from './groups/adding.ts';
 import { choosing } from './groups/choosing.ts';
 import { clipboard } from './groups/clipboard.ts';
+import { controls } from './groups/controls.ts';
+import { effects } from './groups/effects.ts';
+import { gradients } from './groups/gradients.ts';
 import { locking } from './groups/locks.ts';
+import { lookPreviews } from './groups/look-preview.ts';
 import { outlining } from './groups/outlines.ts';
 import { pictures } from './groups/pictures.ts';
 import { placing } from './groups/placing.ts';
 import { recolouring } from './groups/recolouring.ts';
 import { stacking } from './groups/stack.ts';
+import { styleCopying } from './groups/style-clipboard.ts';
 import { styling } from './groups/style.ts';
 import { templates } from './groups/templates.ts';
 import { textStyling } from './groups/text-style.ts';
@@ -38,6 +43,11 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   locking,
   clipboard,
   styling,
+  effects,
+  gradients,
+  styleCopying,
+  lookPreviews,
+  controls,
   wording,
   textStyling,
   pictures,

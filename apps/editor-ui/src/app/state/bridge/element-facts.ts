@@ -1,4 +1,5 @@
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
+import { readEffects } from './effects-model.ts';
 import { fillFacts } from './element-fill.ts';
 import { labelFor } from './element-names.ts';
 import type { SelectionModel } from './selection-model.ts';
@@ -38,6 +39,7 @@ export function readElement(element: SceneObject, page: readonly SceneObject[]):
     fontSize: text.fontSize ? whole(text.fontSize) : null,
     fontFamily: text.fontFamily ?? null,
     ...fillFacts(element),
+    effects: readEffects(element),
     opacity: typeof element.opacity === 'number' ? element.opacity : 1,
     angle: whole(element.angle),
     left: whole(element.left),

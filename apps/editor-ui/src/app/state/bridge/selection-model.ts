@@ -1,3 +1,5 @@
+import type { Effects } from './effects-model.ts';
+
 /** What a bridge group adds to the model stands beside it, merged into `SelectionModel`. */
 export type FillKind = 'none' | 'color' | 'pattern' | 'gradient';
 
@@ -38,6 +40,7 @@ export interface SelectionModel {
   /** The text that a text repeats, and those that it could; null for anything else. */
   follow: { leaderId: string | null; percent: number; leaders: Option[] } | null;
   blend: { op: string; download: string | null };
+  effects: Effects;
   /** How many elements are chosen. */
   count: number;
   /** The fields on which the chosen elements differ. */

@@ -1,0 +1,87 @@
+import { expect, test } from 'vitest';
+import { board, box, words } from '../board.fixture.ts';
+
+const STROKE = { color: '#112233', width: 4, opacity: 1, enabled: true };
+
+test('an outline, its list and its neighbours are stored together and drawn by the first', async () => {
+  const { bridge } = await board([box('a')]);
+  bridge.selectLayer('a');
+  bridge.setStroke({ on: true });
+  expect(bridge.selection()!.effects.stroke).toMatchObject({ on: true, width: 2, color: '#000000' });
+  bridge.setStrokes([
+    { ...STROKE, opacity: 0.5 },
+    { ...STROKE, width: 9, enabled: false },
+  ]);
+  const element = bridge.find('a')!;
+  expect([element.stroke, element.strokeWidth]).toEqual(['rgba(17, 34, 51, 0.5)', 4]);
+  bridge.moveStroke(0, 1);
+  expect([element.stroke, bridge.selection()!.effects.strokes.map(({ width }) => width)]).toEqual([
+    null,
+    [9, 4],
+  ]);
+  bridge.setStrokes([]);
+  expect([bridge.selection()!.effects.stroke?.on, element.qtvStyles!.strokeLayers]).toEqual([false, []]);
+});
+
+test('a shadow falls where its angle points, and keeps its opacity', async () => {
+  const { bridge } = await board([box('a')]);
+  bridge.selectLayer('a');
+  bridge.setShadow({ on: true, angle: 45, distance: 10 });
+  expect(bridge.find('a')!.shadow).toMatchObject({ offsetX: 7, offsetY: 7 });
+  bridge.setShadows([{ color: '#000000', x: 0, y: 12, blur: 3, opacity: 0.25, enabled: true }]);
+  expect(bridge.find('a')!.shadow).toMatchObject({ offsetX: 0, offsetY: 12, color: 'rgba(0, 0, 0, 0.25)' });
+});
+
+test('a gradient gives the plain colour back, and its ends can be recoloured alone', async () => {
+  const { bridge } = await board([words('t', 'Hello', { fill: '#ff0000' })]);
+  bridge.selectLayer('t');
+  bridge.setGradient({
+    on: true,
+    stops: ['#111111', '#222222', '#333333'].map((color, at) => ({ color, pos: at * 50, opacity: 1 })),
+  });
+  bridge.setGradient({ end: '#444444' });
+  const { gradient } = bridge.selection()!.effects;
+  expect(gradient!.stops.map(({ color }) => color)).toEqual(['#111111', '#222222', '#444444']);
+  bridge.setGradient({ style: 'radial' });
+  expect([bridge.selection()!.fillKind, bridge.selection()!.effects.gradient!.angle]).toEqual([
+    'gradient',
+    90,
+  ]);
+  bridge.setGradient({ on: false });
+  expect(bridge.find('t')!.fill).toBe('#ff0000');
+});
+
+test('a copied look goes to another element in one step, and says what found no place', async () => {
+  const { bridge } = await board([words('t', 'Hello', { fill: '#ff0000', opacity: 0.5 }), box('b')]);
+  bridge.selectLayer('t');
+  bridge.setStrokes([STROKE, STROKE]);
+  expect(bridge.copyStyle()).toBe(true);
+  bridge.selectLayer('b');
+  const before = bridge.historyStep();
+  expect(bridge.pasteStyle()).toEqual({
+    applied: ['opacity', 'blend mode', '2 strokes'],
+    skipped: ['colour', 'font'],
+  });
+  expect([bridge.find('b')!.opacity, bridge.find('b')!.strokeWidth, bridge.historyStep() - before]).toEqual([
+    0.5, 4, 1,
+  ]);
+});
+
+test('a look that is only tried leaves no trace, also when it comes late', async () => {
+  const { bridge } = await board([box('a')]);
+  bridge.selectLayer('a');
+  const page = bridge.serialise();
+  bridge.previewLook(() => bridge.setShadow({ on: true, commit: false }));
+  expect([bridge.find('a')!.shadow, bridge.selection()!.effects.shadow.on]).toEqual([
+    expect.anything(),
+    false,
+  ]);
+  let arrive = (): void => {};
+  const late = new Promise<void>((resolve) => (arrive = resolve));
+  bridge.previewLook(() => late.then(() => bridge.setGlow({ on: true, commit: false })));
+  bridge.endPreview();
+  arrive();
+  await late;
+  await new Promise((resolve) => setTimeout(resolve));
+  expect([bridge.serialise() === page, bridge.dirty(), bridge.canUndo()]).toEqual([true, false, false]);
+});

@@ -1,0 +1,186 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { strokeOutward } from '@vantelle/canvas-engine/looks/index';
+import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
+import { Pattern, Shadow } from '@vantelle/canvas-engine/scene';
+import { seeThrough } from '../../../ui/colour.ts';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import {
+  readEffects,
+  toDirection,
+  toOffset,
+  type Effects,
+  type ElementShadow,
+  type Stroke,
+} from '../effects-model.ts';
+
+type Patch<Model> = Partial<Model> & { commit?: boolean };
+
+/** Outlines, shadows and glows. Each works on the element that is handed over, or on the one that is chosen. */
+export interface EffectsOperations {
+  readEffects(element: SceneObject): Effects;
+  /** The first outline. A new colour takes the place of a picture that it was painted with. */
+  setStroke(
+    patch: Patch<Pick<NonNullable<Effects['stroke']>, 'on' | 'width' | 'color'>>,
+    element?: SceneObject | null,
+  ): void;
+  setShadow(patch: Patch<Effects['shadow']>, element?: SceneObject | null): void;
+  setGlow(patch: Patch<Effects['glow']>, element?: SceneObject | null): void;
+  /** Whole lists, the one nearest to the element first. */
+  setStrokes(strokes: readonly Partial<Stroke>[], commit?: boolean, element?: SceneObject | null): void;
+  setShadows(
+    shadows: readonly Partial<ElementShadow>[],
+    commit?: boolean,
+    element?: SceneObject | null,
+  ): void;
+  addStroke(): void;
+  addShadow(): void;
+  setStrokeAt(index: number, patch: Partial<Stroke>, commit?: boolean): void;
+  setShadowAt(index: number, patch: Partial<ElementShadow>, commit?: boolean): void;
+  removeStroke(index: number): void;
+  removeShadow(index: number): void;
+  /** Swaps an entry with its neighbour. */
+  moveStroke(index: number, step: 1 | -1): void;
+  moveShadow(index: number, step: 1 | -1): void;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends EffectsOperations {}
+}
+
+const NO_STROKE = { stroke: null, strokeWidth: 0, paintFirst: 'fill', strokeLineJoin: 'miter' } as const;
+
+/** A picture's outline is drawn with it; its box grows by the outline on every side, and its middle stays. */
+function outlinePicture(element: SceneObject, on: boolean, width: number): void {
+  const centre = element.getRelativeCenterPoint();
+  element.set({ stroke: null, strokeWidth: on ? 2 * strokeOutward(width) : 0, paintFirst: 'fill' });
+  element.setPositionByOrigin(centre, 'center', 'center');
+}
+
+function outline(bridge: CanvasBridge, element: SceneObject, keepsPattern: boolean): void {
+  const { strokeColor = '#000000', strokeValue = 0, strokeOpacity = 1, strokeChecked } = element.qtvStyles!;
+  if (!strokeChecked) {
+    element.set(NO_STROKE);
+    return;
+  }
+  element.set({
+    stroke: keepsPattern ? element.stroke : seeThrough(strokeColor, strokeOpacity),
+    strokeWidth: strokeValue,
+    paintFirst: 'stroke',
+    strokeLineJoin: bridge.isText(element) ? 'round' : 'miter',
+  });
+}
+
+const swapped = <Entry>(list: readonly Entry[], index: number, step: number): Entry[] | null => {
+  const [one, other] = [list[index], list[index + step]];
+  return one && other ? list.with(index, other).with(index + step, one) : null;
+};
+
+const NEW_SHADOW: ElementShadow = { color: '#000000', x: 8, y: 8, blur: 8, opacity: 0.4, enabled: true };
+
+const operations: EffectsOperations & ThisType<CanvasBridge> = {
+  readEffects,
+  setStroke({ commit = true, ...patch }, given) {
+    const element = given ?? this.activeObject();
+    const before = element && readEffects(element).stroke;
+    if (!element || element.type === 'line' || !before) return;
+    const after = { ...before, ...patch };
+    if (patch.on && !after.width) after.width = 2;
+    this.writeQtv(element, { strokeChecked: after.on, strokeValue: after.width, strokeColor: after.color });
+    if (isPicture(element)) outlinePicture(element, after.on, after.width);
+    else {
+      outline(this, element, patch.color === undefined && element.stroke instanceof Pattern);
+      this.canvas?.fire('qtv_after_object_update_stroke', {});
+    }
+    element.set({ dirty: true });
+    this.afterStyle(element, commit);
+  },
+  setShadow({ commit = true, ...patch }, given) {
+    const element = given ?? this.activeObject();
+    if (!element) return;
+    const { on, color, angle, distance, blur } = { ...readEffects(element).shadow, ...patch };
+    const { shadowOpacity = 1 } = this.writeQtv(element, {
+      ...{ shadowChecked: on, shadowColor: color, shadowAngle: angle },
+      ...{ shadowDistance: distance, shadowBlur: blur },
+    });
+    const { x: offsetX, y: offsetY } = toOffset(angle, distance);
+    const shadow = on && new Shadow({ color: seeThrough(color, shadowOpacity), blur, offsetX, offsetY });
+    element.set({ shadow: shadow || null, dirty: true });
+    this.afterStyle(element, commit);
+  },
+  setGlow({ commit = true, ...patch }, given) {
+    const element = given ?? this.activeObject();
+    if (!element) return;
+    const { on, ...glow } = { ...readEffects(element).glow, ...patch };
+    this.writeQtv(element, { glow: { ...glow, enabled: on } });
+    element.set({ dirty: true });
+    this.afterStyle(element, commit);
+  },
+  setStrokes(strokes, commit = true, given) {
+    const element = given ?? this.activeObject();
+    const before = element && readEffects(element).stroke;
+    if (!element || element.type === 'line' || !before) return;
+    const [first, ...more] = strokes;
+    this.writeQtv(element, {
+      strokeLayers: more.map((one) => ({ ...one })),
+      strokeOpacity: first?.opacity ?? 1,
+    });
+    if (!first) return this.setStroke({ on: false, commit }, element);
+    const { width = before.width, color = before.color, enabled = true } = first;
+    if (!enabled) this.writeQtv(element, { strokeColor: color, strokeValue: width });
+    // A picture that paints the outline stays there until its colour is really another one.
+    const isRecoloured = color !== before.color || !before.pattern;
+    this.setStroke({ on: enabled, width, ...(isRecoloured && { color }), commit }, element);
+  },
+  setShadows(shadows, commit = true, given) {
+    const element = given ?? this.activeObject();
+    if (!element) return;
+    const [first, ...more] = shadows;
+    this.writeQtv(element, {
+      shadowLayers: more.map((one) => ({ ...one })),
+      shadowOpacity: first?.opacity ?? 1,
+    });
+    if (!first) return this.setShadow({ on: false, commit }, element);
+    const { color = '#000000', x = 0, y = 0, blur = 0, enabled = true } = first;
+    this.setShadow({ on: enabled, color, ...toDirection(x, y), blur, commit }, element);
+  },
+  addStroke() {
+    const element = this.activeObject();
+    const strokes = element ? readEffects(element).strokes : [];
+    const widest = Math.max(0, ...strokes.map(({ width }) => width));
+    const color = strokes.length ? '#ffffff' : '#000000';
+    this.setStrokes([...strokes, { color, width: widest ? widest + 4 : 2, opacity: 1, enabled: true }]);
+  },
+  addShadow() {
+    const element = this.activeObject();
+    if (element) this.setShadows([...readEffects(element).shadows, NEW_SHADOW]);
+  },
+  setStrokeAt(index, patch, commit = true) {
+    const strokes = this.selection()?.effects.strokes ?? [];
+    const entry = strokes[index];
+    if (entry) this.setStrokes(strokes.with(index, { ...entry, ...patch }), commit);
+  },
+  setShadowAt(index, patch, commit = true) {
+    const shadows = this.selection()?.effects.shadows ?? [];
+    const entry = shadows[index];
+    if (entry) this.setShadows(shadows.with(index, { ...entry, ...patch }), commit);
+  },
+  removeStroke(index) {
+    const strokes = this.selection()?.effects.strokes ?? [];
+    if (strokes[index]) this.setStrokes(strokes.toSpliced(index, 1));
+  },
+  removeShadow(index) {
+    const shadows = this.selection()?.effects.shadows ?? [];
+    if (shadows[index]) this.setShadows(shadows.toSpliced(index, 1));
+  },
+  moveStroke(index, step) {
+    const moved = swapped(this.selection()?.effects.strokes ?? [], index, step);
+    if (moved) this.setStrokes(moved);
+  },
+  moveShadow(index, step) {
+    const moved = swapped(this.selection()?.effects.shadows ?? [], index, step);
+    if (moved) this.setShadows(moved);
+  },
+};
+
+export const effects: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

@@ -1,0 +1,65 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
+import type { GradientPatch, Stop } from '../../../ui/colour.ts';
+import { GRADIENT_PRESETS, presetStops } from '../../../ui/gradient-presets.ts';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { readEffects, writeGradientStops, type ElementGradient } from '../effects-model.ts';
+
+type Ends = Partial<Pick<ElementGradient, 'start' | 'middle' | 'end'>>;
+
+export interface Gradients {
+  /** A gradient in place of the fill; over the pixels of a picture. */
+  setGradient(patch: GradientPatch & Ends, commit?: boolean, element?: SceneObject | null): void;
+  setGradientPreset(id: string, commit?: boolean): void;
+  setGradientAngle(angle: number, commit?: boolean): void;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends Gradients {}
+}
+
+/** Other colours for the first, the middle and the last stop. */
+const recoloured = (stops: readonly Stop[], { start, middle, end }: Ends): Stop[] =>
+  stops.map((stop, index) => {
+    if (index === 0 && start) return { ...stop, color: start };
+    if (index === stops.length - 1 && end) return { ...stop, color: end };
+    return middle && index === Math.floor((stops.length - 1) / 2) ? { ...stop, color: middle } : stop;
+  });
+
+/** The plain fill comes back when the gradient goes. */
+function switchFill(bridge: CanvasBridge, element: SceneObject, wasOn: boolean): void {
+  const { gradientChecked, qtvFillBefore = '#000000' } = element.qtvStyles!;
+  if (gradientChecked) element.qtvUpdateGradient();
+  else if (wasOn) bridge.setFillOn(element, String(qtvFillBefore));
+}
+
+const operations: Gradients & ThisType<CanvasBridge> = {
+  setGradient(patch, commit = true, given) {
+    const element = given ?? this.activeObject();
+    const before = element && readEffects(element).gradient;
+    if (!element || !before) return;
+    const turnsRadial = patch.style === 'radial' && before.style !== 'radial';
+    const { on, style, angle, opacity } = { ...before, ...patch, ...(turnsRadial && { angle: 90 }) };
+    const plain = patch.on && typeof element.fill === 'string' && element.fill;
+    this.writeQtv(element, {
+      ...{ gradientChecked: on, gradientStyle: style, gradientAngle: angle },
+      ...writeGradientStops(patch.stops ?? recoloured(before.stops, patch)),
+      ...(isPicture(element) ? { gradientOpacity: opacity ?? 1 } : plain && { qtvFillBefore: plain }),
+    });
+    if (!isPicture(element)) switchFill(this, element, before.on);
+    element.set({ dirty: true });
+    this.afterStyle(element, commit);
+  },
+  setGradientPreset(id, commit = true) {
+    const preset = GRADIENT_PRESETS.find((one) => one.id === id);
+    if (!preset) return;
+    const { style, angle } = preset;
+    this.setGradient({ on: true, style, angle, stops: presetStops(preset) }, commit);
+  },
+  setGradientAngle(angle, commit = true) {
+    this.setGradient({ on: true, style: 'linear', angle }, commit);
+  },
+};
+
+export const gradients: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

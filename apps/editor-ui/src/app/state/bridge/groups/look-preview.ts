@@ -1,0 +1,92 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { groupMembers } from '../element-fill.ts';
+import type { TryOut } from '../try-outs.ts';
+
+type Change = () => unknown;
+
+/** Looks that are shown on the page while the pointer rests on their tile. */
+export interface LookPreviews {
+  /** Shows a look without a step; it replaces the one shown before. */
+  previewLook(change: Change): void;
+  /** Puts back what is shown for trying, also when it is still being drawn. */
+  endPreview(): void;
+  /** Ends the preview and makes the change for good. */
+  choose(change: Change): Promise<void>;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends LookPreviews {}
+}
+
+const PAINT = ['fill', 'stroke', 'shadow', 'strokeWidth', 'strokeDashArray', 'strokeLineCap'] as const;
+const MORE = ['strokeLineJoin', 'paintFirst', 'opacity', 'left', 'top'] as const;
+
+/** The paints of an element and its members as they are, live ones included. */
+function lookOf(element: SceneObject): () => void {
+  const paints = Object.fromEntries([...PAINT, ...MORE].map((key) => [key, element[key]]));
+  const styles = structuredClone(element.qtvStyles);
+  const members = groupMembers(element).map(lookOf);
+  return () => {
+    for (const putBack of members) putBack();
+    element.set({ ...paints, dirty: true });
+    element.qtvStyles = styles && structuredClone(styles);
+    element.setCoords();
+  };
+}
+
+interface Preview {
+  tryOut: TryOut;
+  ended: boolean;
+  /** How the design stood when the pointer had gone on. */
+  left?: { dirty: boolean; step: number };
+}
+
+/** The one look that each board shows for trying. */
+const shown = new WeakMap<CanvasBridge, Preview>();
+
+async function show(bridge: CanvasBridge, element: SceneObject, change: Change): Promise<void> {
+  const putBack = lookOf(element);
+  const selection = bridge.selection();
+  const tryOut: TryOut = {
+    putBack: () => {
+      preview.ended = true;
+      putBack();
+      element.qtvUpdateClipPath();
+      bridge.canvas?.requestRenderAll();
+    },
+  };
+  const preview: Preview = { tryOut, ended: false };
+  shown.set(bridge, preview);
+  bridge.tryOut(tryOut);
+  const drawn = change();
+  // The panels keep showing what the element really has.
+  bridge.selection.set(selection);
+  await drawn;
+  // Whatever took its time to draw arrives after the pointer has gone on.
+  if (!preview.ended) return bridge.selection.set(selection);
+  tryOut.putBack();
+  if (preview.left?.step === bridge.historyStep()) bridge.dirty.set(preview.left.dirty);
+}
+
+const operations: LookPreviews & ThisType<CanvasBridge> = {
+  previewLook(change) {
+    this.endPreview();
+    const element = this.activeObject();
+    if (!element || element.locked || this.isEditingText() || this.eachTarget().length > 1) return;
+    void show(this, element, change).catch(() => this.endPreview());
+  },
+  endPreview() {
+    const preview = shown.get(this);
+    if (!preview || preview.ended) return;
+    this.endTryOuts(preview.tryOut);
+    preview.left = { dirty: this.dirty(), step: this.historyStep() };
+  },
+  async choose(change) {
+    this.endPreview();
+    await change();
+  },
+};
+
+export const lookPreviews: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

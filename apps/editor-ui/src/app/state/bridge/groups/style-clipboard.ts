@@ -1,0 +1,128 @@
+import { signal, type WritableSignal } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
+import { counted } from '../../../ui/counted.ts';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { readEffects, type Effects } from '../effects-model.ts';
+
+/** A whole look without its element: neither words nor place, turn, motion or mask. */
+export interface CopiedStyle {
+  opacity: number;
+  fill: string | null;
+  /** Of texts only. */
+  typography: Partial<FabricText> | null;
+  blend: { op: GlobalCompositeOperation; download: GlobalCompositeOperation | null };
+  effects: Pick<Effects, 'strokes' | 'shadows' | 'glow' | 'gradient'>;
+}
+
+/** What a pasted look has set, and what the element has no place for, each in words. */
+export interface PastedStyle {
+  applied: string[];
+  skipped: string[];
+}
+
+export interface StyleClipboard {
+  styleClipboard: WritableSignal<{ style: CopiedStyle } | null>;
+  /** False when there is no single element to copy from. */
+  copyStyle(element?: SceneObject | null): boolean;
+  /** Gives the copied look to the elements as one step; without any, to the chosen one. */
+  pasteStyle(...elements: SceneObject[]): PastedStyle | undefined;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends StyleClipboard {}
+}
+
+const TYPOGRAPHY = [
+  ...(['fontFamily', 'fontSize', 'fontWeight', 'fontStyle', 'underline'] as const),
+  ...(['linethrough', 'textAlign', 'lineHeight', 'charSpacing'] as const),
+];
+
+function styleOf(bridge: CanvasBridge, element: SceneObject): CopiedStyle {
+  const { strokes, shadows, glow, gradient } = readEffects(element);
+  const typography = TYPOGRAPHY.map((key) => [key, (element as unknown as FabricText)[key]]);
+  return {
+    opacity: element.opacity ?? 1,
+    fill: typeof element.fill === 'string' && element.fill ? element.fill : null,
+    typography: bridge.isText(element) ? Object.fromEntries(typography) : null,
+    blend: {
+      op: element.globalCompositeOperation || 'source-over',
+      download: element.globalCompositeOperationInDownload ?? null,
+    },
+    effects: { strokes, shadows, glow, gradient: gradient?.on ? gradient : null },
+  };
+}
+
+/** A part of the look: how it is called, and what sets it; null where the element has no place for it. */
+type Part = [words: string, set: (() => void) | null];
+
+const several = (count: number, what: string): string => (count > 1 ? counted(count, what) : what);
+
+/** What the look holds, in the order in which it is set. */
+function partsOf(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle): Part[] {
+  const { fill, typography, blend, opacity } = style;
+  const { strokes, gradient } = style.effects;
+  const isText = bridge.isText(element);
+  const target = readEffects(element);
+  const setBlend = (): void => {
+    element.set({ globalCompositeOperation: blend.op });
+    element.globalCompositeOperationInDownload = blend.download ?? undefined;
+  };
+  const setGradient = (): void => bridge.setGradient({ ...gradient, on: true }, false, element);
+  return [
+    ['opacity', () => element.set({ opacity })],
+    ...(fill ? [['colour', isText ? () => bridge.setFillOn(element, fill) : null] satisfies Part] : []),
+    ...(typography ? [['font', isText ? () => element.set(typography) : null] satisfies Part] : []),
+    ['blend mode', setBlend],
+    ...(target.stroke || strokes.length
+      ? [
+          [
+            several(strokes.length, 'stroke'),
+            target.stroke && (() => bridge.setStrokes(strokes, false, element)),
+          ] satisfies Part,
+        ]
+      : []),
+    ...(gradient ? [['gradient', target.gradient && setGradient] satisfies Part] : []),
+  ];
+}
+
+function paste(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle): PastedStyle {
+  const { shadows, glow, gradient } = style.effects;
+  const parts = partsOf(bridge, element, style);
+  if (!gradient && readEffects(element).gradient?.on) bridge.setGradient({ on: false }, false, element);
+  for (const [, set] of parts) set?.();
+  // Every element has a place for these; a look without them takes them away.
+  bridge.setShadows(shadows, false, element);
+  bridge.setGlow({ ...glow, commit: false }, element);
+  const [applied, skipped] = [parts.filter(([, set]) => set), parts.filter(([, set]) => !set)];
+  return {
+    applied: [
+      ...applied.map(([words]) => words),
+      ...(shadows.length ? [several(shadows.length, 'shadow')] : []),
+      ...(glow.on ? ['glow'] : []),
+    ],
+    skipped: skipped.map(([words]) => words),
+  };
+}
+
+const operations: Omit<StyleClipboard, 'styleClipboard'> & ThisType<CanvasBridge> = {
+  copyStyle(given) {
+    const element = given ?? (this.eachTarget().length === 1 ? this.activeObject() : null);
+    if (!element) return false;
+    this.styleClipboard.set({ style: styleOf(this, element) });
+    return true;
+  },
+  pasteStyle(...elements) {
+    const held = this.styleClipboard();
+    const targets = elements.length ? elements : this.eachTarget();
+    if (!held || !targets.length || (!elements.length && targets.length > 1)) return undefined;
+    const [first] = targets.map((element) => paste(this, element, held.style));
+    this.afterStyleMany(targets);
+    return first;
+  },
+};
+
+export const styleCopying: BridgeGroup = {
+  install: (bridge) => Object.assign(bridge, operations, { styleClipboard: signal(null) }),
+};

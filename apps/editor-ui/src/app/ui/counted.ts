@@ -1,0 +1,2 @@
+/** "1 design", "3 designs". */
+export const counted = (count: number, what: string): string => `${count} ${what}${count === 1 ? '' : 's'}`;

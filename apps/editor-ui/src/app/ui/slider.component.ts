@@ -6,7 +6,7 @@ import { clamp, roundTo, typedNumber } from './rounding.ts';
 /**
  * A slider with its name and a number field. `live` while it moves: update the canvas, record nothing.
  * `commit` when it settles or a number was typed: one undo step. The owner feeds both back into `value`.
- * With the class `inline` all of it stands in one line, for rows.
+ * With the class `inline` all of it stands in one line, for rows; `unnamed` where the row has its name.
  */
 @Component({
   selector: 'pellu-slider',
@@ -82,6 +82,10 @@ import { clamp, roundTo, typedNumber } from './rounding.ts';
     :host(.inline) .name {
       flex: 1 0 auto;
       color: var(--ink);
+    }
+    /* The row around it says its name already. */
+    :host(.unnamed) .name {
+      display: none;
     }
     :host(.inline) > input {
       flex: 0 1 84px;

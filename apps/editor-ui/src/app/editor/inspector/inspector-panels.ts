@@ -1,7 +1,16 @@
+import { IMAGE_PANELS } from './image/image-panels.ts';
 import type { InspectorPanel } from './inspector-panel.ts';
+import { PAGE_PANELS } from './page/page-panels.ts';
+import { SHAPE_PANELS } from './shape/shape-panels.ts';
+import { TEXT_PANELS } from './text/text-panels.ts';
 
 /**
  * Everything that can be changed about what is chosen, in the overview's order. Each subject keeps its rows in a list of
  * its own, which is joined here. The panel of the page shows whole while nothing is chosen.
  */
-export const INSPECTOR_PANELS: readonly InspectorPanel[] = [];
+export const INSPECTOR_PANELS: readonly InspectorPanel[] = [
+  ...PAGE_PANELS,
+  ...TEXT_PANELS,
+  ...IMAGE_PANELS,
+  ...SHAPE_PANELS,
+];

@@ -5,6 +5,7 @@ import { LazyScreen } from '../../ui/lazy-screen.component.ts';
 import { FocusPanel } from './focus-panel.ts';
 import { INSPECTOR_PANELS } from './inspector-panels.ts';
 import { InspectorRows } from './inspector-rows.component.ts';
+import { AlignPage } from './shared/align-page.component.ts';
 import { subjectOf } from './subject.ts';
 
 const NAMES = { page: 'Page', text: 'Text', image: 'Image', shape: 'Shape', several: 'Several elements' };
@@ -12,7 +13,7 @@ const NAMES = { page: 'Page', text: 'Text', image: 'Image', shape: 'Shape', seve
 /** All that can be changed about what is chosen; while nothing is, about the page. */
 @Component({
   selector: 'pellu-inspector',
-  imports: [Icon, InspectorRows, LazyScreen],
+  imports: [AlignPage, Icon, InspectorRows, LazyScreen],
   templateUrl: './inspector.component.html',
   styleUrl: './inspector.component.css',
 })

@@ -73,9 +73,9 @@ function makeCard(name: string, ...pages: ElementRecord[][]): string {
 }
 
 const exportPdf = (id: string, options: object = {}): Promise<PdfExport> =>
-  exportHandlers(host)['export:pdf'](id, options) as Promise<PdfExport>;
+  exportHandlers(host)['export:file'](id, { format: 'pdf', ...options }) as Promise<PdfExport>;
 const exportImage = (id: string, options: object = {}): Promise<ImageExport> =>
-  exportHandlers(host)['export:image'](id, options) as Promise<ImageExport>;
+  exportHandlers(host)['export:file'](id, { format: 'png', ...options }) as Promise<ImageExport>;
 const preview = (id: string, options: object = {}, shown?: object): Promise<PdfPreview & { error: string }> =>
   exportHandlers(host)['export:pdf-preview'](id, options, shown) as Promise<PdfPreview & { error: string }>;
 
@@ -226,10 +226,9 @@ test('a page that can’t be written as vectors goes in as a picture, and the re
       });
     },
   });
-  const result = await (exportHandlers({ ...host, desktop: odd })['export:pdf'](
-    id,
-    {},
-  ) as Promise<PdfExport>);
+  const result = await (exportHandlers({ ...host, desktop: odd })['export:file'](id, {
+    format: 'pdf',
+  }) as Promise<PdfExport>);
   expect(result.pages).toEqual([{ page: 1, route: 'raster', reason: expect.stringContaining('no vectors') }]);
   expect(run('pdfimages', '-list', file('Odd.pdf'))).toMatch(/1004 +650 /);
 });

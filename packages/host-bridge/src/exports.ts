@@ -80,7 +80,6 @@ export interface PdfPreview {
 }
 
 export interface ImageOptions extends PageChoice {
-  format?: 'png' | 'jpeg';
   dpi?: number;
   scale?: number;
   transparent?: boolean;
@@ -105,18 +104,14 @@ export interface ImageExport extends WrittenExport {
 export type ExportChannels = {
   /** Writes a design in any format; null when the person cancels the file dialog. */
   'export:file': (id: string, request: FileRequest) => WrittenExport | null;
-  'export:pdf': (id: string, options: PdfOptions) => PdfExport | null;
   'export:pdf-preview': (
     id: string,
     options: PdfPreviewOptions,
     document?: DesignDocument,
   ) => PdfPreview | { error: string };
-  'export:image': (id: string, options: ImageOptions) => ImageExport | null;
 };
 
 export const exportOperations = {
   exportFile: 'export:file',
-  exportPdf: 'export:pdf',
   previewPdf: 'export:pdf-preview',
-  exportImage: 'export:image',
 } as const;

@@ -53,7 +53,7 @@ test('pages that go into a file each replace none without a question', async () 
   for (const name of ['Card-p1.png', 'Card-p2.png', 'Card-p3.png']) fs.writeFileSync(at(name), 'mine');
   host.mainWindow = null;
   host.desktop.dialogAnswers.push(at('Card.png'), 0);
-  expect(await exportHandlers(host)['export:image'](id, { pages: '2-3' })).toBeNull();
+  expect(await exportHandlers(host)['export:file'](id, { format: 'png', pages: '2-3' })).toBeNull();
   expect(host.desktop.dialogsAsked.at(-1)).toMatchObject({
     options: { message: expect.stringContaining('“Card-p2.png” and 1 more of the files already exist') },
   });

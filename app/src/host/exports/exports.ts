@@ -1,4 +1,4 @@
-import type { ExportChannels, Handlers, ImageExport, PdfExport, WrittenExport } from '@vantelle/host-bridge';
+import type { ExportChannels, Handlers, WrittenExport } from '@vantelle/host-bridge';
 import type { HostContext } from '../context.ts';
 import { documentOf, idOf, optionsOf, textOf } from '../read-arguments.ts';
 import { EXPORT_FORMATS } from './formats.ts';
@@ -17,11 +17,4 @@ export const exportHandlers = (host: HostContext): Handlers<ExportChannels> => (
   'export:file': (id, request) => exportFile(host, id, request),
   'export:pdf-preview': (id, options, shown) =>
     previewPdf(host, idOf(id), optionsOf(options), documentOf(shown)),
-  'export:pdf': (id, options) =>
-    exportFile(host, id, { ...optionsOf(options), format: 'pdf' }) as Promise<PdfExport | null>,
-  'export:image': (id, options) => {
-    const { format, ...others } = optionsOf(options);
-    const request = { ...others, format: format === 'jpeg' ? 'jpeg' : 'png' };
-    return exportFile(host, id, request) as Promise<ImageExport | null>;
-  },
 });

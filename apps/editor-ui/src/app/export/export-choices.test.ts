@@ -1,7 +1,8 @@
 import { signal } from '@angular/core';
 import { expect, test } from 'vitest';
 import { ExportChoices } from './export-choices.ts';
-import type { ExportFormat, ExportSize } from './export-request.ts';
+import { FORMATS } from './export-formats.ts';
+import type { ExportSize } from './export-request.ts';
 
 const CARD: ExportSize = {
   width: 1500,
@@ -17,7 +18,7 @@ const POST: ExportSize = { ...CARD, width: 1080, height: 1350, inches: null };
 
 const choosing = (facts = CARD) => {
   const [design, size] = [signal<string | undefined>('a'), signal(facts)];
-  const formats = signal<readonly ExportFormat[]>(['pdf', 'png', 'jpeg', 'pellu']);
+  const formats = signal(FORMATS.flatMap(({ types }) => types));
   const choices = new ExportChoices({
     design,
     size,
@@ -25,7 +26,7 @@ const choosing = (facts = CARD) => {
     unit: signal('in' as const),
     browserRasterPdf: signal(false),
   });
-  const requestOf = (format: ExportFormat) => {
+  const requestOf = (format: string) => {
     choices.choose(format);
     return choices.request();
   };
@@ -94,6 +95,6 @@ test('a single page has no list and no next page, and a format that is gone give
   size.set({ ...CARD, pageCount: 1 });
   expect(choices.request()).toEqual({ format: 'pdf', paper: 'letter', multiple: true, fill: 'repeat' });
   requestOf('jpeg');
-  formats.set(['pellu']);
+  formats.update((all) => all.filter(({ value }) => value === 'pellu'));
   expect(choices.format()).toBe('pellu');
 });

@@ -6,9 +6,9 @@ import {
   pdfPageInches,
   type PrintUnit,
 } from '@vantelle/design-format';
-import type { PdfOptions, PdfPreviewOptions } from '@vantelle/host-bridge';
 import { resolutionLevels, type Copy } from './export-advice.ts';
-import type { ExportFormat, ExportOptions, ExportRequest, ExportSize } from './export-request.ts';
+import type { ExportRequest, ExportSize } from './export-request.ts';
+import type { FormatEntry } from './formats/format.ts';
 
 /** What the choices are made for. */
 export interface ExportSubject {
@@ -18,13 +18,10 @@ export interface ExportSubject {
   /** The unit that the design was made in. */
   unit: Signal<PrintUnit>;
   /** The formats on offer. */
-  formats: Signal<readonly ExportFormat[]>;
+  formats: Signal<readonly FormatEntry[]>;
   /** A browser page makes PDFs from pictures. */
   browserRasterPdf: Signal<boolean>;
 }
-
-/** The longer side of a preview in the screen's pixels, as it is shown at most. */
-const PREVIEW_SIDE = 680;
 
 /**
  * What a person has chosen in the export menu, format by format. It all stays while the window is open, but for the
@@ -34,14 +31,16 @@ export class ExportChoices {
   readonly subject: ExportSubject;
   readonly #isPrinted = computed(() => this.subject.size().inches !== null);
   readonly #bleedOn = computed(() => this.subject.size().bleedOn);
-  readonly #picked = signal<ExportFormat | null>(null);
+  readonly #picked = signal<string | null>(null);
 
-  readonly suggested = computed((): ExportFormat => (this.#isPrinted() ? 'pdf' : 'png'));
+  readonly suggested = computed(() => (this.#isPrinted() ? 'pdf' : 'png'));
   /** Undefined when nothing is on offer. */
-  readonly format = computed((): ExportFormat | undefined => {
+  readonly chosen = computed((): FormatEntry | undefined => {
     const offered = this.subject.formats();
-    return [this.#picked(), this.suggested()].find((format) => offered.includes(format!)) ?? offered[0];
+    const find = (format: string | null) => offered.find(({ value }) => value === format);
+    return find(this.#picked()) ?? find(this.suggested()) ?? offered[0];
   });
+  readonly format = computed(() => this.chosen()?.value);
   readonly pages = linkedSignal({ source: () => this.subject.design(), computation: () => '' });
   readonly bleed = linkedSignal(() => {
     this.subject.design();
@@ -93,62 +92,18 @@ export class ExportChoices {
     this.subject = subject;
   }
 
-  choose(format: ExportFormat): void {
+  choose(format: string): void {
     this.#picked.set(format);
   }
 
   request(): ExportRequest {
-    const format = this.format()!;
-    const options: { [Format in ExportFormat]: () => ExportOptions[Format] } = {
-      pdf: () => this.#pdf(),
-      png: () => ({ ...this.#picture(), ...(this.transparent() && { transparent: true }) }),
-      jpeg: () => this.#picture(),
-      pellu: () => this.#pageList(),
-    };
-    return { format, ...options[format]() } as ExportRequest;
+    const { value, request } = this.chosen()!;
+    return { format: value, ...this.pageList(), ...request?.(this) };
   }
 
-  previewRequest(): PdfPreviewOptions {
-    return {
-      ...this.#pageList(),
-      bleed: this.bleed(),
-      cropMarks: this.cropMarks(),
-      background: this.background(),
-      paper: null,
-      multiple: false,
-      ...this.#sheet(),
-      sheet: this.sheetAt(),
-      longPx: Math.round(PREVIEW_SIDE * devicePixelRatio),
-    };
-  }
-
-  #pageList(): { pages?: string } {
+  /** The chosen pages, where there are several to choose from. */
+  pageList(): { pages?: string } {
     const pages = this.pages().trim();
     return this.subject.size().pageCount > 1 && pages ? { pages } : {};
-  }
-
-  #sheet(): Pick<PdfOptions, 'paper' | 'multiple' | 'fill'> {
-    const [paper, multiple] = [this.paper(), this.multiple()];
-    return paper ? { paper, multiple, ...(multiple && { fill: this.fillSent() }) } : {};
-  }
-
-  /** What isn't asked for is left to the host, which prints no bleed and no marks, and the background. */
-  #pdf(): PdfOptions {
-    return {
-      ...this.#pageList(),
-      ...(this.bleed() && { bleed: true }),
-      ...(this.cropMarks() && { cropMarks: true }),
-      ...this.#sheet(),
-      ...(!this.background() && { background: false }),
-    };
-  }
-
-  #picture(): ExportOptions['jpeg'] {
-    const { dpi, scale } = this.levels()[this.level()] ?? this.levels()[0]!;
-    return {
-      ...(dpi ? { dpi } : { scale }),
-      ...this.#pageList(),
-      ...(this.cropMarks() && { cropMarks: true }),
-    };
   }
 }

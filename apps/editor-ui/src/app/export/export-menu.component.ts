@@ -18,6 +18,7 @@ import { ExportChoices } from './export-choices.ts';
 import { ExportDone } from './export-done.component.ts';
 import { formatsOn } from './export-formats.ts';
 import type { ExportRequest, ExportSize, PreviewPdf } from './export-request.ts';
+import { previewOf } from './formats/pdf.ts';
 import { FormatList } from './format-list.component.ts';
 import { LivePreview } from './live-preview.ts';
 import { SheetPreview } from './sheet-preview.component.ts';
@@ -31,13 +32,6 @@ import { SheetPreview } from './sheet-preview.component.ts';
 })
 export class ExportMenu {
   readonly size = input.required<ExportSize | null>();
-  // What the host can write. Each counts as soon as `export-formats.ts` has a row for its format.
-  readonly svgAvailable = input(false);
-  readonly epsAvailable = input(false);
-  readonly dxfAvailable = input(false);
-  readonly cricutAvailable = input(false);
-  readonly packAvailable = input(false);
-  readonly recipeAvailable = input(false);
   /** The design package. */
   readonly pelluAvailable = input(false);
   /** A browser page makes PDFs from pictures. */
@@ -58,17 +52,13 @@ export class ExportMenu {
 
   protected readonly open = linkedSignal({ source: this.#design, computation: () => false });
   protected readonly groups = computed(() => formatsOn(this));
-  protected readonly types = computed(() => this.groups().flatMap(({ types }) => types));
   protected readonly choices = new ExportChoices({
     design: this.#design,
     size: computed(() => this.size()!),
     unit: computed(() => unitOf(this.#document())),
-    formats: computed(() => this.types().map(({ value }) => value)),
+    formats: computed(() => this.groups().flatMap(({ types }) => types)),
     browserRasterPdf: this.browserRasterPdf,
   });
-  protected readonly chosen = computed(() =>
-    this.types().find(({ value }) => value === this.choices.format()),
-  );
   protected readonly showPreview = computed(
     () => this.choices.format() === 'pdf' && !this.browserRasterPdf() && this.previewPdf() !== null,
   );
@@ -76,7 +66,7 @@ export class ExportMenu {
     // Another document is another sheet, whatever the options say.
     if (!this.open() || !this.#document() || !this.size()) return null;
     const draw = this.previewPdf();
-    return draw && this.showPreview() ? { draw, options: this.choices.previewRequest() } : null;
+    return draw && this.showPreview() ? { draw, options: previewOf(this.choices) } : null;
   });
 
   constructor() {

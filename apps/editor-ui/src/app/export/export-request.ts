@@ -1,24 +1,8 @@
 import type { Size } from '@vantelle/design-format';
-import type { ImageOptions, PdfOptions, PdfPreview, PdfPreviewOptions } from '@vantelle/host-bridge';
-
-/**
- * What each format can be asked for. A new format begins with a line here: the compiler then asks how its request is
- * made and which operation writes it. The menu shows it once `export-formats.ts` has a row for it.
- */
-export interface ExportOptions {
-  pdf: PdfOptions;
-  png: ImageOptions;
-  jpeg: ImageOptions;
-  /** The design package. */
-  pellu: { pages?: string };
-}
-
-export type ExportFormat = keyof ExportOptions;
+import type { FileRequest, PdfPreview, PdfPreviewOptions } from '@vantelle/host-bridge';
 
 /** What a person asked the export menu for. Only what applies to the format is there. */
-export type ExportRequest = {
-  [Format in ExportFormat]: ExportOptions[Format] & { format: Format };
-}[ExportFormat];
+export type ExportRequest = FileRequest;
 
 /** What the export menu knows of the open design. */
 export interface ExportSize extends Size {

@@ -5,8 +5,9 @@ import { WindowState } from '../shell/index.ts';
 import { board, box } from '../state/bridge/board.fixture.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
-import { packageReport, pdfReport } from './export-report.ts';
 import { ExportRun } from './export-run.ts';
+import { designPackage } from './formats/package.ts';
+import { pdf } from './formats/pdf.ts';
 
 const PDF: PdfExport = {
   pages: [],
@@ -63,11 +64,11 @@ const changed = async (host: PlatformBridge) => {
 };
 
 test('unsaved changes are saved before the file is written, and the report tells what it holds', async () => {
-  const { calls, run, state } = await changed({ exportImage: async () => PICTURES });
+  const { calls, run, state } = await changed({ exportFile: async () => PICTURES });
   const running = run.run({ format: 'png', dpi: 300 });
   expect(state.exporting()).toBe(true);
   await running;
-  expect(calls).toEqual(['saveDesign', 'exportImage']);
+  expect(calls).toEqual(['saveDesign', 'exportFile']);
   expect([state.exporting(), state.exported(), state.status()]).toEqual([
     false,
     'C:\\Cards\\Card-p1.png',
@@ -81,7 +82,7 @@ test('unsaved changes are saved before the file is written, and the report tells
 test('a design that can’t be saved isn’t exported', async () => {
   const { calls, run, state } = await changed({
     saveDesign: async () => Promise.reject(new Error('the disk is full')),
-    exportPdf: async () => PDF,
+    exportFile: async () => PDF,
   });
   await run.run({ format: 'pdf' });
   expect([calls, state.status(), state.exporting()]).toEqual([
@@ -94,7 +95,7 @@ test('a design that can’t be saved isn’t exported', async () => {
 test('a failure says so, and a cancelled dialog says nothing and leaves the last file', async () => {
   const answers = [PDF, null, new Error('The disk is full.')];
   const { run, state } = await changed({
-    exportPdf: async () => {
+    exportFile: async () => {
       const answer = answers.shift()!;
       if (answer instanceof Error) throw answer;
       return answer;
@@ -113,10 +114,16 @@ test('a failure says so, and a cancelled dialog says nothing and leaves the last
 
 test('a report names sizes in the design’s unit and what came out otherwise than expected', () => {
   const letter = { width: 8.5, height: 11, paper: '8.5 × 11 in (Letter)' };
-  expect(pdfReport(PDF, {}, 'mm').what).toBe('2 pages of 127 × 177.8 mm, with 3.2 mm of bleed. 244 KB.');
+  expect(pdf.report!(PDF, { format: 'pdf' }, 'mm').what).toBe(
+    '2 pages of 127 × 177.8 mm, with 3.2 mm of bleed. 244 KB.',
+  );
   const raster = { page: 2, route: 'raster' as const };
   expect(
-    pdfReport({ ...PDF, sheets: 1, copies: 4, sheet: letter, pages: [raster] }, { cropMarks: true }, 'mm'),
+    pdf.report!(
+      { ...PDF, sheets: 1, copies: 4, sheet: letter, pages: [raster] },
+      { format: 'pdf', cropMarks: true },
+      'mm',
+    ),
   ).toMatchObject({
     what: '1 sheet of 8.5 × 11 in (Letter), 4 to a sheet, with 3.2 mm of bleed and trim marks. 244 KB.',
     trouble: { headline: 'Page 2 went into the PDF as a picture.' },
@@ -124,7 +131,13 @@ test('a report names sizes in the design’s unit and what came out otherwise th
   const fonts = { fonts: 0, fontWarnings: [], fontsOmitted: [], fontsOmittedNames: [] };
   const files = ['/Card.pellu'];
   const written = { ...fonts, path: files[0]!, files, outDir: '/', bytes: 99, assets: 1, pages: 1 };
-  expect(packageReport({ ...written, missing: ['a.png'], selfContained: false })).toMatchObject({
+  expect(
+    designPackage.report!(
+      { ...written, missing: ['a.png'], selfContained: false },
+      { format: 'pellu' },
+      'mm',
+    ),
+  ).toMatchObject({
     what: '1 page to open in Vantelle. 1 KB.',
     trouble: { headline: 'The package lacks 1 file of the design.' },
   });

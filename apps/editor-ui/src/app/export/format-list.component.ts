@@ -3,7 +3,6 @@ import { ArrowKeys } from '../ui/arrow-keys.ts';
 import { EscapeCloses } from '../ui/escape-stack.ts';
 import { Icon } from '../ui/icon.component.ts';
 import type { FormatGroup } from './export-formats.ts';
-import type { ExportFormat } from './export-request.ts';
 
 /** How many formats stand side by side while the list is folded. */
 const SIDE_BY_SIDE = 4;
@@ -18,16 +17,16 @@ const SIDE_BY_SIDE = 4;
 })
 export class FormatList {
   readonly groups = input.required<readonly FormatGroup[]>();
-  readonly chosen = input<ExportFormat>();
-  readonly suggested = input<ExportFormat>();
-  readonly choose = output<ExportFormat>();
+  readonly chosen = input<string>();
+  readonly suggested = input<string>();
+  readonly choose = output<string>();
 
   protected readonly typeOpen = signal(false);
   protected readonly rows = computed(() =>
     Math.ceil(this.groups().flatMap(({ types }) => types).length / SIDE_BY_SIDE),
   );
 
-  protected chooseType(format: ExportFormat): void {
+  protected chooseType(format: string): void {
     this.typeOpen.set(false);
     this.choose.emit(format);
   }

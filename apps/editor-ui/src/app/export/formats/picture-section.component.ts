@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
-import { ModelValue } from '../ui/model-value.ts';
-import type { ExportChoices } from './export-choices.ts';
-import { ExportTick } from './export-tick.component.ts';
+import { ModelValue } from '../../ui/model-value.ts';
+import type { ExportChoices } from '../export-choices.ts';
+import { ExportTick } from '../export-tick.component.ts';
 
 const MARK_NOTE = 'They stand in a margin that makes the picture larger.';
 

@@ -1,5 +1,5 @@
 import { Component, input } from '@angular/core';
-import type { ExportChoices } from './export-choices.ts';
+import type { ExportChoices } from '../export-choices.ts';
 
 /** What the design package is. */
 @Component({

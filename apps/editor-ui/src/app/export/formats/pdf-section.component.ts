@@ -1,9 +1,9 @@
 import { Component, computed, input } from '@angular/core';
 import { PAPER_SIZES } from '@vantelle/design-format';
-import { ModelValue } from '../ui/model-value.ts';
-import { lengthIn, pdfSize, perSheet, sheetNote, sizeIn } from './export-advice.ts';
-import type { ExportChoices } from './export-choices.ts';
-import { ExportTick } from './export-tick.component.ts';
+import { ModelValue } from '../../ui/model-value.ts';
+import { lengthIn, pdfSize, perSheet, sheetNote, sizeIn } from '../export-advice.ts';
+import type { ExportChoices } from '../export-choices.ts';
+import { ExportTick } from '../export-tick.component.ts';
 
 /** What a PDF can be asked for. */
 @Component({

@@ -1,0 +1,40 @@
+import type { Signal, Type } from '@angular/core';
+import type { PrintUnit } from '@vantelle/design-format';
+import type { FileRequest, WrittenExport } from '@vantelle/host-bridge';
+import type { IconName } from '../../ui/icons.ts';
+import type { ExportChoices } from '../export-choices.ts';
+import type { ExportReport } from '../export-report.ts';
+import type { ExportSize } from '../export-request.ts';
+
+/** What decides which formats are on offer. */
+export interface FormatOffers {
+  size: Signal<ExportSize | null>;
+  pelluAvailable: Signal<boolean>;
+}
+
+/** One format of the export menu. `Result` is what the host answers once it is written. */
+export interface FormatEntry<Result extends WrittenExport = WrittenExport> {
+  /** Its name in the host's `EXPORT_FORMATS`. */
+  value: string;
+  label: string;
+  /** The label within a sentence, where it reads otherwise. */
+  noun?: string;
+  icon: IconName;
+  /** What it is for. */
+  what: string;
+  /** The class of the application's own formats. */
+  own?: string;
+  offered(offers: FormatOffers): boolean;
+  /** Its options, where it has any; takes the `ExportChoices` as `choices`. */
+  section?: Type<{ choices: Signal<ExportChoices> }>;
+  /** What the host is asked for, besides the pages. */
+  request?(choices: ExportChoices): object;
+  /** What the person is told of the files; without it, how many there are. */
+  report?(result: Result, request: FileRequest, unit: PrintUnit): ExportReport;
+}
+
+/** A design that moves is written page by page only where it can't become a video. */
+export const ofPages = ({ size }: FormatOffers): boolean => {
+  const facts = size();
+  return facts !== null && (facts.still || facts.motion === null);
+};

@@ -40,15 +40,6 @@ test('each list shows its own files, the newest first, and what belongs to a des
   expect([await names('shapes:list'), (await names('pictures:list'))[2]]).toEqual([['logo'], 'logo']);
 });
 
-test('what many tries left behind hides no file of the person’s own', async () => {
-  const { host, add, names } = await withFiles();
-  const { id } = host.vault.createDesign({ width: 1, height: 1 });
-  for (let index = 0; index < 501; index++) await add(`texture ${index}`, 'png', 'texture', 't', id);
-  host.vault.remove(id);
-  await add('photo', 'png', 'upload', 'photo');
-  expect(await names('assets:list')).toEqual(['photo']);
-});
-
 test('a sound has the one telling name that videos give it', async () => {
   const { host, id, add } = await withFiles();
   const hash = await add('sound', 'mp3', 'design');

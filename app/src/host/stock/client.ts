@@ -17,7 +17,7 @@ export class StockClient {
 
   constructor(folder: string, keys: SecretPlace, patience = PATIENCE) {
     this.cache = new SearchCache(folder);
-    this.pictures = new StockPictures(folder, patience);
+    this.pictures = new StockPictures(folder);
     this.keys = keys;
     this.patience = patience;
   }

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import { beforeEach, describe, expect, it } from 'vitest';
+import type { ListAssetsOptions } from '../records.ts';
 import { openVault } from '../test-library.ts';
 import type { Vault } from '../vault.ts';
 
@@ -80,6 +81,17 @@ it('makes paths of content hashes only', () => {
   for (const ref of ['', 'vault.db', `assets/images/${MISSING}.png`, `../${MISSING}.png`])
     expect(vault.resolve(ref)).toBeNull();
   expect([vault.packageRefFor(MISSING), vault.fileOf('../vault.db')]).toEqual([null, null]);
+});
+
+it('lists as many files of the wanted kinds as asked, whatever else there is', async () => {
+  await vault.addAsset(id, bytes(1), { ext: 'png', source: 'upload' });
+  await vault.addAsset(id, bytes(2), { ext: 'SVG', source: 'upload' });
+  await vault.addAsset(id, bytes(3, 3), { ext: 'png', source: 'texture' });
+  const first = (options: ListAssetsOptions) =>
+    vault.listAssets({ ...options, limit: 1 }).map(({ ext, source }) => `${source} ${ext}`);
+  expect(first({ sources: ['upload'], extensions: ['png'] })).toEqual(['upload png']);
+  expect(first({ extensions: ['svg'] })).toEqual(['upload svg']);
+  expect(first({ sources: [] })).toEqual([]);
 });
 
 it('labels files for the whole library', async () => {

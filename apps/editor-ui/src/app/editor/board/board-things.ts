@@ -14,7 +14,18 @@ export interface BoardThing {
  * What lies on the board, from the top down; what lies higher takes a press first. A new thing is a folder and a row
  * here. While something is dragged, anything that lies over the page slows it down: show nothing that isn't needed.
  */
-export const BOARD_THINGS: readonly BoardThing[] = [];
+export const BOARD_THINGS: readonly BoardThing[] = [
+  {
+    name: 'actions',
+    on: 'page',
+    load: async () => (await import('./floating-bars/actions-bar.component.ts')).ActionsBar,
+  },
+  {
+    name: 'locked',
+    on: 'page',
+    load: async () => (await import('./floating-bars/locked-bar.component.ts')).LockedBar,
+  },
+];
 
 /** The place of the thing that is being made, in `BOARD_THINGS`. */
 export const PLACE_ON_BOARD = new InjectionToken<number>('place on the board');

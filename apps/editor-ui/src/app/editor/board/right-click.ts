@@ -2,7 +2,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 
 /** The topmost locked element at this place of the page, with its place in the stack; nothing outside the page. */
-function lockedUnder(bridge: CanvasBridge, event: MouseEvent): SceneObject | undefined {
+export function lockedUnder(bridge: CanvasBridge, event: MouseEvent): SceneObject | undefined {
   const canvas = bridge.canvas!;
   const point = canvas.getScenePoint(event);
   const { qtv_canvas_width: width = Infinity, qtv_canvas_height: height = Infinity } = canvas;

@@ -1,0 +1,77 @@
+import { Component, inject, signal } from '@angular/core';
+import type { SceneCanvas } from '@vantelle/canvas-engine';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { ContextActions } from '../../../state/bridge/context-actions.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { Board, type Place } from '../board.ts';
+import { barPlace } from './bar-place.ts';
+import { followPage, onStage } from './on-stage.ts';
+
+/** What is most often done with an element, right below it. */
+@Component({
+  selector: 'pellu-actions-bar',
+  imports: [Icon],
+  template: `
+    @if (at(); as place) {
+      <div
+        class="toolbar floating obj-actions"
+        role="toolbar"
+        aria-label="Chosen element"
+        [style.left.px]="place.x"
+        [style.top.px]="place.y"
+        (pointerdown)="$event.stopPropagation()"
+        (mousedown)="$event.stopPropagation()"
+        (dblclick)="$event.stopPropagation()"
+        (contextmenu)="$event.preventDefault(); $event.stopPropagation()"
+      >
+        <button type="button" class="icon-button" title="Lock" (click)="bridge.toggleSelectedLock()">
+          <pellu-icon name="lock" />
+        </button>
+        <button type="button" class="icon-button" [title]="duplicateTitle()" (click)="bridge.duplicate()">
+          <pellu-icon name="duplicate" />
+        </button>
+        <button type="button" class="icon-button" title="Delete" (click)="bridge.deleteSelected()">
+          <pellu-icon name="bin" />
+        </button>
+        @if (actions.available) {
+          <button type="button" class="icon-button" title="More" (click)="actions.open()">
+            <pellu-icon name="more" />
+          </button>
+        }
+      </div>
+    }
+  `,
+  styles: `
+    .toolbar {
+      position: absolute;
+      height: 36px;
+      translate: -50%;
+    }
+  `,
+})
+export class ActionsBar {
+  readonly #board = inject(Board);
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly actions = inject(ContextActions);
+  protected readonly at = signal<Place | null>(null, {
+    equal: (one, other) => one?.x === other?.x && one?.y === other?.y,
+  });
+
+  constructor() {
+    followPage((canvas) => this.at.set(this.#place(canvas)));
+  }
+
+  protected duplicateTitle(): string {
+    const keys = this.actions.keysOf('duplicate');
+    return keys ? `Duplicate (${keys})` : 'Duplicate';
+  }
+
+  /** Nothing stands below what is being moved, typed into or locked. */
+  #place(canvas: SceneCanvas): Place | null {
+    const element = this.bridge.activeObject();
+    const isBusy = canvas._currentTransform || this.bridge.isEditingText() || this.#board.cursor();
+    if (!element || element.locked || isBusy) return null;
+    const found = onStage(this.#board, element);
+    return found && barPlace(found.box, found.view);
+  }
+}

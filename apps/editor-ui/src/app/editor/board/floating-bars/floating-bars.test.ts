@@ -1,0 +1,44 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { board, box } from '../../../state/bridge/board.fixture.ts';
+import { Board } from '../board.ts';
+import { ActionsBar } from './actions-bar.component.ts';
+import { barPlace } from './bar-place.ts';
+import { LockedBar } from './locked-bar.component.ts';
+
+const VIEW = { x: 100, y: 50, width: 600, height: 500, top: 58 };
+
+test.each([
+  ['below its element', { x: 300, y: 200, width: 100, height: 50 }, { x: 350, y: 264 }],
+  ['above it near the foot', { x: 300, y: 400, width: 100, height: 120 }, { x: 350, y: 322 }],
+  ['in sight for one that reaches out', { x: 0, y: 0, width: 100, height: 900 }, { x: 180, y: 108 }],
+])('a bar stands %s', (_where, element, place) => {
+  expect(barPlace(element, VIEW)).toEqual(place);
+});
+
+test('what is chosen has its actions, and a locked element says why it can’t be chosen', async () => {
+  const { bridge } = await board([box('a'), box('b', { left: 120, locked: true })]);
+  const stage = document.body.appendChild(document.createElement('div'));
+  stage.style.cssText = 'position: relative; width: 600px; height: 500px';
+  TestBed.inject(Board).open(stage);
+  const [actions, locked] = [TestBed.createComponent(ActionsBar), TestBed.createComponent(LockedBar)];
+  const buttons = ({ nativeElement }: { nativeElement: HTMLElement }) => [
+    ...nativeElement.querySelectorAll('button'),
+  ];
+  bridge.selectLayer('a');
+  await vi.waitFor(() => expect(buttons(actions).map(({ title }) => title)).toContain('Delete'));
+  bridge.canvas!.fire('mouse:down', { e: eventOn(bridge.canvas!.upperCanvasEl, 130, 10) } as never);
+  bridge.deselect();
+  await vi.waitFor(() => expect(buttons(actions)).toHaveLength(0));
+  bridge.canvas!.fire('mouse:down', { e: eventOn(bridge.canvas!.upperCanvasEl, 130, 10) } as never);
+  await vi.waitFor(() => expect(buttons(locked)).toHaveLength(1));
+  await userEvent.click(buttons(locked)[0]!);
+  expect(bridge.find('b')!.locked).toBe(false);
+  stage.remove();
+});
+
+const eventOn = (canvas: HTMLElement, x: number, y: number): MouseEvent => {
+  const { left, top } = canvas.getBoundingClientRect();
+  return new MouseEvent('mousedown', { clientX: left + x, clientY: top + y });
+};

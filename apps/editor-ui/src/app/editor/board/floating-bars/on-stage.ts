@@ -1,0 +1,32 @@
+import { DestroyRef, inject } from '@angular/core';
+import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Board } from '../board.ts';
+import type { StageBox, View } from './bar-place.ts';
+
+/** The height that the toolbar takes at the top of the board. */
+const TOOLBAR = 58;
+
+/** Where an element lies on what the stage scrolls, and which part of that is in sight; null without a board. */
+export function onStage(board: Board, element: SceneObject): { box: StageBox; view: View } | null {
+  const stage = board.stage();
+  if (!stage?.clientWidth) return null;
+  const { left, top, width, height } = element.getBoundingRect();
+  const start = board.toStage({ x: left, y: top });
+  const end = board.toStage({ x: left + width, y: top + height });
+  return {
+    box: { ...start, width: end.x - start.x, height: end.y - start.y },
+    view: {
+      ...{ x: stage.scrollLeft, y: stage.scrollTop, width: stage.clientWidth, height: stage.clientHeight },
+      top: TOOLBAR,
+    },
+  };
+}
+
+/** Runs a component's own look at the page after each drawing of the board, as long as the component lives. */
+export function followPage(look: (canvas: SceneCanvas) => void): void {
+  const bridge = inject(CanvasBridge);
+  let isGone = false;
+  inject(DestroyRef).onDestroy(() => (isGone = true));
+  bridge.onAttach((canvas) => canvas.on('after:render', () => !isGone && look(canvas)));
+}

@@ -16,6 +16,11 @@ export interface BoardThing {
  */
 export const BOARD_THINGS: readonly BoardThing[] = [
   {
+    name: 'toolbar',
+    on: 'board',
+    load: async () => (await import('../toolbars/toolbar.component.ts')).Toolbar,
+  },
+  {
     name: 'actions',
     on: 'page',
     load: async () => (await import('./floating-bars/actions-bar.component.ts')).ActionsBar,

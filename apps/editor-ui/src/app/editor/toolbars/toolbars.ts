@@ -1,0 +1,5 @@
+import type { Type } from '@angular/core';
+import type { Subject } from '../inspector/inspector-panel.ts';
+
+/** The toolbar above the page for each kind of choice. A text among several elements brings the text's own. */
+export const TOOLBARS: Partial<Record<Exclude<Subject, 'page'>, () => Promise<Type<unknown>>>> = {};

@@ -1,6 +1,7 @@
 import type { Size } from '@vantelle/design-format';
 import type { SceneObject } from '../contracts.ts';
-import { Point, type TMat2D, type TOriginX, type TOriginY, util } from '../scene.ts';
+import { isTiled } from '../lib/tiled.ts';
+import { hook, Point, type TMat2D, type TOriginX, type TOriginY, util } from '../scene.ts';
 import { type Pose, REST } from './poses.ts';
 import { readChoices } from './reading.ts';
 import type { Pivot, Rest } from './records.ts';
@@ -82,7 +83,7 @@ export class Actor {
     if (pose === REST) return;
     this.#pose = pose;
     const { object } = this;
-    object.imagePatternBeforeUpdateMinions();
+    if (isTiled(object)) return this.#poseTiles(pose, pivot);
     const point = object.getPositionByOrigin(...PIVOTS[pivot]);
     object.set({
       scaleX: object.scaleX * pose.scaleX,
@@ -92,11 +93,26 @@ export class Actor {
       opacity: Math.min(1, Math.max(0, object.opacity * pose.opacity)),
     });
     object.setPositionByOrigin(point.add(new Point(pose.x, pose.y)), ...PIVOTS[pivot]);
-    object.imagePatternUpdateMinions();
     if (pose.drawn < 1) this.#drawPart(pose.drawn);
     const way = multiply(object.calcOwnMatrix(), invert(this.#matrix));
     const share = object.opacity / (this.rest.opacity || 1);
     for (const passenger of this.#passengers) passenger.follow(way, share);
+  }
+
+  /** A pattern over the whole page is drawn elsewhere as it is: moved, its tiles would have to be laid out anew. */
+  #poseTiles({ x, y, angle, scaleX, scaleY, opacity }: Pose, pivot: Pivot): void {
+    const { object } = this;
+    const point = object.getPositionByOrigin(...PIVOTS[pivot]);
+    object.set({ opacity: Math.min(1, Math.max(0, object.opacity * opacity)) });
+    hook(object, 'render', (own, context: CanvasRenderingContext2D) => {
+      context.save();
+      context.translate(point.x + x, point.y + y);
+      context.rotate((angle * Math.PI) / 180);
+      context.scale(scaleX, scaleY);
+      context.translate(-point.x, -point.y);
+      own.call(object, context);
+      context.restore();
+    });
   }
 
   /** One dash as long as the outline, pushed out of it as far as it isn't drawn yet. */
@@ -117,7 +133,8 @@ export class Actor {
   back(): void {
     if (this.#pose === REST) return;
     this.#pose = REST;
-    this.object.set(this.#kept);
+    delete (this.object as Partial<SceneObject>).render;
+    this.object.set(isTiled(this.object) ? { opacity: this.rest.opacity } : this.#kept);
     for (const passenger of this.#passengers) passenger.rest();
   }
 }

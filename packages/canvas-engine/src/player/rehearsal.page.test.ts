@@ -1,47 +1,51 @@
 import { expect, test } from 'vitest';
 import { drawPage, rectangle, textbox } from '../../testing/page.ts';
-import type { SceneObject } from '../contracts.ts';
+import { makeRecords } from '../../testing/records.ts';
+import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import { ANIMATIONS } from './catalogue.ts';
 import { playOnScreen } from './on-screen.ts';
 import { rehearse } from './rehearsal.ts';
 
 const frame = rectangle({ id: 'frame', left: 100, top: 100 });
 const photo = rectangle({ id: 'photo', left: 80, top: 90, clipPath: { ...frame, absolutePositioned: true } });
-const more = { angle: 20, shadow: { color: '#000', blur: 4, offsetX: 2, offsetY: 2 }, underline: true };
-const line = rectangle({
-  type: 'line',
-  id: 'line',
-  x1: 0,
-  y1: 0,
-  x2: 50,
-  y2: 50,
-  fill: '',
-  stroke: '#000',
-  strokeWidth: 2,
+const pixels = (canvas: SceneCanvas): Uint8ClampedArray => {
+  canvas.renderAll();
+  const { width, height } = canvas.getElement();
+  return canvas.getContext().getImageData(0, 0, width, height).data;
+};
+
+/** Plays an animation in part, and ends it in the middle. */
+function interrupt(canvas: SceneCanvas, object: SceneObject, id: string): void {
+  const rehearsal = rehearse(canvas, object, id, 3);
+  for (const share of [0, 0.3, 0.7]) {
+    rehearsal.advance(share * rehearsal.seconds);
+    canvas.renderAll();
+  }
+  rehearsal.end();
+}
+
+const KINDS = ['typewriter', 'tumble', 'spin', 'draw-on', 'stomp', 'slide-out', 'block'];
+
+test.each(makeRecords())('after an animation was tried, the page is as it was: %s', async (_name, record) => {
+  const { canvas } = await drawPage([record]);
+  const [stored, shown] = [JSON.stringify(canvas.toObject()), pixels(canvas)];
+  for (const id of KINDS) {
+    interrupt(canvas, canvas.getObjects()[0]!, id);
+    expect(JSON.stringify(canvas.toObject()), id).toBe(stored);
+    const now = pixels(canvas);
+    const difference = now.reduce((sum, value, at) => sum + Math.abs(value - shown[at]!), 0);
+    expect(difference, id).toBeLessThan(3000);
+  }
 });
 
-test('whatever is tried out, the page is stored as it was', async () => {
-  const { canvas } = await drawPage([
-    ...[
-      frame,
-      photo,
-      line,
-      textbox({ id: 'box', ...more }),
-      textbox({ id: 'again', qtvFlowObjectId: 'box' }),
-    ],
-    textbox({ type: 'curvedText', id: 'curved', radius: 200, left: 200, top: 200 }),
-  ]);
-  const stored = (): string => JSON.stringify(canvas.toObject());
-  const before = stored();
-  for (const object of canvas.getObjects())
+test('framed photos and repeated texts are left as they were, too', async () => {
+  const text = textbox({ id: 'text', angle: 20 });
+  const { canvas } = await drawPage([frame, photo, text, { ...text, id: 'again', qtvFlowObjectId: 'text' }]);
+  const stored = JSON.stringify(canvas.toObject());
+  for (const at of [0, 2])
     for (const { id } of ANIMATIONS) {
-      const rehearsal = rehearse(canvas, object, id, 3);
-      for (const share of [0, 0.2, 0.5, 0.99]) {
-        rehearsal.advance(share * rehearsal.seconds);
-        canvas.renderAll();
-      }
-      rehearsal.end();
-      expect(stored(), `${object.id} ${id}`).toBe(before);
+      interrupt(canvas, canvas.getObjects()[at]!, id);
+      expect(JSON.stringify(canvas.toObject()), id).toBe(stored);
     }
 });
 

@@ -49,12 +49,12 @@ function pixelsOf(canvas: SceneCanvas, shown: (object: SceneObject) => boolean, 
   return surface.getContext('2d')!.getImageData(0, 0, surface.width, surface.height).data;
 }
 
-/** The pixels that a text's letters and outline cover; its shadow doesn't count. */
+/** The pixels that a text's letters cover, without their outline and shadow. */
 function lettersOf(canvas: SceneCanvas, text: SceneObject): Uint8Array {
-  const { shadow } = text;
-  text.set({ shadow: null, dirty: true });
+  const { shadow, stroke } = text;
+  text.set({ shadow: null, stroke: null, dirty: true });
   const ink = inkIn(pixelsOf(canvas, (object) => object === text, ''));
-  text.set({ shadow, dirty: true });
+  text.set({ shadow, stroke, dirty: true });
   return ink;
 }
 

@@ -22,8 +22,11 @@ const PATTERN_GROUP: ShapeGroup = {
   keys: patterns(...PATTERN_FILLS.map(({ id }) => id)),
 };
 
-/** The tabs in order. The text-and-shape pieces come from outside, since they need the text templates. */
-export const artTabs = (combos: readonly ListedCombo[] = []): readonly ArtTab[] => [
+/** The tabs in order, without groups that have nothing to show. The text-and-shape pieces come from outside. */
+export const artTabs = (combos: readonly ListedCombo[] = []): readonly ArtTab[] =>
+  tabs(combos).map((tab) => ({ ...tab, groups: tab.groups.filter(({ keys }) => keys.length > 0) }));
+
+const tabs = (combos: readonly ListedCombo[]): readonly ArtTab[] => [
   { id: 'shapes', name: 'Shapes', groups: shapeGroups(combos) },
   {
     id: 'illustrative',

@@ -40,9 +40,9 @@ export const JULY4 = [
     sp('M8 14 V96', INK, 3),
   ]),
   a('j4-fireworks', 'Fireworks', 'fireworks celebration 4th of july', [
-    burst(36, 36, 26, 12, C.red),
-    burst(72, 60, 22, 10, C.blue),
-    burst(30, 82, 12, 8, C.gold, 2),
+    burst(33, 34, 26, 12, C.red),
+    burst(74, 66, 19, 10, C.blue),
+    burst(30, 82, 11, 8, C.gold, 2),
   ]),
   a('j4-star', 'Patriotic star', 'star red white blue usa', [
     p(star(5, 50, 54, 48, 20), C.red) +

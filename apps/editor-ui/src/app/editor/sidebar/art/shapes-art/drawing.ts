@@ -75,7 +75,7 @@ export function texturedFlower(
   const line = `M${r1(cx)} ${r1(cy - 4)} V${r1(cy - length * 0.85)}`;
   return [
     petals(count, cx, cy, length, length * 0.55, fill),
-    ...times(count, (i) => sp(line, vein, 1.2, turn((360 / count) * i, cx, cy))),
+    ...times(count, (i) => sp(line, vein, Math.min(1.2, r1(length / 22)), turn((360 / count) * i, cx, cy))),
     p(circ(cx, cy, length * 0.28), centre),
     stipple(
       count * 7 + length,

@@ -1,0 +1,10 @@
+export const BROWN = '#5a2d14';
+export const RUST = '#c4501b';
+export const ORANGE = '#ec8b1e';
+export const MUSTARD = '#e2b023';
+export const AVOCADO = '#6f7d2a';
+export const TEAL = '#1f8a8a';
+export const PINK = '#e8567f';
+export const CREAM = '#fbeed2';
+export const PURPLE = '#6a3a9a';
+export const SKY = '#2f8fbd';

@@ -1,0 +1,14 @@
+export const INK = '#1f2128';
+export const WHITE = '#ffffff';
+export const RED = '#d93a2f';
+export const ORANGE = '#e8761a';
+export const YELLOW = '#ffd23f';
+export const GREEN = '#23884d';
+export const TEAL = '#0f8a8a';
+export const BLUE = '#2b6be0';
+export const PURPLE = '#6a42c9';
+export const PINK = '#e4457f';
+export const MINT = '#c9f2de';
+export const SKY = '#cfe4ff';
+export const BLUSH = '#ffd7e2';
+export const BROWN = '#6f4526';

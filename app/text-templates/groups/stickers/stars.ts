@@ -1,0 +1,153 @@
+import {
+  type Block,
+  burstShape,
+  over,
+  rect,
+  scatter,
+  sparkle,
+  star,
+  text,
+  turn,
+  vstack,
+} from '../../dsl/index.ts';
+import { look } from '../../group.ts';
+import { BLUE, BLUSH, GREEN, INK, MINT, ORANGE, PINK, PURPLE, RED, SKY, WHITE, YELLOW } from './colours.ts';
+import { asSticker, STICKER } from './edge.ts';
+
+interface Burst {
+  main: string;
+  sub: string;
+  fonts: [main: string, small: string];
+  ground: string;
+  ink?: string;
+}
+
+const wordsOf = ({ main, sub, fonts: [face, small], ink = WHITE }: Burst, width: number): Block =>
+  vstack(
+    [
+      text(main, face, { fit: width, maxSize: 230, color: ink }),
+      text(sub, small, { size: 56, track: 40, color: ink }),
+    ],
+    {
+      gap: 28,
+    },
+  );
+
+/** A scalloped seal. */
+const drawSeal = (sticker: Burst): Block =>
+  over(asSticker(burstShape(700, sticker.ground, 22, 0.9)), wordsOf(sticker, 440));
+
+export const seal = look(drawSeal, [
+  [
+    'Best Seller',
+    ['shop', 'quality'],
+    { main: 'BEST', sub: 'SELLER', fonts: ['archivo-black', 'archivo-black'], ground: RED },
+  ],
+  [
+    'Limited Edition',
+    ['shop', 'new'],
+    { main: 'No. 1', sub: 'OF VERY FEW', fonts: ['playfair-900', 'montserrat-600'], ground: INK },
+  ],
+  [
+    'Local Honey',
+    ['food', 'label'],
+    {
+      main: 'Honey',
+      sub: 'FROM OUR STREET',
+      fonts: ['lobster', 'league-spartan-800'],
+      ground: '#f2b632',
+      ink: '#4a2a0c',
+    },
+  ],
+  [
+    'Kids Approved',
+    ['kids', 'quality'],
+    { main: 'Yummy!', sub: 'TESTED BY KIDS', fonts: ['titan-one', 'nunito-700'], ground: BLUE },
+  ],
+]);
+
+/** A price that jumps off the shelf. */
+const drawOffer = (sticker: Burst): Block =>
+  turn(over(asSticker(burstShape(740, sticker.ground, 14, 0.82)), wordsOf(sticker, 420)), 8);
+
+export const offer = look(drawOffer, [
+  [
+    'Half Price Sticker',
+    ['sale', 'price'],
+    { main: '−50%', sub: 'ALL WEEK', fonts: ['montserrat-900', 'montserrat-900'], ground: RED },
+  ],
+  [
+    'Two For One Sticker',
+    ['price', 'sale'],
+    { main: '2 for 1', sub: 'MIX & MATCH', fonts: ['lilita-one', 'poppins-800'], ground: YELLOW, ink: INK },
+  ],
+  [
+    'Wow Price',
+    ['sale', 'shop'],
+    { main: 'WOW!', sub: 'ONLY $ 5', fonts: ['bowlby-one', 'baloo-800'], ground: PINK },
+  ],
+  [
+    'New Flavour',
+    ['new', 'food'],
+    { main: 'NEW', sub: 'NOW SALTIER', fonts: ['luckiest-guy', 'fredoka-600'], ground: GREEN },
+  ],
+]);
+
+/** One word on a star. */
+const drawStar = ({
+  main,
+  font,
+  ground,
+  ink = INK,
+}: {
+  main: string;
+  font: string;
+  ground: string;
+  ink?: string;
+}): Block =>
+  over(asSticker(star(820, ground)), text(main, font, { fit: 310, maxSize: 130, color: ink }), { dy: 50 });
+
+export const starSticker = look(drawStar, [
+  ['Super Star', ['school', 'congratulations'], { main: 'Super\nstar', font: 'fredoka-600', ground: YELLOW }],
+  ['Star Reader', ['school', 'kids'], { main: 'I can\nread!', font: 'patrick-hand', ground: '#ffb13d' }],
+  ['Brave Star', ['kids', 'wellness'], { main: 'So\nbrave', font: 'baloo-800', ground: '#7fd0ff' }],
+]);
+
+/** A pill with sparkles on its corners. */
+function drawSparkly({
+  main,
+  font,
+  ground,
+  ink = INK,
+  accent = YELLOW,
+}: {
+  main: string;
+  font: string;
+  ground: string;
+  ink?: string;
+  accent?: string;
+}): Block {
+  const words = text(main, font, { fit: 520, maxSize: 170, color: ink });
+  const height = words.height + 130;
+  const pill = over(rect(words.width + 150, height, { fill: ground, radius: height / 2, ...STICKER }), words);
+  const edge = pill.width;
+  return scatter(pill, [
+    [asSticker(sparkle(190, accent), 8), -80, -100],
+    [asSticker(sparkle(130, accent), 8), edge - 80, height - 80],
+  ]);
+}
+
+export const sparkly = look(drawSparkly, [
+  ['Brand New Sparkle', ['new', 'shop'], { main: 'Brand new', font: 'satisfy', ground: BLUSH, accent: PINK }],
+  [
+    'Freshly Washed',
+    ['home', 'funny'],
+    { main: 'Squeaky clean', font: 'quicksand-500', ground: SKY, accent: '#ffd23f' },
+  ],
+  [
+    'Tooth Fairy',
+    ['kids', 'mail'],
+    { main: 'Tooth fairy mail', font: 'caveat-700', ground: MINT, accent: ORANGE },
+  ],
+  ['Glow Up', ['beauty', 'motivation'], { main: 'Glow up', font: 'righteous', ground: PURPLE, ink: WHITE }],
+]);

@@ -244,9 +244,11 @@ export class Vault {
     return linkAsset(this.#library, designId, hash);
   }
 
-  /** Records that a design uses the stored files that unsaved changes of it name. */
+  /** Records that a design uses the stored files and fonts that unsaved changes of it name. */
   linkUnsaved(designId: string, document: DesignDocument): void {
-    if (this.has(designId)) linkNamedFiles(this.#library, designId, JSON.stringify(document));
+    if (!this.has(designId)) return;
+    linkNamedFiles(this.#library, designId, JSON.stringify(document));
+    linkFonts(this.#library, designId, document);
   }
 
   listAssets(options: ListAssetsOptions = {}): AssetRow[] {

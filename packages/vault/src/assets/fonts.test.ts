@@ -69,6 +69,14 @@ it.each([
   expect(vault.resolve(ref)).toBeNull();
 });
 
+it('stays when the design that brought it goes and unsaved changes of another use it', async () => {
+  const [carrier, user] = [create(), create()];
+  const { ref } = await vault.addAsset(carrier.id, FONT, { ext: 'ttf', kind: 'font' });
+  vault.updateDocument(carrier.id, { ...carrier.document, fonts: { [family]: ref } });
+  vault.linkUnsaved(user.id, using(user.document, family));
+  expect(vault.remove(carrier.id)).toMatchObject({ assetsKept: 1 });
+});
+
 it('is searched for once in every design, until something could have brought it', async () => {
   create();
   const read = vi.spyOn(fs, 'readFileSync');

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { AppDialogs, WindowState } from '../shell/index.ts';
+import { AppDialogs } from '../shell/index.ts';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { DesignTabs } from './design-tabs.ts';
+import { PageNotes } from './page-notes.ts';
 
 /** Which pages to delete, seen from the open one. */
 export type PageChoice = 'this' | 'after' | 'before';
@@ -13,7 +14,7 @@ export class DesignPages {
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
   readonly #tabs = inject(DesignTabs);
-  readonly #state = inject(WindowState);
+  readonly #notes = inject(PageNotes);
   readonly #dialogs = inject(AppDialogs);
 
   /** Adds a blank page after the open one, or a copy of it, and opens it. */
@@ -35,8 +36,8 @@ export class DesignPages {
     const [start, end] = ranges[choice] as [number, number];
     if (end - start > 1 && !(await this.#mayDelete(end - start, choice))) return;
     const count = this.#bridge.deletePages(start, end);
-    if (count === 1) this.#state.say(`Page ${start + 1} deleted`);
-    else if (count) this.#state.say(`Pages ${start + 1}–${start + count} deleted`);
+    if (count === 1) this.#notes.say(`Page ${start + 1} deleted`);
+    else if (count) this.#notes.say(`Pages ${start + 1}–${start + count} deleted`);
   }
 
   #mayDelete(count: number, choice: PageChoice): Promise<boolean> {

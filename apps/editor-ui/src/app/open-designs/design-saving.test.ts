@@ -32,6 +32,24 @@ test('pages are stored as they stand after the first has been deleted, and come 
   expect([host.pages('a'), fillOf('a')]).toEqual([[['a1'], ['a2'], ['a3']], '#00ff00']);
 });
 
+test('what is said about pages goes when their number changes', async () => {
+  const { bridge, open, draw } = await editing(library());
+  const { status } = TestBed.inject(WindowState);
+  await open('a');
+  const said = [status()];
+  const pages = TestBed.inject(DesignPages);
+  const after = async (act: () => unknown): Promise<void> => {
+    await act();
+    TestBed.tick();
+    await draw();
+    said.push(status());
+  };
+  await after(() => pages.addPage());
+  await after(() => pages.deletePages('this'));
+  await after(() => bridge.undo());
+  expect(said).toEqual(['3 pages', '', 'Page 2 deleted', '']);
+});
+
 test('a save before the next page is drawn stores no page in the place of another', async () => {
   const host = library();
   const { bridge, tabs, saving, open, paint, fillOf } = await editing(host);

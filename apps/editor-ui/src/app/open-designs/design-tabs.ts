@@ -9,6 +9,7 @@ import { studiosOn } from '../studios/index.ts';
 import { DesignSaving } from './design-saving.ts';
 import { boardRoom, fittedZoom } from './fitted-zoom.ts';
 import { openedNote, pagesNote } from './opened-note.ts';
+import { PageNotes } from './page-notes.ts';
 import { RecoveryCopies } from './recovery-copies.ts';
 import { SaveQueue } from './save-queue.ts';
 
@@ -32,6 +33,7 @@ export class DesignTabs {
   readonly #state = inject(WindowState);
   readonly #saving = inject(DesignSaving);
   readonly #recovery = inject(RecoveryCopies);
+  readonly #notes = inject(PageNotes);
   readonly #injector = inject(Injector);
   readonly #tabs = signal<readonly DesignTab[]>([]);
   readonly #activeTab = signal<string | null>(null);
@@ -83,7 +85,7 @@ export class DesignTabs {
       if (!tab?.doc) return;
       this.keepActive();
       this.#show(tab.doc, { ...tab, page: page ?? tab.page });
-      this.#state.say(pagesNote(tab.doc));
+      this.#notes.say(pagesNote(tab.doc));
     } else if (page !== undefined) {
       this.goToPage(page);
     }
@@ -175,7 +177,7 @@ export class DesignTabs {
       this.#insert(tab);
       this.#show(document, tab);
       this.#state.show('editor');
-      this.#state.say(openedNote(document));
+      this.#notes.say(openedNote(document));
     } catch (failure) {
       this.#state.say(ipcMessage(failure), 'error');
     }

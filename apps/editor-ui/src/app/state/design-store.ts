@@ -52,6 +52,8 @@ export class DesignStore {
   readonly #pageIndex = signal(0);
   readonly #zoom = signal(1);
   readonly #deleted = signal<readonly DeletedPages[]>([]);
+  /** Deleted pages that came back, and can be deleted again. */
+  readonly #restored = signal<readonly DeletedPages[]>([]);
 
   readonly document = this.#document.asReadonly();
   /** Goes up whenever another page record becomes the open page, or the open one must be drawn afresh. */
@@ -74,17 +76,18 @@ export class DesignStore {
     return document && this.page() ? `${document.id ?? ''}#${this.#openEpoch()}` : null;
   });
   readonly canRestorePages = computed(() => this.#deleted().length > 0);
+  readonly canDeleteAgain = computed(() => this.#restored().length > 0);
 
   open(document: OpenDocument, pageIndex = 0): void {
     this.#document.set(document);
-    this.#deleted.set([]);
+    this.#forgetDeleted();
     this.#openPage(pageIndex);
     this.dirty.set(false);
   }
 
   close(): void {
     this.#document.set(null);
-    this.#deleted.set([]);
+    this.#forgetDeleted();
     this.#pageIndex.set(0);
     this.dirty.set(false);
   }
@@ -160,6 +163,7 @@ export class DesignStore {
     if (!last || !this.#document()) return false;
     const { start, pages, openIndex } = last;
     this.#deleted.update((all) => all.slice(0, -1));
+    this.#restored.update((all) => [...all, last]);
     this.#change((document) => ({
       ...document,
       pages: renumber(document.pages.toSpliced(start, 0, ...pages)),
@@ -169,6 +173,20 @@ export class DesignStore {
     if (openIndex >= start && openIndex < start + pages.length) this.#openPage(openIndex);
     else if (open >= start) this.#pageIndex.set(open + pages.length);
     return true;
+  }
+
+  /** Takes back the last `restorePages`; answers how many pages went. */
+  deletePagesAgain(): number {
+    const [last, ...others] = this.#restored().toReversed();
+    if (!last) return 0;
+    const count = this.deletePages(last.start, last.start + last.pages.length);
+    this.#restored.set(others.toReversed());
+    return count;
+  }
+
+  /** The design has changed: nothing that was taken back comes again. */
+  forgetRestored(): void {
+    this.#restored.set([]);
   }
 
   movePage(from: number, to: number): boolean {
@@ -248,6 +266,7 @@ export class DesignStore {
     const removed = document?.pages.slice(start, end) ?? [];
     if (!document || !removed.length || removed.length === document.pages.length) return 0;
     this.#deleted.update((all) => [...all, { start, pages: removed, openIndex: this.#pageIndex() }]);
+    this.forgetRestored();
     this.#change((open) => ({ ...open, pages: renumber(open.pages.toSpliced(start, removed.length)) }));
     return removed.length;
   }
@@ -255,5 +274,6 @@ export class DesignStore {
   /** Pages have changed places: the deleted ones would no longer fit where they stood. */
   #forgetDeleted(): void {
     this.#deleted.set([]);
+    this.forgetRestored();
   }
 }

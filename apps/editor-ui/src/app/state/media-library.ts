@@ -27,6 +27,7 @@ export class MediaLibrary {
   readonly #error = signal<string | null>(null);
   readonly #note = signal<string | null>(null);
   #noteTimer: ReturnType<typeof setTimeout> | undefined;
+  #pasting: Promise<void> | null = null;
 
   /** A file is being stored. */
   readonly busy = computed(() => this.#running() > 0);
@@ -72,7 +73,20 @@ export class MediaLibrary {
   }
 
   /** Pastes a picture from the system's clipboard; without one, the elements that were copied here. */
-  async paste(): Promise<void> {
+  paste(): Promise<void> {
+    return this.afterPaste(() => {
+      this.#pasting = this.#pasteNow().finally(() => (this.#pasting = null));
+      return this.#pasting;
+    });
+  }
+
+  /** Waits for a paste that is under way: whoever changes the page next means what was pasted. */
+  async afterPaste<Result>(act: () => Result): Promise<Awaited<Result>> {
+    while (this.#pasting) await this.#pasting.catch(() => {});
+    return await act();
+  }
+
+  async #pasteNow(): Promise<void> {
     await this.#bridge.whenHere(this.#copiedPicture(), (copied) =>
       copied?.bytes.length ? this.#pastePicture(copied) : this.#bridge.paste(),
     );

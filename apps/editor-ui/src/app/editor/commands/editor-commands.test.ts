@@ -156,3 +156,16 @@ test('the help shows each thing that a key does once', async () => {
   expect(rows.Move).toEqual(['Move 1 px: ← ↑ → ↓', 'Move 10 px: Shift+← ↑ → ↓']);
   expect(rows.Edit!.filter((row) => row.startsWith('Redo'))).toEqual(['Redo: Ctrl+Shift+Z']);
 });
+
+test('keys that follow a paste at once mean what is pasted', async () => {
+  const { bridge, ids } = await editor();
+  const clipboard = Promise.withResolvers<null>();
+  Object.assign(bridge.platform, { clipboardImage: () => clipboard.promise, addAssetBytes: () => {} });
+  bridge.selectLayer('a');
+  await bridge.copy();
+  for (const key of ['mod+KeyV', 'mod+KeyV', 'Delete', 'ArrowRight']) press(key);
+  expect(ids()).toEqual(['a', 'b', 'c']);
+  clipboard.resolve(null);
+  await expect.poll(() => ids().length).toBe(4);
+  expect([ids().slice(0, 3), bridge.selection()]).toEqual([['a', 'b', 'c'], null]);
+});

@@ -1,10 +1,17 @@
 import { WORK_KEYS } from '../../open-designs/index.ts';
 import type { Command } from '../../shortcuts/index.ts';
+import { MediaLibrary } from '../../state/media-library.ts';
 import { ARRANGING } from './arranging.ts';
 import { DESIGN } from './design.ts';
 import { EDITING } from './editing.ts';
 import { SELECTING } from './selecting.ts';
 import { VIEW } from './view.ts';
+
+/** What follows a paste at once, such as undo or delete, comes after it. */
+const inTurn = (command: Command): Command => ({
+  ...command,
+  run: (get) => get(MediaLibrary).afterPaste(() => command.run(get)),
+});
 
 /** Every command of the editor that has a key, in the order in which the help lists them. A feature adds its own list here. */
 export const EDITOR_COMMANDS: readonly Command[] = [
@@ -14,4 +21,4 @@ export const EDITOR_COMMANDS: readonly Command[] = [
   ...SELECTING,
   ...ARRANGING,
   ...VIEW,
-];
+].map(inTurn);

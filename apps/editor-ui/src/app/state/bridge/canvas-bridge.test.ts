@@ -191,3 +191,29 @@ test('an answer for a page that was left is dropped', async () => {
   await Promise.all([show(), late]);
   expect(here.mock.calls).toEqual([[1]]);
 });
+
+test('taking back the deletion of the open page brings its steps along, and it can be repeated', async () => {
+  const { bridge, store, show, ids } = await board([box('a')], [box('b')]);
+  const pages = (): unknown[] => store.document()!.pages.map(({ elements }) => elements[0]!.id);
+  const take = async (step: 'undo' | 'redo'): Promise<void> => {
+    const page = store.pageToken();
+    await bridge[step]();
+    if (page !== store.pageToken()) await show();
+  };
+  bridge.selectLayer('a');
+  bridge.apply({ left: 10 });
+  bridge.deletePages(0, 1);
+  await show();
+  await take('undo');
+  expect([pages(), ids(), bridge.canUndo(), bridge.canRedo()]).toEqual([['a', 'b'], ['a'], true, true]);
+  await take('undo');
+  expect(bridge.find('a')!.left).toBe(0);
+  await take('redo');
+  expect([bridge.find('a')!.left, pages()]).toEqual([10, ['a', 'b']]);
+  await take('redo');
+  expect([pages(), bridge.canRedo()]).toEqual([['b'], false]);
+  await take('undo');
+  bridge.selectLayer('a');
+  bridge.apply({ left: 20 });
+  expect(bridge.canRedo()).toBe(false);
+});

@@ -1,0 +1,25 @@
+import { effect, inject, Injectable, untracked } from '@angular/core';
+import { WindowState } from '../shell/index.ts';
+import { DesignStore } from '../state/design-store.ts';
+
+/** Says something about the pages of the open design, for as long as it is true: until their number changes. */
+@Injectable({ providedIn: 'root' })
+export class PageNotes {
+  readonly #store = inject(DesignStore);
+  readonly #state = inject(WindowState);
+  #said = { text: '', pages: 0 };
+
+  constructor() {
+    effect(() => {
+      const pages = this.#store.pageCount();
+      untracked(() => {
+        if (pages !== this.#said.pages && this.#said.text === this.#state.status()) this.#state.say('');
+      });
+    });
+  }
+
+  say(text: string): void {
+    this.#said = { text, pages: this.#store.pageCount() };
+    this.#state.say(text);
+  }
+}

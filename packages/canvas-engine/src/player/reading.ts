@@ -48,8 +48,12 @@ export function leaderOf(element: object): string {
 export const playable = ({ elements }: Pick<Page, 'elements'>): ElementRecord[] =>
   (list(elements) as ElementRecord[]).filter((element) => element?.visible !== false);
 
+/** Whether an element that shows has an animation of its own. */
+export const isAnimated = (element: object): boolean =>
+  (element as ElementRecord).visible !== false && !['', 'none'].includes(animationIdOf(element));
+
 /** Whether anything moves on a page: it has an effect that brings its elements in, or one of them has an animation. */
 export function pageMoves(page: Pick<Page, 'elements' | 'effect'>): boolean {
   if (page.effect && page.effect !== 'own') return true;
-  return playable(page).some((element) => !['', 'none'].includes(animationIdOf(element)));
+  return playable(page).some(isAnimated);
 }

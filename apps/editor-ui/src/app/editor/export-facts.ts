@@ -1,5 +1,6 @@
 import { computed, inject, Injectable } from '@angular/core';
-import { printInches, videoTiming, type DesignDocument, type Page } from '@vantelle/design-format';
+import { pageMoves } from '@vantelle/canvas-engine/player/reading';
+import { printInches, videoTiming, type DesignDocument } from '@vantelle/design-format';
 import { refused, type PdfPreviewOptions } from '@vantelle/host-bridge';
 import type { ExportSize, PreviewPdf } from '../export/index.ts';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
@@ -10,12 +11,11 @@ import { PLATFORM_BRIDGE } from '../state/platform.ts';
 /** The bleed of a design that sets none, in inches. */
 const USUAL_BLEED = 0.125;
 
-const pageMoves = ({ effect, elements }: Page): boolean =>
-  Boolean(effect) || elements.some(({ qtvAnimationType }) => Boolean(qtvAnimationType));
-
 /** Whether something in the design moves. `animated` speaks for the open page, whose elements the canvas knows better. */
 const designMoves = ({ pages }: Pick<DesignDocument, 'pages'>, open: number, animated: boolean): boolean =>
-  pages.some((page, index) => (index === open ? animated || Boolean(page.effect) : pageMoves(page)));
+  pages.some((page, index) =>
+    index === open ? animated || pageMoves({ ...page, elements: [] }) : pageMoves(page),
+  );
 
 const motionOf = (design: DesignDocument): ExportSize['motion'] => {
   const { music } = design;

@@ -7,6 +7,7 @@ import { effects } from './groups/effects.ts';
 import { gradients } from './groups/gradients.ts';
 import { locking } from './groups/locks.ts';
 import { lookPreviews } from './groups/look-preview.ts';
+import { animating } from './groups/motion.ts';
 import { outlining } from './groups/outlines.ts';
 import { pictures } from './groups/pictures.ts';
 import { placing } from './groups/placing.ts';
@@ -55,4 +56,5 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   outlining,
   adding,
   templates,
+  animating,
 ];

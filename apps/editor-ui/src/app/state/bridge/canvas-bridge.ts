@@ -23,6 +23,12 @@ interface Compound {
   changed: boolean;
 }
 
+/** A deletion of pages, and the steps of the page that was open before it. */
+interface PagesDeleted {
+  at: number;
+  history: PageHistory;
+}
+
 /** The print area that some designs carry is drawn above the page; nobody counts or chooses it. */
 const PRINT_AREA = 'printAreaRect';
 
@@ -56,8 +62,10 @@ export class CanvasBridge {
   readonly historyStep = signal(0);
 
   #history = new PageHistory();
-  /** The history's position at each deletion of pages that can still be taken back. */
-  #pagesDeletedAt: number[] = [];
+  /** The deletions of pages that can still be taken back. */
+  readonly #pagesDeleted: PagesDeleted[] = [];
+  /** The history's position at each one that was taken back. */
+  readonly #pagesRestoredAt: number[] = [];
   /** The store's token of the page on the board; null while another one is on its way. */
   #shown: string | null = null;
   /** The page that the history belongs to. */
@@ -121,6 +129,7 @@ export class CanvasBridge {
     if (!canvas) return;
     this.#leave();
     this.#shown = token;
+    if (!this.store.canRestorePages()) this.#pagesDeleted.length = 0;
     this.ownIds();
     // A board that is made again shows the page that it had: its steps can still be taken back.
     if (token !== null && token === this.#historyOf) this.#history.now(this.serialise());
@@ -292,8 +301,9 @@ export class CanvasBridge {
       return;
     }
     this.endTryOuts();
-    if (this.#history.record(this.serialise())) this.#showHistory();
-    else this.#showSteps();
+    if (!this.#history.record(this.serialise())) return this.#showSteps();
+    this.store.forgetRestored();
+    this.#showHistory();
   }
 
   /** Ends a change of the page's elements after a pause. A later change, undo or redo doesn't wait for it. */
@@ -360,7 +370,7 @@ export class CanvasBridge {
   }
 
   redo(): Promise<void> {
-    return this.#step(() => this.#history.forward());
+    return this.#step(() => (this.#deletePagesAgain() ? null : this.#history.forward()));
   }
 
   #step(step: () => string | null): Promise<void> {
@@ -397,8 +407,14 @@ export class CanvasBridge {
 
   /** Deletes pages of the design, from `start` up to but not including `end`; undo brings them back. */
   deletePages(start: number, end: number): number {
-    const count = this.editDesign((store) => store.deletePages(start, end));
-    if (count) this.#pagesDeletedAt.push(this.#history.position);
+    return this.#deletePages((store) => store.deletePages(start, end));
+  }
+
+  #deletePages(remove: (store: DesignStore) => number): number {
+    this.#commitWaiting();
+    const before = { at: this.#history.position, history: this.#history.copy() };
+    const count = this.editDesign(remove);
+    if (count) this.#pagesDeleted.push(before);
     this.#showHistory();
     return count;
   }
@@ -406,10 +422,27 @@ export class CanvasBridge {
   /** Deleted pages come back when nothing that was done after them is left to undo. */
   #restorePages(): boolean {
     if (!this.store.canRestorePages()) return false;
-    const stepsSince = this.#history.position - (this.#pagesDeletedAt.at(-1) ?? 0);
+    const stepsSince = this.#history.position - (this.#pagesDeleted.at(-1)?.at ?? 0);
     if (stepsSince > 0 && this.#history.canUndo) return false;
-    this.#pagesDeletedAt.pop();
-    return this.editDesign((store) => store.restorePages());
+    const page = this.store.pageToken();
+    const deleted = this.#pagesDeleted.pop();
+    const isBack = this.editDesign((store) => store.restorePages());
+    // The page that was open then comes back with its steps.
+    if (deleted && page !== this.store.pageToken()) {
+      this.#history = deleted.history;
+      this.#historyOf = this.store.pageToken();
+    }
+    this.#pagesRestoredAt.push(this.#history.position);
+    return isBack;
+  }
+
+  /** Pages that came back go again once everything that was done before their deletion has been repeated. */
+  #deletePagesAgain(): boolean {
+    if (!this.store.canDeleteAgain()) return false;
+    const stepsBefore = (this.#pagesRestoredAt.at(-1) ?? 0) - this.#history.position;
+    if (stepsBefore > 0 && this.#history.canRedo) return false;
+    this.#pagesRestoredAt.pop();
+    return this.#deletePages((store) => store.deletePagesAgain()) > 0;
   }
 
   /** Reloads the page from a snapshot and chooses again what was chosen. */
@@ -438,7 +471,7 @@ export class CanvasBridge {
 
   #showSteps(): void {
     this.canUndo.set(this.#history.canUndo || this.store.canRestorePages());
-    this.canRedo.set(this.#history.canRedo);
+    this.canRedo.set(this.#history.canRedo || this.store.canDeleteAgain());
   }
 
   #showHistory(): void {

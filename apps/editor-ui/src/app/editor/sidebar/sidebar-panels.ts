@@ -21,4 +21,9 @@ export interface SidebarPanel {
 export const forVideos = (get: Services): boolean => get(DesignStore).isVideo();
 
 /** Every panel of the side bar, in the rail's order. A new one is a folder and a row here. */
-export const SIDEBAR_PANELS: readonly SidebarPanel[] = [];
+export const SIDEBAR_PANELS: readonly SidebarPanel[] = [
+  {
+    ...{ tab: 'layers', icon: 'layers', label: 'Layers', atFoot: true },
+    load: async () => (await import('./layers/layers-panel.component.ts')).LayersPanel,
+  },
+];

@@ -8,6 +8,7 @@ import { gradients } from './groups/gradients.ts';
 import { locking } from './groups/locks.ts';
 import { lookPreviews } from './groups/look-preview.ts';
 import { animating } from './groups/motion.ts';
+import { masking } from './groups/masks.ts';
 import { outlining } from './groups/outlines.ts';
 import { pictures } from './groups/pictures.ts';
 import { placing } from './groups/placing.ts';
@@ -54,6 +55,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   pictures,
   recolouring,
   outlining,
+  masking,
   adding,
   templates,
   animating,

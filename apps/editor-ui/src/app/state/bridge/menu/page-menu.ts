@@ -2,11 +2,20 @@ import type { PageMenuItem } from '@vantelle/host-bridge';
 import type { Services } from '../../services.ts';
 import { ARRANGING, GROUPING, LOCKING } from './arranging.ts';
 import { EDITING } from './editing.ts';
+import { MASKS } from './masks.ts';
 import type { MenuRow } from './menu-row.ts';
+import { STYLES } from './styles.ts';
 import { TEXTS } from './texts.ts';
 
 /** The groups of the page's menu, in order. A new entry is a row in one of them. */
-const GROUPS: readonly (readonly MenuRow[])[] = [EDITING, ARRANGING, GROUPING, TEXTS, LOCKING];
+const GROUPS: readonly (readonly MenuRow[])[] = [
+  EDITING,
+  STYLES,
+  ARRANGING,
+  [...GROUPING, ...MASKS],
+  TEXTS,
+  LOCKING,
+];
 
 export const rowOf = (id: string): MenuRow | undefined => GROUPS.flat().find((row) => row.id === id);
 

@@ -1,0 +1,44 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { board, box, words } from '../../../state/bridge/board.fixture.ts';
+import { chooseLayers, droppedIndex } from './layer-choice.ts';
+import { LayersPanel } from './layers-panel.component.ts';
+
+const PLAIN = { shiftKey: false, ctrlKey: false, metaKey: false };
+const SHIFT = { ...PLAIN, shiftKey: true };
+const CTRL = { ...PLAIN, ctrlKey: true };
+
+test.each([
+  ['a click chooses one', 'b', null, PLAIN, ['b']],
+  ['Shift chooses a run, either way', 'a', 'c', SHIFT, ['a', 'b', 'c']],
+  ['Shift without a start is a click', 'a', 'gone', SHIFT, ['a']],
+  ['Ctrl adds', 'a', null, CTRL, ['d', 'a']],
+  ['Ctrl takes out', 'd', null, CTRL, []],
+  ['both add a run once', 'd', 'c', { ...SHIFT, ctrlKey: true }, ['d', 'c']],
+])('%s', (_what, id, anchor, held, ids) => {
+  const rows = ['a', 'b', 'c', 'd'].map((row) => ({ id: row, selected: row === 'd' }));
+  expect(chooseLayers(rows, id, anchor, held).ids).toEqual(ids);
+});
+
+test('a row that is dropped lands where the line showed it', () => {
+  expect([droppedIndex(0, 3, 'above'), droppedIndex(3, 0, 'below')]).toEqual([3, 0]);
+  expect([droppedIndex(0, 3, 'below'), droppedIndex(3, 0, 'above')]).toEqual([2, 1]);
+});
+
+test('layers are chosen, found by kind and renamed in the list', async () => {
+  const { bridge } = await board([box('a'), words('t', 'Hello'), box('b')]);
+  const fixture = TestBed.createComponent(LayersPanel);
+  await fixture.whenStable();
+  const find = (selector: string): HTMLElement => fixture.nativeElement.querySelector(selector);
+  const names = (): string[] =>
+    [...fixture.nativeElement.querySelectorAll('.layer .name')].map(({ textContent }) => textContent.trim());
+  expect(names()).toEqual(['Shape', 'Hello', 'Shape']);
+  await userEvent.click(find('[data-id=t] .name'));
+  expect(bridge.selection()!.id).toBe('t');
+  await userEvent.click(find('[data-filter=shape]'));
+  await userEvent.dblClick(find('[data-id=a] .name'));
+  await userEvent.keyboard('{Control>}a{/Control}Sun{Enter}');
+  await fixture.whenStable();
+  expect([names(), bridge.find('a')!.qtvName, bridge.canUndo()]).toEqual([['Shape', 'Sun'], 'Sun', true]);
+});

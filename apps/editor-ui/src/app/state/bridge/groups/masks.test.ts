@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { board, box, words } from '../board.fixture.ts';
+import { png } from '../pictures.fixture.ts';
+
+const PICTURE = {
+  ...{ type: 'image', qtvElementType: 'image', src: png(400, 200), width: 400, height: 200, left: 5, top: 5 },
+};
+
+const page = () =>
+  board([
+    box('m', { left: 100, top: 100, width: 100, height: 100 }),
+    { ...PICTURE, id: 'p' },
+    words('t', 'Hi'),
+    { ...PICTURE, id: 'q' },
+  ]);
+
+test('a picture covers its mask right above it, and a second one takes its place', async () => {
+  const { bridge, ids } = await page();
+  await bridge.maskImage('m', 'q');
+  const picture = bridge.find('q')!;
+  expect([picture.scaleX, picture.left, picture.top, ids()]).toEqual([0.5, 50, 100, ['m', 'q', 'p', 't']]);
+  expect(bridge.selection()!.mask).toMatchObject({ role: 'image', clippedTo: { id: 'm' } });
+  await bridge.maskImage('m', 'p');
+  expect([picture.clipPath, picture.scaleX]).toEqual([undefined, 0.5]);
+  expect(bridge.readMask(bridge.find('m')!)).toMatchObject({ role: 'mask', filled: { id: 'p' } });
+  await bridge.undo();
+  expect(bridge.readMask(bridge.find('m')!)).toMatchObject({ filled: { id: 'q' } });
+});
+
+test('an inverted mask hides, and shows again when its picture is released', async () => {
+  const { bridge } = await page();
+  await bridge.maskImage('m', 'p');
+  bridge.setMaskInverted('m', true);
+  expect([bridge.find('m')!.opacity, bridge.find('p')!.clipPath!.inverted]).toEqual([0, true]);
+  bridge.releaseMask('p');
+  expect([bridge.find('m')!.opacity, bridge.find('p')!.clipPath]).toEqual([1, undefined]);
+});
+
+test('a picture is clipped to the layer below it, and released', async () => {
+  const { bridge } = await page();
+  expect([await bridge.toggleClipBelow('q'), bridge.layers()[0]!.clippedTo?.id]).toEqual(['clipped', 't']);
+  expect([await bridge.toggleClipBelow('q'), bridge.layers()[0]!.clippedTo]).toEqual(['released', null]);
+  expect(await bridge.toggleClipBelow('m')).toBeUndefined();
+});

@@ -1,0 +1,151 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
+import { Point } from '@vantelle/canvas-engine/scene';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { layerKind, type Option } from '../selection-model.ts';
+
+/** How an element takes part in masking: as the mask, or as the picture that shows through one. */
+export type MaskReading =
+  | { role: 'mask'; filled: Option | null; inverted: boolean; images: Option[] }
+  | { role: 'image'; clippedTo: Option | null; masks: Option[] };
+
+/** Pictures that are seen through a text or a shape. A mask holds one picture, which lies right above it. */
+export interface Masking {
+  canMask(element: SceneObject): boolean;
+  canBeMasked(element: SceneObject): boolean;
+  /** The picture that a mask holds. */
+  maskedBy(mask: SceneObject): SceneObject | null;
+  readMask(element: SceneObject): MaskReading | null;
+  /** Fits a picture into a mask, which lets go of the one that it held. */
+  maskImage(maskId: string, imageId: string): Promise<void>;
+  /** Takes the picture of a mask, or a picture from its mask; both stay where they are. */
+  releaseMask(id: string): void;
+  /** Cuts the mask's form out of the picture in place of all around it. */
+  setMaskInverted(maskId: string, on: boolean): void;
+  /** Clips a picture to the layer below it, or releases it; answers which, or nothing when neither can be done. */
+  toggleClipBelow(id: string): Promise<'released' | 'clipped' | undefined>;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends Masking {}
+}
+declare module '../selection-model.ts' {
+  interface SelectionModel {
+    mask?: MaskReading | null;
+  }
+}
+
+const clipOf = (element: SceneObject): SceneObject | undefined => element.clipPath as SceneObject | undefined;
+
+const kindOf = ({ type, qtvElementType }: SceneObject) => layerKind(type, qtvElementType ?? '');
+
+/** The element that a picture shows through. */
+function maskOf(bridge: CanvasBridge, picture: SceneObject): SceneObject | null {
+  const clip = clipOf(picture);
+  const others = bridge.pageElements().filter((element) => element !== picture);
+  const named = (id: string | undefined) => (id ? others.find((element) => element.id === id) : undefined);
+  return named(clip?.id) ?? named(clip?.qtvFlowObjectId) ?? null;
+}
+
+/** Covers a mask's box with the picture, in the picture's own proportions. */
+function cover(mask: SceneObject, picture: SceneObject): void {
+  const { left, top, width, height } = mask.getBoundingRect();
+  const scale = Math.max(width / (picture.width || 1), height / (picture.height || 1));
+  picture.set({ scaleX: scale, scaleY: scale });
+  picture.setXY(new Point(left + width / 2, top + height / 2), 'center', 'center');
+  picture.setCoords();
+}
+
+function placeAbove(bridge: CanvasBridge, mask: SceneObject, picture: SceneObject): void {
+  const canvas = bridge.canvas!;
+  const [from, base] = [canvas.getObjects().indexOf(picture), canvas.getObjects().indexOf(mask)];
+  canvas.moveObjectTo(picture, from < base ? base : base + 1);
+}
+
+function release(bridge: CanvasBridge, picture: SceneObject, mask: SceneObject | null): void {
+  if (mask) bridge.canvas!.qtvUnClipPath(picture, mask, false);
+  else picture.set({ clipPath: undefined });
+  picture.set({ dirty: true });
+}
+
+const operations: Masking & ThisType<CanvasBridge> = {
+  canMask: (element) => kindOf(element) === 'text' || kindOf(element) === 'shape',
+  canBeMasked: (element) => kindOf(element) === 'image' && (isPicture(element) || element.type === 'image'),
+  maskedBy(mask) {
+    const isMine = (element: SceneObject): boolean => !!mask.id && clipOf(element)?.id === mask.id;
+    return this.pageElements().findLast((element) => element !== mask && isMine(element)) ?? null;
+  },
+  readMask(element) {
+    const others = this.pageElements().filter((other) => other !== element);
+    const options = (wanted: (other: SceneObject) => boolean) => others.filter(wanted).map(this.option);
+    if (this.canMask(element)) {
+      const filled = this.maskedBy(element);
+      const isFree = (other: SceneObject) => this.canBeMasked(other) && (!clipOf(other) || other === filled);
+      const inverted = element.qtvStyles?.clipToInverted === true;
+      return { role: 'mask', filled: filled && this.option(filled), inverted, images: options(isFree) };
+    }
+    if (!this.canBeMasked(element)) return null;
+    const mask = maskOf(this, element);
+    const isFree = (other: SceneObject) => this.canMask(other) && (other === mask || !this.maskedBy(other));
+    return { role: 'image', clippedTo: mask && this.option(mask), masks: options(isFree) };
+  },
+  async maskImage(maskId, imageId) {
+    const [mask, picture] = [this.find(maskId), this.find(imageId)];
+    if (!mask || !picture || !this.canMask(mask) || !this.canBeMasked(picture)) return;
+    // The copy comes later: until then the pair stays as it is, so that nobody reads or saves half of it.
+    await this.whenHere(mask.clone(), (copy) => {
+      if (this.find(maskId) !== mask || this.find(imageId) !== picture) return;
+      const held = this.maskedBy(mask);
+      if (held && held !== picture) release(this, held, mask);
+      if (clipOf(picture)) release(this, picture, maskOf(this, picture));
+      this.canvas!.discardActiveObject();
+      cover(mask, picture);
+      placeAbove(this, mask, picture);
+      mask.set({ perPixelTargetFind: false });
+      const inverted = mask.qtvStyles?.clipToInverted === true;
+      copy.set({ id: mask.id, absolutePositioned: true, inverted, opacity: 1 });
+      picture.set({ clipPath: copy, dirty: true });
+      this.chooseElements([picture]);
+      this.afterLayerChange();
+    });
+  },
+  releaseMask(id) {
+    const element = this.find(id);
+    if (!element) return;
+    const isMask = this.canMask(element);
+    const picture = isMask ? this.maskedBy(element) : element;
+    if (!picture || !clipOf(picture)) return;
+    release(this, picture, isMask ? element : maskOf(this, picture));
+    this.afterLayerChange();
+  },
+  setMaskInverted(maskId, on) {
+    const mask = this.find(maskId);
+    if (!mask || !this.canMask(mask)) return;
+    this.writeQtv(mask, { clipToInverted: on });
+    mask.set({ perPixelTargetFind: false, opacity: on ? 0 : 1 });
+    const picture = this.maskedBy(mask);
+    clipOf(picture ?? mask)?.set({ inverted: on });
+    picture?.set({ dirty: true });
+    this.afterStyle(mask);
+  },
+  async toggleClipBelow(id) {
+    const picture = this.find(id);
+    if (!picture || !this.canBeMasked(picture)) return undefined;
+    if (clipOf(picture)) {
+      if (!maskOf(this, picture)) return undefined;
+      this.releaseMask(id);
+      return 'released';
+    }
+    const stack = this.pageElements();
+    const below = stack[stack.indexOf(picture) - 1];
+    if (!below?.id || !this.canMask(below)) return undefined;
+    await this.maskImage(below.id, id);
+    return 'clipped';
+  },
+};
+
+export const masking: BridgeGroup = {
+  install: (bridge) => Object.assign(bridge, operations),
+  read: (bridge, element) => ({ mask: bridge.readMask(element) }),
+};

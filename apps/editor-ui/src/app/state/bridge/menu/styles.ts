@@ -1,0 +1,17 @@
+import { CanvasBridge } from '../canvas-bridge.ts';
+import type { MenuRow } from './menu-row.ts';
+
+export const STYLES: readonly MenuRow[] = [
+  {
+    id: 'style:copy',
+    label: 'Copy Style',
+    can: (get) => get(CanvasBridge).eachTarget().length === 1,
+    run: (get) => get(CanvasBridge).copyStyle(),
+  },
+  {
+    id: 'style:paste',
+    label: 'Paste Style',
+    can: (get) => get(CanvasBridge).styleClipboard() !== null && get(CanvasBridge).eachTarget().length === 1,
+    run: (get) => get(CanvasBridge).pasteStyle(),
+  },
+];

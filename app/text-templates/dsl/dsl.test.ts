@@ -51,6 +51,20 @@ test('what sticks out on one side gets room on both', () => {
   });
 });
 
+test('an outline grows on all sides of what it surrounds', () => {
+  const [stroke, box] = [
+    { color: '#000000', width: 10 },
+    { x: 0, y: 0, width: 100, height: 100 },
+  ];
+  const outlined = (rotation: number) => ({ kind: 'rect', stroke, ...box, rotation });
+  const { elements } = finish({ ...gap(100, 100), elements: [outlined(0), outlined(90)] }, 0);
+  // The scene counts the outline in, from the element's own top left corner.
+  expect(elements.map(({ x, y }) => [x, y])).toEqual([
+    [-5, -5],
+    [5, -5],
+  ]);
+});
+
 test('curved words lie along the top of their circle, or along its foot', () => {
   const [above, below] = [false, true].map(
     (bottom) => arc('ROUND', 'inter-700', 200, { bottom, frame: 200 }).elements[0]!,

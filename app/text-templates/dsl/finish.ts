@@ -8,12 +8,20 @@ export interface Finished {
   elements: LaidOutElement[];
 }
 
+/** The scene takes an outline's outer edge for the corner of what it surrounds; this keeps the middle in its place. */
+function withOutline(element: LaidOutElement): LaidOutElement {
+  const half = (element.stroke?.width ?? 0) / 2;
+  const angle = ((element.rotation ?? 0) * Math.PI) / 180;
+  const [cos, sin] = [Math.cos(angle), Math.sin(angle)];
+  return { ...element, x: element.x - half * (cos - sin), y: element.y - half * (sin + cos) };
+}
+
 const round = (value: unknown): unknown =>
   typeof value === 'number' ? Math.round(value * 100) / 100 : value;
 
 /** A copy in which every number has two decimals at most, however deep it lies. */
 const rounded = (elements: LaidOutElement[]): LaidOutElement[] =>
-  JSON.parse(JSON.stringify(elements), (_key, value) => round(value));
+  JSON.parse(JSON.stringify(elements.map(withOutline)), (_key, value) => round(value));
 
 /** Half the width and height of the upright box round an element that is turned about its middle. */
 function reach({ width, height, rotation = 0 }: LaidOutElement): [x: number, y: number] {

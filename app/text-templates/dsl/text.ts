@@ -69,7 +69,11 @@ export function text(words: string, font: string, options: TextOptions = {}): Bl
 export function balanced(words: string, font: string, options: TextOptions & { wrap: number }): Block {
   const linesAt = (wrap: number) => text(words, font, { ...options, wrap }).elements[0]!.lines;
   const lines = linesAt(options.wrap);
-  let [tooNarrow, wrap] = [options.wrap / 2, options.wrap];
+  const longestWord = text(words.replaceAll(' ', '\n'), font, {
+    size: options.size,
+    track: options.track,
+  }).width;
+  let [tooNarrow, wrap] = [Math.max(options.wrap / 2, longestWord), options.wrap];
   while (wrap - tooNarrow > 4) {
     const middle = (tooNarrow + wrap) / 2;
     if (linesAt(middle) === lines) wrap = middle;

@@ -1,11 +1,16 @@
 import type { GroupOfLooks } from '../../group.ts';
+import { chalk, hanging, kraft, nameTag, notice, plaque, roomNumber, shelf } from './door.ts';
+import { exit, roundSign, signpost, street, tape, warning } from './street.ts';
 
 const group: GroupOfLooks = {
   id: 'signs',
   name: 'Signs & Labels',
   description:
     'Street and road signs, door plaques, name tags, shelf and jar labels, open signs and wayfinding.',
-  looks: [],
+  looks: [
+    ...[hanging, street, warning, nameTag, signpost, chalk, kraft],
+    ...[plaque, roundSign, notice, roomNumber, exit, shelf, tape],
+  ],
 };
 
 export default group;

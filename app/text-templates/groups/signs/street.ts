@@ -1,0 +1,240 @@
+import {
+  type Block,
+  circle,
+  framed,
+  hstack,
+  line,
+  lozenge,
+  over,
+  rect,
+  scatter,
+  text,
+  vstack,
+} from '../../dsl/index.ts';
+import { look } from '../../group.ts';
+import { BLUE, BROWN, GREEN, INK, NAVY, onPlate, RED, TEAL, WHITE, YELLOW } from './parts.ts';
+
+interface Sign {
+  main: string;
+  sub: string;
+  fonts: [main: string, small: string];
+  ground: string;
+  ink?: string;
+}
+
+const wordsOf = ({ main, sub, fonts: [face, small], ink = WHITE }: Sign, fit: number, gap = 30): Block =>
+  vstack(
+    [
+      text(main, face, { fit, maxSize: 200, color: ink }),
+      text(sub, small, { size: 50, track: 80, color: ink }),
+    ],
+    { gap },
+  );
+
+/** The name of a street, with a line inside its edge. */
+function drawStreet(sign: Sign): Block {
+  const double = { inset: 14, radius: 12, stroke: line(sign.ink ?? WHITE, 5) };
+  return framed(wordsOf(sign, 620), [62, 76], { fill: sign.ground, radius: 22, double });
+}
+
+export const street = look(drawStreet, [
+  [
+    'Lazy Lane',
+    ['sign', 'home'],
+    {
+      main: 'Lazy Lane',
+      sub: 'NO THROUGH WORRIES',
+      fonts: ['league-spartan-800', 'jost-600'],
+      ground: GREEN,
+    },
+  ],
+  [
+    'Grandma Street',
+    ['family', 'sign'],
+    { main: 'GRANDMA ST', sub: 'COOKIES NEXT LEFT', fonts: ['oswald-700', 'oswald-400'], ground: BLUE },
+  ],
+  [
+    'Beach Road',
+    ['summer', 'travel'],
+    { main: 'Beach Road', sub: 'BARE FEET ONLY', fonts: ['pacifico', 'quicksand-500'], ground: TEAL },
+  ],
+  [
+    'Rue Du Pain',
+    ['bakery', 'sign'],
+    {
+      main: 'Rue du Pain',
+      sub: 'FOLLOW YOUR NOSE',
+      fonts: ['playfair-900', 'josefin-sans-300'],
+      ground: NAVY,
+    },
+  ],
+]);
+
+/** Yellow and on its point: look out. */
+function drawWarning({
+  main,
+  font,
+  ground = YELLOW,
+}: {
+  main: string;
+  font: string;
+  ground?: string;
+}): Block {
+  const plate = over(lozenge(820, { fill: INK, radius: 44 }), lozenge(770, { fill: ground, radius: 34 }));
+  return over(plate, text(main, font, { fit: 450, maxSize: 140, lineHeight: 0.95, color: INK }));
+}
+
+export const warning = look(drawWarning, [
+  ['Ducks Crossing', ['warning', 'garden'], { main: 'DUCKS\nCROSSING', font: 'archivo-black' }],
+  ['Toys Ahead', ['warning', 'kids'], { main: 'TOYS\nON FLOOR', font: 'league-spartan-800' }],
+  ['Low Coffee', ['warning', 'coffee'], { main: 'LOW\nCOFFEE', font: 'bebas-neue', ground: '#ff9a3d' }],
+  ['Slow Grandpa', ['warning', 'funny'], { main: 'GRANDPA\nPARKING', font: 'barlow-condensed-600' }],
+]);
+
+/** A round sign with a thick ring. */
+function drawRound({
+  main,
+  sub,
+  fonts: [face, small],
+  ring = RED,
+}: {
+  main: string;
+  sub: string;
+  fonts: [string, string];
+  ring?: string;
+}): Block {
+  const plate = over(circle(720, { fill: ring }), circle(590, { fill: WHITE }));
+  const words = [
+    text(main, face, { fit: 420, maxSize: 220, color: INK }),
+    text(sub, small, { size: 54, track: 40, color: INK }),
+  ];
+  return over(plate, vstack(words, { gap: 30 }));
+}
+
+export const roundSign = look(drawRound, [
+  [
+    'Speed Limit',
+    ['sign', 'kids'],
+    { main: '5', sub: 'HALLWAY', fonts: ['montserrat-900', 'montserrat-600'] },
+  ],
+  [
+    'No Phones',
+    ['sign', 'food'],
+    { main: 'NO', sub: 'PHONES HERE', fonts: ['archivo-black', 'work-sans-500'] },
+  ],
+  [
+    'Yes Dogs',
+    ['sign', 'shop'],
+    { main: 'DOGS', sub: 'YES, PLEASE', fonts: ['baloo-800', 'fredoka-600'], ring: GREEN },
+  ],
+  [
+    'Slow Please',
+    ['warning', 'sign'],
+    { main: 'SLOW', sub: 'SNAILS AT WORK', fonts: ['bowlby-one', 'nunito-700'], ring: BLUE },
+  ],
+]);
+
+interface Signpost {
+  rows: [place: string, way: 'left' | 'right'][];
+  font: string;
+  colors: string[];
+}
+
+/** Where to go, board by board. */
+function drawSignpost({ rows, font, colors }: Signpost): Block {
+  const boards = rows.map(([place, way]) => {
+    const words = text(place, font, { size: 78, color: WHITE });
+    const arrow = text(way === 'left' ? '←' : '→', 'montserrat-600', { size: 80, color: WHITE });
+    return hstack(way === 'left' ? [arrow, words] : [words, arrow], { gap: 36 });
+  });
+  const width = Math.max(...boards.map((board) => board.width)) + 90;
+  const signs = boards.map((board, index) =>
+    over(rect(width, 124, { fill: colors[index % colors.length], radius: 12 }), board),
+  );
+  return vstack(signs, { gap: 18 });
+}
+
+export const signpost = look(drawSignpost, [
+  [
+    'Party Signpost',
+    ['party', 'sign'],
+    {
+      rows: [
+        ['Dance floor', 'right'],
+        ['Cake', 'left'],
+        ['Quiet corner', 'right'],
+      ],
+      font: 'lilita-one',
+      colors: ['#d8456b', TEAL, '#6b3fd4'],
+    },
+  ],
+  [
+    'Wedding Signpost',
+    ['wedding', 'sign'],
+    {
+      rows: [
+        ['Ceremony', 'left'],
+        ['Champagne', 'right'],
+      ],
+      font: 'cormorant-500',
+      colors: ['#7b6a58'],
+    },
+  ],
+  [
+    'Farm Signpost',
+    ['garden', 'sign'],
+    {
+      rows: [
+        ['Strawberries', 'right'],
+        ['Goats', 'left'],
+        ['More goats', 'right'],
+      ],
+      font: 'caprasimo',
+      colors: [BROWN, GREEN],
+    },
+  ],
+]);
+
+/** Marks the way out. */
+function drawExit({ main, font, ground = GREEN }: { main: string; font: string; ground?: string }): Block {
+  const row = hstack(
+    [
+      text(main, font, { size: 130, track: 40, color: WHITE }),
+      text('→', 'inter-700', { size: 130, color: WHITE }),
+    ],
+    { gap: 50 },
+  );
+  return onPlate(row, 120, 110, { fill: ground, radius: 14 });
+}
+
+export const exit = look(drawExit, [
+  ['Exit To Garden', ['sign', 'garden'], { main: 'GARDEN', font: 'jost-600' }],
+  ['To The Toilets', ['sign', 'party'], { main: 'TOILETS', font: 'oswald-700', ground: BLUE }],
+  ['Way To Cake', ['sign', 'birthday'], { main: 'CAKE', font: 'russo-one', ground: RED }],
+  [
+    'Emergency Chocolate',
+    ['funny', 'food'],
+    { main: 'CHOCOLATE', font: 'barlow-condensed-600', ground: '#6b3a1f' },
+  ],
+]);
+
+/** A strip to keep people out, or nearly. */
+function drawTape({ main, font, ground = YELLOW }: { main: string; font: string; ground?: string }): Block {
+  const words = text(main, font, { size: 90, track: 100, color: INK });
+  const width = words.width + 260;
+  const strip = over(rect(width, 230, { fill: ground }), words);
+  const bar = rect(width, 16, { fill: INK });
+  const mark = lozenge(60, { fill: INK });
+  return scatter(strip, [
+    [bar, 0, 22],
+    [bar, 0, 192],
+    [mark, 34, 85],
+    [mark, width - 94, 85],
+  ]);
+}
+
+export const tape = look(drawTape, [
+  ['Do Not Cross', ['warning', 'sign'], { main: 'WET PAINT', font: 'staatliches' }],
+  ['Genius Tape', ['kids', 'funny'], { main: 'HOMEWORK ZONE', font: 'anton', ground: '#ff9a3d' }],
+  ['Party Tape', ['party', 'sign'], { main: 'PARTY THIS WAY', font: 'bowlby-one', ground: '#ff9ec4' }],
+]);

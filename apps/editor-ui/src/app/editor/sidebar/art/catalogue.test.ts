@@ -64,6 +64,8 @@ test.each([
   ['gold frames', 'Gold picture frame', true],
   ['BERRIES', 'a berry wreath', true],
   ['toes', 'tomato', false],
+  ['cat', 'Two cats', true],
+  ['cat', 'Map location', false],
 ])('searching for %s in "%s" is %s', (typed, text, found) =>
   expect(matches(searchWords(typed), text)).toBe(found),
 );

@@ -7,9 +7,13 @@ export const searchWords = (typed: string): string[] =>
 
 /** Whether every word, or its singular, occurs in a text. */
 export function matches(words: readonly string[], text: string): boolean {
-  const searched = text.toLowerCase();
-  return words.every((word) => [word, ...singulars(word)].some((form) => searched.includes(form)));
+  const searched = ` ${text.toLowerCase()}`;
+  return words.every((word) => [word, ...singulars(word)].some((form) => occurs(form, searched)));
 }
+
+/** Short words must begin a word: "cat" finds cats, but no locations. */
+const occurs = (word: string, text: string): boolean =>
+  word.length < 5 ? new RegExp(`[^a-z0-9]${word}`).test(text) : text.includes(word);
 
 /** The longest ending that leaves three letters goes: "frames" finds "frame", "ties" finds "tie" and not every t. */
 function singulars(word: string): string[] {

@@ -4,6 +4,7 @@ import type { ArtEntry, ArtGroup } from './entries.ts';
 import { HOLIDAYS_ART } from './holidays-art/index.ts';
 import { ILLUSTRATIVE_ART } from './illustrative-art/index.ts';
 import { MORE_ART } from './more-art/index.ts';
+import { OCCASIONS_ART } from './occasions-art/index.ts';
 import { ORNAMENTS_ART } from './ornaments-art/index.ts';
 import { SHAPES_ART } from './shapes-art/index.ts';
 import { ALL_STICKERS } from './stickers/index.ts';
@@ -17,6 +18,7 @@ export const THEMES: Readonly<Record<string, readonly ArtGroup[]>> = {
   'abstract-art': ABSTRACT_ART,
   'ornaments-art': ORNAMENTS_ART,
   'more-art': MORE_ART,
+  'occasions-art': OCCASIONS_ART,
 };
 
 /** Every drawing of the themes. */

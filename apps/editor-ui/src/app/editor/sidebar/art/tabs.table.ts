@@ -6,6 +6,7 @@ import { ENGRAVINGS_ART } from './engravings-art/index.ts';
 import { HOLIDAYS_ART } from './holidays-art/index.ts';
 import { ILLUSTRATIVE_ART } from './illustrative-art/index.ts';
 import { MORE_ART } from './more-art/index.ts';
+import { OCCASIONS_ART } from './occasions-art/index.ts';
 import { ORNAMENTS_ART } from './ornaments-art/index.ts';
 
 /** A tab of the panel with all that a person can add from it. */
@@ -33,6 +34,7 @@ const tabs = (combos: readonly ListedCombo[]): readonly ArtTab[] => [
     name: 'Drawings',
     groups: [
       ...artGroups(MORE_ART, ['food-drink', 'party', 'baby-kids', 'weather', 'travel']),
+      ...artGroups(OCCASIONS_ART),
       ...artGroups(ILLUSTRATIVE_ART),
       ...artGroups(HOLIDAYS_ART),
       ...artGroups(ENGRAVINGS_ART),

@@ -21,7 +21,7 @@ export const FLAT_FLOWERS = [
     ),
     p('M27 14 L40 27 L50 8 L60 27 L73 14 C80 38 70 58 50 58 C30 58 20 38 27 14 Z', C.red),
   ]),
-  a('ff-rose', 'Rose', 'rose flower love', [
+  a('ff-rose', 'Rose', 'rose flower love thank you', [
     stem(97, 60, 3.5),
     leafAt(50, 90, -35, 30, C.leaf) + leafAt(50, 84, 212, 28, C.leaf),
     p(circ(50, 38, 28), C.hot),

@@ -22,7 +22,7 @@ export const BUBBLES = [
     soft('M14 24 H86 V66 H38 L18 84 L22 66 H14 Z', C.lilac, 14),
     p(circ(32, 45, 6) + circ(50, 45, 6) + circ(68, 45, 6), C.white),
   ]),
-  a('bu-love', 'Love message', 'heart love message talk', [
+  a('bu-love', 'Love message', 'heart love message talk thank you', [
     soft('M14 14 H86 V66 H60 L50 82 L40 66 H14 Z', C.pink, 14),
     p(heart(50, 42, 0.52), C.red),
   ]),

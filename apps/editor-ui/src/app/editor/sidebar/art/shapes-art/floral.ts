@@ -36,7 +36,7 @@ export const FLORAL = [
     pairs(50, 82, -15, 5, 32),
     leaf(50, 22, -90, 19, LEAF, VEIN),
   ]),
-  a('fl-bouquet', 'Small bouquet', 'flowers bouquet bunch gift', [
+  a('fl-bouquet', 'Small bouquet', 'flowers bouquet bunch gift thank you', [
     sp('M50 94 C48 76 38 62 28 46 M50 94 C50 72 52 58 52 40 M50 94 C54 76 64 66 76 50', STEM, 2.2),
     leaf(45, 74, 196, 24, LEAF, VEIN) + leaf(56, 76, -16, 24, LEAF, VEIN),
     texturedFlower(26, 38, 7, 20, C.hot, '#c2285a', C.yellow),

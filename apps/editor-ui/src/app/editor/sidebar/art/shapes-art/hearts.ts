@@ -18,7 +18,7 @@ export const HEARTS = [
     sp('M50 86 C20 64 6 44 12 26 C18 10 42 12 50 32 C56 10 84 6 91 26 C97 48 74 68 49 87', C.hot, 3),
     sp('M53 88 C26 70 9 50 9 32 C10 14 36 10 48 29 C60 8 84 12 88 30 C90 46 74 66 54 84', C.hot, 1.8),
   ]),
-  a('he-layered', 'Layered heart', 'heart layers pink love paper', [
+  a('he-layered', 'Layered heart', 'heart layers pink love paper thank you', [
     p(WHOLE, '#c9184a'),
     p(heart(50, 54, 0.8), C.hot),
     p(heart(50, 53, 0.6), '#ff8fab'),

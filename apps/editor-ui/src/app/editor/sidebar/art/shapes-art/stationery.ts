@@ -41,7 +41,7 @@ export const STATIONERY = [
     sp('M28 5 V95', C.coral, 1.4),
     p([20, 50, 80].map((y) => circ(20, y, 3.5)).join(''), INK, 'opacity=".25"'),
   ]),
-  a('sta-envelope', 'Envelope', 'envelope letter mail post', [
+  a('sta-envelope', 'Envelope', 'envelope letter mail post thank you', [
     p(rrect(6, 20, 88, 62, 4), '#e9cfa6'),
     p('M8 80 L42 50 H58 L92 80 Z', '#dcbb88'),
     p('M7 22 H93 L54 56 Q50 59 46 56 Z', '#f4e0c0'),

@@ -1,0 +1,18 @@
+import type { ArtGroup } from '../entries.ts';
+import { HOME } from './home.ts';
+import { MUSIC } from './music.ts';
+import { SCHOOL } from './school.ts';
+import { WEDDING } from './wedding.ts';
+
+/** Occasions that people make cards for, beside the holidays. */
+export const OCCASIONS_ART: readonly ArtGroup[] = [
+  { id: 'wedding', name: 'Wedding', tags: 'wedding marriage bride groom love engagement', art: WEDDING },
+  {
+    id: 'school',
+    name: 'School and graduation',
+    tags: 'school graduation learning student class',
+    art: SCHOOL,
+  },
+  { id: 'home', name: 'Home and garden', tags: 'home house garden moving housewarming', art: HOME },
+  { id: 'music', name: 'Music', tags: 'music song concert band party', art: MUSIC },
+];

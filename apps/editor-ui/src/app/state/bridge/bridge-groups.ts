@@ -1,5 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { adding } from './groups/adding.ts';
+import { backgrounds } from './groups/background.ts';
 import { choosing } from './groups/choosing.ts';
 import { clipboard } from './groups/clipboard.ts';
 import { controls } from './groups/controls.ts';
@@ -56,6 +57,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   recolouring,
   outlining,
   masking,
+  backgrounds,
   adding,
   templates,
   animating,

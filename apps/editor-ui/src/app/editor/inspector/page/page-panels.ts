@@ -1,4 +1,13 @@
 import type { InspectorPanel } from '../inspector-panel.ts';
 
 /** What can be changed about the page. */
-export const PAGE_PANELS: readonly InspectorPanel[] = [];
+export const PAGE_PANELS: readonly InspectorPanel[] = [
+  {
+    ...{ subject: 'page', key: 'size', title: 'Size', icon: 'size', group: 0 },
+    load: async () => (await import('./page-size.component.ts')).PageSize,
+  },
+  {
+    ...{ subject: 'page', key: 'background', title: 'Background', icon: 'palette', group: 1 },
+    load: async () => (await import('./page-colour.component.ts')).PageColour,
+  },
+];

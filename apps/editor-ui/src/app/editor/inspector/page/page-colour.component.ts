@@ -1,0 +1,56 @@
+import { Component, computed, inject } from '@angular/core';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { ColorField } from '../../../ui/color-field.component.ts';
+import { hex } from '../../../ui/colour.ts';
+
+const WHITE = '#ffffff';
+
+/** The colour behind everything on the page. */
+@Component({
+  selector: 'pellu-page-colour',
+  imports: [ColorField],
+  template: `
+    <h4>Background</h4>
+    <div class="colours">
+      @for (colour of colours(); track colour) {
+        <button
+          type="button"
+          class="swatch round"
+          [style.--colour]="colour"
+          [title]="colour"
+          [class.on]="colour === current()"
+          [attr.aria-pressed]="colour === current()"
+          (click)="bridge.setBackgroundColor(colour)"
+        ></button>
+      }
+      <pellu-color-field
+        [compact]="true"
+        [showPalette]="false"
+        [value]="current()"
+        (preview)="bridge.setBackgroundColor($event, false)"
+        (pick)="bridge.setBackgroundColor($event)"
+      />
+    </div>
+  `,
+  styleUrl: './page-section.css',
+  styles: `
+    .colours {
+      display: flex;
+      flex-wrap: wrap;
+      gap: var(--space-2);
+    }
+    .swatch {
+      width: 28px;
+      height: 28px;
+    }
+  `,
+})
+export class PageColour {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly current = computed(() => hex(this.bridge.background().color));
+  /** White, the page's own colour, and the first ones of the design. */
+  protected readonly colours = computed(() => {
+    const own = this.current();
+    return [...new Set([WHITE, ...(own ? [own] : []), ...this.bridge.designColours()])].slice(0, 5);
+  });
+}

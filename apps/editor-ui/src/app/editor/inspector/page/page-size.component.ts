@@ -1,0 +1,98 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import type { PrintUnit } from '@vantelle/design-format';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { newSize, sizeIn } from '../../../state/design-size.ts';
+import { DesignStore } from '../../../state/design-store.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { ModelValue } from '../../../ui/model-value.ts';
+import { typedNumber } from '../../../ui/rounding.ts';
+import { typeSide, type SizeDraft } from './size-draft.ts';
+
+const UNITS = ['px', 'in', 'cm', 'mm'] as const;
+
+/** The size of the design's pages. */
+@Component({
+  selector: 'pellu-page-size',
+  imports: [Icon, ModelValue],
+  template: `
+    <div class="head">
+      <h4>Size</h4>
+      <div class="segmented">
+        @for (one of units; track one) {
+          <button
+            type="button"
+            [attr.data-unit]="one"
+            [class.on]="one === unit()"
+            [attr.aria-pressed]="one === unit()"
+            (click)="unit.set(one)"
+          >
+            {{ one }}
+          </button>
+        }
+      </div>
+    </div>
+    @if (shown(); as size) {
+      <div class="sides">
+        <label class="field-frame">
+          <span>W</span>
+          <input inputmode="decimal" [pelluValue]="size.width" (change)="type('width', $event)" />
+        </label>
+        <button
+          type="button"
+          class="icon-button"
+          title="Keep the proportions"
+          [class.on]="keepRatio()"
+          [attr.aria-pressed]="keepRatio()"
+          (click)="keepRatio.set(!keepRatio())"
+        >
+          <pellu-icon name="link" [size]="14" />
+        </button>
+        <label class="field-frame">
+          <span>H</span>
+          <input inputmode="decimal" [pelluValue]="size.height" (change)="type('height', $event)" />
+        </label>
+      </div>
+    }
+    @if (draft()) {
+      <div class="answers">
+        <button type="button" class="button quiet" (click)="draft.set(null)">Cancel</button>
+        <button type="button" class="button primary" [disabled]="!valid()" (click)="resize()">Resize</button>
+      </div>
+    }
+  `,
+  styleUrl: './page-section.css',
+})
+export class PageSize {
+  readonly #store = inject(DesignStore);
+  readonly #bridge = inject(CanvasBridge);
+  protected readonly units = UNITS;
+  protected readonly unit = linkedSignal<PrintUnit | 'px'>(() => this.#store.document()?.print?.unit ?? 'px');
+  protected readonly keepRatio = signal(true);
+  /** A size that was typed and not taken yet; another unit drops it. */
+  protected readonly draft = linkedSignal<unknown, SizeDraft | null>({
+    source: () => [this.unit(), this.#store.pageToken()],
+    computation: () => null,
+  });
+  protected readonly shown = computed(() => {
+    const design = this.#store.document();
+    return this.draft() ?? (design && sizeIn(design, this.unit()));
+  });
+  protected readonly valid = computed(() => {
+    const [design, draft] = [this.#store.document(), this.draft()];
+    return design && draft ? newSize(design, draft.width, draft.height, this.unit()) : null;
+  });
+
+  protected type(side: keyof SizeDraft, event: Event): void {
+    const [design, shown] = [this.#store.document(), this.shown()];
+    const typed = typedNumber((event.target as HTMLInputElement).value);
+    if (!design || !shown || typed === null || typed === shown[side]) return;
+    const ratio = this.keepRatio() ? design.height / design.width : null;
+    this.draft.set(typeSide(shown, side, typed, ratio, this.unit()));
+  }
+
+  /** Everything on the pages grows or shrinks with them. */
+  protected resize(): void {
+    const size = this.valid();
+    if (size) this.#bridge.editDesign((store) => store.resize(size, true));
+  }
+}

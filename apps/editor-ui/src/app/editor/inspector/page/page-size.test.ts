@@ -1,0 +1,33 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { board, box } from '../../../state/bridge/board.fixture.ts';
+import { PageSize } from './page-size.component.ts';
+import { typeSide } from './size-draft.ts';
+
+test('the other side follows a typed one to the precision of its unit', () => {
+  const size = { width: 10, height: 20 };
+  expect(typeSide(size, 'width', 33.33, 2 / 3, 'mm')).toEqual({ width: 33.33, height: 22.2 });
+  expect(typeSide(size, 'height', 5, 2, 'in')).toEqual({ width: 2.5, height: 5 });
+  expect(typeSide(size, 'width', 0, 2, 'in')).toEqual({ width: 0, height: 20 });
+  expect(typeSide(size, 'width', 7, null, 'px')).toEqual({ width: 7, height: 20 });
+});
+
+test('a new size takes what was just done on the page along, and counts as unsaved', async () => {
+  const { bridge, store } = await board([box('a', { left: 40 })]);
+  const { width } = store.document()!;
+  const fixture = TestBed.createComponent(PageSize);
+  await fixture.whenStable();
+  const find = (selector: string): HTMLElement => fixture.nativeElement.querySelector(selector);
+  bridge.find('a')!.set({ left: 50 });
+  await userEvent.click(find('[data-unit=px]'));
+  await userEvent.fill(find('input'), String(width * 2));
+  await userEvent.keyboard('{Enter}');
+  await fixture.whenStable();
+  await userEvent.click(find('.primary'));
+  expect([store.document()!.width, store.page()!.elements[0]!['left'], store.dirty()]).toEqual([
+    width * 2,
+    100,
+    true,
+  ]);
+});

@@ -22,6 +22,14 @@ export interface ArtGroup {
   art: readonly ArtEntry[];
 }
 
+/** Puts drawings on one theme together. */
+export const collection = (id: string, name: string, tags: string, art: readonly ArtEntry[]): ArtGroup => ({
+  id,
+  name,
+  tags,
+  art,
+});
+
 /** A line icon: a path on a grid of 24 by 24 that is stroked and never filled. */
 export interface IconEntry {
   id: string;

@@ -20,7 +20,6 @@ export const C = {
   green: '#6a994e',
   leaf: '#52b788',
   sand: '#f6d6a8',
-  kraft: '#c9a27a',
   brown: '#9c6644',
   cream: '#fefae0',
   white: '#ffffff',

@@ -1,12 +1,7 @@
 import { a } from '../entries.ts';
-import { circ, p, star, turned } from '../kit/index.ts';
+import { circ, inHeart, p, star, turned } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { checks, warpedChecks } from './fills.ts';
-
-const inHeart = (x: number, y: number): boolean => {
-  const [u, v] = [(x - 50) / 37, (58 - y) / 37];
-  return (u * u + v * v - 1) ** 3 - u * u * v ** 3 < 0;
-};
 
 export const CHECKER = [
   a('ck-board', 'Checkerboard', 'checkerboard squares black', checks(8, 6, 6, 11, INK)),

@@ -1,7 +1,6 @@
 import { a } from '../entries.ts';
-import { smoothOpen, sp, spiral, times, type Point } from '../kit/index.ts';
+import { along, smoothOpen, sp, spiral, times, type Point } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
-import { along } from './strokes.ts';
 
 export const DOODLE = [
   a('do-scribble', 'Scribble', 'scribble scratch fill pen', [

@@ -1,8 +1,8 @@
 import { a } from '../entries.ts';
-import { p, sp, times, type Point } from '../kit/index.ts';
+import { along, heartLine, p, sp, times, type Point } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { drip } from '../splatter-art/shapes.ts';
-import { along, spray } from './strokes.ts';
+import { spray } from './strokes.ts';
 
 /** Points about a unit apart along straight lines. */
 const lines = (...corners: Point[]): Point[] =>
@@ -21,11 +21,7 @@ const round = (cx: number, cy: number, rx: number, ry = rx, from = 0, turns = 1)
     return [cx + rx * Math.cos(angle), cy + ry * Math.sin(angle)];
   }, 50);
 
-const heart = along((t) => {
-  const u = 2 * Math.PI * t;
-  const up = 13 * Math.cos(u) - 5 * Math.cos(2 * u) - 2 * Math.cos(3 * u) - Math.cos(4 * u);
-  return [50 + 2.3 * 16 * Math.sin(u) ** 3, 44 - 2.3 * up];
-}, 60);
+const heart = along((t) => heartLine(t, 50, 44, 2.3));
 
 const run = (x: number, y: number, length: number, fill: string): string => p(drip(x, y, length, 2.6), fill);
 

@@ -1,14 +1,9 @@
 import { a } from '../entries.ts';
-import { circ, p } from '../kit/index.ts';
+import { circ, inHeart, p } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { halftone } from './fills.ts';
 
 const far = (x: number, y: number): number => Math.hypot(x - 50, y - 50);
-
-const inHeart = (x: number, y: number): boolean => {
-  const [u, v] = [(x - 50) / 38, (57 - y) / 38];
-  return (u * u + v * v - 1) ** 3 - u * u * v ** 3 < 0;
-};
 
 export const HALFTONE = [
   a(

@@ -1,7 +1,7 @@
 import { a } from '../entries.ts';
-import { blob, circ, p, rng, times, type Point } from '../kit/index.ts';
+import { along, blob, circ, p, rng, times, type Point } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
-import { along, brush } from './strokes.ts';
+import { brush } from './strokes.ts';
 
 const WIDE = [200, 50] as const;
 

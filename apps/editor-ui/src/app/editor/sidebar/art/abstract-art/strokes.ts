@@ -60,7 +60,3 @@ export function spray(
   });
   return sp(smoothOpen(points), fill, r1(1.1 * width)) + p(specks.join(''), fill);
 }
-
-/** So many points along a curve that is asked from 0 to 1. */
-export const along = (curve: (t: number) => Point, count = 40): Point[] =>
-  times(count, (i) => curve(i / (count - 1)));

@@ -1,7 +1,6 @@
 import { a, cut } from '../entries.ts';
-import { around, circ, p, smoothClosed, smoothOpen, sp, times, type Point } from '../kit/index.ts';
+import { along, around, circ, p, smoothClosed, smoothOpen, sp, times, type Point } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
-import { along } from './strokes.ts';
 
 /** A wave from side to side. */
 const wave = (y: number, amp: number, turns: number, from = 6, to = 94): Point[] =>

@@ -66,6 +66,10 @@ export const spiral = (
     return [cx + radius * Math.cos(angle), cy + radius * Math.sin(angle)];
   });
 
+/** So many points of a curve that is asked from 0 to 1, both ends included. */
+export const along = (curve: (t: number) => Point, count = 60): Point[] =>
+  times(count, (i) => curve(i / (count - 1)));
+
 /** The outline of a stroke that swells and thins; `profile` gives its share of the width from start (0) to end (1). */
 export function taper(
   points: readonly Point[],

@@ -82,19 +82,3 @@ export function scallops(points: readonly Point[], deep = false): string {
   });
   return `M${pt(points[0]!)}${arcs.join('')} Z`;
 }
-
-/** A heart of that scale: 88 by 82 at scale 1, its point 30 below the centre and its cleft 34 above it. */
-export function heart(cx: number, cy: number, scale: number): string {
-  const at = (x: number, y: number): string => pt([cx + x * scale, cy + y * scale]);
-  const up = [
-    `${at(-30, 10)} ${at(-44, -5)} ${at(-44, -24)}`,
-    `${at(-44, -41)} ${at(-33, -52)} ${at(-21, -52)}`,
-    `${at(-11, -52)} ${at(-4, -45)} ${at(0, -34)}`,
-  ];
-  const down = [
-    `${at(4, -45)} ${at(11, -52)} ${at(21, -52)}`,
-    `${at(33, -52)} ${at(44, -41)} ${at(44, -24)}`,
-    `${at(44, -5)} ${at(30, 10)} ${at(0, 30)}`,
-  ];
-  return `M${at(0, 30)} C${[...up, ...down].join(' C')} Z`;
-}

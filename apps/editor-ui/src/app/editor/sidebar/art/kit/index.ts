@@ -2,6 +2,7 @@ export * from './curves.ts';
 export * from './elements.ts';
 export * from './figures.ts';
 export * from './hatch.ts';
+export * from './hearts.ts';
 export * from './numbers.ts';
 export * from './random.ts';
 export * from './rough.ts';

@@ -3,6 +3,7 @@ import {
   around,
   circ,
   ellipse,
+  heartLine,
   leafAt,
   mirrorX,
   p,
@@ -11,7 +12,6 @@ import {
   smoothOpen,
   sp,
   star,
-  TAU,
   times,
   type Point,
 } from '../kit/index.ts';
@@ -39,11 +39,7 @@ function branch(points: readonly Point[], length: number, odd: string, even: str
   return sp(smoothOpen(points), odd, 1.6) + leaves.join('');
 }
 
-const HEART_LINE = times(24, (i): Point => {
-  const t = (i / 24) * TAU;
-  const up = 13 * Math.cos(t) - 5 * Math.cos(2 * t) - 2 * Math.cos(3 * t) - Math.cos(4 * t);
-  return [50 + 2.2 * 16 * Math.sin(t) ** 3, 46 - 2.2 * up];
-});
+const HEART_LINE = times(24, (i) => heartLine(i / 24, 50, 46, 2.2));
 
 export const WREATHS = [
   a('wr-green', 'Leaf wreath', 'wreath leaves circle frame', [

@@ -1,6 +1,8 @@
 import { a } from '../entries.ts';
 import {
+  along,
   ellipse,
+  heartLine,
   mirrorX,
   p,
   points,
@@ -13,13 +15,7 @@ import {
   type Point,
 } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
-import { along, curl, pen } from './pens.ts';
-
-const loveLine = (t: number): Point => {
-  const u = (1.08 * t - 0.04) * 2 * Math.PI;
-  const up = 13 * Math.cos(u) - 5 * Math.cos(2 * u) - 2 * Math.cos(3 * u) - Math.cos(4 * u);
-  return [50 + 2.6 * 16 * Math.sin(u) ** 3, 44 - 2.6 * up];
-};
+import { curl, pen } from './pens.ts';
 
 /** One side of the spray: a long frond that curls over, and shorter ones below it. */
 const FRONDS: readonly (readonly [width: number, points: readonly Point[]])[] = [
@@ -45,7 +41,16 @@ export const CALLIGRAPHIC = [
     ],
     [180, 100],
   ),
-  a('ca-heart', 'Flourish heart', 'calligraphy heart flourish', pen(along(loveLine, 90), 9, C.red)),
+  a(
+    'ca-heart',
+    'Flourish heart',
+    'calligraphy heart flourish',
+    pen(
+      along((t) => heartLine(1.08 * t - 0.04, 50, 44, 2.6), 90),
+      9,
+      C.red,
+    ),
+  ),
   a(
     'ca-twirl',
     'Twirl',

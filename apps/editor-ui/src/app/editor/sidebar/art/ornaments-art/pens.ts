@@ -58,10 +58,6 @@ export const curl = (
   start: number,
 ): string => smoothOpen([from, ...spiral(cx, cy, radius, 0.15 * radius, turns, start, 16)]);
 
-/** So many points of a curve that is asked from 0 to 1, both ends included. */
-export const along = (curve: (t: number) => Point, count = 60): Point[] =>
-  times(count, (i) => curve(i / (count - 1)));
-
 /** A lit bulb, with its glow or without. */
 export const bulb = (x: number, y: number, radius: number, glow = true): string =>
   (glow ? p(circ(x, y, 1.9 * radius), C.warm, 'opacity=".7"') : '') + p(circ(x, y, radius), C.yellow);

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, points, times, type Point } from '../kit/index.ts';
+import { along, around, heartLine, points } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { grunge } from './drawing.ts';
 
@@ -9,11 +9,7 @@ const disc =
   (x: number, y: number): boolean =>
     Math.hypot(x - 50, y - 50) < radius;
 
-const HEART: Point[] = times(40, (i) => {
-  const t = (i / 40) * 2 * Math.PI;
-  const down = 13 * Math.cos(t) - 5 * Math.cos(2 * t) - 2 * Math.cos(3 * t) - Math.cos(4 * t);
-  return [50 + 2.75 * 16 * Math.sin(t) ** 3, 47 - 2.75 * down];
-});
+const HEART = along((t) => heartLine(t, 50, 47, 2.75), 41).slice(1);
 
 export const GRUNGY = [
   a(

@@ -1,14 +1,8 @@
 import { a } from '../entries.ts';
-import { circ, heart, p, rng, sp, times, turn } from '../kit/index.ts';
+import { circ, heart, inHeart, p, rng, sp, times, turn } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const WHOLE = heart(50, 55, 1);
-
-/** Whether a point lies in the heart that fills the box. */
-function inHeart(x: number, y: number): boolean {
-  const [u, v] = [(x - 50) / 36, (56 - y) / 36 + 0.12];
-  return (u * u + v * v - 1) ** 3 - u * u * v ** 3 < 0;
-}
 
 const random = rng(7);
 

@@ -16,7 +16,7 @@ export function parsePageRange(range: string | null | undefined, count: number):
 }
 
 function readPart(part: string): [first: number, last: number] {
-  const match = /^\s*(\d+)\s*(?:-\s*(\d+)\s*)?$/.exec(part);
+  const match = /^\s*(\d+)\s*(?:[-–—]\s*(\d+)\s*)?$/.exec(part);
   if (!match) throw new Error(`"${part.trim()}" is not a page or a range like 2-4`);
   const start = Number(match[1]);
   const end = Number(match[2] ?? match[1]);

@@ -63,11 +63,13 @@ test('a design without a print size goes out at its own pixels, as a picture unl
   expect(choices.request()).toEqual({ format: 'pdf' });
 });
 
-test('the page list and the bleed belong to one design, the rest stays for the next', () => {
-  const { choices, design, size } = choosing();
+test('what is printed belongs to one design, the rest stays for the next', () => {
+  const { choices, design, size, requestOf } = choosing();
   choices.pages.set('2');
   choices.bleed.set(true);
   choices.paper.set('letter');
+  choices.cropMarks.set(true);
+  choices.transparent.set(true);
   choices.sheetAt.set(3);
   // An edit of the same design.
   size.set({ ...CARD });
@@ -75,12 +77,13 @@ test('the page list and the bleed belong to one design, the rest stays for the n
     format: 'pdf',
     pages: '2',
     bleed: true,
+    cropMarks: true,
     paper: 'letter',
     multiple: false,
   });
   design.set('b');
-  expect(choices.request()).toEqual({ format: 'pdf', paper: 'letter', multiple: false });
-  expect(choices.sheetAt()).toBe(0);
+  expect([choices.request(), choices.sheetAt()]).toEqual([{ format: 'pdf' }, 0]);
+  expect(requestOf('png')).toEqual({ format: 'png', dpi: 300, transparent: true });
 });
 
 test('a single page has no list and no next page, and a format that is gone gives way', () => {

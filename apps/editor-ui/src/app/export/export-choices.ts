@@ -6,6 +6,7 @@ import {
   pdfPageInches,
   type PrintUnit,
 } from '@vantelle/design-format';
+import { ipcMessage } from '@vantelle/host-bridge';
 import { resolutionLevels, type Copy } from './export-advice.ts';
 import type { ExportRequest, ExportSize } from './export-request.ts';
 import type { FormatEntry } from './formats/format.ts';
@@ -25,7 +26,7 @@ export interface ExportSubject {
 
 /**
  * What a person has chosen in the export menu, format by format. It all stays while the window is open, but for the
- * page list and the bleed: these belong to one design, and would spoil the next one's print unseen.
+ * page list, the bleed, the marks and the paper: these belong to one design, and would spoil the next one's print unseen.
  */
 export class ExportChoices {
   readonly subject: ExportSubject;
@@ -46,10 +47,13 @@ export class ExportChoices {
     this.subject.design();
     return this.#bleedOn();
   });
-  readonly cropMarks = signal(false);
+  readonly cropMarks = linkedSignal({ source: () => this.subject.design(), computation: () => false });
   readonly background = signal(true);
   /** A paper size's id; null prints each page at the design's own size. */
-  readonly paper = signal<string | null>(null);
+  readonly paper = linkedSignal<string | undefined, string | null>({
+    source: () => this.subject.design(),
+    computation: () => null,
+  });
   /** Several copies to a sheet. */
   readonly multiple = signal(false);
   readonly fill = signal<'repeat' | 'sequence'>('repeat');
@@ -77,16 +81,18 @@ export class ExportChoices {
       marks: this.cropMarks() ? MARK_ZONE : 0,
     };
   });
-  /** The numbers of the chosen pages; all while the list can't be read. */
-  readonly chosenPages = computed(() => {
+  readonly #pageList = computed((): { indexes: number[]; problem: string } => {
     const count = this.subject.size().pageCount;
-    const indexes = (list: string): number[] => parsePageRange(list, count).map((index) => index + 1);
     try {
-      return indexes(this.pages());
-    } catch {
-      return indexes('');
+      return { indexes: parsePageRange(this.pages(), count), problem: '' };
+    } catch (failure) {
+      return { indexes: parsePageRange('', count), problem: ipcMessage(failure) };
     }
   });
+  /** Why the page list can't be read; empty when it can. */
+  readonly pagesProblem = computed(() => (this.subject.size().pageCount > 1 ? this.#pageList().problem : ''));
+  /** The numbers of the chosen pages; all while the list can't be read. */
+  readonly chosenPages = computed(() => this.#pageList().indexes.map((index) => index + 1));
 
   constructor(subject: ExportSubject) {
     this.subject = subject;

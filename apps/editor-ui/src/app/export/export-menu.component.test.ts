@@ -148,3 +148,21 @@ test('nothing can be exported while an export or a save runs', async () => {
   await fixture.whenStable();
   expect([button.disabled, button.ariaBusy]).toEqual([true, null]);
 });
+
+test('the box takes the keyboard, and a page list that can not be read holds the export back', async () => {
+  const { find, press, requests, fixture } = await shown();
+  await press('.primary');
+  await expect.poll(() => document.activeElement).toBe(find('[data-format=pdf]'));
+  const field = find('footer input') as HTMLInputElement;
+  await userEvent.fill(field, '7');
+  await userEvent.keyboard('{Enter}');
+  await fixture.whenStable();
+  expect([requests, find('#export-pages')!.textContent, field.ariaInvalid]).toEqual([
+    [],
+    'No pages in "7": the design has 3',
+    'true',
+  ]);
+  await userEvent.fill(field, '2–3');
+  await userEvent.keyboard('{Enter}');
+  expect(requests).toMatchObject([{ pages: '2–3' }]);
+});

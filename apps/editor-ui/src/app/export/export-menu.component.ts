@@ -1,9 +1,11 @@
 import { NgComponentOutlet } from '@angular/common';
 import {
+  afterNextRender,
   Component,
   computed,
   ElementRef,
   inject,
+  Injector,
   input,
   linkedSignal,
   output,
@@ -48,7 +50,9 @@ export class ExportMenu {
 
   readonly #document = inject(DesignStore).document;
   readonly #design = computed(() => this.#document()?.id);
+  readonly #injector = inject(Injector);
   private readonly button = viewChild.required<ElementRef<HTMLElement>>('button');
+  private readonly box = viewChild<ElementRef<HTMLElement>>('box');
 
   protected readonly open = linkedSignal({ source: this.#design, computation: () => false });
   protected readonly groups = computed(() => formatsOn(this));
@@ -75,6 +79,9 @@ export class ExportMenu {
 
   protected toggle(): void {
     this.open.update((open) => !open);
+    const chosen = (): HTMLElement | null | undefined =>
+      this.box()?.nativeElement.querySelector<HTMLElement>('[aria-pressed=true]');
+    afterNextRender(() => chosen()?.focus({ preventScroll: true }), { injector: this.#injector });
   }
 
   /** The keyboard goes on from the button. */
@@ -84,6 +91,7 @@ export class ExportMenu {
   }
 
   protected go(): void {
+    if (this.choices.pagesProblem()) return;
     this.open.set(false);
     this.export.emit(this.choices.request());
   }

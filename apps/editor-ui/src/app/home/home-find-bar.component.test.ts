@@ -24,6 +24,10 @@ test('it searches the library, or the screen that offers a search', async () => 
   await userEvent.keyboard('{Escape}');
   expect([nav.query(), document.activeElement === field]).toEqual(['', false]);
 
+  // What was typed in the field isn't taken back from outside.
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect([nav.query(), field.value]).toEqual(['', '']);
+
   const owner = TestBed.createComponent(FilterOwner);
   const query = signal('sunset');
   const spec = {

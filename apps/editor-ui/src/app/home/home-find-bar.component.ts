@@ -1,8 +1,11 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, ElementRef, inject, viewChild } from '@angular/core';
 import { HomeFind, LibraryNav } from '../library/index.ts';
-import { isMac } from '../ui/keys.ts';
+import { keyOwner } from '../ui/key-owner.ts';
+import { isMac, modPressed } from '../ui/keys.ts';
 import { FindBar } from '../ui/find-bar.component.ts';
+
+const isUndo = (event: KeyboardEvent): boolean => modPressed(event) && /^[zy]$/i.test(event.key);
 
 /** The search across the top of the home: it finds in the screen showing, or else in the library. */
 @Component({
@@ -56,6 +59,8 @@ export class HomeFindBar {
   }
 
   protected shortcut(event: KeyboardEvent): void {
+    // Outside a field, the browser would take back what was last typed in one: an old search.
+    if (isUndo(event) && keyOwner(event) !== 'text') event.preventDefault();
     const { key, ctrlKey, metaKey, altKey, shiftKey } = event;
     if (key.toLowerCase() !== 'k' || !(ctrlKey || metaKey) || altKey || shiftKey) return;
     event.preventDefault();

@@ -45,7 +45,7 @@ import { homeViewsOn } from './home-views.ts';
           title="Save log: what the application did, for whoever helps you"
           (click)="saveLog()"
         >
-          <pellu-icon name="help" [size]="17" />
+          <pellu-icon name="download" [size]="17" />
         </button>
       }
       <button type="button" class="button small quiet" (click)="signOut()">Sign out</button>

@@ -28,7 +28,7 @@ test('long words make no small window scroll sideways', async () => {
 
 test.each([
   ['.button', 'Could not sign out: The disk is full.'],
-  ['.icon-button', 'Could not save the log: The disk is full.'],
+  ['[title^="Save log"]', 'Could not save the log: The disk is full.'],
 ])('a failure of %s at the foot of the side bar is told', async (button, words) => {
   const fail = () => Promise.reject(new Error('The disk is full.'));
   useHost({ signOut: fail, saveLog: fail });

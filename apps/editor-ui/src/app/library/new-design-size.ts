@@ -1,4 +1,4 @@
-import { PER_INCH, PRESETS, type Preset, type PrintUnit } from '@vantelle/design-format';
+import { PER_INCH, PRESETS, type Preset, type PrintUnit, type Size } from '@vantelle/design-format';
 
 /** The size of a new design: of a preset, or one of its own. */
 export interface NewSize {
@@ -45,6 +45,8 @@ export interface PresetGroup {
   choices: PresetChoice[];
 }
 
+/** The longest side that the host makes, in pixels. */
+const LONGEST_PIXELS = 20_000;
 const LONGEST_INCHES = 1000;
 /** Less than 0.005, however the computer stores it. */
 const SAME_INCHES = 0.005 - 1e-9;
@@ -90,6 +92,18 @@ export const printPresetOf = (width: number, height: number): number =>
 /** Whether a link's inches can be the size of a new design. */
 export const isPrintable = (width: number, height: number): boolean =>
   [width, height].every((side) => side > 0 && side <= LONGEST_INCHES);
+
+/** Whether a side is no length, or none that a design can have. */
+export const isWrong = (side: number): boolean => !(side > 0);
+
+/** Says why no design can have this size; empty when one can. `canvas`: what it comes to in pixels. */
+export function sizeProblem({ width, height, unit }: NewSize, canvas: Size): string {
+  if (Number.isNaN(width + height)) return 'Type width and height as numbers, such as 8.5.';
+  if (isWrong(width) || isWrong(height)) return 'Width and height must be more than 0.';
+  const longest = unit === 'px' ? LONGEST_PIXELS : LONGEST_INCHES * PER_INCH[unit];
+  if (Math.max(width, height) > longest) return `A side can have ${longest} ${unit} at most.`;
+  return Math.min(canvas.width, canvas.height) < 1 ? 'One side is far too short for the other.' : '';
+}
 
 /** The size with videos switched on or off: nobody prints a video, so a printed size becomes a tall screen. */
 export const withVideo = (size: NewSize, video: boolean): NewSize =>

@@ -111,15 +111,46 @@ test('a size in millimetres is printed in millimetres, with their bleed', async 
   ]);
 });
 
-test('a refused size shows why and keeps every entry', async () => {
+test('a size is typed as people write it, and says why it can not be made', async () => {
+  const { root, press, type, fixture, sent } = await show();
+  const field = (label: string): HTMLInputElement => root.querySelector(`input[aria-label=${label}]`)!;
+  const why = (): string => root.querySelector('#new-design-size')!.textContent;
+  await press('Custom size');
+  await expect.poll(() => document.activeElement).toBe(field('Width'));
+  await userEvent.keyboard('.5');
+  expect(field('Width').value).toBe('.5');
+  await type('Height', '10,5');
+  await press('Create');
+  expect(sent[0]!.print).toEqual({ width: 0.5, height: 10.5, unit: 'in' });
+  expect([field('Width').value, field('Height').value]).toEqual(['0.5', '10.5']);
+  const reasons: string[] = [];
+  for (const text of ['5 1/2', '0', '1001', '']) {
+    await type('Width', text);
+    await userEvent.keyboard('{Enter}');
+    await fixture.whenStable();
+    reasons.push(why());
+  }
+  expect([reasons, sent.length, field('Width').ariaInvalid]).toEqual([
+    [
+      'Type width and height as numbers, such as 8.5.',
+      'Width and height must be more than 0.',
+      'A side can have 1000 in at most.',
+      'Type width and height as numbers, such as 8.5.',
+    ],
+    1,
+    'true',
+  ]);
+});
+
+test('a refusal of the host shows and keeps every entry', async () => {
   const { root, press, type, created } = await show(
     {},
-    { createDesign: () => Promise.reject(new Error('Maximum canvas is 20000 × 20000 pixels.')) },
+    { createDesign: () => Promise.reject(new Error('The disk is full.')) },
   );
-  await type('Width', '900');
+  await type('Width', '9');
   await press('Create');
-  expect(root.querySelector('[role=alert]')!.textContent).toBe('Maximum canvas is 20000 × 20000 pixels.');
-  expect([root.querySelector<HTMLInputElement>('[aria-label=Width]')!.value, created]).toEqual(['900', []]);
+  expect(root.querySelector('[role=alert]')!.textContent).toBe('The disk is full.');
+  expect([root.querySelector<HTMLInputElement>('[aria-label=Width]')!.value, created]).toEqual(['9', []]);
 });
 
 test('where videos are made, a printed size becomes a tall screen', async () => {

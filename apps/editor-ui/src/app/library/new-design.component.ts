@@ -15,14 +15,18 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { FocusHere } from '../ui/focus-here.ts';
 import { Icon } from '../ui/icon.component.ts';
+import { NumberField } from '../ui/number-field.ts';
+import { NumKeys } from '../ui/num-keys.ts';
 import { Sheet } from '../ui/sheet.component.ts';
 import {
   bleedsIn,
   inUnit,
   isPrintable,
+  isWrong,
   presetGroups,
   presetOf,
   printPresetOf,
+  sizeProblem,
   UNIT_STEPS,
   withVideo,
   type NewSize,
@@ -38,7 +42,7 @@ const RESOLUTIONS: readonly { dpi: number; label: string }[] = [
 /** The dialog that makes a new, empty design. */
 @Component({
   selector: 'pellu-new-design',
-  imports: [FocusHere, Icon, Sheet],
+  imports: [FocusHere, Icon, NumberField, NumKeys, Sheet],
   templateUrl: './new-design.component.html',
   styleUrl: './new-design.component.css',
 })
@@ -66,6 +70,7 @@ export class NewDesign {
   protected readonly videoOffered = inject(Offered).videoOffered;
   protected readonly groups = presetGroups(this.videoOffered);
   protected readonly resolutions = RESOLUTIONS;
+  protected readonly isWrong = isWrong;
   /** A link may ask for a bleed that is none of the usual ones. */
   protected readonly bleeds = computed(() => {
     const usual = bleedsIn(this.size().unit);
@@ -77,7 +82,8 @@ export class NewDesign {
     const { width, height, unit, video } = this.size();
     return canvasSizeFor(width, height, unit, this.dpi(), video);
   });
-  protected readonly valid = computed(() => this.size().width > 0 && this.size().height > 0);
+  /** Why no design can have this size; empty when one can. */
+  protected readonly problem = computed(() => sizeProblem(this.size(), this.canvas()));
   protected readonly isPrint = computed(() => this.size().unit !== 'px');
   protected readonly hasBleed = computed(() => this.isPrint() && !this.size().video);
   protected readonly step = computed(() => UNIT_STEPS[this.size().unit]);
@@ -108,6 +114,11 @@ export class NewDesign {
     if (dpi) this.dpi.set(dpi);
   }
 
+  /** Who clicks on a size of their own types it next; with the arrow keys people are still on their way through the list. */
+  protected typeSize({ detail }: MouseEvent, width: HTMLInputElement): void {
+    if (detail > 0) requestAnimationFrame(() => width.focus());
+  }
+
   protected resize(change: Partial<NewSize>): void {
     this.#setSize({ ...this.size(), ...change });
     this.presetIndex.set(presetOf(this.size()));
@@ -127,7 +138,7 @@ export class NewDesign {
   }
 
   protected async create(): Promise<void> {
-    if (!this.#bridge.createDesign || !this.valid() || this.busy()) return;
+    if (!this.#bridge.createDesign || this.problem() || this.busy()) return;
     this.creating.set(true);
     this.error.set(null);
     try {

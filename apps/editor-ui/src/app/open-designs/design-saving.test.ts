@@ -140,6 +140,7 @@ test('save as makes a design of the chosen pages in their order, in the place of
   await saveAs.saveAs({ name: 'Poster', pages: [2, 0, 7], collectionId: null });
   const id = store.document()!.id!;
   expect([host.pages(id), fillOf(id, 1), fillOf('a')]).toEqual([[['a3'], ['a1']], '#00ff00', '#ff0000']);
+  expect(host.designs.get(id)!.pages.map((page) => page.page_num)).toEqual([1, 2]);
   expect(tabs.tabs().map((tab) => tab.id)).toEqual(['b', id]);
   expect(TestBed.inject(WindowState).status()).toBe('Saved as “Poster” — 2 pages');
 });

@@ -4,6 +4,7 @@ import type { SaveAsChoice } from '../save-as/index.ts';
 import { AppDialogs, WindowState } from '../shell/index.ts';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { DesignStore, type OpenDocument } from '../state/design-store.ts';
+import { renumber } from '../state/page-edits.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { DesignSaving } from './design-saving.ts';
 import { DesignTabs } from './design-tabs.ts';
@@ -66,7 +67,7 @@ export class SaveAs {
 
   /** Answers the sentence of a refusal, or nothing when the new design has taken the old one's place. */
   async #make(old: OpenDocument, { name, pages, collectionId }: SaveAsChoice): Promise<string | undefined> {
-    const copy = { ...old, name, pages: pages.flatMap((index) => old.pages[index] ?? []) };
+    const copy = { ...old, name, pages: renumber(pages.flatMap((index) => old.pages[index] ?? [])) };
     const made = await this.#platform.saveDesignAs!(old.id!, copy, { name });
     if (refused(made)) return made.error.message;
     // A collection that can't take it leaves the design in the library all the same.

@@ -1,5 +1,5 @@
 import { Directive, ElementRef, inject, input } from '@angular/core';
-import { clamp, decimalsOf, roundTo } from './rounding.ts';
+import { clamp, decimalsOf, roundTo, typedNumber } from './rounding.ts';
 
 const limit = (field: HTMLInputElement, name: 'min' | 'max'): number | null => {
   const text = field.getAttribute(name)?.trim();
@@ -38,10 +38,10 @@ export class NumKeys {
     if (!direction || event.altKey || event.metaKey || event.ctrlKey) return;
     event.preventDefault();
     event.stopPropagation();
-    const text = this.field.value.trim();
-    if (text === '' || !Number.isFinite(Number(text))) return;
+    const number = typedNumber(this.field.value);
+    if (number === null) return;
     const step = this.unit() * (event.shiftKey ? 10 : 1) * direction;
-    const value = roundTo(Number(text) + step, decimalsOf(this.unit()));
+    const value = roundTo(number + step, decimalsOf(this.unit()));
     this.settle(clamp(value, limit(this.field, 'min'), limit(this.field, 'max')));
   }
 

@@ -48,13 +48,14 @@ const FOR_PROGRAMS = new RegExp(
   rewind exposure crop- radius- gizmo time-duration cell-signal antenna-bars signal- circuit- transaction
   file- folder- user- shield- calendar- clock- zoom photo- cloud- message- mail- home- map- location-
   camera- eye- lock- flag- world- building-burj box-(align|margin|padding|model) math- wash gender-.*gender
-  multiplier wiper scan- cap- stroke- inner- tab screen toggle-`
+  multiplier wiper scan- cap- stroke- inner- tab screen toggle-
+  mood-(off|plus|minus|check|cog|dollar|edit|pin|search|share|spark|up|x)$ badge-\\d?[a-z]+$`
     .trim()
     .replaceAll(/\s+/g, '|')})`,
 );
 /** Marks of companies, and what nobody wants on a card. */
 const UNWANTED =
-  /playstation|xbox|ipad|imac|airpods|olympic|michelin|pokeball|lego|mickey|pacman|bluetooth|shareplay|live-photo|monero|zcash|husd|middle-finger|bong|xxx|^ad-|coin-taka/;
+  /playstation|xbox|ipad|imac|airpods|olympic|michelin|pokeball|lego|mickey|pacman|bluetooth|shareplay|live-photo|dogecoin|litecoin|ethereum|solana|monero|zcash|husd|middle-finger|bong|xxx|^ad-|coin-taka/;
 
 const listed = Object.values(JSON.parse(read('icons.json')) as Record<string, Listed>);
 const outlines = JSON.parse(read('tabler-nodes-outline.json')) as Record<

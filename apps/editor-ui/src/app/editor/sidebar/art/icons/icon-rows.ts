@@ -171,21 +171,6 @@ upload|Upload|import send arrow up cloud file transfer arrow|M4 17v2a2 2 0 0 0 2
 # Shapes & symbols
 ankh|Ankh|egypt egyptian symbol cross religion ancient life hieroglyph|M6 13h12M12 21v-8l-.422 -.211a6.472 6.472 0 0 1 -3.578 -5.789a4 4 0 1 1 8 0a6.472 6.472 0 0 1 -3.578 5.789l-.422 .211
 award|Award|medal prize achievement reward winner ribbon badge certificate|M6 9a6 6 0 1 0 12 0a6 6 0 1 0 -12 0M12 15l3.4 5.89l1.598 -3.233l3.598 .232l-3.4 -5.889M6.802 12l-3.4 5.89l3.598 -.233l1.598 3.232l3.4 -5.889
-badge-2k|Badge 2k|resolution video quality screen display video quality hd uhd|M3 7a2 2 0 0 1 2 -2h14a2 2 0 0 1 2 2v10a2 2 0 0 1 -2 2h-14a2 2 0 0 1 -2 -2l0 -10M14 9v6M17 9l-2 3l2 3M15 12h-1M7 9h2a1 1 0 0 1 1 1v1a1 1 0 0 1 -1 1h-1a1 1 0 0 0 -1 1v1a1 1 0 0 0 1 1h2
-badge-3d|Badge 3d|three dimensional movie glasses video label 3d movie stereoscopic|M3 7a2 2 0 0 1 2 -2h14a2 2 0 0 1 2 2v10a2 2 0 0 1 -2 2h-14a2 2 0 0 1 -2 -2l0 -10M7 9h1.5a1.5 1.5 0 0 1 0 3h-.5h.5a1.5 1.5 0 0 1 0 3h-1.5M14 9v6h1a2 2 0 0 0 2 -2v-2a2 2 0 0 0 -2 -2l-1 0
-badge-3k|Badge 3k|resolution video quality screen display video quality hd uhd|M3 7a2 2 0 0 1 2 -2h14a2 2 0 0 1 2 2v10a2 2 0 0 1 -2 2h-14a2 2 0 0 1 -2 -2l0 -10M14 9v6M17 9l-2 3l2 3M15 12h-1M7 9.5a.5 .5 0 0 1 .5 -.5h1a1.5 1.5 0 0 1 0 3h-.5h.5a1.5 1.5 0 0 1 0 3h-1a.5 .5 0 0 1 -.5 -.5
-badge-4k|Badge 4k|uhd ultra hd resolution video quality screen display|M3 7a2 2 0 0 1 2 -2h14a2 2 0 0 1 2 2v10a2 2 0 0 1 -2 2h-14a2 2 0 0 1 -2 -2v-10M7 9v2a1 1 0 0 0 1 1h1M10 9v6M14 9v6M17 9l-2 3l2 3M15 12h-1
-badge-5k|Badge 5k|resolution video quality screen display video quality hd uhd|M3 7a2 2 0 0 1 2 -2h14a2 2 0 0 1 2 2v10a2 2 0 0 1 -2 2h-14a2 2 0 0 1 -2 -2l0 -10M14 9v6M17 9l-2 3l2 3M15 12h-1M7 15h2a1 1 0 0 0 1 -1v-1a1 1 0 0 0 -1 -1h-2v-3h3
-badge-8k|Badge 8k|resolution video quality screen display video quality hd uhd|M3 7a2 2 0 0 1 2 -2h14a2 2 0 0 1 2 2v10a2 2 0 0 1 -2 2h-14a2 2 0 0 1 -2 -2l0 -10M14 9v6M17 9l-2 3l2 3M15 12h-1M8.5 12h-.5a1 1 0 0 1 -1 -1v-1a1 1 0 0 1 1 -1h1a1 1 0 0 1 1 1v1a1 1 0 0 1 -1 1h-1a1 1 0 0 0 -1 1v1a1 1 0 0 0 1 1h1a1 1 0 0 0 1 -1v-1a1 1 0 0 0 -1 -1
-badge-ad|Badge ad|advertisement sponsored promoted marketing label ads promotion tag|M3 7a2 2 0 0 1 2 -2h14a2 2 0 0 1 2 2v10a2 2 0 0 1 -2 2h-14a2 2 0 0 1 -2 -2v-10M14 9v6h1a2 2 0 0 0 2 -2v-2a2 2 0 0 0 -2 -2h-1M7 15v-4.5a1.5 1.5 0 0 1 3 0v4.5M7 13h3
-badge-ar|Badge ar|augmented reality label virtual 3d ar badge mixed reality tag technology|M3 7a2 2 0 0 1 2 -2h14a2 2 0 0 1 2 2v10a2 2 0 0 1 -2 2h-14a2 2 0 0 1 -2 -2v-10M7 15v-4.5a1.5 1.5 0 0 1 3 0v4.5M7 13h3M14 12h1.5a1.5 1.5 0 0 0 0 -3h-1.5v6m3 0l-2 -3
-badge-cc|Badge cc|closed captions captions subtitles accessibility video label subtitles on transcript|M3 7a2 2 0 0 1 2 -2h14a2 2 0 0 1 2 2v10a2 2 0 0 1 -2 2h-14a2 2 0 0 1 -2 -2v-10M10 10.5a1.5 1.5 0 0 0 -3 0v3a1.5 1.5 0 0 0 3 0M17 10.5a1.5 1.5 0 0 0 -3 0v3a1.5 1.5 0 0 0 3 0
-badge-hd|Badge hd|high definition 720p 1080p resolution video quality screen display|M3 7a2 2 0 0 1 2 -2h14a2 2 0 0 1 2 2v10a2 2 0 0 1 -2 2h-14a2 2 0 0 1 -2 -2v-10M14 9v6h1a2 2 0 0 0 2 -2v-2a2 2 0 0 0 -2 -2h-1M7 15v-6M10 15v-6M7 12h3
-badge-sd|Badge sd|standard definition resolution video quality screen display low quality 480p|M3 7a2 2 0 0 1 2 -2h14a2 2 0 0 1 2 2v10a2 2 0 0 1 -2 2h-14a2 2 0 0 1 -2 -2v-10M14 9v6h1a2 2 0 0 0 2 -2v-2a2 2 0 0 0 -2 -2h-1M7 14.25c0 .414 .336 .75 .75 .75h1.25a1 1 0 0 0 1 -1v-1a1 1 0 0 0 -1 -1h-1a1 1 0 0 1 -1 -1v-1a1 1 0 0 1 1 -1h1.25a.75 .75 0 0 1 .75 .75
-badge-tm|Badge tm|trademark brand legal label symbol trademark symbol registered copyright|M3 7a2 2 0 0 1 2 -2h14a2 2 0 0 1 2 2v10a2 2 0 0 1 -2 2h-14a2 2 0 0 1 -2 -2v-10M6 9h4M8 9v6M13 15v-6l2 3l2 -3v6
-badge-vo|Badge vo|voice over voiceover audio narration video label dubbing narrator|M3 7a2 2 0 0 1 2 -2h14a2 2 0 0 1 2 2v10a2 2 0 0 1 -2 2h-14a2 2 0 0 1 -2 -2v-10M7 9l2 6l2 -6M15.5 9a1.5 1.5 0 0 1 1.5 1.5v3a1.5 1.5 0 0 1 -3 0v-3a1.5 1.5 0 0 1 1.5 -1.5
-badge-vr|Badge vr|virtual reality headset 3d label vr badge vr headset virtual tag|M3 7a2 2 0 0 1 2 -2h14a2 2 0 0 1 2 2v10a2 2 0 0 1 -2 2h-14a2 2 0 0 1 -2 -2v-10M14 12h1.5a1.5 1.5 0 0 0 0 -3h-1.5v6m3 0l-2 -3M7 9l2 6l2 -6
-badge-wc|Badge wc|toilet restroom bathroom washroom lavatory label water closet public toilet|M3 7a2 2 0 0 1 2 -2h14a2 2 0 0 1 2 2v10a2 2 0 0 1 -2 2h-14a2 2 0 0 1 -2 -2v-10M6.5 9l.5 6l2 -4l2 4l.5 -6M17 10.5a1.5 1.5 0 0 0 -3 0v3a1.5 1.5 0 0 0 3 0
 badge|Badge|label tag rank military chevron insignia rank insignia army|M17 17v-13l-5 3l-5 -3v13l5 3l5 -3
 badges|Badges|label tag rank military chevron insignia ranks multiple|M17 17v-4l-5 3l-5 -3v4l5 3l5 -3M17 8v-4l-5 3l-5 -3v4l5 3l5 -3
 biohazard|Biohazard|toxic danger biological virus warning contamination|M10 12a2 2 0 1 0 4 0a2 2 0 1 0 -4 0M11.939 14c0 .173 .048 .351 .056 .533l0 .217a4.75 4.75 0 0 1 -4.533 4.745l-.217 0m-4.75 -4.75a4.75 4.75 0 0 1 7.737 -3.693m6.513 8.443a4.75 4.75 0 0 1 -4.69 -5.503l-.06 0m1.764 -2.944a4.75 4.75 0 0 1 7.731 3.477l0 .217m-11.195 -3.813a4.75 4.75 0 0 1 -1.828 -7.624l.164 -.172m6.718 0a4.75 4.75 0 0 1 -1.665 7.798
@@ -322,13 +307,9 @@ mood-angry|Mood angry|mad rage furious upset emoji smiley face emotion|M12 21a9 
 mood-annoyed|Mood annoyed|irritated upset frustrated unhappy emoji smiley face emotion|M12 21a9 9 0 1 1 0 -18a9 9 0 0 1 0 18M15 14c-2 0 -3 1 -3.5 2.05M9 10h-.01M15 10h-.01
 mood-bitcoin|Mood bitcoin|crypto btc cryptocurrency money smile emoji smiley face|M17 21v-6m2 0v-1.5m0 9v-1.5m-2 -3h3m-1 0h.5a1.5 1.5 0 0 1 0 3h-3.5m3 -3h.5a1.5 1.5 0 0 0 0 -3h-3.5M20.87 10.48a9 9 0 1 0 -7.876 10.465M9 10h.01M15 10h.01M9.5 15c.658 .64 1.56 1 2.5 1c.357 0 .709 -.052 1.043 -.151
 mood-boy|Mood boy|child kid son male emoji smiley face emotion|M17 4.5a9 9 0 0 1 3.864 5.89a2.5 2.5 0 0 1 -.29 4.36a9 9 0 0 1 -17.137 0a2.5 2.5 0 0 1 -.29 -4.36a9 9 0 0 1 3.746 -5.81M9.5 16a3.5 3.5 0 0 0 5 0M8.5 2c1.5 1 2.5 3.5 2.5 5M12.5 2c1.5 2 2 3.5 2 5M9 12l.01 0M15 12l.01 0
-mood-check|Mood check|done success approved satisfied happy emoji smiley face|M20.925 13.163a8.998 8.998 0 0 0 -8.925 -10.163a9 9 0 0 0 0 18M9 10h.01M15 10h.01M9.5 15c.658 .64 1.56 1 2.5 1s1.842 -.36 2.5 -1M15 19l2 2l4 -4
-mood-cog|Mood cog|settings gear preferences config emoji smiley face emotion|M21 12a9 9 0 1 0 -8.983 9M16.001 18a2 2 0 1 0 4 0a2 2 0 1 0 -4 0M18.001 14.5v1.5M18.001 20v1.5M21.032 16.25l-1.299 .75M16.27 19l-1.3 .75M14.97 16.25l1.3 .75M19.733 19l1.3 .75M9 10h.01M15 10h.01M9.5 15c.658 .64 1.56 1 2.5 1
 mood-confused|Mood confused|puzzled uncertain unsure emoji smiley face emotion feeling|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M9 10l.01 0M15 10l.01 0M9.5 16a10 10 0 0 1 6 -1.5
 mood-crazy-happy|Mood crazy happy|excited ecstatic laughing joy delighted emoji smiley face|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M7 8.5l3 3M7 11.5l3 -3M14 8.5l3 3M14 11.5l3 -3M9.5 15a3.5 3.5 0 0 0 5 0
 mood-cry|Mood cry|crying tears sad upset sob emoji smiley face|M9 10l.01 0M15 10l.01 0M9.5 15.25a3.5 3.5 0 0 1 5 0M17.566 17.606a2 2 0 1 0 2.897 .03l-1.463 -1.636l-1.434 1.606M20.865 13.517a8.937 8.937 0 0 0 .135 -1.517a9 9 0 1 0 -9 9c.69 0 1.36 -.076 2 -.222
-mood-dollar|Mood dollar|money rich price payment happy emoji smiley face|M20.87 10.48a9 9 0 1 0 -7.876 10.465M9 10h.01M15 10h.01M9.5 15c.658 .64 1.56 1 2.5 1c.357 0 .709 -.052 1.043 -.151M21 15h-2.5a1.5 1.5 0 0 0 0 3h1a1.5 1.5 0 0 1 0 3h-2.5M19 21v1m0 -8v1
-mood-edit|Mood edit|change pencil customize set status emoji smiley face emotion|M20.955 11.104a9 9 0 1 0 -9.895 9.847M9 10h.01M15 10h.01M9.5 15c.658 .672 1.56 1 2.5 1c.126 0 .251 -.006 .376 -.018M18.42 15.61a2.1 2.1 0 0 1 2.97 2.97l-3.39 3.42h-3v-3l3.42 -3.39
 mood-empty|Mood empty|blank expressionless neutral meh no mood emoji smiley face|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M9 10l.01 0M15 10l.01 0M9 15l6 0
 mood-happy|Mood happy|smile joy glad cheerful grin emoji smiley face|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M9 9l.01 0M15 9l.01 0M8 13a4 4 0 1 0 8 0h-8
 mood-heart|Mood heart|love like favorite in love smile emoji smiley face|M21 12a9 9 0 1 0 -8.012 8.946M9 10h.01M15 10h.01M9.5 15a3.59 3.59 0 0 0 2.774 .99M18.994 21.5l2.518 -2.58a1.74 1.74 0 0 0 .004 -2.413a1.627 1.627 0 0 0 -2.346 -.005l-.168 .172l-.168 -.172a1.627 1.627 0 0 0 -2.346 -.004a1.74 1.74 0 0 0 -.004 2.412l2.51 2.59
@@ -337,34 +318,25 @@ mood-look-down|Mood look down|looking down sad shy downcast eyes emoji smiley fa
 mood-look-left|Mood look left|looking left side eye eyes glance emoji smiley face emotion|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M9 9h.01M4 15h4
 mood-look-right|Mood look right|looking right side eye eyes glance emoji smiley face emotion|M12 21a9 9 0 1 1 0 -18a9 9 0 0 1 0 18M15 9h-.01M20 15h-4
 mood-look-up|Mood look up|looking up eye roll thinking eyes emoji smiley face emotion|M3 12a9 9 0 1 0 18 0a9 9 0 0 0 -18 0M9 8h.01M15 8h.01M11 12h2
-mood-minus|Mood minus|remove delete subtract negative emoji smiley face emotion|M20.48 15.014a9 9 0 1 0 -7.956 5.97M9 10h.01M15 10h.01M16 19h6M9.5 15c.658 .64 1.56 1 2.5 1s1.842 -.36 2.5 -1
 mood-nerd|Mood nerd|geek glasses smart clever emoji smiley face emotion|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M6 10a2 2 0 1 0 4 0a2 2 0 1 0 -4 0M14 10a2 2 0 1 0 4 0a2 2 0 1 0 -4 0M9.5 15a3.5 3.5 0 0 0 5 0M3.5 9h2.5M18 9h2.5M10 9.5c1.333 -1.333 2.667 -1.333 4 0
 mood-nervous|Mood nervous|anxious stressed worried tense emoji smiley face emotion|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M9 10h.01M15 10h.01M8 16l2 -2l2 2l2 -2l2 2
 mood-neutral|Mood neutral|meh indifferent straight face okay emoji smiley face emotion|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M9 10l.01 0M15 10l.01 0
-mood-off|Mood off|disabled no emoji inactive slash emoji smiley face emotion|M5.634 5.638a9 9 0 0 0 12.732 12.724m1.679 -2.322a9 9 0 0 0 -12.08 -12.086M9 10h.01M15 10h.01M9.5 15a3.5 3.5 0 0 0 5 0M3 3l18 18
-mood-pin|Mood pin|pinned location map pin status emoji smiley face emotion|M21 12a9 9 0 1 0 -8.352 8.977M9 10h.01M15 10h.01M9.5 15c.658 .672 1.56 1 2.5 1c.102 0 .203 -.004 .304 -.012M21.121 20.121a3 3 0 1 0 -4.242 0c.418 .419 1.125 1.045 2.121 1.879c1.051 -.89 1.759 -1.516 2.121 -1.879M19 18v.01
-mood-plus|Mood plus|add reaction add emoji add new emoji smiley face emotion|M20.985 12.528a9 9 0 1 0 -8.45 8.456M16 19h6M19 16v6M9 10h.01M15 10h.01M9.5 15c.658 .64 1.56 1 2.5 1s1.842 -.36 2.5 -1
 mood-puzzled|Mood puzzled|confused perplexed thinking unsure emoji smiley face emotion|M14.986 3.51a9 9 0 1 0 1.514 16.284c2.489 -1.437 4.181 -3.978 4.5 -6.794M10 10h.01M14 8h.01M12 15c1 -1.333 2 -2 3 -2M20 9v.01M20 6a2.003 2.003 0 0 0 .914 -3.782a1.98 1.98 0 0 0 -2.414 .483
 mood-sad-dizzy|Mood sad dizzy|dead knocked out unhappy emoji smiley face emotion feeling|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M14.5 16.05a3.5 3.5 0 0 0 -5 0M8 9l2 2M10 9l-2 2M14 9l2 2M16 9l-2 2
 mood-sad-squint|Mood sad squint|unhappy frown pain emoji smiley face emotion feeling|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M14.5 16.05a3.5 3.5 0 0 0 -5 0M8.5 11.5l1.5 -1.5l-1.5 -1.5M15.5 11.5l-1.5 -1.5l1.5 -1.5
 mood-sad|Mood sad|unhappy frown upset down emoji smiley face emotion|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M9 10l.01 0M15 10l.01 0M9.5 15.25a3.5 3.5 0 0 1 5 0
-mood-search|Mood search|find emoji picker lookup emoji smiley face emotion feeling|M21 12a9 9 0 1 0 -9 9M9 10h.01M15 10h.01M9.5 15c.658 .672 1.56 1 2.5 1M15 18a3 3 0 1 0 6 0a3 3 0 1 0 -6 0M20.2 20.2l1.8 1.8
-mood-share|Mood share|send social reaction emoji smiley face emotion feeling|M20.942 13.018a9 9 0 1 0 -8.942 7.982M9 10h.01M15 10h.01M9.5 15c.658 .672 1.56 1 2.5 1c.213 0 .424 -.017 .63 -.05M16 22l5 -5M21 21.5v-4.5h-4.5
 mood-sick|Mood sick|ill unwell nausea disease emoji smiley face emotion|M12 21a9 9 0 1 1 0 -18a9 9 0 0 1 0 18M9 10h-.01M15 10h-.01M8 16l1 -1l1.5 1l1.5 -1l1.5 1l1.5 -1l1 1
 mood-silence|Mood silence|quiet mute shush zipped secret emoji smiley face|M12 21a9 9 0 1 1 0 -18a9 9 0 0 1 0 18M9 10h-.01M15 10h-.01M8 15h8M9 14v2M12 14v2M15 14v2
 mood-sing|Mood sing|singing song music karaoke melody emoji smiley face|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M9 9h.01M15 9h.01M13 15a2 2 0 1 0 4 0a2 2 0 1 0 -4 0
 mood-smile-beam|Mood smile beam|beaming grin happy big smile emoji smiley face emotion|M12 21a9 9 0 1 1 0 -18a9 9 0 0 1 0 18M10 10c-.5 -1 -2.5 -1 -3 0M17 10c-.5 -1 -2.5 -1 -3 0M14.5 15a3.5 3.5 0 0 1 -5 0
 mood-smile-dizzy|Mood smile dizzy|happy giddy silly emoji smiley face emotion feeling|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M14.5 15a3.5 3.5 0 0 1 -5 0M8 9l2 2M10 9l-2 2M14 9l2 2M16 9l-2 2
 mood-smile|Mood smile|happy smiling glad positive emoji smiley face emotion|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M9 10l.01 0M15 10l.01 0M9.5 15a3.5 3.5 0 0 0 5 0
-mood-spark|Mood spark|sparkle excited inspired ai magic happy emoji smiley|M21 12a9 9 0 1 0 -8.994 9M9 10h.01M15 10h.01M9.5 15a3.5 3.5 0 0 0 5 0M19 22.5a4.75 4.75 0 0 1 3.5 -3.5a4.75 4.75 0 0 1 -3.5 -3.5a4.75 4.75 0 0 1 -3.5 3.5a4.75 4.75 0 0 1 3.5 3.5
 mood-surprised|Mood surprised|shocked wow astonished amazed emoji smiley face emotion|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M9 9l.01 0M15 9l.01 0M10 15a2 2 0 1 0 4 0a2 2 0 1 0 -4 0
 mood-tongue-wink|Mood tongue wink|playful silly joke cheeky emoji smiley face emotion|M12 21a9 9 0 1 1 0 -18a9 9 0 0 1 0 18M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M9 10h.01M10 14v2a2 2 0 0 0 4 0v-2M15.5 14h-7M17 10c-.5 -1 -2.5 -1 -3 0
 mood-tongue|Mood tongue|playful silly cheeky tease emoji smiley face emotion|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M9 10l.01 0M15 10l.01 0M10 14v2a2 2 0 0 0 4 0v-2m1.5 0h-7
 mood-unamused|Mood unamused|bored annoyed unimpressed meh emoji smiley face emotion|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M11 16l4 -1.5M10 10c-.5 -1 -2.5 -1 -3 0M17 10c-.5 -1 -2.5 -1 -3 0
-mood-up|Mood up|upload arrow up increase improve better emoji smiley face|M20.984 12.536a9 9 0 1 0 -8.463 8.449M19 22v-6M22 19l-3 -3l-3 3M9 10h.01M15 10h.01M9.5 15c.658 .64 1.56 1 2.5 1s1.842 -.36 2.5 -1
 mood-wink|Mood wink|playful flirt joke smile emoji smiley face emotion|M3 12a9 9 0 1 0 18 0a9 9 0 1 0 -18 0M15 10h.01M9.5 15a3.5 3.5 0 0 0 5 0M8.5 8.5l1.5 1.5l-1.5 1.5
 mood-wrrr|Mood wrrr|disgusted grumpy angry annoyed grr emoji smiley face|M12 21a9 9 0 1 1 0 -18a9 9 0 0 1 0 18M8 16l1 -1l1.5 1l1.5 -1l1.5 1l1.5 -1l1 1M8.5 11.5l1.5 -1.5l-1.5 -1.5M15.5 11.5l-1.5 -1.5l1.5 -1.5
-mood-x|Mood x|close delete remove dead emoji smiley face emotion|M20.983 12.556a9 9 0 1 0 -8.433 8.427M9 10h.01M15 10h.01M9.5 15c.658 .64 1.56 1 2.5 1c.194 0 .386 -.015 .574 -.045M21.5 21.5l-5 -5M16.5 21.5l5 -5
 mood-xd|Mood xd|laughing lol funny joke laugh emoji smiley face|M3 12a9 9 0 1 0 18 0a9 9 0 0 0 -18 0M9 14h6a3 3 0 0 1 -6 0M9 8l6 3M9 11l6 -3
 poo|Poo|poop emoji shit crap dung toilet funny|M10 12h.01M14 12h.01M10 16a3.5 3.5 0 0 0 4 0M11 4c2 0 3.5 1.5 3.5 4l.164 0a2.5 2.5 0 0 1 2.196 3.32a3 3 0 0 1 1.615 3.063a3 3 0 0 1 -1.299 5.607l-.176 0h-10a3 3 0 0 1 -1.474 -5.613a3 3 0 0 1 1.615 -3.062a2.5 2.5 0 0 1 2.195 -3.32l.164 0c1.5 0 2.5 -2 1.5 -4l0 .005
 thumb-down|Thumb down|dislike thumbs down downvote bad negative feedback reaction thumbs|M7 13v-8a1 1 0 0 0 -1 -1h-2a1 1 0 0 0 -1 1v7a1 1 0 0 0 1 1h3a4 4 0 0 1 4 4v1a2 2 0 0 0 4 0v-5h3a2 2 0 0 0 2 -2l-1 -5a2 3 0 0 0 -2 -2h-7a3 3 0 0 0 -3 3
@@ -893,7 +865,6 @@ currency-bitcoin|Currency bitcoin|btc satoshi mining crypto cryptocurrency block
 currency-cent|Currency cent|penny centavo coin change money symbol cash finance|M16.007 7.54a5.965 5.965 0 0 0 -4.008 -1.54a6 6 0 0 0 -5.992 6c0 3.314 2.682 6 5.992 6a5.965 5.965 0 0 0 4 -1.536M12 20v-2M12 6v-2
 currency-dinar|Currency dinar|kwd kuwait kuwaiti money symbol cash finance payment|M14 20.01v-.01M6 13l2.386 -.9a1 1 0 0 0 -.095 -1.902l-1.514 -.404a1 1 0 0 1 -.102 -1.9l2.325 -.894M3 14v1a3 3 0 0 0 3 3h4.161a3 3 0 0 0 2.983 -3.32l-1.144 -10.68M16 17l1 1h2a2 2 0 0 0 1.649 -3.131l-2.653 -3.869
 currency-dirham|Currency dirham|aed uae emirates dubai money symbol cash finance|M8.5 19h-3.5M8.599 16.479a1.5 1.5 0 1 0 -1.099 2.521M7 4v9M15 13h1.888a1.5 1.5 0 0 0 1.296 -2.256l-2.184 -3.744M11 13.01v-.01
-currency-dogecoin|Currency dogecoin|meme coin crypto cryptocurrency blockchain digital currency money|M6 12h6M9 6v12M6 18h6a6 6 0 1 0 0 -12h-6
 currency-dollar-australian|Currency dollar australian|australian dollar aud money symbol cash finance payment|M3 18l3.279 -11.476a.75 .75 0 0 1 1.442 0l3.279 11.476M21 6h-4a3 3 0 0 0 0 6h1a3 3 0 0 1 0 6h-4M17 20v-2M18 6v-2M4.5 14h5
 currency-dollar-brunei|Currency dollar brunei|brunei dollar bnd money symbol cash finance payment|M21 6h-4a3 3 0 0 0 0 6h1a3 3 0 0 1 0 6h-4M17 20v-2M18 6v-2M3 6v12h4a3 3 0 0 0 0 -6h-4h4a3 3 0 0 0 0 -6h-4
 currency-dollar-canadian|Currency dollar canadian|canadian dollar cad canada money symbol cash finance payment|M21 6h-4a3 3 0 0 0 0 6h1a3 3 0 0 1 0 6h-4M10 18h-1a6 6 0 1 1 0 -12h1M17 20v-2M18 6v-2
@@ -902,7 +873,6 @@ currency-dollar-singapore|Currency dollar singapore|singapore dollar sgd money s
 currency-dollar-zimbabwean|Currency dollar zimbabwean|zimbabwean dollar zwl money symbol cash finance payment|M21 6h-4a3 3 0 0 0 0 6h1a3 3 0 0 1 0 6h-4M17 20v-2M18 6v-2M3 6h7l-7 12h7
 currency-dong|Currency dong|vnd vietnam vietnamese money symbol cash finance payment|M8 20h8M15 13a3 3 0 0 1 -3 3a3 3 0 0 1 -3 -3a3 3 0 0 1 3 -3a3 3 0 0 1 3 3M15 4v12M13 6h4
 currency-dram|Currency dram|armenia armenian money symbol cash finance payment|M4 10a6 6 0 1 1 12 0v10M12 16h8M12 12h8
-currency-ethereum|Currency ethereum|crypto cryptocurrency blockchain coin digital currency money|M6 12l6 -9l6 9l-6 9l-6 -9M6 12l6 -3l6 3l-6 2l-6 -2
 currency-euro|Currency euro|europe money symbol cash finance payment|M17.2 7a6 7 0 1 0 0 10M13 10h-8m0 4h8
 currency-florin|Currency florin|awg aruba guilder gulden money symbol cash finance|M8 12h8M7 19c1.213 0 2.31 -.723 2.788 -1.838l4.424 -10.324a3.033 3.033 0 0 1 2.788 -1.838
 currency-forint|Currency forint|huf hungary hungarian money symbol cash finance payment|M11 4h-4a3 3 0 0 0 -3 3v12M10 11h-6M16 4v13a2 2 0 0 0 2 2h2M19 9h-5
@@ -917,7 +887,6 @@ currency-krone-swedish|Currency krone swedish|krona sek sweden kronor nok norweg
 currency-lari|Currency lari|gel georgia georgian money symbol cash finance payment|M18 13a6 6 0 1 0 -6 6M6 19h12M10 5v7M14 12v-7
 currency-leu|Currency leu|ron romania romanian mdl moldova money symbol cash|M17 18h-7a3 3 0 0 1 -3 -3v-10
 currency-lira|Currency lira|try turkey turkish money symbol cash finance payment|M10 5v15a7 7 0 0 0 7 -7M6 15l8 -4M14 7l-8 4
-currency-litecoin|Currency litecoin|ltc crypto cryptocurrency blockchain digital currency money|M18 19h-8.194a2 2 0 0 1 -1.98 -2.283l1.674 -11.717M14 9l-9 4
 currency-lyd|Currency lyd|libyan dinar libya dinar money symbol cash finance payment|M11 15h.01M21 5v10a2 2 0 0 1 -2 2h-2.764a2 2 0 0 1 -1.789 -1.106l-.447 -.894M5 8l2.773 4.687c.427 .697 .234 1.626 -.43 2.075a1.38 1.38 0 0 1 -.773 .238h-2.224a.93 .93 0 0 1 -.673 -.293l-.673 -.707
 currency-manat|Currency manat|azn azerbaijan money symbol cash finance payment|M7 19v-7a5 5 0 1 1 10 0v7M12 5v14
 currency-naira|Currency naira|ngn nigeria nigerian money symbol cash finance payment|M7 18v-10.948a1.05 1.05 0 0 1 1.968 -.51l6.064 10.916a1.05 1.05 0 0 0 1.968 -.51v-10.948M5 10h14M5 14h14
@@ -935,7 +904,6 @@ currency-rufiyaa|Currency rufiyaa|mvr maldives money symbol cash finance payment
 currency-rupee-nepalese|Currency rupee nepalese|nepalese rupee npr money symbol cash finance payment|M15 5h-11h3a4 4 0 1 1 0 8h-3l6 6M21 17l-4.586 -4.414a2 2 0 0 0 -2.828 2.828l.707 .707
 currency-rupee|Currency rupee|inr india indian money symbol cash finance payment|M18 5h-11h3a4 4 0 0 1 0 8h-3l6 6M7 9l11 0
 currency-shekel|Currency shekel|ils israel israeli money symbol cash finance payment|M6 18v-12h4a4 4 0 0 1 4 4v4M18 6v12h-4a4 4 0 0 1 -4 -4v-4
-currency-solana|Currency solana|crypto cryptocurrency blockchain coin digital currency money|M4 18h12l4 -4h-12l-4 4M8 14l-4 -4h12l4 4M16 10l4 -4h-12l-4 4
 currency-som|Currency som|kgs kyrgyzstan money symbol cash finance payment|M10 18v-12h-5v10a2 2 0 0 1 -2 2M14 6v12h4a3 3 0 0 0 0 -6h-4h4a3 3 0 0 0 0 -6h-4
 currency-taka|Currency taka|bdt bangladesh money symbol cash finance payment|M15.5 15.5a1 1 0 1 0 2 0a1 1 0 1 0 -2 0M7 7a2 2 0 1 1 4 0v9a3 3 0 0 0 6 0v-.5M8 11h6
 currency-tenge|Currency tenge|kzt kazakhstan money symbol cash finance payment|M6 5h12M6 9h12M12 9v10

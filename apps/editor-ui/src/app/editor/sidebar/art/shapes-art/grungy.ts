@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { along, around, heartLine, points } from '../kit/index.ts';
+import { along, around, heartLine, inHeart, points } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { grunge } from './drawing.ts';
 
@@ -46,7 +46,7 @@ export const GRUNGY = [
     'gr-heart',
     'Rough heart',
     'grunge heart distressed love',
-    grunge(9, HEART, '#c1121f', (x, y) => disc(28)(x, y + 5), 1.1),
+    grunge(9, HEART, '#c1121f', (x, y) => inHeart(50 + 1.2 * (x - 50), 52 + 1.2 * (y - 52)), 1.1),
   ),
   a(
     'gr-triangle',

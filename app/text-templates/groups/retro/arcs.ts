@@ -22,9 +22,9 @@ function drawRainbow({ top, main, sub, fonts: [face, small], ink = RUST, accent 
 
 export const rainbow = look(drawRainbow, [
   [
-    'Keep On',
+    'Sunny Bench',
     ['motivation', 'quote'],
-    { top: 'KEEP ON THE', main: 'Sunny', sub: 'SIDE', fonts: ['shrikhand', 'bebas-neue'] },
+    { top: 'MEET ME ON THE', main: 'Sunny', sub: 'BENCH', fonts: ['shrikhand', 'bebas-neue'] },
   ],
   [
     'Welcome Home Arch',

@@ -1,0 +1,17 @@
+export const INK = '#1d2026';
+export const WHITE = '#ffffff';
+export const NAVY = '#1f3b70';
+export const RED = '#d6312b';
+export const GREEN = '#1f8a4c';
+export const TEAL = '#0f7c86';
+export const ORANGE = '#d9640c';
+export const PURPLE = '#6b3fd4';
+export const PINK = '#e0396f';
+export const BLUE = '#2f6fe0';
+export const BROWN = '#7a4a24';
+export const GOLD = '#a67a1e';
+export const SAGE = '#5f7d62';
+export const BLUSH = '#fbd0dc';
+export const LEMON = '#ffe97a';
+export const SKY = '#bcdcff';
+export const MINT = '#b4ebc9';

@@ -78,7 +78,7 @@ async function drawPicture(
   { doc, format, quality, transparent = false }: ImageRequest,
   { design, marks }: Measures,
 ): Promise<Uint8Array> {
-  await drawPage(page, doc, index, { paint: false });
+  await drawPage(page, doc, index, { paint: false, resolution: design.multiplier });
   const picture = page.call('rasterizeMarked', {
     size: design,
     format,

@@ -46,16 +46,16 @@ function onePage(document: ResolvedDocument, page: Page): ResolvedDocument {
 
 /**
  * Draws one page of a design (counted from 0) in an export page; fails with the drawing's own words. A page that is only
- * written as SVG needs no painting.
+ * written as SVG needs no painting, and one that is made with few pixels for each page unit needs no more of its photos.
  */
 export async function drawPage(
   page: ExportPage,
   document: ResolvedDocument,
   index: number,
-  { limit = 60_000, paint = true } = {},
+  { limit = 60_000, ...more }: { limit?: number; paint?: boolean; resolution?: number } = {},
 ): Promise<DrawingReport> {
   const shown = document.pages[index];
   if (!shown) throw new Error(`The design has no page ${index + 1}.`);
   const design = onePage(document, shown);
-  return withTimeout(page.call('renderDesign', { design, paint }), limit, 'render');
+  return withTimeout(page.call('renderDesign', { design, ...more }), limit, 'render');
 }

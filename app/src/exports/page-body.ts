@@ -14,6 +14,9 @@ export interface PageBody {
 /** A page that can't be written as vectors is printed as a picture with this many dots to the inch. */
 const PICTURE_DPI = 300;
 
+/** Photos with filters are new pictures, with as many dots to the inch as a printer can show. */
+const PHOTO_DPI = 400;
+
 /** A drawn page is written within seconds; one that takes this long never ends. */
 const WRITE_MS = 120_000;
 
@@ -43,8 +46,9 @@ export async function renderPageBody(
   index: number,
   layout: PdfLayout,
 ): Promise<PageBody> {
-  await drawPage(page, document, index, { paint: false });
-  const { plan, bleedPx, background } = layout;
+  const { inches, plan, bleedPx, background } = layout;
+  const resolution = (inches.width * PHOTO_DPI) / document.width;
+  await drawPage(page, document, index, { paint: false, resolution });
   const size = {
     width: `${plan.cell.width}in`,
     height: `${plan.cell.height}in`,

@@ -2,6 +2,7 @@
 import { execFileSync } from 'node:child_process';
 import path from 'node:path';
 import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
+import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
 import { CLEARLY, differenceBetween, drawPdf, PDF_PROGRAMS } from '../../testing/pdf-programs.ts';
@@ -49,6 +50,20 @@ const gradient = {
 };
 const outline = { stroke: '#ffd166', strokeWidth: 16, paintFirst: 'stroke' };
 
+/** Exports a card with these elements, and answers the PDF once every program shows it as its picture does. */
+async function expectLikePicture(elements: ElementRecord[]): Promise<string> {
+  const doc = card(elements);
+  const [outFile, outDir] = [path.join(started.library, 'card.pdf'), started.library];
+  await exportDesignPdf(started.desktop, { doc, outFile });
+  const request = { doc, outDir, baseName: 'card', format: 'png', dpi: 300 } as const;
+  const [picture] = (await exportDesignImages(started.desktop, request)).files;
+  for (const program of PDF_PROGRAMS) {
+    const { apart } = await differenceBetween(picture!, await drawPdf(program, outFile));
+    expect(apart.filter((value) => value > CLEARLY).length, program).toBeLessThan(40);
+  }
+  return outFile;
+}
+
 test.each<[string, ElementRecord[], string]>([
   [
     'a gradient in ligatures, thickened letters, right-to-left ones and beside signs of another font',
@@ -78,15 +93,40 @@ test.each<[string, ElementRecord[], string]>([
     'The quick brown fox',
   ],
 ])('a PDF looks like the picture of its page, and has its words once: %s', async (_name, elements, words) => {
-  const doc = card(elements);
-  const [outFile, outDir] = [path.join(started.library, 'card.pdf'), started.library];
-  await exportDesignPdf(started.desktop, { doc, outFile });
-  const request = { doc, outDir, baseName: 'card', format: 'png', dpi: 300 } as const;
-  const [picture] = (await exportDesignImages(started.desktop, request)).files;
-  for (const program of PDF_PROGRAMS) {
-    const { apart } = await differenceBetween(picture!, await drawPdf(program, outFile));
-    expect(apart.filter((value) => value > CLEARLY).length, program).toBeLessThan(40);
-  }
-  const found = execFileSync('pdftotext', [outFile, '-'], { encoding: 'utf8' });
+  const pdf = await expectLikePicture(elements);
+  const found = execFileSync('pdftotext', [pdf, '-'], { encoding: 'utf8' });
   expect(found.replace(/[\u202a-\u202e\s]+/g, ' ').trim()).toBe(words);
+});
+
+test('a large photo with a filter goes in as a photo, no larger than print needs', async () => {
+  const noise = { type: 'gaussian', mean: 128, sigma: 60 } as const;
+  const colours = await sharp({
+    create: { width: 30, height: 20, channels: 3, background: '#888888', noise },
+  })
+    .png()
+    .toBuffer();
+  await sharp(colours).resize(3000, 2000).jpeg().toFile(path.join(started.library, 'photo.jpg'));
+  const photo = {
+    type: 'image',
+    src: 'pellu://vault/photo.jpg',
+    crossOrigin: 'anonymous',
+    width: 3000,
+    height: 2000,
+  };
+  const filters = [{ type: 'Brightness', brightness: 0.2 }, { type: 'Sepia' }];
+  const cropped = { left: 220, width: 1500, cropX: 1500, scaleX: 0.1, scaleY: 0.05 };
+  const group = { type: 'group', left: 10, top: 120, width: 150, height: 100, scaleX: 2 };
+  const pdf = await expectLikePicture([
+    { ...photo, filters, left: 10, top: 10, scaleX: 0.05, scaleY: 0.05 },
+    { ...photo, filters, ...cropped },
+    { ...group, objects: [{ ...photo, filters, left: -75, top: -50, scaleX: 0.05, scaleY: 0.05 }] },
+  ]);
+  const pictures = execFileSync('pdfimages', ['-list', pdf], { encoding: 'utf8' });
+  expect(
+    [...pictures.matchAll(/ image +(\d+) +(\d+) .* jpeg /g)].map(([, width, height]) => [width, height]),
+  ).toEqual([
+    ['600', '400'],
+    ['1200', '800'],
+    ['1200', '800'],
+  ]);
 });

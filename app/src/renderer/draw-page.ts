@@ -7,12 +7,15 @@ import {
 } from '@vantelle/canvas-engine';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { registerFonts } from './document-fonts.ts';
+import { withFilters } from './filtered-pictures.ts';
 import { hideSheets } from './sheets.ts';
 
 export interface DrawingRequest {
   design: ResolvedDocument;
   /** Only pictures need the page painted; a page that is written as SVG doesn't. */
   paint?: boolean;
+  /** Pixels for each page unit of what is made of the page: filtered photos need no more. */
+  resolution?: number;
 }
 
 /** What a drawing says of itself: how many objects stand on the page, of which types, how they are filled, how long it took. */
@@ -52,7 +55,7 @@ async function build(record: PageRecord, paint: boolean): Promise<SceneCanvas> {
   return canvas;
 }
 
-async function draw({ design, paint = true }: DrawingRequest): Promise<DrawingReport> {
+async function draw({ design, paint = true, resolution = Infinity }: DrawingRequest): Promise<DrawingReport> {
   const started = performance.now();
   hideSheets();
   const page = design.pages[0];
@@ -70,7 +73,7 @@ async function draw({ design, paint = true }: DrawingRequest): Promise<DrawingRe
     bleedValue: 0,
     elements_selected_on_top: false,
   };
-  const canvas = await build(record, paint);
+  const canvas = await withFilters(resolution, () => build(record, paint));
   // A selection's frame and handles belong to the editor.
   canvas.discardActiveObject();
   if (paint) canvas.renderAll();

@@ -8,6 +8,7 @@ import { cleanSvg } from './clean-svg.ts';
 import { flattenPictureOutlines } from './flatten-outlines.ts';
 import { freezeVideos } from './frozen-videos.ts';
 import { everyObject, type Restore, restoreAll } from './own-writers.ts';
+import { writePictureFiles } from './picture-files.ts';
 import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
 import { writeStyleLayers } from './style-layers.ts';
 import { outlineTexts } from './text-outlines.ts';
@@ -106,7 +107,7 @@ function writePage(request: Request): string {
   const restore: Restore[] = [];
   try {
     const all = everyObject(objects);
-    restore.push(...freezeVideos(all), ...placeUnwritable(objects, bleed));
+    restore.push(...freezeVideos(all), ...writePictureFiles(all), ...placeUnwritable(objects, bleed));
     const masked = placeMasked(objects, bleed);
     restore.push(...masked);
     window.__rasterisedForPdf = masked.length;

@@ -1,4 +1,5 @@
 import { SHAPES_ART } from '../shapes-art/index.ts';
+import { CONTACTS } from '../stickers/contacts.ts';
 import { artGroup, combos, lines, stickers, strokes, type ListedCombo, type ShapeGroup } from './groups.ts';
 import { ICONS } from './icon-group.ts';
 
@@ -42,7 +43,10 @@ const LINES_AND_ARROWS = [
 ];
 const FACES = stickers(
   ...ids('face-smile face-love face-laugh face-wink thumbs-up play bell pin lightbulb check-circle'),
-  ...ids('megaphone target'),
+  ...ids(
+    'megaphone target face-cool face-stars face-party face-wow face-sad face-sleepy face-kiss face-angel',
+  ),
+  ...CONTACTS.map(({ id }) => id),
 );
 
 /** The groups of the first tab, in the order in which they are shown. */

@@ -46,7 +46,7 @@ export const GRUNGY = [
     'gr-heart',
     'Rough heart',
     'grunge heart distressed love',
-    grunge(9, HEART, '#c1121f', (x, y) => inHeart(50 + 1.2 * (x - 50), 52 + 1.2 * (y - 52)), 1.1),
+    grunge(9, HEART, '#c1121f', (x, y) => inHeart(50 + 1.35 * (x - 50), 50 + 1.35 * (y - 48)), 1.1),
   ),
   a(
     'gr-triangle',

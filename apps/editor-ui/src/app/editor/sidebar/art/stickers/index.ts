@@ -2,6 +2,7 @@ import type { ArtEntry, ArtGroup } from '../entries.ts';
 import { ARROWS } from './arrows.ts';
 import { BADGES } from './badges.ts';
 import { BANNERS } from './banners.ts';
+import { CONTACTS } from './contacts.ts';
 import { FACES } from './faces.ts';
 import { SIGNS } from './signs.ts';
 
@@ -12,6 +13,7 @@ export const STICKER_GROUPS: readonly ArtGroup[] = [
   { id: 'sticker-banners', name: 'Labels', tags: 'label banner', art: BANNERS },
   { id: 'sticker-faces', name: 'Faces', tags: 'face emoji', art: FACES },
   { id: 'sticker-signs', name: 'Signs', tags: 'sign symbol', art: SIGNS },
+  { id: 'sticker-contacts', name: 'Contacts', tags: 'contact business', art: CONTACTS },
 ];
 
 /** Every sticker. */

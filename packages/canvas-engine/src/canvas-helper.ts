@@ -90,7 +90,7 @@ const asPicture = (background: unknown): unknown =>
     : background;
 
 /** GIF records, in groups too, as records of the class that plays them. */
-function asSprite(record: ElementRecord): ElementRecord {
+export function asSprite(record: ElementRecord): ElementRecord {
   if (record.qtvMineType === 'image/gif') return { ...record, type: 'sprite' };
   return record.objects ? { ...record, objects: record.objects.map(asSprite) } : record;
 }

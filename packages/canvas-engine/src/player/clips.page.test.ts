@@ -35,11 +35,11 @@ const showing = (video: HTMLVideoElement, from: number) => ({
 test('a video that stands on two pages plays on while one of them shows it', () => {
   const { video, told } = fakeVideo();
   const [first, last] = [showing(video, 0), showing(video, 4)];
-  const clips = new Clips([first, last]);
+  const clips = new Clips();
   const run = (seconds: number, isFirst: boolean, isLast: boolean): void => {
     Object.assign(first.object, { visible: isFirst });
     Object.assign(last.object, { visible: isLast });
-    clips.run(seconds);
+    clips.run([first, last], seconds);
   };
   run(0, true, false);
   run(1, true, false);
@@ -53,8 +53,8 @@ test('a video that stands on two pages plays on while one of them shows it', () 
 
 test('recorded picture by picture, clips stand at each moment exactly, and start anew at their end', async () => {
   const { video, told } = fakeVideo();
-  const clips = new Clips([showing(video, 2)]);
-  for (const seconds of [2.5, 2.5, 12]) await clips.seek(seconds);
+  const clips = new Clips();
+  for (const seconds of [2.5, 2.5, 12]) await clips.seek([showing(video, 2)], seconds);
   expect(told).toEqual(['at 1.5', 'at 1']);
 });
 
@@ -62,9 +62,9 @@ test('animated pictures turn with the film’s time', async () => {
   const sheet = Object.assign(new Image(), { src: picture(30, 10) });
   await sheet.decode();
   const sprite = new Sprite(sheet, { spriteWidth: 10, spriteHeight: 10, frameTime: 100 });
-  const clips = new Clips([{ object: sprite as SceneObject, from: 1 }]);
+  const clips = new Clips();
   const frames = [1, 1.15, 1.25, 1.3, 1.05].map((seconds) => {
-    clips.run(seconds);
+    clips.run([{ object: sprite as SceneObject, from: 1 }], seconds);
     return sprite.spriteIndex;
   });
   expect(frames).toEqual([0, 1, 2, 0, 0]);

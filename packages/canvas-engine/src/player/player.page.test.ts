@@ -1,11 +1,9 @@
 import { afterEach, expect, test } from 'vitest';
-import { rectangle, textbox, pixel } from '../../testing/page.ts';
-import { Canvas } from '../canvas.ts';
-import { CanvasHelper } from '../canvas-helper.ts';
+import { drawPage, pixel, rectangle, textbox } from '../../testing/page.ts';
+import { makeRecords } from '../../testing/records.ts';
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import type { ElementRecord } from '../element-record.ts';
 import { Canvas as LibraryCanvas } from '../scene.ts';
-import { filmRecords } from './film.ts';
 import { Player } from './player.ts';
 import type { Film, FilmPage } from './records.ts';
 
@@ -17,60 +15,82 @@ const page = (elements: ElementRecord[], more: Partial<FilmPage> = {}): FilmPage
   ...more,
 });
 
-/** A player of these pages, on a canvas of its own. */
-async function load(...pages: FilmPage[]) {
-  Canvas.registerHooks();
+/** A player of these pages, on a canvas of its own. `shown` asks for a moment and answers whom it shows. */
+function load(...pages: FilmPage[]) {
   const element = document.createElement('canvas');
   document.body.replaceChildren(element);
   const canvas = new LibraryCanvas(element, { width: 400, height: 300 }) as SceneCanvas;
   const film: Film = { width: 400, height: 300, pages };
-  await CanvasHelper.loadFromJSONWithVideos(canvas, { objects: filmRecords(film) }, true);
   player = new Player(canvas, film);
   const find = (id: string): SceneObject => canvas.getObjects().find((object) => object.id === id)!;
-  const shown = (seconds: number): string[] => {
-    player!.advance(seconds);
-    return canvas
-      .getObjects()
-      .filter(({ visible }) => visible)
-      .map(({ id }) => id!);
+  const shown = async (seconds: number): Promise<string[]> => {
+    await player!.step(seconds);
+    const visible = canvas.getObjects().filter((object) => object.visible);
+    return visible.map(({ id, fill }) => id ?? `ground ${String(fill)}`);
   };
-  return { canvas, player, find, shown };
+  return { canvas, film, find, shown };
 }
 
 const RED = [255, 0, 0, 255];
 const WHITE = [255, 255, 255, 255];
 
+const pixels = (canvas: SceneCanvas): Uint8ClampedArray => {
+  const { width, height } = canvas.getElement();
+  return canvas.getContext().getImageData(0, 0, width, height).data;
+};
+
 test('each page shows its own elements, in whatever order its moments are asked for', async () => {
-  const { shown, canvas } = await load(
+  const { shown, canvas } = load(
     page([rectangle({ id: 'a', visible: false }), rectangle({ id: 'b' })], { background: null }),
     page([rectangle({ id: 'all', qtvShowOnAllPages: true })], { background: '#00ff00' }),
-    page([rectangle({ id: 'c', left: 200 })], { background: '#0000ff' }),
+    page([rectangle({ id: 'c', left: 200 }), rectangle({ id: 'c' })], { background: '#0000ff' }),
   );
-  expect(shown(5)).toEqual(['3_background_color', '2_all', '3_c']);
-  expect([pixel(canvas, 20, 30), pixel(canvas, 210, 30), pixel(canvas, 5, 5)]).toEqual([
-    RED,
-    RED,
-    [0, 0, 255, 255],
-  ]);
-  expect(shown(0)).toEqual(['1_b']);
+  expect(await shown(5)).toEqual(['ground #0000ff', 'all', 'c', 'c']);
+  expect([pixel(canvas, 20, 30), pixel(canvas, 210, 30)]).toEqual([RED, RED]);
+  expect(await shown(0)).toEqual(['b']);
   // A page without a colour is white, not see-through.
   expect(pixel(canvas, 5, 5)).toEqual(WHITE);
-  expect(shown(2)).toEqual(['2_background_color', '2_all']);
-  expect(shown(99)).toEqual(['3_background_color', '2_all', '3_c']);
+  expect(await shown(2)).toEqual(['ground #00ff00', 'all']);
+  expect(await shown(99)).toEqual(['ground #0000ff', 'all', 'c', 'c']);
 });
+
+test('a long film keeps only the pages around its moment', async () => {
+  const pages = Array.from({ length: 30 }, (_, index) => page([rectangle({ id: `${index}` })]));
+  const { shown, canvas } = load(...pages);
+  for (const seconds of [0, 20, 40, 59, 0, 2]) {
+    expect(await shown(seconds)).toEqual(['ground #ffffff', `${Math.floor(seconds / 2)}`]);
+    expect(canvas.getObjects().length).toBeLessThan(18);
+  }
+});
+
+test('a page that can’t be made says so when its moment is asked for', async () => {
+  const { shown } = load(page([]), page([{ type: 'nonsense' }]));
+  await shown(0);
+  await expect(shown(2)).rejects.toThrow('nonsense');
+});
+
+test.each(makeRecords().filter(([name]) => name !== 'picture with filters'))(
+  'an element that has come in stands as on its page: %s',
+  async (_name, record) => {
+    const { shown, canvas } = load(page([{ ...record, qtvAnimationType: 'tumble' }], { effect: 'effect1' }));
+    for (const seconds of [0, 0.2, 1.9]) await shown(seconds);
+    const film = pixels(canvas);
+    const drawn = pixels((await drawPage([record])).canvas);
+    const difference = film.reduce((sum, value, at) => sum + Math.abs(value - drawn[at]!), 0);
+    expect(difference).toBeLessThan(3000);
+  },
+);
 
 test('an element comes in, and its page takes it away even when it hasn’t ended', async () => {
   const fading = {
     qtvAnimationType: 'fade',
     qtvAnimationOption: { startTime: 1, duration: 2, easing: 'none' },
   };
-  const { shown, find } = await load(page([rectangle({ id: 'a', opacity: 0.8, ...fading })]), page([]));
-  expect(shown(0.9)).toEqual(['1_background_color']);
-  expect(shown(1.5)).toContain('1_a');
-  expect(find('1_a').opacity).toBeCloseTo(0.2);
-  expect(shown(2.5)).toEqual(['2_background_color']);
-  player!.end();
-  expect(find('1_a').opacity).toBe(0.8);
+  const { shown, find } = load(page([rectangle({ id: 'a', opacity: 0.8, ...fading })]), page([]));
+  expect(await shown(0.9)).toEqual(['ground #ffffff']);
+  expect(await shown(1.5)).toContain('a');
+  expect(find('a').opacity).toBeCloseTo(0.2);
+  expect(await shown(2.5)).toEqual(['ground #ffffff']);
 });
 
 test('a framed photo moves, turns and fades with its frame, and comes back to its place', async () => {
@@ -80,19 +100,19 @@ test('a framed photo moves, turns and fades with its frame, and comes back to it
     clipPath: { ...frame, absolutePositioned: true },
   });
   const out = { qtvAnimationType: 'slide-out', qtvAnimationParams: { direction: 'down', intensity: 'x' } };
-  const { canvas, find, shown } = await load(page([{ ...frame, ...out }, photo]));
-  expect(shown(0)).toEqual(['1_background_color', '1_frame', '1_photo']);
+  const { canvas, find, shown } = load(page([{ ...frame, ...out }, photo]));
+  expect(await shown(0)).toEqual(['ground #ffffff', 'frame', 'photo']);
   expect([pixel(canvas, 150, 110), pixel(canvas, 90, 95)]).toEqual([RED, WHITE]);
-  shown(1.4);
-  const moved = find('1_frame').top - 100;
+  await shown(1.4);
+  const moved = find('frame').top - 100;
   expect(moved).toBeGreaterThan(2);
-  expect(find('1_photo').getCenterPoint().y).toBeCloseTo(140 + moved);
-  expect(find('1_photo').opacity).toBeCloseTo(find('1_frame').opacity);
+  expect(find('photo').getCenterPoint().y).toBeCloseTo(140 + moved);
+  expect(find('photo').opacity).toBeCloseTo(find('frame').opacity);
   expect(pixel(canvas, 150, 101)).toEqual(WHITE);
-  for (let play = 0; play < 3; play++) [0, 1.4, 1.9].forEach(shown);
-  player!.end();
-  expect(find('1_photo')).toMatchObject({ left: 80, top: 90, opacity: 1, angle: 0 });
-  expect(find('1_photo').clipPath).toMatchObject({ left: 100, top: 100 });
+  for (let play = 0; play < 3; play++) for (const seconds of [0, 1.4, 1.9]) await shown(seconds);
+  await shown(0);
+  expect(find('photo')).toMatchObject({ left: 80, top: 90, opacity: 1, angle: 0 });
+  expect(find('photo').clipPath).toMatchObject({ left: 100, top: 100 });
 });
 
 const timing = { startTime: 0, duration: 1, easing: 'none', splitText: false };
@@ -118,14 +138,14 @@ test.each([
     fill: '#000000',
     ...more,
   });
-  const { canvas, shown } = await load(
+  const { canvas, shown } = load(
     page([{ ...record, qtvAnimationType: 'typewriter', qtvAnimationOption: timing }], { time: 5 }),
   );
-  shown(4);
+  await shown(4);
   const [first, last, all] = [ink(canvas, 0, 90), ink(canvas, 200, 400), ink(canvas, 0, 400)];
-  shown(0.9);
+  await shown(0.9);
   expect(ink(canvas, 0, 90) / Math.max(1, first)).toBeGreaterThan(ink(canvas, 200, 400) / last + 0.2);
-  shown(1.99);
+  await shown(1.99);
   expect(Math.abs(ink(canvas, 0, 400) / all - 1)).toBeLessThan(0.02);
 });
 
@@ -133,16 +153,16 @@ test('a text that is split plays its entrance letter by letter, and a block cove
   const record = textbox({ left: 20, top: 50, width: 300, fontSize: 60, text: 'WWWWW', fill: '#000000' });
   const split = { qtvAnimationType: 'fade', qtvAnimationOption: { ...timing, splitText: true } };
   const block = { qtvAnimationType: 'block', qtvAnimationOption: { ...timing, duration: 4 } };
-  const { canvas, shown } = await load(
+  const { canvas, shown } = load(
     page([{ ...record, ...split }], { time: 5 }),
     page([{ ...record, ...block }]),
   );
-  shown(0.5);
+  await shown(0.5);
   expect(ink(canvas, 0, 70)).toBeGreaterThan(0);
   expect(ink(canvas, 280, 400)).toBe(0);
-  shown(5.5);
+  await shown(5.5);
   expect([pixel(canvas, 30, 80), pixel(canvas, 300, 80)]).toEqual([[0, 0, 0, 255], WHITE]);
-  shown(6.2);
+  await shown(6.2);
   expect(pixel(canvas, 22, 52)).toEqual(WHITE);
 });
 
@@ -160,12 +180,12 @@ test('a line draws itself from its start', async () => {
     height: 0,
   };
   const looks = { stroke: '#ff0000', strokeWidth: 10, qtvElementType: 'shape', qtvAnimationType: 'draw-on' };
-  const { canvas, shown, find } = await load(
+  const { canvas, shown, find } = load(
     page([{ ...line, ...looks, qtvAnimationOption: timing } as ElementRecord]),
   );
-  shown(0.5);
+  await shown(0.5);
   expect([pixel(canvas, 100, 105), pixel(canvas, 200, 105)]).toEqual([RED, WHITE]);
-  shown(1);
+  await shown(1);
   expect(pixel(canvas, 240, 105)).toEqual(RED);
-  expect(find('1_line').strokeDashArray).toBeNull();
+  expect(find('line').strokeDashArray).toBeNull();
 });

@@ -1,120 +1,123 @@
-import { text } from '@vantelle/design-format';
+import { Canvas } from '../canvas.ts';
 import type { SceneObject } from '../contracts.ts';
 import type { StaticCanvas } from '../scene.ts';
+import { castPage, isShown, type PageCast, type Role, staysOn } from './cast.ts';
 import { Clips } from './clips.ts';
-import { groundIds, idOnPage, secondsOf } from './film.ts';
-import { Part } from './part.ts';
-import { playable } from './reading.ts';
-import type { Film, FilmPage } from './records.ts';
-import { carrierOf, movesOf } from './schedule.ts';
-
-/** An object of the film, and when it is on the screen. */
-interface Role {
-  object: SceneObject;
-  /** Seconds from the start of the film. */
-  from: number;
-  until: number;
-  part?: Part;
-  /** Who it comes and goes with. */
-  carrier?: Role;
-}
+import { secondsOf } from './film.ts';
+import type { Playable } from './on-screen.ts';
+import type { Film } from './records.ts';
 
 /** Below every page: one without a colour is see-through, and a video shows that as black. */
 const GROUND = '#ffffff';
 
+/** Pages that stay loaded. A long film of large photos would else fill the memory. */
+const KEPT_PAGES = 6;
+
+const objectsOf = (roles: readonly Role[]): SceneObject[] => roles.map(({ object }) => object);
+
 /**
- * Plays a design on a canvas that holds everything of `filmRecords`. It has no clock: whoever shows or records the film
- * says which moment is next, in any order.
+ * Plays a film on an empty canvas. It has no clock: whoever shows or records the film says which moment is next, in any
+ * order. Pages are loaded when their time comes near.
  */
-export class Player {
+export class Player implements Playable {
   readonly seconds: number;
   readonly #canvas: StaticCanvas;
   readonly #film: Film;
-  readonly #objects: ReadonlyMap<string, SceneObject>;
-  readonly #roles: readonly Role[];
-  readonly #clips: Clips;
+  /** When each page starts. */
+  readonly #starts: readonly number[];
+  readonly #pages = new Map<number, PageCast>();
+  readonly #coming = new Map<number, Promise<void>>();
+  readonly #clips = new Clips();
 
   constructor(canvas: StaticCanvas, film: Film) {
     this.#canvas = canvas;
     this.#film = film;
     this.seconds = secondsOf(film);
-    this.#objects = new Map(
-      (canvas.getObjects() as SceneObject[]).map((object) => [text(object.id), object]),
-    );
-    let from = 0;
-    this.#roles = film.pages.flatMap((page, index) => {
-      const until = index === film.pages.length - 1 ? Infinity : from + page.time;
-      const roles = [...this.#groundsOf(index, from, until), ...this.#rolesOf(page, index, from, until)];
-      from += page.time;
-      return roles;
-    });
-    this.#clips = new Clips(
-      this.#roles.map(({ object, from, part }) => ({ object, from: from + (part?.entersAt ?? 0) })),
-    );
-    canvas.backgroundColor = GROUND;
+    this.#starts = film.pages.map((_, index) => secondsOf({ pages: film.pages.slice(0, index) }));
+    Canvas.registerHooks();
+    Object.assign(canvas, { qtv_canvas_width: film.width, qtv_canvas_height: film.height });
+    Object.assign(canvas, { backgroundColor: GROUND, renderOnAddRemove: false });
   }
 
-  /** Shows a moment of the film; clips run on by themselves. */
+  /** Loads what a moment shows; undefined when it is there. */
+  prepare(seconds: number): Promise<void> | undefined {
+    const missing = this.#neededAt(seconds).filter((index) => !this.#pages.has(index));
+    return missing.length ? Promise.all(missing.map((index) => this.#load(index))).then(() => {}) : undefined;
+  }
+
+  /** Shows a moment that is there; clips run on by themselves. */
   advance(seconds: number): void {
-    this.#place(seconds);
-    this.#clips.run(seconds);
+    this.#clips.run(this.#place(seconds), seconds);
     this.#canvas.renderAll();
   }
 
-  /** Shows a moment of the film once its clips stand at exactly that moment, for whoever takes the pictures one by one. */
+  /** Shows a moment once all of it is there and its clips stand at exactly that moment: for taking pictures one by one. */
   async step(seconds: number): Promise<void> {
-    this.#place(seconds);
-    await this.#clips.seek(seconds);
+    await this.prepare(seconds);
+    await this.#clips.seek(this.#place(seconds), seconds);
     this.#canvas.renderAll();
   }
 
-  /** Stops the clips and puts every object back as it is stored; what is on the screen stays there. */
+  /** Stops the clips. What is on the screen stays there. */
   end(): void {
     this.#clips.stop();
-    for (const { part } of this.#roles) part?.end();
   }
 
-  #place(seconds: number): void {
-    for (const role of this.#roles) {
+  #pageAt(seconds: number): number {
+    return Math.max(
+      0,
+      this.#starts.findLastIndex((start) => start <= seconds),
+    );
+  }
+
+  /** The page of a moment, and those before it that have left something on the screen. */
+  #neededAt(seconds: number): number[] {
+    const { pages } = this.#film;
+    const now = this.#pageAt(seconds);
+    return pages.flatMap((page, index) => (index === now || (index < now && staysOn(page)) ? [index] : []));
+  }
+
+  #load(index: number): Promise<void> {
+    const coming = this.#coming.get(index) ?? this.#enter(index).finally(() => this.#coming.delete(index));
+    this.#coming.set(index, coming);
+    return coming;
+  }
+
+  async #enter(index: number): Promise<void> {
+    const page = this.#film.pages[index]!;
+    const from = this.#starts[index]!;
+    const until = index === this.#starts.length - 1 ? Infinity : from + page.time;
+    const cast = await castPage(this.#film, page, from, until);
+    const below = [...this.#pages].flatMap(([at, { grounds, elements }]) =>
+      at < index ? [...grounds, ...elements] : grounds,
+    );
+    this.#canvas.insertAt(below.length, ...objectsOf(cast.elements));
+    this.#canvas.insertAt(0, ...objectsOf(cast.grounds));
+    this.#pages.set(index, cast);
+  }
+
+  /** Puts everybody where they are at a moment, and sees to the pages around it. */
+  #place(seconds: number): Role[] {
+    const roles = [...this.#pages.values()].flatMap(({ grounds, elements }) => [...grounds, ...elements]);
+    for (const role of roles) {
       role.object.visible = isShown(role, seconds);
       if (role.object.visible) role.part?.advance(seconds - role.from);
     }
+    const next = this.#pageAt(seconds) + 1;
+    // Whoever needs it is told when it can't be had.
+    if (next < this.#starts.length && !this.#pages.has(next)) this.#load(next).catch(() => {});
+    this.#forget([...this.#neededAt(seconds), next]);
+    return roles;
   }
 
-  #groundsOf(page: number, from: number, until: number): Role[] {
-    const objects = groundIds(page).map((id) => this.#objects.get(id));
-    return objects.flatMap((object) => (object ? [{ object, from, until }] : []));
-  }
-
-  #rolesOf(page: FilmPage, index: number, from: number, until: number): Role[] {
-    const elements = playable(page);
-    const moves = new Map(movesOf(page, this.#film).map((move) => [move.element, move]));
-    const roles = new Map<string, Role>();
-    for (const element of elements) {
-      const object = this.#objects.get(idOnPage(index, element.id));
-      const end = element.qtvShowOnAllPages ? Infinity : until;
-      if (object) roles.set(text(element.id), { object, from, until: end });
+  #forget(needed: readonly number[]): void {
+    const others = [...this.#pages.keys()].filter((index) => !needed.includes(index));
+    for (const index of others.slice(0, Math.max(0, this.#pages.size - KEPT_PAGES))) {
+      const { grounds, elements } = this.#pages.get(index)!;
+      const objects = objectsOf([...grounds, ...elements]);
+      this.#canvas.remove(...objects);
+      for (const object of objects) object.dispose();
+      this.#pages.delete(index);
     }
-    const ids = new Set(roles.keys());
-    const photos = Map.groupBy(elements, (element) => (element.clipPath ? carrierOf(element, ids) : null));
-    for (const element of elements) {
-      const role = roles.get(text(element.id));
-      const carrier = carrierOf(element, ids);
-      if (!role) continue;
-      if (carrier !== null) role.carrier = roles.get(carrier);
-      // A text that repeats another one moves as that does; a photo is carried by its frame.
-      const move = moves.get(carrier !== null && !element.clipPath ? carrier : text(element.id));
-      const framed = (photos.get(text(element.id)) ?? []).flatMap(
-        ({ id }) => roles.get(text(id))?.object ?? [],
-      );
-      if (move) role.part = new Part(role.object, this.#film, move, framed);
-    }
-    return [...roles.values()];
   }
-}
-
-/** The one rule for what is on the screen: its page is, and it has come in, as has what it belongs to. */
-function isShown({ from, until, part, carrier }: Role, seconds: number): boolean {
-  if (seconds < from || seconds >= until) return false;
-  return seconds - from >= (part?.entersAt ?? 0) && (!carrier || isShown(carrier, seconds));
 }

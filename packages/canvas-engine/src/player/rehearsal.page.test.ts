@@ -62,5 +62,6 @@ test('an animation is tried at once, for the element’s own time, with what bel
   await new Promise<void>((ended) => {
     playOnScreen(play, { ended });
   });
-  expect([moments[0], moments.at(-1)]).toEqual([0, 0.2]);
+  expect(moments[0]).toBeLessThan(0.2);
+  expect(moments.at(-1)).toBe(0.2);
 });

@@ -1,4 +1,5 @@
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
+import type { ElementRecord } from '../element-record.ts';
 import { followersOf } from '../followers.ts';
 import { pageSize } from '../maths.ts';
 import { animationOf } from './catalogue.ts';
@@ -18,7 +19,7 @@ function moveOf(element: SceneObject, id: string, pageSeconds: number): Move {
   const kind = animationOf(id);
   const timing = readTiming(element) ?? usualTiming(kind.family, pageSeconds);
   const { duration = SLOT, easing = kind.ease || USUAL_EASE, splitText = false } = timing ?? {};
-  return { element: element.id ?? '', kind, startTime: 0, duration, easing, splitText };
+  return { element: element as unknown as ElementRecord, kind, startTime: 0, duration, easing, splitText };
 }
 
 const photosOf = ({ id }: SceneObject, canvas: SceneCanvas): SceneObject[] =>

@@ -1,3 +1,4 @@
+import { text } from '@vantelle/design-format';
 import { expect, test } from 'vitest';
 import type { ElementRecord } from '../element-record.ts';
 import type { FilmPage } from './records.ts';
@@ -33,7 +34,7 @@ function plan(effect: string | undefined, elements: ElementRecord[], time = 3): 
   const short = (seconds: number) => Number(seconds.toFixed(2));
   return movesOf(page, SIZE).map(
     ({ element, kind, startTime, duration }) =>
-      `${element} ${kind.id} ${short(startTime)}–${short(startTime + duration)}`,
+      `${text(element.id)} ${kind.id} ${short(startTime)}–${short(startTime + duration)}`,
   );
 }
 

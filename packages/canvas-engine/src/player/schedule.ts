@@ -7,8 +7,7 @@ import type { AnimationKind, Family, Film, FilmPage } from './records.ts';
 
 /** How and when one element moves, in seconds from the start of its page. */
 export interface Move extends Timing {
-  /** The element's id. */
-  element: string;
+  element: ElementRecord;
   kind: AnimationKind;
 }
 
@@ -25,7 +24,7 @@ export function usualTiming(family: Family, pageSeconds: number): Timing | null 
 }
 
 /** The element that an element moves with: the frame that a photo is cut out by, or the text that a text repeats. */
-export function carrierOf(element: ElementRecord, ids: ReadonlySet<string>): string | null {
+export function carrierOf(element: ElementRecord, ids: Pick<ReadonlySet<string>, 'has'>): string | null {
   const frame = text(record(element.clipPath).id);
   const id = ids.has(frame) ? frame : leaderOf(element);
   return ids.has(id) ? id : null;
@@ -65,7 +64,7 @@ function castOf(
 export function movesOf(page: FilmPage, size: Pick<Film, 'width' | 'height'>): Move[] {
   const cast = castOf(page, size).map(([element, kind]) => {
     const timing = readTiming(element) ?? (kind && usualTiming(kind.family, page.time));
-    return { element: text(element.id), kind, timing };
+    return { element, kind, timing };
   });
   let waiting = cast.filter(({ timing }) => !timing).length;
   const slot = Math.min(SLOT, page.time / waiting);

@@ -78,7 +78,7 @@ const operations: Animating & ThisType<CanvasBridge> = {
     if (!element || !this.store.page()) return null;
     try {
       const moves = movesOf(pageWithout(this, element), this.store.document()!);
-      const move = moves.find((one) => one.element === element.id);
+      const move = moves.find((one) => one.element.id === element.id);
       if (!move) return null;
       const { startTime, duration, easing, splitText } = move;
       return { startTime, duration, easing, splitText };

@@ -1,0 +1,10 @@
+export const INK = '#16181d';
+export const RED = '#e0322b';
+export const BLUE = '#1b4fd8';
+export const ORANGE = '#d95a0c';
+export const PURPLE = '#6d2bd9';
+export const GREEN = '#0e8f62';
+export const PINK = '#e72f7c';
+export const GREY = '#62666e';
+export const YELLOW = '#ffd21f';
+export const WHITE = '#ffffff';

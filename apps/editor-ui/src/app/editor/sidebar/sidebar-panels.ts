@@ -23,6 +23,10 @@ export const forVideos = (get: Services): boolean => get(DesignStore).isVideo();
 /** Every panel of the side bar, in the rail's order. A new one is a folder and a row here. */
 export const SIDEBAR_PANELS: readonly SidebarPanel[] = [
   {
+    ...{ tab: 'text', icon: 'text', label: 'Text' },
+    load: async () => (await import('./text/text-panel.component.ts')).TextPanel,
+  },
+  {
     ...{ tab: 'layers', icon: 'layers', label: 'Layers', atFoot: true },
     load: async () => (await import('./layers/layers-panel.component.ts')).LayersPanel,
   },

@@ -1,0 +1,85 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { pageSize } from '@vantelle/canvas-engine';
+import { parseFontStack } from '@vantelle/design-format';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { FontRegistry } from '../../../state/font-registry.ts';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import {
+  BASIC_TEXTS,
+  TYPOGRAPHY_STYLES,
+  type BasicText,
+  type TypographyStyle,
+} from './text-presets.table.ts';
+
+const LEAST_SIZE = 8;
+const STYLE_SIZE = 0.07;
+
+/** Puts plain texts on the page, and gives texts a typography that suits their font. */
+@Injectable({ providedIn: 'root' })
+export class AddText {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #fonts = inject(FontRegistry);
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #families = signal<ReadonlyMap<string, string>>(new Map());
+
+  /** The family of a font that the library names so, once it can be drawn. */
+  readonly faceOf = (font: string): string | null => this.#families().get(font) ?? null;
+
+  /** Makes the fonts of all presets drawable, for their buttons and for the page. */
+  async loadFaces(): Promise<void> {
+    const library = (await this.#platform.listFonts?.().catch(() => [])) ?? [];
+    this.#fonts.setLibrary(library);
+    const wanted = new Set([...BASIC_TEXTS, ...TYPOGRAPHY_STYLES].map(({ font }) => font));
+    for (const { name, family } of library.filter((font) => wanted.has(font.name)))
+      void this.#fonts
+        .ensure(family)
+        .then((isThere) => isThere && this.#families.update((faces) => new Map(faces).set(name, family)));
+  }
+
+  async addBasic({ text, font, size, paragraph }: BasicText): Promise<void> {
+    const bridge = this.#bridge;
+    const family = await this.#usable(font);
+    await bridge.asOneStep(async () => {
+      await bridge.addText(text, family);
+      const fontSize = Math.max(LEAST_SIZE, Math.round(this.#side() * size));
+      bridge.applyEach({ fontSize }, !paragraph);
+      if (paragraph) bridge.makeParagraph(paragraph.width, paragraph.lineHeight);
+    });
+  }
+
+  /** Gives the chosen texts this typography; without one, a new text gets it. */
+  async applyStyle({ font, upper, charSpacing, lineHeight }: TypographyStyle): Promise<void> {
+    const bridge = this.#bridge;
+    const family = await this.#usable(font);
+    await bridge.asOneStep(async () => {
+      if (!bridge.selection()?.textStyle) {
+        await bridge.addText(upper ? 'YOUR TEXT HERE' : 'Your text here', family);
+        bridge.applyEach({ fontSize: Math.round(this.#side() * STYLE_SIZE) }, false);
+      } else if (upper) bridge.setTextCase('upper');
+      if (family) bridge.setTextStyle('fontFamily', this.#stackWith(family), false);
+      bridge.setTextStyle('fontWeight', 'normal', false);
+      bridge.setTextStyle('fontStyle', 'normal', false);
+      bridge.setParagraph({ charSpacing, ...(lineHeight && { lineHeight }) });
+    });
+  }
+
+  #stackWith(family: string): string {
+    const [, ...others] = parseFontStack(this.#bridge.selection()?.textStyle?.fontFamily ?? '');
+    return [family, ...others].join(', ');
+  }
+
+  #side(): number {
+    const { canvas } = this.#bridge;
+    if (!canvas) return 1000;
+    const { width, height } = pageSize(canvas);
+    return Math.min(width, height);
+  }
+
+  async #usable(font: string): Promise<string> {
+    const known = this.faceOf(font);
+    if (known) return known;
+    const library = (await this.#platform.listFonts?.().catch(() => [])) ?? [];
+    const family = library.find(({ name }) => name === font)?.family;
+    return family && (await this.#fonts.ensure(family)) ? family : '';
+  }
+}

@@ -1,0 +1,99 @@
+import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
+import type { TemplateGroup } from '@vantelle/host-bridge';
+import { EscapeCloses } from '../../../ui/escape-stack.ts';
+import { FindBar } from '../../../ui/find-bar.component.ts';
+import { InView } from '../../../ui/in-view.ts';
+import { LevelBack } from '../../../ui/level-back.component.ts';
+import { TemplateCardButton } from '../../../ui/template-card.component.ts';
+import { TextTemplates } from './text-templates.ts';
+
+const PAGE = 24;
+
+/** All templates of one group. */
+@Component({
+  selector: 'pellu-template-group',
+  imports: [EscapeCloses, FindBar, InView, LevelBack, TemplateCardButton],
+  template: `
+    <div class="top" (pelluEscape)="back.emit()">
+      <pellu-level-back
+        [name]="group().name"
+        [count]="found().length"
+        backTo="all templates"
+        (back)="back.emit()"
+      />
+      <pellu-find-bar [hasOptions]="false">
+        <input
+          #field
+          type="search"
+          spellcheck="false"
+          [placeholder]="'Search ' + group().name + '…'"
+          [attr.aria-label]="'Search ' + group().name"
+          (input)="query.set(field.value)"
+        />
+      </pellu-find-bar>
+    </div>
+    @if (found().length) {
+      <ul>
+        @for (card of drawn(); track card.id) {
+          <li>
+            <button [pelluTemplateCard]="card" (click)="library.add(card)"></button>
+            <span>{{ card.name }}</span>
+          </li>
+        }
+      </ul>
+      @for (end of ends(); track end) {
+        <i (pelluInView)="count.set(end + page)"></i>
+      }
+    } @else {
+      <p class="muted">No templates found.</p>
+    }
+  `,
+  styles: `
+    .top {
+      position: sticky;
+      z-index: 2;
+      top: 0;
+      padding-bottom: var(--space-3);
+      background: var(--panel);
+    }
+    ul {
+      display: grid;
+      grid-template-columns: repeat(auto-fill, minmax(92px, 1fr));
+      gap: var(--space-3) var(--space-2);
+      padding: 0;
+    }
+    li {
+      min-width: 0;
+      content-visibility: auto;
+      contain-intrinsic-height: 130px;
+    }
+    li button {
+      width: 100%;
+    }
+    li span {
+      display: block;
+      overflow: hidden;
+      padding-top: 4px;
+      color: var(--muted);
+      font-size: var(--type-small);
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+    i {
+      display: block;
+      height: 1px;
+    }
+  `,
+})
+export class TemplateGroupView {
+  readonly group = input.required<TemplateGroup>();
+  readonly back = output();
+  protected readonly library = inject(TextTemplates);
+  protected readonly page = PAGE;
+  protected readonly query = signal('');
+  protected readonly found = computed(() => this.library.found(this.group().id, this.query()));
+  protected readonly count = linkedSignal({ source: this.found, computation: () => PAGE });
+  protected readonly drawn = computed(() => this.found().slice(0, this.count()));
+  /** The mark at the end, made anew for each page of cards. */
+  protected readonly ends = computed(() => (this.count() < this.found().length ? [this.count()] : []));
+}

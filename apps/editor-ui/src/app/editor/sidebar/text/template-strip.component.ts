@@ -1,0 +1,79 @@
+import { Component, computed, input, output } from '@angular/core';
+import { EdgeScroll } from '../../../ui/edge-scroll.ts';
+import { TemplateCardButton, type TemplateCard } from '../../../ui/template-card.component.ts';
+
+const SHOWN = 8;
+
+const MOVES: Readonly<Record<string, (at: number, last: number) => number>> = {
+  ArrowRight: (at) => at + 1,
+  ArrowLeft: (at) => at - 1,
+  Home: () => 0,
+  End: (_at, last) => last,
+};
+
+/** The first templates of a group in one row, with the way to the rest. */
+@Component({
+  selector: 'pellu-template-strip',
+  imports: [EdgeScroll, TemplateCardButton],
+  template: `
+    <div
+      pelluEdgeScroll="fade"
+      class="lane"
+      role="list"
+      data-own-arrows
+      [attr.aria-label]="label()"
+      (keydown)="key($event)"
+    >
+      @for (card of shown(); track card.id; let first = $first) {
+        <button [pelluTemplateCard]="card" [tabIndex]="first ? 0 : -1" (click)="pick.emit(card)"></button>
+      }
+      @if (more()) {
+        <button
+          type="button"
+          class="more"
+          tabindex="-1"
+          [title]="'Show all ' + label()"
+          (click)="showAll.emit()"
+        >
+          +{{ more() }}
+        </button>
+      }
+    </div>
+  `,
+  styles: `
+    .lane {
+      display: flex;
+      gap: var(--space-2);
+      margin-right: calc(-1 * var(--space-4));
+      padding: 2px 0;
+    }
+    button {
+      flex: 0 0 104px;
+      width: 104px;
+    }
+    .more {
+      height: 104px;
+      border: 1px dashed var(--edge);
+      border-radius: 8px;
+      color: var(--muted);
+    }
+  `,
+})
+export class TemplateStrip {
+  readonly cards = input.required<readonly TemplateCard[]>();
+  readonly label = input('');
+  readonly pick = output<TemplateCard>();
+  readonly showAll = output();
+  protected readonly shown = computed(() => this.cards().slice(0, SHOWN));
+  protected readonly more = computed(() => this.cards().length - this.shown().length);
+
+  protected key(event: KeyboardEvent): void {
+    const cells = [...(event.currentTarget as Element).querySelectorAll<HTMLElement>(':scope > button')];
+    const at = cells.indexOf(event.target as HTMLElement);
+    const move = MOVES[event.key];
+    if (!move || at < 0 || event.metaKey || event.ctrlKey || event.altKey || event.shiftKey) return;
+    event.preventDefault();
+    const last = cells.length - 1;
+    cells[Math.max(0, Math.min(last, move(at, last)))]!.focus();
+  }
+}

@@ -1,0 +1,71 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { ipcMessage, type TemplateGroup } from '@vantelle/host-bridge';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
+import { FindBar } from '../../../ui/find-bar.component.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { TEMPLATE_LIBRARY, type TemplateCard } from '../../../ui/template-card.component.ts';
+import { AddText } from './add-text.ts';
+import { MyTemplateDialog } from './my-template-dialog.component.ts';
+import { TemplateGroupView } from './template-group.component.ts';
+import { TemplateStrip } from './template-strip.component.ts';
+import { BASIC_TEXTS, TYPOGRAPHY_STYLES } from './text-presets.table.ts';
+import { TextTemplates } from './text-templates.ts';
+
+/** Texts for the page: plain ones, a typography for them, and whole pieces of lettering. */
+@Component({
+  selector: 'pellu-text',
+  imports: [FindBar, Icon, MyTemplateDialog, TemplateGroupView, TemplateStrip],
+  providers: [{ provide: TEMPLATE_LIBRARY, useExisting: TextTemplates }],
+  templateUrl: './text-panel.component.html',
+  styleUrl: './text-panel.component.css',
+})
+export class TextPanel {
+  readonly #texts = inject(AddText);
+  readonly #prefs = inject(EditorPrefs);
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly library = inject(TextTemplates);
+  protected readonly basics = BASIC_TEXTS;
+  protected readonly typos = TYPOGRAPHY_STYLES;
+  protected readonly query = signal('');
+  protected readonly open = signal<TemplateGroup | null>(null);
+  protected readonly faceOf = this.#texts.faceOf;
+
+  protected readonly sections = computed(() =>
+    this.library
+      .groups()
+      .map((group) => ({ group, cards: this.library.found(group.id, this.query()) }))
+      .filter(({ cards }) => cards.length > 0),
+  );
+  protected readonly recent = computed(() => {
+    const cards = new Map<string, TemplateCard>(
+      [...this.library.cards(), ...this.library.myCards()].map((card) => [card.id, card]),
+    );
+    return this.#prefs.recentOf('text-template').flatMap((id) => cards.get(id) ?? []);
+  });
+
+  constructor() {
+    void this.library.load();
+    void this.#texts.loadFaces();
+  }
+
+  protected async add(card: TemplateCard): Promise<void> {
+    await this.library.add(card);
+    this.#prefs.markRecent('text-template', card.id);
+  }
+
+  protected addBasic(basic: (typeof BASIC_TEXTS)[number]): void {
+    void this.#say(this.#texts.addBasic(basic));
+  }
+
+  protected applyTypo(style: (typeof TYPOGRAPHY_STYLES)[number]): void {
+    void this.#say(this.#texts.applyStyle(style));
+  }
+
+  async #say(work: Promise<void>): Promise<void> {
+    this.library.note.set('');
+    await work.catch((failure: unknown) =>
+      this.library.note.set(`Could not add text: ${ipcMessage(failure)}`),
+    );
+  }
+}

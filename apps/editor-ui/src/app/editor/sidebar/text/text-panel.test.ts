@@ -1,0 +1,76 @@
+import { TestBed } from '@angular/core/testing';
+import type { KeptCard, ListedTemplate, NewKept, PlatformBridge } from '@vantelle/host-bridge';
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { board, box, words } from '../../../state/bridge/board.fixture.ts';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { TextPanel } from './text-panel.component.ts';
+import { TextTemplates } from './text-templates.ts';
+
+const card = (id: string, group: string, search: string): ListedTemplate => ({
+  ...{ id, name: id, group, search, tags: [], thumbnail: 'data:,' },
+});
+
+const show = async (elements: Parameters<typeof board>[0] = []) => {
+  const saved: NewKept[] = [];
+  const made = (name: string): KeptCard => ({ id: name, name, group: 'mine', thumbnail: 'data:,' });
+  const platform: PlatformBridge = {
+    textTemplates: async () => ({
+      groups: ['Party', 'Sale'].map((id) => ({ id, name: id, description: '' })),
+      cards: [card('Hooray', 'Party', 'birthday party hooray'), card('Half', 'Sale', 'sale 50 % off')],
+    }),
+    myTemplates: {
+      list: async () => [made('My template')],
+      save: async (entry) => {
+        saved.push(entry);
+        return made(entry.name);
+      },
+    },
+  };
+  TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: platform });
+  const { bridge } = await board(elements);
+  const fixture = TestBed.createComponent(TextPanel);
+  await fixture.whenStable();
+  const all = (selector: string): HTMLElement[] => [...fixture.nativeElement.querySelectorAll(selector)];
+  return { bridge, fixture, all, saved };
+};
+
+test('a heading lands on the page in a size that suits it, as one step', async () => {
+  const { bridge, all } = await show();
+  await userEvent.click(all('[data-basic=heading]')[0]!);
+  await vi.waitFor(() => expect(bridge.selection()?.text).toBe('Your heading'));
+  const { width, height } = bridge.store.document()!;
+  expect(bridge.selection()!.fontSize).toBe(Math.max(8, Math.round(Math.min(width, height) * 0.09)));
+  await bridge.undo();
+  expect(bridge.pageElements()).toHaveLength(0);
+});
+
+test('a typography changes the chosen text and leaves its words', async () => {
+  const { bridge, all } = await show([words('t', 'Hello')]);
+  bridge.selectLayer('t');
+  await userEvent.click(all('[data-typo=engraved]')[0]!);
+  await vi.waitFor(() => expect(bridge.selection()?.textStyle?.charSpacing).toBe(120));
+  expect([bridge.selection()!.text, bridge.pageElements().length]).toEqual(['HELLO', 1]);
+});
+
+test('templates are found by every word that is typed', async () => {
+  const { fixture, all } = await show();
+  await vi.waitFor(() => expect(all('[data-group]')).toHaveLength(2));
+  await userEvent.fill(all('input')[0]!, 'Party birthday');
+  await fixture.whenStable();
+  expect(all('[data-group]').map(({ dataset }) => dataset['group'])).toEqual(['Party']);
+  await userEvent.fill(all('input')[0]!, 'boat');
+  await fixture.whenStable();
+  expect(fixture.nativeElement.textContent).toContain('No text templates match “boat”.');
+});
+
+test('what is chosen is kept under a free name; pictures stay out', async () => {
+  const { bridge, saved } = await show([words('t', 'Hello'), box('a')]);
+  const library = TestBed.inject(TextTemplates);
+  library.askToSave();
+  await expect(library.finishNaming('x')).rejects.toThrow('Select some text or shapes on the page first.');
+  bridge.selectAll();
+  await vi.waitFor(() => expect(library.nextName()).toBe('My template 2'));
+  expect(await library.finishNaming('Title')).toBe('Saved “Title” to My templates.');
+  expect([saved[0]!.objects.length, library.naming()]).toEqual([2, null]);
+});

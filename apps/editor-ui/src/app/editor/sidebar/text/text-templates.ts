@@ -1,0 +1,187 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import {
+  ipcMessage,
+  type KeptCard,
+  type ListedTemplate,
+  type PlatformBridge,
+  type TemplateGroup,
+} from '@vantelle/host-bridge';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import type { TemplateCard, TemplateLibrary } from '../../../ui/template-card.component.ts';
+
+/** The second click of a double click is not a second template. */
+const REST_MS = 400;
+
+const MINE: TemplateGroup = { id: 'mine', name: 'My templates', description: 'What you kept yourself' };
+
+const matches = (card: Partial<ListedTemplate> & { name: string }, words: readonly string[]): boolean => {
+  const text = card.search ?? card.name.toLowerCase();
+  return words.every((word) => text.includes(word));
+};
+
+/** The library of text templates, and those that the person keeps. */
+@Injectable({ providedIn: 'root' })
+export class TextTemplates implements TemplateLibrary {
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #broken = signal<ReadonlySet<string>>(new Set());
+  readonly #adding = signal<string | null>(null);
+  #lastAdd = -Infinity;
+
+  /** The host offers all of these or none. */
+  readonly #mine = this.#platform.myTemplates as
+    | Required<NonNullable<PlatformBridge['myTemplates']>>
+    | undefined;
+
+  readonly offered = Boolean(this.#platform.textTemplates);
+  readonly mineOffered = Boolean(this.#mine);
+  readonly state = signal<'idle' | 'loading' | 'ready' | 'failed'>('idle');
+  readonly groups = signal<readonly TemplateGroup[]>([]);
+  readonly cards = signal<readonly ListedTemplate[]>([]);
+  readonly myCards = signal<readonly KeptCard[]>([]);
+  readonly myGroup = MINE;
+  /** The dialog that asks for a name: for a card, or for what is chosen on the page. */
+  readonly naming = signal<{ card: TemplateCard | null } | null>(null);
+  /** What the last action did, or what went wrong. */
+  readonly note = signal('');
+  readonly broken = this.#broken.asReadonly();
+  readonly adding = this.#adding.asReadonly();
+  readonly #copied = computed(() => new Set(this.myCards().map(({ from }) => from)));
+  readonly #byGroup = computed(() => Map.groupBy(this.cards(), ({ group }) => group));
+
+  readonly mine = this.mineOffered
+    ? {
+        has: ({ id }: TemplateCard): boolean => this.#copied().has(id),
+        toggle: (card: TemplateCard) => this.toggleCopy(card),
+        rename: (card: TemplateCard) => this.naming.set({ card }),
+        remove: (card: TemplateCard) => this.removeMine(card),
+      }
+    : undefined;
+
+  /** Reads the library once; after a failure it may be asked again. */
+  async load(): Promise<void> {
+    if (!this.offered || this.state() === 'loading' || this.state() === 'ready') return;
+    this.state.set('loading');
+    void this.#readMine();
+    try {
+      const { groups, cards } = await this.#platform.textTemplates!();
+      this.groups.set(groups);
+      this.cards.set(cards);
+      this.state.set('ready');
+    } catch {
+      this.state.set('failed');
+    }
+  }
+
+  async #readMine(): Promise<void> {
+    try {
+      this.myCards.set((await this.#mine?.list()) ?? []);
+    } catch (failure) {
+      this.note.set(`Could not read My templates: ${ipcMessage(failure)}`);
+    }
+  }
+
+  cardsOf(group: string): readonly (ListedTemplate | KeptCard)[] {
+    return group === MINE.id ? this.myCards() : (this.#byGroup().get(group) ?? []);
+  }
+
+  /** The group's cards in which every typed word occurs. */
+  found(group: string, query: string): readonly (ListedTemplate | KeptCard)[] {
+    const words = query.toLowerCase().split(/\s+/).filter(Boolean);
+    return this.cardsOf(group).filter((card) => matches(card, words));
+  }
+
+  /** The name that is proposed for a new template. */
+  nextName(): string {
+    const taken = new Set(this.myCards().map(({ name }) => name));
+    const names = [
+      'My template',
+      ...Array.from({ length: taken.size }, (_, index) => `My template ${index + 2}`),
+    ];
+    return names.find((name) => !taken.has(name))!;
+  }
+
+  askToSave(): void {
+    this.note.set('');
+    this.naming.set({ card: null });
+  }
+
+  /** Saves what is chosen, or renames a card; rejects with a sentence, and the dialog stays. */
+  async finishNaming(name: string): Promise<string> {
+    const card = this.naming()?.card;
+    const text = card ? await this.#rename(card, name) : await this.#save(name);
+    this.naming.set(null);
+    return text;
+  }
+
+  async #rename({ id }: TemplateCard, name: string): Promise<string> {
+    const renamed = await this.#mine!.rename(id, name);
+    if (!renamed) return '';
+    this.myCards.update((cards) => cards.map((card) => (card.id === id ? renamed : card)));
+    return `Renamed to “${renamed.name}”.`;
+  }
+
+  async #save(name: string): Promise<string> {
+    const captured = await this.#bridge.captureSelection();
+    if (!captured) throw new Error('Select some text or shapes on the page first.');
+    const { leftOut, ...entry } = captured;
+    const card = await this.#mine!.save({ ...entry, name });
+    this.myCards.update((cards) => [card, ...cards]);
+    const items = leftOut === 1 ? 'item was' : 'items were';
+    const left = leftOut
+      ? ` Pictures are not kept in a template, so ${leftOut} selected ${items} left out.`
+      : '';
+    return `Saved “${card.name}” to My templates.${left}`;
+  }
+
+  async toggleCopy({ id, name }: TemplateCard): Promise<void> {
+    this.note.set('');
+    const { remove, copy } = this.#mine!;
+    try {
+      const kept = this.myCards().find(({ from }) => from === id);
+      const made = kept ? await remove(kept.id).then(() => null) : await copy(id);
+      const others = this.myCards().filter((card) => card.id !== (kept ?? made)?.id);
+      this.myCards.set(made ? [made, ...others] : others);
+      this.note.set(made ? `Added “${name}” to My templates.` : `Removed “${name}” from My templates.`);
+    } catch (failure) {
+      this.note.set(`Could not change My templates: ${ipcMessage(failure)}`);
+    }
+  }
+
+  async removeMine({ id, name }: TemplateCard): Promise<void> {
+    try {
+      await this.#mine!.remove(id);
+      this.myCards.update((cards) => cards.filter((card) => card.id !== id));
+      this.note.set(`Deleted “${name}”.`);
+    } catch (failure) {
+      this.note.set(`Could not delete ${name}: ${ipcMessage(failure)}`);
+    }
+  }
+
+  /** Puts the template on the page. */
+  async add(card: Pick<TemplateCard, 'id' | 'name' | 'group'>): Promise<void> {
+    if (this.#adding() !== null || performance.now() - this.#lastAdd < REST_MS) return;
+    this.#adding.set(card.id);
+    this.note.set('');
+    try {
+      if (!(await this.#place(card))) this.note.set(`Could not add ${card.name}.`);
+    } catch (failure) {
+      this.note.set(`Could not add ${card.name}: ${ipcMessage(failure)}`);
+    }
+    this.#lastAdd = performance.now();
+    this.#adding.set(null);
+  }
+
+  async #place({ id, group }: Pick<TemplateCard, 'id' | 'group'>): Promise<boolean> {
+    const { textTemplate, listFonts } = this.#platform;
+    const entry = group === MINE.id ? await this.#mine?.get(id) : await textTemplate?.(id);
+    if (!entry) return false;
+    if ('template' in entry) return this.#bridge.addTextTemplate(entry);
+    return this.#bridge.addSavedObjects(entry, (await listFonts?.()) ?? []);
+  }
+
+  markBroken(id: string): void {
+    this.#broken.update((broken) => new Set([...broken, id]));
+  }
+}

@@ -74,7 +74,7 @@ export const shapeGroups = (all: readonly ListedCombo[]): ShapeGroup[] => [
     'banners',
     [],
     [
-      ...ids('ribbon banner tag capsule ticket-stub stadium arch'),
+      ...ids('ribbon banner tag capsule ticket-stub stadium arch wave-band'),
       ...stickers(...ids('scroll-banner ticket price-tag pill-label')),
       ...combos('ribbon', 'price-tag'),
     ],

@@ -1,0 +1,11 @@
+export const INK = '#1e2329';
+export const GREY = '#626972';
+export const BLUE = '#2456c9';
+export const GREEN = '#17805a';
+export const RED = '#d13a2f';
+export const ORANGE = '#cf6408';
+export const PURPLE = '#6538c9';
+export const TEAL = '#0f7f8c';
+export const CREAM = '#fbf5e6';
+export const WHITE = '#ffffff';
+export const LINE = '#d9dde2';

@@ -1,6 +1,7 @@
 import { text } from '@vantelle/design-format';
 import { asSprite, CanvasHelper } from '../canvas-helper.ts';
 import type { SceneObject } from '../contracts.ts';
+import type { ElementRecord } from '../element-record.ts';
 import { groundsOf } from './film.ts';
 import { Part } from './part.ts';
 import { playable } from './reading.ts';
@@ -34,32 +35,50 @@ export function isShown({ from, until, part, carrier }: Role, seconds: number): 
   return seconds - from >= (part?.entersAt ?? 0) && (!carrier || isShown(carrier, seconds));
 }
 
-/** Makes the objects of a page, which is on the screen from one second to another, and gives each its part. */
+const isCarriedBy = (role: Role | undefined, other: Role): boolean =>
+  !!role && (role === other || isCarriedBy(role.carrier, other));
+
+/** Says who comes and goes with whom. Two that name each other belong to nobody, or neither would ever come. */
+function joinCarriers(roles: readonly Role[], carriers: readonly (Role | undefined)[]): void {
+  roles.forEach((role, index) => {
+    const carrier = carriers[index];
+    if (carrier && !isCarriedBy(carrier, role)) role.carrier = carrier;
+  });
+}
+
+/** Gives everybody who moves a part. Photos are carried by their frame, and a text that repeats another moves as that does. */
+function castParts(
+  film: Film,
+  page: FilmPage,
+  records: readonly ElementRecord[],
+  roles: readonly Role[],
+): void {
+  const moves = new Map(movesOf(page, film).map((move) => [move.element, move]));
+  roles.forEach((role, index) => {
+    const leader = role.carrier && !records[index]!.clipPath ? roles.indexOf(role.carrier) : index;
+    const move = moves.get(records[leader]!);
+    const photos = roles.filter(({ carrier }, at) => carrier === role && records[at]!.clipPath);
+    const framed = photos.map(({ object }) => object);
+    if (move) role.part = new Part(role.object, film, move, framed);
+  });
+}
+
+/** Makes the objects of a page, which is on the screen from one second to another. */
 export async function castPage(film: Film, page: FilmPage, from: number, until: number): Promise<PageCast> {
   const records = playable(page);
-  const grounds = groundsOf(page, film);
-  const objects = await CanvasHelper.makeObjects([...grounds, ...records].map(asSprite));
-  const roleOf = (object: SceneObject): Role => ({ object, from, until });
-  const elements = objects.slice(grounds.length).map(roleOf);
-  const byId = new Map(records.map(({ id }, index) => [text(id), elements[index]!]));
-  const carriers = records.map((record) => carrierOf(record, byId));
-  const moves = new Map(movesOf(page, film).map((move) => [move.element, move]));
-  records.forEach((record, index) => {
-    const role = elements[index]!;
-    const carrier = carriers[index];
-    if (record.qtvShowOnAllPages) role.until = Infinity;
-    if (carrier) role.carrier = byId.get(carrier);
-    // A text that repeats another one moves as that does; a photo is carried by its frame.
-    const leader = carrier && !record.clipPath ? records.find(({ id }) => id === carrier) : record;
-    const move = moves.get(leader!);
-    const framed = elements.filter((_, at) => records[at]!.clipPath && carriers[at] === record.id);
-    if (move)
-      role.part = new Part(
-        role.object,
-        film,
-        move,
-        framed.map(({ object }) => object),
-      );
+  const behind = groundsOf(page, film);
+  const objects = await CanvasHelper.makeObjects([...behind, ...records].map(asSprite));
+  const roles = objects.map((object): Role => ({ object, from, until }));
+  const [grounds, elements] = [roles.slice(0, behind.length), roles.slice(behind.length)];
+  records.forEach(({ qtvShowOnAllPages }, index) => {
+    if (qtvShowOnAllPages) elements[index]!.until = Infinity;
   });
-  return { grounds: objects.slice(0, grounds.length).map(roleOf), elements };
+  const byId = new Map(records.map(({ id }, index) => [text(id), elements[index]!]));
+  byId.delete('');
+  joinCarriers(
+    elements,
+    records.map((record) => byId.get(carrierOf(record, byId) ?? '')),
+  );
+  castParts(film, page, records, elements);
+  return { grounds, elements };
 }

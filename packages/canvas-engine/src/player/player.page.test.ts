@@ -81,6 +81,12 @@ test.each(makeRecords().filter(([name]) => name !== 'picture with filters'))(
   },
 );
 
+test('texts that repeat themselves or each other are there all the same', async () => {
+  const repeating = (id: string, qtvFlowObjectId: string) => textbox({ id, qtvFlowObjectId });
+  const { shown } = load(page([repeating('a', 'a'), repeating('b', 'c'), repeating('c', 'b')]));
+  expect(await shown(1)).toEqual(['ground #ffffff', 'a', 'b', 'c']);
+});
+
 test('an element comes in, and its page takes it away even when it hasn’t ended', async () => {
   const fading = {
     qtvAnimationType: 'fade',

@@ -95,12 +95,16 @@ test('still and hidden elements, framed photos and repeated texts have no place 
     words('follower', { qtvFlowObjectId: 'leader' }),
     words('alone', { qtvFlowObjectId: '__None__' }),
     photo('cut', { clipPath: { type: 'rect', id: 'gone' } }),
+    shape(''),
+    shape(''),
   ];
-  expect(plan('effect2', elements).map((move) => move.split(' 0')[0]!.split(' 1')[0])).toEqual([
+  expect(plan('effect2', elements).map((move) => move.replace(/ [\d.]+–[\d.]+$/, ''))).toEqual([
     'frame from-below',
     'leader from-above',
     'alone from-above',
     'cut from-below',
+    ' fade-in',
+    ' fade-in',
   ]);
 });
 

@@ -26,8 +26,8 @@ export function usualTiming(family: Family, pageSeconds: number): Timing | null 
 /** The element that an element moves with: the frame that a photo is cut out by, or the text that a text repeats. */
 export function carrierOf(element: ElementRecord, ids: Pick<ReadonlySet<string>, 'has'>): string | null {
   const frame = text(record(element.clipPath).id);
-  const id = ids.has(frame) ? frame : leaderOf(element);
-  return ids.has(id) ? id : null;
+  // Elements without an id belong to nobody.
+  return [frame, leaderOf(element)].find((id) => id && ids.has(id)) ?? null;
 }
 
 const isText = ({ qtvElementType }: ElementRecord): boolean => qtvElementType === 'text';

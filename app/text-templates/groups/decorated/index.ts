@@ -1,10 +1,15 @@
 import type { GroupOfLooks } from '../../group.ts';
+import { bracketed, confetti, cornered, halo, sparkly, starred, sunny, tiled } from './around.ts';
+import { chained, divider, dotted, dottedLine, marked, ribbon } from './lines.ts';
 
 const group: GroupOfLooks = {
   id: 'decorated',
   name: 'Decorated',
   description: 'Words dressed up with sparkles, stars, dots, corners and flourishes.',
-  looks: [],
+  looks: [
+    ...[confetti, divider, sunny, cornered, marked, starred, halo],
+    ...[dotted, sparkly, tiled, ribbon, bracketed, chained, dottedLine],
+  ],
 };
 
 export default group;

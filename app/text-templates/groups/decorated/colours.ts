@@ -1,0 +1,14 @@
+export const INK = '#1f1d2b';
+export const GOLD = '#b98a1e';
+export const PINK = '#d9426f';
+export const BLUSH = '#f7d3dc';
+export const TEAL = '#16808a';
+export const MINT = '#cdeee6';
+export const NAVY = '#1d2f5c';
+export const SKY = '#d6e7fa';
+export const RED = '#c8342b';
+export const LEMON = '#f5d547';
+export const PURPLE = '#6d3fa8';
+export const LILAC = '#e7dcf7';
+export const GREEN = '#2e7d4f';
+export const ORANGE = '#ec7a2c';

@@ -1,12 +1,13 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
+import { counted } from '../ui/counted.ts';
 import { DesignSaving } from '../open-designs/index.ts';
 import { WindowState } from '../shell/index.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { unitOf } from './export-advice.ts';
 import { formatOf } from './export-formats.ts';
-import { counted, filesNote, type ExportReport } from './export-report.ts';
+import { filesNote, type ExportReport } from './export-report.ts';
 import type { ExportRequest } from './export-request.ts';
 
 /** Exports the open design and reports in the window's status, progress and notices. */

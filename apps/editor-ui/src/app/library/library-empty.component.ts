@@ -1,4 +1,5 @@
 import { Component, computed, inject, output } from '@angular/core';
+import { DOCUMENT_KINDS } from '@vantelle/design-format';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';
 import { LibraryScope } from './library-scope.ts';
@@ -12,7 +13,7 @@ import { LibraryScope } from './library-scope.ts';
     } @else if (nav.query().trim()) {
       <p>Nothing matches “{{ nav.query().trim() }}”{{ place() }}.</p>
     } @else if (list.madeWith(); as kind) {
-      <p>No {{ kind }}s yet{{ place() }}.</p>
+      <p>No {{ kinds[kind].plural }} yet{{ place() }}.</p>
       @if (kind === 'video') {
         <button type="button" class="button" (click)="newVideo.emit()">Make one in the Video tab</button>
       } @else {
@@ -33,6 +34,7 @@ export class LibraryEmpty {
   readonly newVideo = output();
   readonly newCollage = output();
 
+  protected readonly kinds = DOCUMENT_KINDS;
   protected readonly list = inject(LibraryList);
   protected readonly nav = inject(LibraryNav);
   protected readonly scope = inject(LibraryScope);

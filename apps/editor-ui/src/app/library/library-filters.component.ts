@@ -1,11 +1,11 @@
 import { Component, inject } from '@angular/core';
-import { LibraryList, type MadeWith } from './library-list.ts';
+import { DOCUMENT_KINDS, STUDIO_KINDS, type StudioKind } from '@vantelle/design-format';
+import { LibraryList } from './library-list.ts';
 import { Offered } from './offered.ts';
 
-const KINDS: readonly { kind: MadeWith | null; label: string }[] = [
+const KINDS: readonly { kind: StudioKind | null; label: string }[] = [
   { kind: null, label: 'All kinds' },
-  { kind: 'video', label: 'Video' },
-  { kind: 'collage', label: 'Collage' },
+  ...STUDIO_KINDS.map((kind) => ({ kind, label: DOCUMENT_KINDS[kind].name })),
 ];
 
 /** Narrows the library's list to a kind or a tag. */

@@ -1,4 +1,5 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { DOCUMENT_KINDS, type StudioKind } from '@vantelle/design-format';
 import {
   ipcMessage,
   type LibraryRow,
@@ -11,9 +12,6 @@ import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { LibraryNav } from './library-nav.ts';
 import { LibraryScope } from './library-scope.ts';
 
-export type MadeWith = 'video' | 'collage';
-
-const KIND_WORDS = { any: '', video: 'Video', collage: 'Collage' };
 /** Fills a large screen at once. */
 const PAGE = 200;
 /** The host answers no more rows at a time. */
@@ -32,7 +30,7 @@ export class LibraryList {
   readonly #loadingMore = signal(false);
   readonly #error = signal<string | null>(null);
   readonly #ready = signal(false);
-  readonly #madeWith = signal<MadeWith | null>(null);
+  readonly #madeWith = signal<StudioKind | null>(null);
   readonly #activeTag = signal<string | null>(null);
   readonly #tags = signal<readonly TagCount[]>([]);
   /** Counts the reads: what an older one answers is dropped. */
@@ -51,9 +49,10 @@ export class LibraryList {
   readonly tags = this.#tags.asReadonly();
   /** The list shows one kind or one tag only. */
   readonly narrowed = computed(() => this.#madeWith() !== null || this.#activeTag() !== null);
-  readonly filterWords = computed(() =>
-    [KIND_WORDS[this.#madeWith() ?? 'any'], this.#activeTag()].filter(Boolean).join(' · '),
-  );
+  readonly filterWords = computed(() => {
+    const kind = this.#madeWith();
+    return [kind && DOCUMENT_KINDS[kind].name, this.#activeTag()].filter(Boolean).join(' · ');
+  });
   /** How many designs are left to show. */
   readonly more = computed(() => Math.max(0, this.#total() - this.#designs().length));
 
@@ -104,7 +103,7 @@ export class LibraryList {
     this.#tags.set((await this.#bridge.listTags?.().catch(() => [])) ?? []);
   }
 
-  async filterMade(madeWith: MadeWith | null): Promise<void> {
+  async filterMade(madeWith: StudioKind | null): Promise<void> {
     this.#madeWith.set(madeWith);
     await this.load();
   }

@@ -1,6 +1,6 @@
 import { Component, InjectionToken, computed, inject, input, signal, type OnInit } from '@angular/core';
 import { ipcMessage, type LibraryRow } from '@vantelle/host-bridge';
-import type { ResolvedDocument } from '@vantelle/design-format';
+import { DOCUMENT_KINDS, type ResolvedDocument, type StudioKind } from '@vantelle/design-format';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { EdgeScroll } from '../ui/edge-scroll.ts';
 import { clamp } from '../ui/rounding.ts';
@@ -51,7 +51,7 @@ export const madeOn = ({ createdAt, importedAt }: Pick<LibraryRow, 'createdAt' |
                   @if (design.cover) {
                     <img alt="" loading="lazy" draggable="false" [src]="design.cover" />
                   } @else {
-                    {{ kind() === 'video' ? 'Video' : 'Collage' }}
+                    {{ words().name }}
                   }
                 </span>
                 <span class="name">{{ design.name }}</span>
@@ -125,14 +125,13 @@ export const madeOn = ({ createdAt, importedAt }: Pick<LibraryRow, 'createdAt' |
   `,
 })
 export class RecentDesigns implements OnInit {
-  readonly kind = input.required<'video' | 'collage'>();
+  readonly kind = input.required<StudioKind>();
 
   protected readonly designs = signal<readonly LibraryRow[]>([]);
   protected readonly busy = signal(false);
   protected readonly trouble = signal('');
-  protected readonly heading = computed(() =>
-    this.kind() === 'video' ? 'Your recent videos' : 'Your recent collages',
-  );
+  protected readonly words = computed(() => DOCUMENT_KINDS[this.kind()]);
+  protected readonly heading = computed(() => `Your recent ${this.words().plural}`);
   protected readonly faceWidth = faceWidth;
   protected readonly madeOn = madeOn;
   private readonly bridge = inject(PLATFORM_BRIDGE);

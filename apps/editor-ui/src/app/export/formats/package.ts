@@ -1,6 +1,7 @@
 import type { PackageExport } from '@vantelle/host-bridge';
+import { counted } from '../../ui/counted.ts';
 import { fontsNote } from '../../library/index.ts';
-import { counted, fileSize } from '../export-report.ts';
+import { fileSize } from '../export-report.ts';
 import type { FormatEntry } from './format.ts';
 import { PackageSection } from './package-section.component.ts';
 

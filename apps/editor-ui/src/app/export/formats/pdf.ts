@@ -1,7 +1,8 @@
 import type { PdfExport, PdfOptions, PdfPreviewOptions } from '@vantelle/host-bridge';
+import { counted } from '../../ui/counted.ts';
 import { lengthIn, pageList, sizeIn } from '../export-advice.ts';
 import type { ExportChoices } from '../export-choices.ts';
-import { counted, type ExportReport, fileSize } from '../export-report.ts';
+import { type ExportReport, fileSize } from '../export-report.ts';
 import { type FormatEntry, ofPages } from './format.ts';
 import { PdfSection } from './pdf-section.component.ts';
 

@@ -1,6 +1,7 @@
 import type { ImageExport, ImageOptions } from '@vantelle/host-bridge';
+import { counted } from '../../ui/counted.ts';
 import type { ExportChoices } from '../export-choices.ts';
-import { counted, type ExportReport, fileSize } from '../export-report.ts';
+import { type ExportReport, fileSize } from '../export-report.ts';
 import { type FormatEntry, ofPages } from './format.ts';
 import { PictureSection } from './picture-section.component.ts';
 

@@ -9,6 +9,8 @@ export interface TemplateOptions {
   margin?: number;
   /** Words may lie on other words. */
   layered?: true;
+  /** A collage mixes as many fonts as it likes. */
+  isCollage?: true;
 }
 
 /** A template before it is laid out. */

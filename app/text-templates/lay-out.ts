@@ -17,14 +17,18 @@ function inTurn<Item>(lists: readonly (readonly Item[])[]): Item[] {
 }
 
 /** Lays a template out; what goes wrong is told with the template's name. */
-function layOut(group: string, { name, tags, topic, fills, margin, layOut: draw }: Draft): LaidOut {
+function layOut(
+  group: string,
+  { name, tags, topic, fills, margin, isCollage, layOut: draw }: Draft,
+): LaidOut {
   const id = `${group}-${slug(name)}`;
   try {
     if (!tags.some((tag) => Object.hasOwn(USES, tag)))
       throw new Error(`Nobody would find it: it needs one of the uses in tags.table.ts, such as "sale".`);
     const { size, elements } = fills ? finishPage(draw()) : finish(draw(), margin);
     const fonts = new Set(elements.flatMap(({ font }) => font ?? []));
-    if (fonts.size > MOST_FONTS) throw new Error(`It mixes ${fonts.size} fonts; ${MOST_FONTS} are the most.`);
+    if (fonts.size > MOST_FONTS && !isCollage)
+      throw new Error(`It mixes ${fonts.size} fonts; ${MOST_FONTS} are the most.`);
     return {
       ...{ id, name, group, thumbnail: `thumbs/${id}.webp`, tags: withOtherWords(tags) },
       ...(topic && { topic }),

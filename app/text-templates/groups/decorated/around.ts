@@ -232,7 +232,7 @@ export const halo = look(drawHalo, [
     ['christmas', 'music'],
     {
       main: 'Winter\nnight',
-      sub: 'COCOA AT EIGHT',
+      sub: 'COCOA AT 8',
       fonts: ['great-vibes', 'tenor-sans'],
       ink: '#f5ecd2',
       accent: '#e0bd62',

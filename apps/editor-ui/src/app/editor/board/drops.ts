@@ -1,15 +1,15 @@
-import { inject, signal } from '@angular/core';
+import { inject, Injector, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import type { PagePoint } from '../../state/bridge/groups/adding.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
-import { DROPPABLE, FONT_EXT, PICTURE_DRAG_TYPE, takeDrop } from '../../state/drag-kinds.ts';
+import { DROPPABLE, FONT_EXT, PICTURE_DRAG_TYPE, SHAPE_DRAG_TYPE, takeDrop } from '../../state/drag-kinds.ts';
 import { EditorPrefs } from '../../state/editor-prefs.ts';
 import { Board } from './board.ts';
 
 /** How far right of and below the one before each further file of a drop lies, in page pixels. */
 const STEP = 24;
 
-const ACCEPTED = ['Files', PICTURE_DRAG_TYPE];
+const ACCEPTED = ['Files', PICTURE_DRAG_TYPE, SHAPE_DRAG_TYPE];
 
 /** A stored picture on its way to the page. */
 interface Arriving {
@@ -31,6 +31,7 @@ export class Drops {
   readonly #bridge = inject(CanvasBridge);
   readonly #board = inject(Board);
   readonly #prefs = inject(EditorPrefs);
+  readonly #injector = inject(Injector);
   readonly #dropping = signal(false);
 
   /** Something that the board takes is dragged over it. */
@@ -54,6 +55,8 @@ export class Drops {
     this.#dropping.set(false);
     const { files, data } = takeDrop(event);
     const point = this.#bridge.pagePoint(event.clientX, event.clientY);
+    const shape = data.get(SHAPE_DRAG_TYPE);
+    if (shape) return this.#try('Could not add that shape', () => this.#addDrawing(shape, point));
     const fonts = files.filter(({ name }) => FONT_EXT.test(name));
     const pictures = files.filter((file) => Object.hasOwn(DROPPABLE, extensionOf(file)));
     const fromLibrary = data.get(PICTURE_DRAG_TYPE);
@@ -74,6 +77,11 @@ export class Drops {
     } catch (failure) {
       this.#board.say(`${failed}: ${ipcMessage(failure)}`);
     }
+  }
+
+  async #addDrawing(key: string, point: PagePoint | null): Promise<void> {
+    const { ShapeLibrary } = await import('../sidebar/shapes/shape-library.ts');
+    await this.#injector.get(ShapeLibrary).add(key, point);
   }
 
   async #addFonts(files: readonly File[]): Promise<void> {

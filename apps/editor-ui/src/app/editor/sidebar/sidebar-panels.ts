@@ -27,6 +27,10 @@ export const SIDEBAR_PANELS: readonly SidebarPanel[] = [
     load: async () => (await import('./text/text-panel.component.ts')).TextPanel,
   },
   {
+    ...{ tab: 'shapes', icon: 'shape', label: 'Illustrations' },
+    load: async () => (await import('./shapes/shapes-panel.component.ts')).ShapesPanel,
+  },
+  {
     ...{ tab: 'layers', icon: 'layers', label: 'Layers', atFoot: true },
     load: async () => (await import('./layers/layers-panel.component.ts')).LayersPanel,
   },

@@ -16,6 +16,7 @@ import { placing } from './groups/placing.ts';
 import { recolouring } from './groups/recolouring.ts';
 import { stacking } from './groups/stack.ts';
 import { styleCopying } from './groups/style-clipboard.ts';
+import { svgShapes } from './groups/svg-shapes.ts';
 import { styling } from './groups/style.ts';
 import { templates } from './groups/templates.ts';
 import { textStyling } from './groups/text-style.ts';
@@ -59,6 +60,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   masking,
   backgrounds,
   adding,
+  svgShapes,
   templates,
   animating,
 ];

@@ -1,0 +1,124 @@
+import { Component, inject, output, signal } from '@angular/core';
+import { Icon } from '../../../ui/icon.component.ts';
+import { RenameField } from '../../../ui/rename-field.component.ts';
+import { MyElements } from './my-elements.ts';
+
+const DISARM_MS = 4000;
+
+/** The pieces that the person keeps. */
+@Component({
+  selector: 'pellu-my-elements',
+  imports: [Icon, RenameField],
+  template: `
+    <header><h4>My elements</h4></header>
+    <ul>
+      @for (card of mine.cards(); track card.id) {
+        <li>
+          @if (naming() === card.id) {
+            <pellu-rename-field [value]="card.name" (done)="rename(card.id, $event)" />
+          } @else {
+            <button
+              type="button"
+              class="card"
+              [title]="card.name"
+              [attr.data-key]="'mine:' + card.id"
+              (click)="pick.emit('mine:' + card.id)"
+            >
+              <img [src]="card.thumbnail" alt="" draggable="false" />
+              {{ card.name }}
+            </button>
+            <span class="tools">
+              <button type="button" class="icon-button small" title="Rename" (click)="naming.set(card.id)">
+                <pellu-icon name="edit" [size]="13" />
+              </button>
+              <button
+                type="button"
+                class="icon-button small"
+                title="Duplicate"
+                (click)="mine.duplicate(card.id)"
+              >
+                <pellu-icon name="duplicate" [size]="13" />
+              </button>
+              <button
+                type="button"
+                class="icon-button small"
+                [title]="armed() === card.id ? 'Press again to delete' : 'Delete'"
+                [class.on]="armed() === card.id"
+                (click)="remove(card.id)"
+              >
+                <pellu-icon name="bin" [size]="13" />
+              </button>
+            </span>
+          }
+        </li>
+      }
+    </ul>
+    <button
+      type="button"
+      class="button keep"
+      [disabled]="!mine.canSave()"
+      [title]="mine.canSave() ? 'Keep what is selected' : 'Select some shapes or text on the page first'"
+      (click)="mine.save('')"
+    >
+      <pellu-icon name="plus" [size]="13" />
+      Save selection as element
+    </button>
+    @if (mine.note()) {
+      <p class="muted" role="status">{{ mine.note() }}</p>
+    }
+  `,
+  styleUrl: './shapes-panel.component.css',
+  styles: `
+    ul {
+      padding: 0;
+    }
+    li {
+      display: flex;
+      align-items: center;
+      min-height: 44px;
+    }
+    .card {
+      display: flex;
+      flex: 1;
+      gap: var(--space-2);
+      align-items: center;
+      min-width: 0;
+      overflow: hidden;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+    .card img {
+      width: 40px;
+      height: 40px;
+      border-radius: 6px;
+      background: #f4f4f4;
+      object-fit: contain;
+      -webkit-user-drag: none;
+    }
+    li:not(:hover, :focus-within) .tools {
+      opacity: 0;
+    }
+    .keep {
+      width: 100%;
+      margin-top: var(--space-1);
+    }
+  `,
+})
+export class MyElementsSection {
+  protected readonly mine = inject(MyElements);
+  readonly pick = output<string>();
+  protected readonly naming = signal<string | null>(null);
+  protected readonly armed = signal<string | null>(null);
+
+  protected rename(id: string, name: string | null): void {
+    this.naming.set(null);
+    if (name) void this.mine.rename(id, name);
+  }
+
+  /** Deletes with the second press. */
+  protected remove(id: string): void {
+    if (this.armed() === id) void this.mine.remove(id);
+    else setTimeout(() => this.armed() === id && this.armed.set(null), DISARM_MS);
+    this.armed.set(this.armed() === id ? null : id);
+  }
+}

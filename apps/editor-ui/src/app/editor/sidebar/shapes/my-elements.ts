@@ -1,0 +1,106 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { ipcMessage, type KeptCard, type PlatformBridge } from '@vantelle/host-bridge';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+
+/** Pieces of designs that the person keeps, to put them on any page. */
+@Injectable({ providedIn: 'root' })
+export class MyElements {
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #bridge = inject(CanvasBridge);
+  /** The host offers all of these or none. */
+  readonly #store = this.#platform.myElements as
+    | Required<NonNullable<PlatformBridge['myElements']>>
+    | undefined;
+
+  readonly offered = Boolean(this.#store);
+  readonly state = signal<'idle' | 'loading' | 'ready' | 'failed'>('idle');
+  /** Newest first. */
+  readonly cards = signal<readonly KeptCard[]>([]);
+  /** What the last action did, or why it failed. */
+  readonly note = signal('');
+
+  async load(): Promise<void> {
+    if (!this.#store || this.state() === 'loading' || this.state() === 'ready') return;
+    this.state.set('loading');
+    try {
+      this.cards.set(await this.#store.list());
+      this.state.set('ready');
+    } catch (failure) {
+      this.state.set('failed');
+      this.note.set(`Could not read My Elements: ${ipcMessage(failure)}`);
+    }
+  }
+
+  find(id: string): KeptCard | null {
+    return this.cards().find((card) => card.id === id) ?? null;
+  }
+
+  nextName(): string {
+    const taken = new Set(this.cards().map(({ name }) => name));
+    const names = [
+      'My element',
+      ...Array.from({ length: taken.size }, (_, index) => `My element ${index + 2}`),
+    ];
+    return names.find((name) => !taken.has(name))!;
+  }
+
+  canSave(): boolean {
+    return this.offered && this.#bridge.selection() !== null && this.#bridge.canKeepSelection(true);
+  }
+
+  async save(name: string): Promise<KeptCard | null> {
+    if (!this.#store || !this.#bridge.store.document()?.id) return null;
+    const captured = await this.#bridge.captureSelection(true);
+    if (!captured) {
+      this.note.set('Select some shapes or text on the page first.');
+      return null;
+    }
+    const { leftOut, ...entry } = captured;
+    const card = await this.#try('save that', () =>
+      this.#store!.save({ ...entry, name: name.trim() || this.nextName() }),
+    );
+    if (!card) return null;
+    this.cards.update((cards) => [card, ...cards.filter(({ id }) => id !== card.id)]);
+    const items = leftOut === 1 ? 'item was' : 'items were';
+    const left = leftOut ? ` Pictures stay in their design, so ${leftOut} selected ${items} left out.` : '';
+    this.note.set(`Saved “${card.name}” to My Elements.${left}`);
+    return card;
+  }
+
+  async rename(id: string, name: string): Promise<void> {
+    const renamed = await this.#try('rename it', () => this.#store!.rename(id, name));
+    if (!renamed) return;
+    this.cards.update((cards) => cards.map((card) => (card.id === id ? renamed : card)));
+    this.note.set(`Renamed to “${renamed.name}”.`);
+  }
+
+  async duplicate(id: string): Promise<void> {
+    const made = await this.#try('copy it', () => this.#store!.duplicate(id));
+    if (!made) return;
+    this.cards.update((cards) => [made, ...cards]);
+    this.note.set(`Made “${made.name}”.`);
+  }
+
+  async remove(id: string): Promise<void> {
+    const name = this.find(id)?.name;
+    if (!(await this.#try('delete it', () => this.#store!.remove(id)))) return;
+    this.cards.update((cards) => cards.filter((card) => card.id !== id));
+    this.note.set(`Deleted ${name ? `“${name}”` : 'it'}.`);
+  }
+
+  async add(id: string): Promise<boolean> {
+    const entry = await this.#store?.get(id);
+    const fonts = (await this.#platform.listFonts?.()) ?? [];
+    return entry ? this.#bridge.addSavedObjects(entry, fonts) : false;
+  }
+
+  async #try<Answer>(what: string, work: () => Promise<Answer>): Promise<Answer | null> {
+    try {
+      return await work();
+    } catch (failure) {
+      this.note.set(`Could not ${what}: ${ipcMessage(failure)}`);
+      return null;
+    }
+  }
+}

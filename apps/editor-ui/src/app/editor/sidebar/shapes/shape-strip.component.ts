@@ -1,0 +1,67 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { EdgeScroll } from '../../../ui/edge-scroll.ts';
+import type { PanelGroup } from './shape-groups.ts';
+import { entriesOf } from './shape-groups.ts';
+import { ShapeLibrary } from './shape-library.ts';
+import { ShapeTile } from './shape-tile.component.ts';
+
+const TILES = 12;
+
+/** The first drawings of a group in one row, with the way to the rest. */
+@Component({
+  selector: 'pellu-shape-strip',
+  imports: [EdgeScroll, ShapeTile],
+  template: `
+    <header>
+      <h4>
+        <button type="button" class="title" [title]="'Show all ' + group().name" (click)="open.emit()">
+          {{ group().name }}
+        </button>
+      </h4>
+      <button type="button" class="all" [attr.aria-label]="'Show all ' + group().name" (click)="open.emit()">
+        Show all
+      </button>
+    </header>
+    <div pelluEdgeScroll="fade" class="strip" data-own-arrows [attr.data-strip]="group().id">
+      @for (entry of tiles(); track entry.key) {
+        <button [pelluShapeTile]="entry" (pick)="pick.emit($event)"></button>
+      }
+      @if (more(); as rest) {
+        <button
+          type="button"
+          class="rest"
+          [attr.aria-label]="'Show all ' + group().keys.length + ' in ' + group().name"
+          (click)="open.emit()"
+        >
+          +{{ rest }}
+        </button>
+      }
+    </div>
+  `,
+  styleUrl: './shapes-panel.component.css',
+  styles: `
+    .strip {
+      display: flex;
+      gap: var(--space-2);
+      margin-right: calc(-1 * var(--space-4));
+    }
+    .strip > button {
+      flex: 0 0 72px;
+    }
+    .rest {
+      border: 1px dashed var(--edge);
+      border-radius: 8px;
+      color: var(--muted);
+    }
+  `,
+})
+export class ShapeStrip {
+  readonly #library = inject(ShapeLibrary);
+  readonly group = input.required<PanelGroup>();
+  readonly pick = output<string>();
+  readonly open = output();
+  protected readonly tiles = computed(() =>
+    entriesOf(this.group().keys.slice(0, TILES), (key) => this.#library.find(key)),
+  );
+  protected readonly more = computed(() => Math.max(0, this.group().keys.length - TILES));
+}

@@ -1,0 +1,81 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { SHAPE_DRAG_TYPE } from '../../../state/drag-kinds.ts';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { InnerButton } from '../../../ui/inner-button.ts';
+import type { ShapeEntry } from './shape-library.ts';
+
+/** One drawing: a press puts it on the page, and it can be pulled there. */
+@Component({
+  selector: 'button[pelluShapeTile]',
+  imports: [Icon, InnerButton],
+  template: `
+    <img [src]="entry().picture" alt="" loading="lazy" draggable="false" />
+    <span
+      class="star"
+      [class.on]="starred()"
+      [title]="starred() ? 'Remove from favourites' : 'Add to favourites'"
+      (pelluInnerButton)="star()"
+    >
+      <pellu-icon [name]="starred() ? 'star-on' : 'star'" [size]="12" />
+    </span>
+  `,
+  host: {
+    type: 'button',
+    draggable: 'true',
+    '[title]': 'entry().name',
+    '[attr.aria-label]': "'Add ' + entry().name",
+    '[attr.data-key]': 'entry().key',
+    '(click)': 'pick.emit(entry().key)',
+    '(dragstart)': '$event.dataTransfer?.setData(dragKind, entry().key)',
+    '(contextmenu)': 'toggle($event)',
+  },
+  styles: `
+    :host {
+      position: relative;
+      aspect-ratio: 1;
+      padding: 10%;
+      border-radius: 8px;
+      background: #f4f4f4;
+    }
+    :host(:hover) {
+      box-shadow: inset 0 0 0 1px var(--edge);
+    }
+    img {
+      width: 100%;
+      height: 100%;
+      object-fit: contain;
+      -webkit-user-drag: none;
+    }
+    .star {
+      position: absolute;
+      top: 2px;
+      right: 2px;
+      display: grid;
+      place-items: center;
+      width: 24px;
+      height: 24px;
+      color: #555555;
+    }
+    :host(:not(:hover, :focus-within)) .star:not(.on) {
+      opacity: 0;
+    }
+  `,
+})
+export class ShapeTile {
+  readonly #prefs = inject(EditorPrefs);
+  readonly entry = input.required<ShapeEntry>({ alias: 'pelluShapeTile' });
+  readonly pick = output<string>();
+  protected readonly dragKind = SHAPE_DRAG_TYPE;
+  protected readonly starred = computed(() => this.#prefs.isFavourite('shape', this.entry().key));
+
+  protected toggle(event: Event): void {
+    event.preventDefault();
+    event.stopPropagation();
+    this.star();
+  }
+
+  protected star(): void {
+    this.#prefs.toggleFavourite('shape', this.entry().key);
+  }
+}

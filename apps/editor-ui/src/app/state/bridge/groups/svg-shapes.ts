@@ -1,0 +1,122 @@
+import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { loadSVGFromURL, Path, Point, util } from '@vantelle/canvas-engine/scene';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { takeAddPoint } from './adding.ts';
+
+/** A one-coloured shape in a box of 100 by 100. */
+export interface LibraryShape {
+  id: string;
+  name: string;
+  d: string;
+  evenOdd?: boolean;
+  /** Shaded sides, drawn over the outline. */
+  faces?: readonly string[];
+}
+
+/** Shapes that are made of SVG drawings; each stays editable and needs its file no more. */
+export interface SvgShapes {
+  addSvgShape(url: string, fileName: string): Promise<void>;
+  /** Puts another drawing in the chosen shape's place; false when no shape is chosen. */
+  replaceShapeWith(url: string, fileName: string): Promise<boolean>;
+  addBuiltInShape(shape: LibraryShape): Promise<void>;
+  shapeSvg(shape: Omit<LibraryShape, 'id' | 'name'>): string;
+  /** A line icon: a path that is stroked and never filled. */
+  addIcon(icon: { name: string; d: string }, url: string): void;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends SvgShapes {}
+}
+
+const SHAPE_FILL = '#3b6cf0';
+const SHAPE_SHADE = '#2950bd';
+const ICON_COLOUR = '#222222';
+const LEAST_ICON = 48;
+
+const nameOf = (fileName: string): string => fileName.replace(/\.svg$/i, '');
+
+/** The drawing of an SVG file as one element; rejects with a sentence when there is nothing in it. */
+async function svgGroup(url: string, name: string): Promise<SceneObject> {
+  const { objects, options } = await loadSVGFromURL(url);
+  const drawn = objects.filter((object) => object !== null);
+  if (!drawn.length) throw new Error(`${name} has no shapes in it`);
+  const shape = util.groupSVGElements(drawn, options) as unknown as SceneObject;
+  shape.set({
+    ...{ qtvElementType: 'shape', qtvName: name, qtvStyles: {}, qtvColors: [], qtvShapeSrc: url },
+    ...{ qtvMineType: 'image/svg+xml', perPixelTargetFind: true },
+  });
+  return shape;
+}
+
+const scaleTo = (shape: SceneObject, scale: number): void => void shape.set({ scaleX: scale, scaleY: scale });
+
+const longest = ({ width, height }: SceneObject): number => Math.max(width || 1, height || 1);
+
+async function place(bridge: CanvasBridge, url: string, name: string): Promise<void> {
+  if (!bridge.canvas) return;
+  const at = takeAddPoint(bridge);
+  await bridge.whenHere(svgGroup(url, name), (shape) => {
+    const page = pageSize(bridge.canvas!);
+    shape.set({ id: mongoObjectId() });
+    scaleTo(shape, Math.min(page.width, page.height) / 3 / longest(shape));
+    shape.setXY(new Point(at?.x ?? page.width / 2, at?.y ?? page.height / 2), 'center', 'center');
+    bridge.placeTogether([shape]);
+  });
+}
+
+const operations: SvgShapes & ThisType<CanvasBridge> = {
+  addSvgShape(url, fileName) {
+    return place(this, url, nameOf(fileName));
+  },
+  async replaceShapeWith(url, fileName) {
+    const old = this.activeObject();
+    if (old?.qtvElementType !== 'shape' || !old.id) return false;
+    const isPlaced = await this.whenHere(svgGroup(url, nameOf(fileName)), (shape) => {
+      const canvas = this.canvas!;
+      const index = canvas.getObjects().indexOf(old);
+      if (index < 0) return false;
+      const [width, height] = [old.getScaledWidth(), old.getScaledHeight()];
+      shape.set({ id: old.id, angle: old.angle, opacity: old.opacity });
+      scaleTo(shape, Math.min(width / (shape.width || 1), height / (shape.height || 1)));
+      shape.setXY(old.getCenterPoint(), 'center', 'center');
+      const held = this.maskedBy(old);
+      canvas.discardActiveObject();
+      canvas.remove(old);
+      canvas.insertAt(index, shape);
+      this.chooseElements([shape]);
+      // A frame's photo takes the outline of the new one.
+      if (held?.id) void this.maskImage(shape.id!, held.id);
+      else this.afterAdd();
+      return true;
+    });
+    return isPlaced ?? false;
+  },
+  addBuiltInShape(shape) {
+    const svg = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(this.shapeSvg(shape))}`;
+    return place(this, svg, shape.name);
+  },
+  shapeSvg({ d, evenOdd, faces = [] }) {
+    const rule = evenOdd ? ' fill-rule="evenodd"' : '';
+    const shades = faces.map((face) => `<path d="${face}" fill="${SHAPE_SHADE}"/>`).join('');
+    const outline = `<path d="${d}" fill="${SHAPE_FILL}"${rule}/>`;
+    return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100" width="100" height="100">${outline}${shades}</svg>`;
+  },
+  addIcon({ name, d }, url) {
+    if (!this.shownPage) return;
+    const at = takeAddPoint(this);
+    const page = pageSize(this.canvas!);
+    const icon = new Path(d, {
+      ...{ fill: null, stroke: ICON_COLOUR, strokeWidth: 1.8, strokeUniform: false },
+      ...{ strokeLineCap: 'round', strokeLineJoin: 'round' },
+    }) as unknown as SceneObject;
+    icon.set({
+      ...{ id: mongoObjectId(), qtvElementType: 'shape', qtvName: name, qtvStyles: {}, qtvShapeSrc: url },
+    });
+    scaleTo(icon, Math.max(LEAST_ICON, Math.min(page.width, page.height) / 4) / longest(icon));
+    icon.setXY(new Point(at?.x ?? page.width / 2, at?.y ?? page.height / 2), 'center', 'center');
+    this.placeTogether([icon]);
+  },
+};
+
+export const svgShapes: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

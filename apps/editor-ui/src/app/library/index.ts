@@ -1,5 +1,7 @@
+export { DesignPages } from './design-pages.component.ts';
 export { fontsNote } from './export-notice.ts';
-export { HomeFind } from './home-find.ts';
+export { stretchBetween, type GridShape } from './grid-shape.ts';
+export { HomeFind, type FindSpec } from './home-find.ts';
 export { LibraryCollections } from './library-collections.component.ts';
 export { LibraryNav } from './library-nav.ts';
 export { LibraryScope } from './library-scope.ts';

@@ -30,6 +30,10 @@ export const WINDOW_DIALOGS: readonly WindowDialog[] = [
     shownBy: 'showSettings',
     load: async () => (await import('../settings/index.ts')).SettingsDialog,
   },
+  {
+    shownBy: 'showPickImage',
+    load: async () => (await import('../files/index.ts')).PickImageDialog,
+  },
 ];
 
 export const offersDialog = (flag: DialogFlag): boolean =>

@@ -38,6 +38,7 @@ export class WindowState {
   readonly pendingSize = signal<{ width: number; height: number; bleed: number } | null>(null);
   readonly showSaveAs = signal(false);
   readonly showSettings = signal(false);
+  readonly showPickImage = signal(false);
 
   /** Shows another view. Before the editor is left, the board's changes are made safe. */
   show(view: View): void {

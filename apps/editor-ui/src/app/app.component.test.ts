@@ -67,9 +67,10 @@ test('the board outlives a visit to the home, with what can be undone', async ()
   const element = bridge.find('a1')!;
   element.set({ left: 99 });
   bridge.afterStyle(element);
+  expect(document.title).toBe('Card – Vantelle');
   TestBed.inject(WindowState).show('library');
   await fixture.whenStable();
-  expect(shows('pellu-home')).toBe(true);
+  expect([shows('pellu-home'), document.title]).toEqual([true, 'Vantelle']);
   TestBed.inject(WindowState).show('editor');
   await fixture.whenStable();
   expect([bridge.find('a1') === element, bridge.canUndo()]).toEqual([true, true]);

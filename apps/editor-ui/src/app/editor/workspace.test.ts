@@ -136,12 +136,15 @@ test('a middle click closes a tab', async () => {
 test('F6 leads from the page through the bars and back to it', async () => {
   await show();
   const titles: string[] = [];
-  for (let time = 0; time < 5; time++) {
+  for (let time = 0; time < 7; time++) {
     await userEvent.keyboard('{F6}');
     const { title, textContent } = document.activeElement as HTMLElement;
     titles.push(document.activeElement === document.body ? 'page' : title || textContent.trim());
   }
-  expect(titles).toEqual(['Back to the library', 'Design b', 'Next page', 'page', 'Back to the library']);
+  expect(titles).toEqual([
+    ...['Back to the library', 'Design b', 'Text', 'Next page', 'px', 'page'],
+    'Back to the library',
+  ]);
 });
 
 test('after a menu was closed, letters go into the text that is being typed', async () => {

@@ -37,7 +37,7 @@ const isUndo = (event: KeyboardEvent): boolean => modPressed(event) && /^[zy]$/i
       }
     </pellu-find-bar>
   `,
-  host: { '(document:keydown)': 'shortcut($event)' },
+  host: { role: 'search', '(document:keydown)': 'shortcut($event)' },
 })
 export class HomeFindBar {
   protected readonly spec = inject(HomeFind).spec;

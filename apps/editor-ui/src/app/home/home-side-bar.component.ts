@@ -11,7 +11,7 @@ import { homeViewsOn } from './home-views.ts';
 /** The places of the home, and whose it is. */
 @Component({
   selector: 'pellu-home-side-bar',
-  host: { class: 'home-nav' },
+  host: { class: 'home-nav', role: 'complementary', 'aria-label': 'Places and profile' },
   imports: [Icon, LibraryCollections, Wordmark],
   template: `
     <pellu-wordmark />
@@ -30,7 +30,7 @@ import { homeViewsOn } from './home-views.ts';
         }
       }
     </nav>
-    <footer>
+    <footer role="group" aria-label="Profile">
       <span class="initial">{{ auth.initial() }}</span>
       <strong [title]="auth.displayName()">{{ auth.displayName() }}</strong>
       @if (canChangeSettings) {

@@ -20,7 +20,7 @@ test('long words make no small window scroll sideways', async () => {
   TestBed.inject(LibraryNav).search('x'.repeat(200));
   const root = TestBed.createComponent(Home).nativeElement as HTMLElement;
   root.style.width = '700px';
-  await vi.waitFor(() => expect(root.querySelector('h2')?.textContent).toBe(name));
+  await vi.waitFor(() => expect(root.querySelector('h1')?.textContent).toBe(name));
   const main = root.querySelector('main')!;
   expect(main.innerText).toContain('Unsaved changes were kept');
   expect(main.scrollWidth).toBe(main.clientWidth);

@@ -17,12 +17,12 @@ import { HomeSideBar } from './home-side-bar.component.ts';
     }
     <div class="place">
       @if (!atWork()) {
-        <div class="top">
+        <header>
           <pellu-home-find-bar />
           @if (state.status() && state.statusTone() !== 'error') {
-            <p role="status" [title]="state.status()">{{ state.status() }}</p>
+            <p [title]="state.status()">{{ state.status() }}</p>
           }
-        </div>
+        </header>
       }
       <main>
         @if (view(); as view) {
@@ -45,7 +45,7 @@ import { HomeSideBar } from './home-side-bar.component.ts';
       grid-template: auto minmax(0, 1fr) / minmax(0, 1fr);
       min-height: 0;
     }
-    .top {
+    header {
       display: flex;
       gap: var(--space-5);
       align-items: flex-start;
@@ -53,16 +53,21 @@ import { HomeSideBar } from './home-side-bar.component.ts';
       padding: var(--space-4) var(--space-5);
     }
     pellu-home-find-bar {
-      flex: 0 1 560px;
+      flex: 1 1 280px;
+      max-width: 560px;
     }
+    /* Two lines are no higher than the search. */
     p {
+      display: -webkit-box;
       flex: 0 1 auto;
-      min-width: 0;
+      align-self: center;
+      min-width: 160px;
       overflow: hidden;
       color: var(--muted);
-      line-height: var(--control);
-      text-overflow: ellipsis;
-      white-space: nowrap;
+      line-height: calc(var(--control) / 2);
+      overflow-wrap: anywhere;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 2;
     }
     main {
       display: grid;
@@ -79,5 +84,5 @@ export class Home {
   readonly #works = inject(OpenWorks);
   protected readonly view = computed(() => this.#views.find(({ view }) => view === this.state.view()));
   /** A studio with an open document has the whole window. */
-  protected readonly atWork = computed(() => this.#works.current()?.isOpen() ?? false);
+  protected readonly atWork = computed(() => this.#works.currentName() !== null);
 }

@@ -7,8 +7,8 @@ import { DesignStore, type OpenDocument } from '../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { studiosOn } from '../studios/index.ts';
 import { DesignSaving } from './design-saving.ts';
-import { boardRoom, fittedZoom } from './fitted-zoom.ts';
 import { openedNote, pagesNote } from './opened-note.ts';
+import { PageFit } from './page-fit.ts';
 import { PageNotes } from './page-notes.ts';
 import { RecoveryCopies } from './recovery-copies.ts';
 import { SaveQueue } from './save-queue.ts';
@@ -20,7 +20,8 @@ export interface DesignTab {
   /** The design with its unsaved changes while it waits; null while it is on the board. */
   doc: OpenDocument | null;
   page: number;
-  zoom: number;
+  /** Null while the page is fitted into the board. */
+  zoom: number | null;
   dirty: boolean;
 }
 
@@ -34,6 +35,7 @@ export class DesignTabs {
   readonly #saving = inject(DesignSaving);
   readonly #recovery = inject(RecoveryCopies);
   readonly #notes = inject(PageNotes);
+  readonly #fit = inject(PageFit);
   readonly #injector = inject(Injector);
   readonly #tabs = signal<readonly DesignTab[]>([]);
   readonly #activeTab = signal<string | null>(null);
@@ -47,7 +49,7 @@ export class DesignTabs {
     const saves = inject(SaveQueue);
     inject(OpenWorks).add({
       view: 'editor',
-      isOpen: () => this.#tabs().length > 0,
+      openName: () => this.#store.document()?.name ?? null,
       isUnsaved: () => saves.busy() || this.#tabs().some((tab) => this.tabDirty(tab)),
       save: () => this.#saving.save(),
       undo: () => this.#bridge.undo(),
@@ -104,7 +106,7 @@ export class DesignTabs {
     const doc = this.#store.document();
     if (!doc?.id || doc.id !== this.#activeTab()) return;
     const dirty = this.#bridge.dirty();
-    const zoom = this.#store.zoom();
+    const zoom = this.#fit.isFitted() ? null : this.#store.zoom();
     this.#change(doc.id, { title: doc.name, doc, page: this.#store.pageIndex(), zoom, dirty });
     if (dirty) void this.#recovery.keep(doc);
   }
@@ -172,8 +174,7 @@ export class DesignTabs {
       if (await this.#openInStudio(document, !!restored)) return this.#state.say('');
       await this.#saving.board.beforeSwitch();
       this.keepActive();
-      const zoom = fittedZoom(document, boardRoom());
-      const tab = { id, title: document.name, doc: null, page, zoom, dirty: !!restored };
+      const tab = { id, title: document.name, doc: null, page, zoom: null, dirty: !!restored };
       this.#insert(tab);
       this.#show(document, tab);
       this.#state.show('editor');
@@ -194,7 +195,8 @@ export class DesignTabs {
 
   #show(document: OpenDocument, { id, page, zoom, dirty }: DesignTab): void {
     this.#store.open(document, page);
-    this.#store.setZoom(zoom);
+    if (zoom === null) this.#fit.fit();
+    else this.#store.setZoom(zoom);
     this.#bridge.dirty.set(dirty);
     this.#activeTab.set(id);
     this.#change(id, { doc: null });

@@ -5,6 +5,7 @@ import { LazyScreen } from '../ui/lazy-screen.component.ts';
 import { Notices } from './notices/notices.component.ts';
 import { WINDOW_DIALOGS } from './window-dialogs.ts';
 import { WindowState } from './window-state.ts';
+import { WindowTitle } from './window-title.ts';
 
 /**
  * The home or the editor, with the notices and dialogs of both. The editor is made once and only covered by the home:
@@ -48,4 +49,8 @@ export class MainScreen {
   protected readonly state = inject(WindowState);
   protected readonly editing = computed(() => this.state.view() === 'editor');
   protected readonly dialogs = WINDOW_DIALOGS;
+
+  constructor() {
+    inject(WindowTitle);
+  }
 }

@@ -5,8 +5,8 @@ import { WindowState, type View } from './window-state.ts';
 /** A view in which documents lie open for work: the editor with its tabs, or a studio. */
 export interface WorkPlace {
   view: View;
-  /** A document is open here. */
-  isOpen(): boolean;
+  /** The name of the document that is being worked on; null while none is open. */
+  openName(): string | null;
   /** Closing the window now would lose changes. */
   isUnsaved(): boolean;
   save(): unknown;
@@ -28,6 +28,7 @@ export class OpenWorks {
 
   /** The place that the window shows: what saves, takes back and repeats means this one. */
   readonly current = computed(() => this.#places().find(({ view }) => view === this.#state.view()) ?? null);
+  readonly currentName = computed(() => this.current()?.openName() ?? null);
 
   constructor() {
     const closing = (event: Event): void => this.#hold(event);

@@ -76,7 +76,7 @@ export class StudioWork<Project extends StudioProject = StudioProject> {
   #join(works: OpenWorks): void {
     works.add({
       view: DOCUMENT_KINDS[this.#format.kind].studio,
-      isOpen: () => this.designId() !== null,
+      openName: () => this.project()?.name ?? null,
       isUnsaved: () => this.#unsaved() || this.saving.saving(),
       save: () => this.saving.save(),
       undo: () => this.undo(),

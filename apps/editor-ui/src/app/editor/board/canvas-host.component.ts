@@ -14,6 +14,7 @@ import {
 import { setControlIconBase } from '@vantelle/canvas-engine';
 import { Canvas, type PageRecord } from '@vantelle/canvas-engine/canvas';
 import { collectFontNames } from '@vantelle/design-format';
+import { PageFit } from '../../open-designs/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 import { ContextActions } from '../../state/bridge/context-actions.ts';
 import { DesignStore } from '../../state/design-store.ts';
@@ -59,6 +60,7 @@ export class CanvasHost {
   readonly #bridge = inject(CanvasBridge);
   readonly #actions = inject(ContextActions);
   readonly #media = inject(MediaLibrary);
+  readonly #fit = inject(PageFit);
   readonly #life = inject(DestroyRef);
 
   protected readonly stage = viewChild.required<ElementRef<HTMLElement>>('stage');
@@ -77,7 +79,10 @@ export class CanvasHost {
 
   constructor() {
     steadyPresses();
-    const resized = new ResizeObserver(() => this.look());
+    const resized = new ResizeObserver(() => {
+      this.#fit.follow();
+      this.look();
+    });
     afterNextRender(() => {
       const stage = this.stage().nativeElement;
       this.#desk = new Desk(stage);

@@ -1,4 +1,4 @@
-import { boardRoom, fittedZoom } from '../../open-designs/index.ts';
+import { PageFit } from '../../open-designs/index.ts';
 import { inGroup, type Command } from '../../shortcuts/index.ts';
 import { DesignStore } from '../../state/design-store.ts';
 import type { Services } from '../../state/services.ts';
@@ -12,11 +12,6 @@ const zoomBy =
   (get: Services): void =>
     get(DesignStore).setZoom(get(DesignStore).zoom() * factor);
 
-function fitPage(get: Services): void {
-  const page = get(DesignStore).document();
-  if (page) get(DesignStore).setZoom(fittedZoom(page, boardRoom()));
-}
-
 export const VIEW: readonly Command[] = inGroup(
   'View',
   { id: 'zoom-in', label: 'Zoom in', combos: ['mod+Equal', 'mod+NumpadAdd'], run: zoomBy(ZOOM_STEP) },
@@ -27,7 +22,7 @@ export const VIEW: readonly Command[] = inGroup(
     combos: ['mod+Minus', 'mod+NumpadSubtract'],
     run: zoomBy(1 / ZOOM_STEP),
   },
-  { id: 'fit', label: 'Whole page', combos: ['mod+Digit0'], run: fitPage },
+  { id: 'fit', label: 'Whole page', combos: ['mod+Digit0'], run: (get) => get(PageFit).fit() },
   {
     id: 'full-size',
     label: 'Full size',

@@ -15,7 +15,7 @@ import { EscapeCloses } from '../../ui/escape-stack.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { ModelValue } from '../../ui/model-value.ts';
 
-import { boardRoom, DesignPages, DesignTabs, fittedZoom, type PageChoice } from '../../open-designs/index.ts';
+import { DesignPages, DesignTabs, PageFit, type PageChoice } from '../../open-designs/index.ts';
 
 const ZOOM_STEP = 1.25;
 
@@ -30,6 +30,7 @@ export class PageBar {
   protected readonly store = inject(DesignStore);
   protected readonly tabs = inject(DesignTabs);
   protected readonly pages = inject(DesignPages);
+  protected readonly pageFit = inject(PageFit);
   protected readonly pageMenu = signal(false);
   protected readonly isFirst = computed(() => this.store.pageIndex() === 0);
   protected readonly isLast = computed(() => this.store.pageIndex() >= this.store.pageCount() - 1);
@@ -70,10 +71,5 @@ export class PageBar {
 
   protected zoom(steps: number): void {
     this.store.setZoom(this.store.zoom() * ZOOM_STEP ** steps);
-  }
-
-  protected fit(): void {
-    const design = this.store.document();
-    if (design) this.store.setZoom(fittedZoom(design, boardRoom()));
   }
 }

@@ -39,10 +39,15 @@ test('an error stays until it is closed, and with it the status', async () => {
   await editing(new FakeLibrary());
   const state = TestBed.inject(WindowState);
   const fixture = TestBed.createComponent(Notices);
-  const alert = () => (fixture.nativeElement as HTMLElement).querySelector('[role=alert]');
+  const alert = () => (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('.danger');
   state.say('Import failed: no such file', 'error');
   await fixture.whenStable();
-  expect(alert()!.textContent).toContain('Import failed: no such file');
+  const heard = (role: string) => fixture.nativeElement.querySelector(`.heard[role=${role}]`).textContent;
+  expect([alert()!.innerText, heard('alert'), heard('status')]).toEqual([
+    'Import failed: no such file',
+    'Import failed: no such file',
+    '',
+  ]);
   await userEvent.click(alert()!.querySelector('button')!);
   await fixture.whenStable();
   expect([alert(), state.status()]).toEqual([null, '']);

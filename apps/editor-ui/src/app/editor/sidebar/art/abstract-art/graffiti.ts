@@ -1,7 +1,7 @@
 import { a } from '../entries.ts';
 import { along, heartLine, p, sp, times, type Point } from '../kit/index.ts';
 import { C, INK } from '../palette.ts';
-import { drip } from '../splatter-art/shapes.ts';
+import { drip } from '../splatter-art/index.ts';
 import { spray } from './strokes.ts';
 
 /** Points about a unit apart along straight lines. */

@@ -1,5 +1,5 @@
 import { SHAPES_ART } from '../shapes-art/index.ts';
-import { CONTACTS } from '../stickers/contacts.ts';
+import { CONTACTS } from '../stickers/index.ts';
 import { artGroup, combos, lines, stickers, strokes, type ListedCombo, type ShapeGroup } from './groups.ts';
 import { ICONS } from './icon-group.ts';
 

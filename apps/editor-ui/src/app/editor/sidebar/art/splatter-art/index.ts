@@ -4,6 +4,8 @@ import { C } from '../palette.ts';
 import { body, flung, mist } from './shapes.ts';
 import { cloud, dripBar, drops, flick, run, spatter, splat, sweep, upward } from './splashes.ts';
 
+export { drip } from './shapes.ts';
+
 const mono = (id: string, name: string, tags: string, d: string, colour: string = C.black): ArtEntry => ({
   ...a(`spl-${id}`, name, tags, p(d, colour)),
   mono: true,

@@ -6,6 +6,8 @@ import { CONTACTS } from './contacts.ts';
 import { FACES } from './faces.ts';
 import { SIGNS } from './signs.ts';
 
+export { CONTACTS } from './contacts.ts';
+
 /** The stickers by group, in the order in which they are shown. */
 export const STICKER_GROUPS: readonly ArtGroup[] = [
   { id: 'sticker-arrows', name: 'Arrows', tags: 'arrow', art: ARROWS },

@@ -1,0 +1,31 @@
+import { inject, Injectable } from '@angular/core';
+import { DesignStore } from '../state/design-store.ts';
+import { boardRoom, fittedZoom } from './fitted-zoom.ts';
+
+const windowSize = (): string => `${window.innerWidth} ${window.innerHeight}`;
+
+/** Fits the open page into the board, where it stays fitted until somebody zooms. */
+@Injectable({ providedIn: 'root' })
+export class PageFit {
+  readonly #store = inject(DesignStore);
+  /** The zoom that fitted last, and the window that it was for. */
+  #zoom: number | null = null;
+  #window = '';
+
+  fit(): void {
+    const page = this.#store.document();
+    if (!page) return;
+    this.#store.setZoom(fittedZoom(page, boardRoom()));
+    this.#zoom = this.#store.zoom();
+    this.#window = windowSize();
+  }
+
+  isFitted(): boolean {
+    return this.#zoom === this.#store.zoom();
+  }
+
+  /** The board has another size. A panel that opens beside it leaves the page alone. */
+  follow(): void {
+    if (this.isFitted() && this.#window !== windowSize()) this.fit();
+  }
+}

@@ -1,0 +1,38 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test, vi } from 'vitest';
+import { designs } from '../library/library.fixture.ts';
+import { FakeLibrary } from '../open-designs/editing.fixture.ts';
+import { box } from '../state/bridge/board.fixture.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
+import { broken } from './axe.fixture.ts';
+import { MainScreen } from './main-screen.component.ts';
+import { WindowState } from './window-state.ts';
+
+const show = async () => {
+  const host = new FakeLibrary();
+  host.add('Card', [box('a')]);
+  const collections = { list: async () => [] };
+  const library = {
+    listDesigns: async () => designs(2),
+    countDesigns: async () => 2,
+    createDesign: async () => ({ id: '' }),
+    collections,
+  };
+  const useValue = { ...host.bridge, ...library };
+  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue }] });
+  const fixture = TestBed.createComponent(MainScreen);
+  const root = fixture.nativeElement as HTMLElement;
+  const shows = (selector: string) => vi.waitFor(() => expect(root.querySelector(selector)).not.toBeNull());
+  return { root, shows, fixture, state: TestBed.inject(WindowState) };
+};
+
+test.each(['light', 'dark'])('the library and New design keep the rules in the %s theme', async (theme) => {
+  const { root, shows, state, fixture } = await show();
+  document.documentElement.dataset['theme'] = theme;
+  await shows('[data-index]');
+  expect(await broken(root)).toEqual([]);
+  state.showNew.set(true);
+  await shows('pellu-new-design input');
+  await fixture.whenStable();
+  expect(await broken(root.querySelector('dialog')!)).toEqual([]);
+});

@@ -107,8 +107,12 @@ export class PageHost {
     return page;
   }
 
-  /** A browser that reaches the system's clipboard. */
+  /** Reaches the system's clipboard: through the window that the person is in, or else a page made for it, which takes longer. */
   async runUnseen(expression: string): Promise<unknown> {
+    for (const window of this.windows) {
+      const done = window.usable && (await window.runApart(expression));
+      if (done) return done.value;
+    }
     const browser = await (this.browsers.window ?? this.browser('hidden'));
     return browser.runUnseen(expression);
   }

@@ -195,8 +195,8 @@ test('a pointer on its way to a submenu opens none of the rows that it crosses',
   await sleep(200);
   use('mousemove_relative', '60', '18');
   await sleep(200);
-  for (let step = 0; step < 12; step++) use('mousemove_relative', '12', '7', 'sleep', '0.01');
-  use('click', '1');
+  const step = ['mousemove_relative', '12', '7', 'sleep', '0.01'];
+  use(...Array.from({ length: 12 }, () => step).flat(), 'click', '1');
   expect(await chosen).toBe('back');
 });
 
@@ -261,6 +261,7 @@ test('a right-click on a field edits it through the text menu', async () => {
 
 test('the clipboard takes and gives text and pictures', async () => {
   const { clipboard } = running.desktop;
+  await page.evaluate("navigator.clipboard.readText = async () => 'what the page makes of it'");
   expect(await clipboard.readText()).toBe('word');
   expect(await clipboard.readPicture()).toBeNull();
   const picture = await page.capture({ width: 40, height: 30 });

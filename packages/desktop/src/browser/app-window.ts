@@ -46,6 +46,19 @@ export class WindowPage extends BrowserPage implements AppWindow {
     return this.ask<string | null>('menu', items, theme).catch(() => null); // it closed with the window
   }
 
+  /**
+   * Runs an expression beside the page's own scripts, which see nothing of it. False when the person is in another window:
+   * only where they are may the clipboard be read.
+   */
+  async runApart(expression: string): Promise<{ value: unknown } | false> {
+    const world = { frameId: this.target, worldName: 'host' };
+    const { executionContextId } = await this.protocol('Page.createIsolatedWorld', world);
+    const guarded = `document.hasFocus() && (async () => ({ value: await ${expression} }))()`;
+    return (await this.browser.evaluate(this.session, guarded, executionContextId)) as
+      | { value: unknown }
+      | false;
+  }
+
   /** The size for the first time; later on the window is already where the person has left it. */
   async takePlace(place: Size | WindowPlace): Promise<void> {
     if ('width' in place) await this.setBounds(place);

@@ -165,16 +165,19 @@ export class Browser {
       const { sessionId } = await this.send('Target.attachToTarget', { targetId, flatten: true });
       await this.send('Page.navigate', { url: BLANK }, sessionId);
       await this.send('Emulation.setFocusEmulationEnabled', { enabled: true }, sessionId);
-      const { result, exceptionDetails } = await this.send(
-        'Runtime.evaluate',
-        { expression, awaitPromise: true, returnByValue: true, userGesture: true },
-        sessionId,
-      );
-      if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text);
-      return result.value;
+      return await this.evaluate(sessionId, expression);
     } finally {
       await this.send('Target.closeTarget', { targetId }).catch(() => {});
     }
+  }
+
+  /** Answers the awaited value as plain data. Without a context the expression runs among the page's own scripts. */
+  async evaluate(session: string, expression: string, contextId?: number): Promise<unknown> {
+    const wanted = { awaitPromise: true, returnByValue: true, userGesture: true };
+    const parameters = { expression, contextId, ...wanted };
+    const { result, exceptionDetails } = await this.send('Runtime.evaluate', parameters, session);
+    if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text);
+    return result.value;
   }
 
   /** Closes every page and ends the process; what the pages stored is kept. */

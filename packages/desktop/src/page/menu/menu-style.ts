@@ -14,10 +14,10 @@ export const MENU_STYLE = `
 .row.active:not([aria-disabled=true]) { background: var(--hover, light-dark(#e4e4ea, #46464e)); }
 .line { height: 1px; margin: 4px -4px; background: var(--line, light-dark(#0002, #fff2)); }
 @media (forced-colors: active) {
-  .row.active { forced-color-adjust: none; background: Highlight; color: HighlightText; }
-  .row.active span { color: inherit; }
   .row[aria-disabled=true], .row[aria-disabled=true] span { color: GrayText; }
-  .row.active[aria-disabled=true] { background: none; outline: 1px solid GrayText; }
+  .row.active { outline: 1px solid GrayText; }
+  .row.active:not([aria-disabled=true]) { forced-color-adjust: none; background: Highlight; color: HighlightText; }
+  .row.active:not([aria-disabled=true]) span { color: inherit; }
   .line { background: CanvasText; }
 }
 `;

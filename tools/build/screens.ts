@@ -2,18 +2,19 @@ import { spawn, type ChildProcess } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
 
-const SCREENS = path.resolve(import.meta.dirname, '../../apps/editor-ui');
+const ROOT = path.resolve(import.meta.dirname, '../..');
+const SCREENS = path.join(ROOT, 'apps/editor-ui');
+const BUILDER = path.join(ROOT, 'node_modules/@angular/cli/bin/ng.js');
 
 const TOO_MUCH = `The window would load too much before the first click: something that it shows at first now imports the editor
 or another large part of the program. Load that where it is first used, with LazyEditor, @defer or import(); "The window"
 in ARCHITECTURE.md says more.`;
 
-/** Angular's own builder. */
+/** Angular's own builder, in a process of its own that ends when it is told to. */
 export const buildAngular = (...args: string[]): ChildProcess =>
-  spawn('npx', ['--no-install', 'ng', 'build', ...args], {
+  spawn(process.execPath, [BUILDER, 'build', ...args], {
     cwd: SCREENS,
     stdio: ['ignore', 'pipe', 'pipe'],
-    shell: process.platform === 'win32',
     env: { ...process.env, NG_CLI_ANALYTICS: 'false' },
   });
 

@@ -13,7 +13,7 @@ export function userDataFolder(packageName: string): string {
       ? (APPDATA ?? path.join(home, 'AppData', 'Roaming'))
       : process.platform === 'darwin'
         ? path.join(home, 'Library', 'Application Support')
-        : (XDG_CONFIG_HOME ?? path.join(home, '.config'));
+        : XDG_CONFIG_HOME || path.join(home, '.config');
   return path.join(root, ...packageName.split('/'));
 }
 

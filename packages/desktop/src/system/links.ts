@@ -29,7 +29,7 @@ async function registerOnLinux(
   { name, linkScheme: scheme, icon }: Application,
   command: string[],
 ): Promise<void> {
-  const data = process.env.XDG_DATA_HOME ?? path.join(os.homedir(), '.local', 'share');
+  const data = process.env.XDG_DATA_HOME || path.join(os.homedir(), '.local', 'share');
   const file = path.join(data, 'applications', `${scheme}-links.desktop`);
   const entry = [
     '[Desktop Entry]',

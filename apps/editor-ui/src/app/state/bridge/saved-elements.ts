@@ -1,6 +1,7 @@
 import { patternFillOf, type ElementRecord, type SceneObject } from '@vantelle/canvas-engine';
 import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
 import { StaticCanvas } from '@vantelle/canvas-engine/scene';
+import { hasPicture, KEPT_TYPES } from '@vantelle/design-format/kept-elements';
 import { groupMembers } from './element-fill.ts';
 import type { PixelSize } from '../page-edits.ts';
 
@@ -20,26 +21,11 @@ export interface CapturedElements extends SavedElements {
   leftOut: number;
 }
 
-const KEPT_TYPES: ReadonlySet<string> = new Set([
-  'textbox',
-  'i-text',
-  'text',
-  'curvedText',
-  'rect',
-  'ellipse',
-  'circle',
-  'triangle',
-  'path',
-  'polygon',
-  'polyline',
-  'line',
-]);
-
 /** Whether an element can be kept: texts and shapes without a picture. With `patterns`, also fills drawn by their own settings. */
 export function keepable(element: SceneObject | null | undefined, patterns = false): boolean {
   if (!element || element.id === 'printAreaRect') return false;
-  const hasPicture = typeof element.fill === 'object' && element.fill !== null && 'source' in element.fill;
-  if (hasPicture && !(patterns && patternFillOf(element))) return false;
+  if (hasPicture(element.stroke)) return false;
+  if (hasPicture(element.fill) && !(patterns && patternFillOf(element))) return false;
   if (element.type !== 'group') return KEPT_TYPES.has(element.type);
   return groupMembers(element).every((member) => keepable(member, patterns));
 }

@@ -2,12 +2,18 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { startDesktop, userDataFolder } from '@vantelle/desktop';
-import { isToolRun, vaultFromArgs } from './host/start/command-line.ts';
+import { answerInstead, isToolRun, vaultFromArgs } from './host/start/command-line.ts';
 import { SCHEME } from './host/start/link-scheme.ts';
 import { startLog } from './host/log.ts';
 import { outsideLink } from './host/window/outside-link.ts';
 import { APP_ASSETS, APP_FOLDER, APP_ICON, BRIDGE_SCRIPT, PAGE_SCRIPT } from './host/paths.ts';
 import { textContextMenu } from './host/window/text-menu.ts';
+
+const answer = answerInstead(process.argv.slice(2));
+if (answer) {
+  console.log(answer.text);
+  process.exit(answer.code);
+}
 
 /** Names the folder of the person's settings and library, which would seem lost if it changed. */
 const PACKAGE_NAME = '@ostrelle/desktop';

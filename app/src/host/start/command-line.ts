@@ -3,6 +3,24 @@ import path from 'node:path';
 /** The switches that start the application as a tool: it drives itself and ends with an exit code. */
 const TOOL_MODES = ['--selftest', '--probe', '--press', '--sheet', '--perf', '--smoke'];
 
+/** The switches that take a value, and those that change something of a run. */
+const OTHERS = ['--vault', '--import', '--smoke-out', '--mockups-only', '--etsy-mock', '--help'];
+
+const HELP = `Vantelle: design cards, signs, stickers and more on your own computer.
+
+  --vault=FOLDER   open the library in this folder
+  --help           show these lines
+
+Without a switch, Vantelle opens your own library.`;
+
+/** What to print in place of opening the window, and the exit code; null when there is nothing to say. */
+export function answerInstead(args: string[]): { text: string; code: number } | null {
+  if (args.includes('--help')) return { text: HELP, code: 0 };
+  const known = [...TOOL_MODES, ...OTHERS];
+  const unknown = args.find((arg) => arg.startsWith('--') && !known.includes(arg.split('=')[0]!));
+  return unknown ? { text: `Vantelle has no switch ${unknown}. --help lists them.`, code: 2 } : null;
+}
+
 /** Whether the run was started by one of the tool switches. */
 export const isToolRun = (args: string[] = process.argv.slice(2)): boolean =>
   TOOL_MODES.some((mode) => args.includes(mode));

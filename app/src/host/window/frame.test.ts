@@ -5,7 +5,7 @@ import os from 'node:os';
 import path from 'node:path';
 import { expect, test } from 'vitest';
 import { readMenuItems } from './page-menu.ts';
-import { isToolRun, vaultFromArgs } from '../start/command-line.ts';
+import { answerInstead, isToolRun, vaultFromArgs } from '../start/command-line.ts';
 import { Log, logReport } from '../log.ts';
 import { outsideLink, SITE } from './outside-link.ts';
 import { testHost } from '../test-host.ts';
@@ -21,6 +21,14 @@ test.each([
 ])('the library of a run with %o (packaged: %s) is %s', (args, packaged, folder) => {
   expect(vaultFromArgs({ args, packaged, userData: '/user' })).toBe(folder);
   expect(isToolRun(args)).toBe(args.includes('--smoke'));
+});
+
+test.each([
+  [['--help'], 0],
+  [['--vualt=/a'], 2],
+  [['--vault=/a', '--smoke', '--import=/b', 'vantelle://create'], undefined],
+])('a start with %o answers with exit code %s', (args, code) => {
+  expect(answerInstead(args)?.code).toBe(code);
 });
 
 test('a log moves on at two megabytes and never stops the program', () => {

@@ -5,6 +5,7 @@ import path from 'node:path';
 import { parseArgs } from 'node:util';
 import { build } from 'esbuild';
 import { copyAssets } from './build/assets.ts';
+import { writeNotices } from './build/notices.ts';
 import { buildScreens } from './build/screens.ts';
 import { scripts } from './build/scripts.ts';
 import { isUpToDate, sourcesNow } from './build/sources.mjs';
@@ -28,13 +29,15 @@ if (choices['if-changed']) console.log('Building Vantelle …');
 fs.rmSync(dist, { recursive: true, force: true });
 fs.mkdirSync(dist, { recursive: true });
 await Promise.all([
+  Promise.all(scripts(dist, debug).map((part) => build(part))),
   copyAssets(dist),
   buildScreens(dist, debug),
-  ...scripts(dist, debug).map((part) => build(part)),
-]).catch((failure: Error) => {
-  console.error(failure.message);
-  process.exit(1);
-});
+])
+  .then(([built]) => writeNotices(dist, built))
+  .catch((failure: Error) => {
+    console.error(failure.message);
+    process.exit(1);
+  });
 if (!debug) fs.writeFileSync(path.join(dist, 'built-from'), sources);
 fs.rmSync(finished, { recursive: true, force: true });
 fs.renameSync(dist, finished);

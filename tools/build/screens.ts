@@ -24,6 +24,11 @@ export async function buildScreens(folder: string, debug: boolean): Promise<void
   await runBuilder('--configuration', debug ? 'development' : 'production', '--output-path', built);
   // They come in a folder of the builder's own making.
   fs.renameSync(path.join(built, 'browser'), path.join(folder, 'editor'));
+  const notices = path.join(built, '3rdpartylicenses.txt');
+  fs.writeFileSync(
+    path.join(folder, 'licences-of-the-screens.txt'),
+    fs.existsSync(notices) ? fs.readFileSync(notices) : '',
+  );
   fs.rmSync(built, { recursive: true });
 }
 

@@ -10,6 +10,7 @@ const OUTSIDE = ['sharp'];
 const shared: BuildOptions = {
   absWorkingDir: root,
   bundle: true,
+  metafile: true,
   logLevel: 'warning',
   define: { 'process.env.NODE_ENV': '"production"' },
 };

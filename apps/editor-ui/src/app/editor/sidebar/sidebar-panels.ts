@@ -27,8 +27,20 @@ export const SIDEBAR_PANELS: readonly SidebarPanel[] = [
     load: async () => (await import('./text/text-panel.component.ts')).TextPanel,
   },
   {
+    ...{ tab: 'images', icon: 'image', label: 'Images' },
+    load: async () => (await import('./images/pictures.component.ts')).Pictures,
+  },
+  {
     ...{ tab: 'shapes', icon: 'shape', label: 'Illustrations' },
     load: async () => (await import('./shapes/shapes-panel.component.ts')).ShapesPanel,
+  },
+  {
+    ...{ tab: 'video', icon: 'video', label: 'Clips', offered: forVideos },
+    load: async () => (await import('./clips/video-panel.component.ts')).VideoPanel,
+  },
+  {
+    ...{ tab: 'audio', icon: 'audio', label: 'Sound', offered: forVideos },
+    load: async () => (await import('./sounds/audio-panel.component.ts')).AudioPanel,
   },
   {
     ...{ tab: 'layers', icon: 'layers', label: 'Layers', atFoot: true },

@@ -1,11 +1,12 @@
 import { Component, signal } from '@angular/core';
 import { FocusHere } from '../focus-here.ts';
 import { Icon } from '../icon.component.ts';
+import { MenuBox, menuStart, type MenuStart } from '../menu-box.component.ts';
 import { Sheet } from '../sheet.component.ts';
 
 @Component({
   selector: 'pellu-floating-section',
-  imports: [FocusHere, Icon, Sheet],
+  imports: [FocusHere, Icon, MenuBox, Sheet],
   template: `
     <div class="menu">
       <button><pellu-icon name="duplicate" />Duplicate<kbd>Ctrl+D</kbd></button>
@@ -14,6 +15,15 @@ import { Sheet } from '../sheet.component.ts';
       <div class="rule"></div>
       <button class="danger"><pellu-icon name="bin" />Delete<kbd>Delete</kbd></button>
     </div>
+    <button class="icon-button" title="More" (click)="menu.set(startOf($event))">
+      <pellu-icon name="more" />
+    </button>
+    @if (menu(); as start) {
+      <pellu-menu-box name="Picture" [start]="start" (closed)="menu.set(null)">
+        <button type="button" role="menuitem">Rename…</button>
+        <button type="button" role="menuitem">Tags…</button>
+      </pellu-menu-box>
+    }
     <button class="button" (click)="open.set(true)">Save as…</button>
     @if (open()) {
       <pellu-sheet name="Save as" (closed)="open.set(false)">
@@ -37,4 +47,6 @@ import { Sheet } from '../sheet.component.ts';
 })
 export class FloatingSection {
   protected readonly open = signal(false);
+  protected readonly menu = signal<MenuStart | null>(null);
+  protected readonly startOf = menuStart;
 }

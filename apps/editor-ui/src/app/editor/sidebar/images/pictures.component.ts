@@ -1,0 +1,109 @@
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
+import { smallCopy, type LibraryPicture, type StockHit } from '@vantelle/host-bridge';
+import {
+  FileShelf,
+  FileShelfFrame,
+  FileTile,
+  labelOf,
+  NearOnly,
+  PICTURE_FILTERS,
+  ShelfNews,
+  squares,
+  StockSearch,
+  withExtension,
+  type AssetEntry,
+} from '../../../files/index.ts';
+import { addedNote } from '../../../state/added-note.ts';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { DesignStore } from '../../../state/design-store.ts';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+
+const TABS = [
+  { view: 'pictures', label: 'Pictures' },
+  { view: 'stock', label: 'Pixabay' },
+] as const;
+
+/** Pictures for the page: the person's own, and those of the stock-photo service. */
+@Component({
+  selector: 'pellu-pictures',
+  imports: [FileShelfFrame, FileTile, Icon, NearOnly, ShelfNews, StockSearch],
+  templateUrl: './pictures.component.html',
+  styleUrl: './pictures.component.css',
+})
+export class Pictures {
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #store = inject(DesignStore);
+  readonly #prefs = inject(EditorPrefs);
+  private readonly frame = viewChild(FileShelfFrame);
+
+  protected readonly shelf = new FileShelf<LibraryPicture>({
+    ...{ kind: 'picture', read: this.#platform.listPictures, filters: PICTURE_FILTERS, sorts: true },
+    empty: 'Your library has no pictures yet. Upload some to put them on a page.',
+  });
+  protected readonly tabs = TABS;
+  protected readonly stockKinds = ['photo', 'illustration', 'vector'] as const;
+  protected readonly view = signal<(typeof TABS)[number]['view']>('pictures');
+  protected readonly uploading = signal(false);
+  /** The id of the stock picture that is being added. */
+  protected readonly stockAdding = signal<number | null>(null);
+  protected readonly hasStock = Boolean(this.#platform.stockSearch);
+  protected readonly canUpload = Boolean(this.#platform.addImages);
+  protected readonly canReplace = computed(() => {
+    const chosen = this.#bridge.selection();
+    return chosen?.count === 1 && chosen.type === 'image';
+  });
+  protected readonly squares = squares(112);
+  protected readonly small = smallCopy;
+
+  protected add(picture: LibraryPicture): Promise<void> {
+    const name = withExtension(labelOf(picture), picture.ext);
+    return this.shelf.take(picture, 'Could not add', ({ url, mime }) =>
+      this.#bridge.addImage(url, name, mime),
+    );
+  }
+
+  /** Shows the picture in place of the chosen one, which keeps its place, size and looks. */
+  protected replace({ hash }: Pick<AssetEntry, 'hash'>): Promise<void> | void {
+    const picture = this.shelf.files().find((file) => file.hash === hash);
+    if (!picture) return;
+    return this.shelf.take(picture, 'Could not replace', async ({ url, mime }) => {
+      const isPut = await this.#bridge.replaceImage(url, mime);
+      if (!isPut) this.shelf.error.set('That picture could not be put in place.');
+      return isPut;
+    });
+  }
+
+  /** Brings files into the library; the person then puts the one they want on the page. */
+  protected async upload(): Promise<void> {
+    const id = this.#store.document()?.id;
+    if (!id) return;
+    this.uploading.set(true);
+    await this.shelf.attempt('Could not add', async () => {
+      const added = await this.#platform.addImages!(id);
+      if (!added) return;
+      await this.shelf.reload(addedNote(added, 'a picture', 'pictures'));
+      this.frame()
+        ?.menu()
+        .tagNew(added.files.map(({ url }) => url));
+    });
+    this.uploading.set(false);
+  }
+
+  protected async addStock(hit: StockHit): Promise<void> {
+    const id = this.#store.document()?.id;
+    const { stockAdd } = this.#platform;
+    if (!id || !stockAdd || this.stockAdding() !== null) return;
+    this.stockAdding.set(hit.id);
+    await this.shelf.attempt('Could not add it', async () => {
+      await this.#bridge.whenHere(stockAdd(id, hit), async ({ url, name, mime, hash }) => {
+        await this.#bridge.addImage(url, name, mime);
+        this.#prefs.markRecent('picture', hash);
+      });
+      await this.shelf.reload('Added to the page, and kept in Pictures.');
+    });
+    this.stockAdding.set(null);
+  }
+}

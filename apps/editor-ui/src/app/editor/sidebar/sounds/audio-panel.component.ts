@@ -1,0 +1,61 @@
+import { Component, computed, inject } from '@angular/core';
+import type { LibraryMedia } from '@vantelle/host-bridge';
+import {
+  FavouriteStar,
+  FileShelf,
+  FileShelfFrame,
+  labelOf,
+  NearOnly,
+  SOUND_FILTERS,
+} from '../../../files/index.ts';
+import { MediaLibrary } from '../../../state/media-library.ts';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { Listening } from './listening.ts';
+
+const ROWS = { columns: 1, height: 32, gap: 0 };
+
+/** The soundtrack of the design, and the sounds that can become it. */
+@Component({
+  selector: 'pellu-audio-panel',
+  imports: [FavouriteStar, FileShelfFrame, Icon, NearOnly],
+  templateUrl: './audio-panel.component.html',
+  styleUrl: './audio-panel.component.css',
+})
+export class AudioPanel {
+  protected readonly media = inject(MediaLibrary);
+  protected readonly listening = new Listening();
+  protected readonly rows = () => ROWS;
+  protected readonly shelf = new FileShelf<LibraryMedia>({
+    ...{ kind: 'track', read: inject(PLATFORM_BRIDGE).listMusic, filters: SOUND_FILTERS },
+    empty: 'Your library has no sounds yet. Upload one to play it over your pages.',
+  });
+  readonly #address = computed(() => this.media.music()?.url ?? '');
+
+  protected name(sound: LibraryMedia): string {
+    return labelOf(sound, 'Sound');
+  }
+
+  protected isCurrent({ hash }: LibraryMedia): boolean {
+    return this.#address().includes(hash);
+  }
+
+  protected preview(sound: LibraryMedia): void {
+    this.shelf.error.set('');
+    if (this.listening.playing() === sound.hash) this.listening.stop();
+    else this.listening.start(sound, () => this.shelf.error.set(`Could not play ${this.name(sound)}`));
+  }
+
+  /** Linked to the design, the file stays in the library even before the design is saved. */
+  protected use(sound: LibraryMedia): Promise<void> {
+    return this.shelf.take(sound, 'Could not use that track', ({ url }) =>
+      this.media.useMusic({ ...sound, url }),
+    );
+  }
+
+  /** Brings files into the library; none of them becomes the soundtrack. */
+  protected async upload(): Promise<void> {
+    await this.media.addMusicFiles();
+    await this.shelf.reload('');
+  }
+}

@@ -1,0 +1,79 @@
+import { Component, computed, input, signal } from '@angular/core';
+import type { StockHit } from '@vantelle/host-bridge';
+import { clipLength, hitLabel, rowsOf } from './stock-words.ts';
+
+/** A picture or clip of the stock-photo service. A clip plays while it is pointed at. */
+@Component({
+  selector: 'button[pelluStockHit]',
+  template: `
+    <img alt="" loading="lazy" decoding="async" draggable="false" [src]="hit().thumb" />
+    @if (plays()) {
+      <video autoplay loop [muted]="true" [src]="hit().preview"></video>
+    }
+    @if (hit().duration; as seconds) {
+      <span>{{ length(seconds) }}</span>
+    }
+  `,
+  host: {
+    type: 'button',
+    '[title]': 'label()',
+    '[attr.aria-label]': 'label()',
+    '[attr.data-stock-hit]': 'hit().id',
+    '[attr.data-stock-hit-kind]': 'hit().kind',
+    '[class.adding]': 'adding()',
+    '[style.grid-row-end]': '"span " + rows()',
+    '(pointerenter)': 'pointed.set(true)',
+    '(pointerleave)': 'pointed.set(false)',
+    '(focus)': 'pointed.set(true)',
+    '(blur)': 'pointed.set(false)',
+  },
+  styles: `
+    :host {
+      position: relative;
+      overflow: hidden;
+      margin-bottom: var(--space-2);
+      border-radius: 8px;
+      background: var(--well);
+    }
+    :host(:enabled:hover)::after,
+    :host(:focus-visible)::after {
+      position: absolute;
+      inset: 0;
+      border-radius: inherit;
+      box-shadow: inset 0 0 0 2px var(--accent);
+      content: '';
+    }
+    :host(.adding) img {
+      opacity: 0.4;
+    }
+    img,
+    video {
+      position: absolute;
+      width: 100%;
+      height: 100%;
+      inset: 0;
+      object-fit: cover;
+    }
+    span {
+      position: absolute;
+      right: 6px;
+      bottom: 6px;
+      padding: 0 6px;
+      border-radius: var(--radius-round);
+      background: #000000a6;
+      color: #ffffff;
+      font-size: var(--type-small);
+    }
+  `,
+})
+export class StockHitTile {
+  readonly hit = input.required<StockHit>({ alias: 'pelluStockHit' });
+  readonly adding = input(false);
+  protected readonly pointed = signal(false);
+  protected readonly plays = computed(
+    () => this.pointed() && this.hit().kind === 'video' && this.hit().preview,
+  );
+  protected readonly label = computed(() => hitLabel(this.hit()));
+  protected readonly rows = computed(() => rowsOf(this.hit()));
+  protected readonly length = clipLength;
+}

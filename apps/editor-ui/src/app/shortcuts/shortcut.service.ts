@@ -159,7 +159,8 @@ export class ShortcutService {
     if (command?.always && !hasDialog && typesNothing(event)) return this.#runner(command);
     if (isEditing && changesText(event) && !keyOwner(event))
       this.#bridge.typedField()?.focus({ preventScroll: true });
-    if (isEditing) return isEscape && command ? this.#runner(command) : null;
+    if (isEditing && !isEscape) return null;
+    if (isEditing) return this.#shown()?.take?.(event) ?? (command ? this.#runner(command) : null);
     if (hasDialog || isOwned(event)) return null;
     const taken = this.#shown()?.take?.(event);
     if (taken) return taken;

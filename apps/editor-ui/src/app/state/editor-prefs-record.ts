@@ -23,21 +23,6 @@ export const FEATURES = [
   'transformation',
   'video-overlays',
 ] as const;
-export const SIDEBAR_TABS = [
-  'designs',
-  'pages',
-  'text',
-  'images',
-  'shapes',
-  'textures',
-  'draw',
-  'apps',
-  'mockups',
-  'video',
-  'audio',
-  'layers',
-  'help',
-] as const;
 export const PENS = ['pen', 'marker', 'highlighter', 'pencil', 'crayon', 'curve'] as const;
 export const MIRRORS = ['lr', 'tb', 'quad', 'radial6', 'radial8', 'radial12'] as const;
 const THEMES = ['light', 'dark', 'system'] as const;
@@ -45,7 +30,8 @@ const SORTS = ['added', 'edited', 'name'] as const;
 const VIEWS = ['grid', 'list'] as const;
 
 export type Feature = (typeof FEATURES)[number];
-export type SidebarTab = (typeof SIDEBAR_TABS)[number];
+/** The name of a panel in `SIDEBAR_PANELS`. */
+export type SidebarTab = string;
 export type PenId = (typeof PENS)[number];
 export type Mirror = (typeof MIRRORS)[number];
 export type Theme = (typeof THEMES)[number];
@@ -175,7 +161,7 @@ export function readPrefs(stored: unknown, usualTheme: Theme): Prefs {
     ),
     theme: theme === 'system' && !themePicked ? usualTheme : theme,
     themePicked,
-    sidebarTab: oneOf(from.sidebarTab, SIDEBAR_TABS, 'layers'),
+    sidebarTab: typeof from.sidebarTab === 'string' ? from.sidebarTab : 'layers',
     sidebarWidth: numberBetween(from.sidebarWidth, least, most, usual),
     ...(videoFormat && { videoFormat }),
     favourites: listsOfTexts(from.favourites),

@@ -31,6 +31,8 @@ export class Board {
 
   readonly #stage = signal<HTMLElement | null>(null);
   #drag: Drag | null = null;
+  /** The pointer that drags. */
+  #pointer = 0;
 
   /** The scrolling box in which the page lies; null while there is no board. */
   readonly stage = this.#stage.asReadonly();
@@ -57,25 +59,34 @@ export class Board {
       step: (event: PointerEvent) => void,
     ) => stage.addEventListener(type, step, { capture: true });
     hear('pointerdown', (event) => this.#press(event, stage));
-    hear('pointermove', (event) => this.#drag?.move?.(event));
+    hear('pointermove', (event) => event.pointerId === this.#pointer && this.#drag?.move?.(event));
     for (const type of ['pointerup', 'pointercancel'] as const)
       hear(type, (event) => {
+        if (event.pointerId !== this.#pointer) return;
         this.#drag?.end?.(event);
         this.#drag = null;
       });
   }
 
   close(): void {
+    this.#drag = null;
     this.#stage.set(null);
   }
 
   #press(event: PointerEvent, stage: HTMLElement): void {
+    const target = event.target as Element;
+    // The scroll bars and the floating bars keep their presses.
+    if (target === stage || target.closest('.floating')) return;
+    // A second finger, or the palm beside a pen, leaves the first press alone.
+    const isSecond = this.#drag !== null && event.pointerId !== this.#pointer;
+    if (isSecond) return event.stopPropagation();
     this.#drag = this.presses.ask(event);
+    this.#pointer = event.pointerId;
     if (this.#drag) {
       event.preventDefault();
       event.stopPropagation();
       stage.setPointerCapture(event.pointerId);
-    } else if ((event.target as Element).contains(this.scene?.wrapperEl ?? null)) {
+    } else if (target.contains(this.scene?.wrapperEl ?? null)) {
       // Beside the page.
       this.#bridge.clearSelection();
     }

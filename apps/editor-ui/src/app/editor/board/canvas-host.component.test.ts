@@ -146,6 +146,8 @@ test('a press beside the page lets go of the choice; with the space bar it moves
   drag();
   key('keyup');
   expect([stage.scrollLeft - scrollLeft, stage.scrollTop - scrollTop]).toEqual([50, -20]);
+  // The scroll bars are the stage's own.
+  stage.dispatchEvent(point('pointerdown', 595, 200));
   expect(bridge.selection()?.id).toBe('a');
   const field = document.body.appendChild(document.createElement('input'));
   expect(key('keydown', field)).toBe(true);

@@ -1,5 +1,5 @@
 import { inject, Injectable, Injector, signal } from '@angular/core';
-import { Board, TOOL_PLACE } from '../board/index.ts';
+import { Board, TOOL_PLACE, type Drag } from '../board/index.ts';
 import type { CanvasTool } from './canvas-tool.ts';
 import { CANVAS_TOOLS } from './canvas-tools.ts';
 
@@ -10,12 +10,14 @@ export class ToolInHand {
   readonly #injector = inject(Injector);
   readonly #name = signal<string | null>(null);
   #tool: CanvasTool | null = null;
+  /** Counts what was taken and put down. */
+  #turn = 0;
 
   /** The name of the tool in hand, in `CANVAS_TOOLS`; null for none. */
   readonly name = this.#name.asReadonly();
 
   constructor() {
-    this.#board.presses.add((event) => this.#tool?.press?.(event), TOOL_PLACE);
+    this.#board.presses.add((event) => this.#press(event), TOOL_PLACE);
   }
 
   /** Takes a tool into the hand in place of the present one. */
@@ -23,10 +25,15 @@ export class ToolInHand {
     const row = CANVAS_TOOLS.find((one) => one.name === name);
     if (!row) throw new Error(`The board has no tool “${name}”.`);
     this.putDown();
+    const turn = this.#turn;
     this.#name.set(name);
-    const tool = this.#injector.get(await row.load());
+    const token = await row.load().catch((failure) => {
+      if (turn === this.#turn) this.putDown();
+      throw failure;
+    });
     // The person may have gone on to something else while it was loading.
-    if (this.#name() !== name || this.#tool) return;
+    if (turn !== this.#turn) return;
+    const tool = this.#injector.get(token);
     this.#tool = tool;
     this.#board.cursor.set(tool.cursor ?? '');
     tool.enter?.(given);
@@ -34,10 +41,22 @@ export class ToolInHand {
 
   putDown(): void {
     const tool = this.#tool;
+    this.#turn++;
     this.#tool = null;
     this.#name.set(null);
     this.#board.cursor.set('');
     tool?.leave?.();
+  }
+
+  /** A tool that is put down during a press hears no more of it. */
+  #press(event: PointerEvent): Drag | null {
+    const turn = this.#turn;
+    const drag = this.#tool?.press?.(event);
+    if (!drag) return null;
+    return {
+      move: (moved) => turn === this.#turn && drag.move?.(moved),
+      end: (ended) => turn === this.#turn && drag.end?.(ended),
+    };
   }
 
   /** What a key does while a tool is in hand; null when the commands have it. */

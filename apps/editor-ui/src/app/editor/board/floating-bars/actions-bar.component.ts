@@ -12,7 +12,7 @@ import { followPage, onStage } from './on-stage.ts';
   selector: 'pellu-actions-bar',
   imports: [Icon],
   template: `
-    @if (at(); as place) {
+    @if (!board.cursor() && at(); as place) {
       <div
         class="toolbar floating obj-actions"
         role="toolbar"
@@ -50,7 +50,7 @@ import { followPage, onStage } from './on-stage.ts';
   `,
 })
 export class ActionsBar {
-  readonly #board = inject(Board);
+  protected readonly board = inject(Board);
   protected readonly bridge = inject(CanvasBridge);
   protected readonly actions = inject(ContextActions);
   protected readonly at = signal<Place | null>(null, {
@@ -69,9 +69,9 @@ export class ActionsBar {
   /** Nothing stands below what is being moved, typed into or locked. */
   #place(canvas: SceneCanvas): Place | null {
     const element = this.bridge.activeObject();
-    const isBusy = canvas._currentTransform || this.bridge.isEditingText() || this.#board.cursor();
+    const isBusy = canvas._currentTransform || this.bridge.isEditingText();
     if (!element || element.locked || isBusy) return null;
-    const found = onStage(this.#board, element);
+    const found = onStage(this.board, element);
     return found && barPlace(found.box, found.view);
   }
 }

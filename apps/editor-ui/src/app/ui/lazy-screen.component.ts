@@ -1,13 +1,18 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, type Injector, input, resource, type Type } from '@angular/core';
+import { Component, computed, type Injector, input, resource, type Type } from '@angular/core';
+
+type Load = () => Promise<Type<unknown>>;
+
+/** What was loaded before stands at once: a row or a bar that comes back doesn't flicker. */
+const loaded = new WeakMap<Load, Type<unknown>>();
 
 /** `<pellu-lazy-screen [load]="row.load" />` shows a component that is loaded only when it is needed. */
 @Component({
   selector: 'pellu-lazy-screen',
   imports: [NgComponentOutlet],
   template: `
-    @if (screen.hasValue()) {
-      <ng-container [ngComponentOutlet]="screen.value()" [ngComponentOutletInjector]="injector()" />
+    @if (screen(); as type) {
+      <ng-container [ngComponentOutlet]="type" [ngComponentOutletInjector]="injector()" />
     }
   `,
   styles: `
@@ -17,8 +22,18 @@ import { Component, type Injector, input, resource, type Type } from '@angular/c
   `,
 })
 export class LazyScreen {
-  readonly load = input.required<() => Promise<Type<unknown>>>();
+  readonly load = input.required<Load>();
   /** Gives the component more than its surroundings do. */
   readonly injector = input<Injector>();
-  protected readonly screen = resource({ params: this.load, loader: ({ params }) => params() });
+  readonly #loading = resource({
+    params: () => (loaded.has(this.load()) ? undefined : this.load()),
+    loader: async ({ params: load }) => {
+      const screen = await load();
+      loaded.set(load, screen);
+      return screen;
+    },
+  });
+  protected readonly screen = computed(
+    () => loaded.get(this.load()) ?? (this.#loading.hasValue() ? this.#loading.value() : undefined),
+  );
 }

@@ -2,11 +2,13 @@ import { Component, signal } from '@angular/core';
 import { FocusHere } from '../focus-here.ts';
 import { Icon } from '../icon.component.ts';
 import { MenuBox, menuStart, type MenuStart } from '../menu-box.component.ts';
+import { PopBox } from '../pop-box.component.ts';
 import { Sheet } from '../sheet.component.ts';
+import { Slider } from '../slider.component.ts';
 
 @Component({
   selector: 'pellu-floating-section',
-  imports: [FocusHere, Icon, MenuBox, Sheet],
+  imports: [FocusHere, Icon, MenuBox, PopBox, Sheet, Slider],
   template: `
     <div class="menu">
       <button><pellu-icon name="duplicate" />Duplicate<kbd>Ctrl+D</kbd></button>
@@ -23,6 +25,14 @@ import { Sheet } from '../sheet.component.ts';
         <button type="button" role="menuitem">Rename…</button>
         <button type="button" role="menuitem">Tags…</button>
       </pellu-menu-box>
+    }
+    <button #spacing class="icon-button" title="Spacing" (click)="box.set(!box())">
+      <pellu-icon name="spacing" />
+    </button>
+    @if (box()) {
+      <pellu-pop-box name="Spacing" [anchor]="spacing" (closed)="box.set(false)">
+        <pellu-slider label="Letter spacing" [value]="20" />
+      </pellu-pop-box>
     }
     <button class="button" (click)="open.set(true)">Save as…</button>
     @if (open()) {
@@ -47,6 +57,7 @@ import { Sheet } from '../sheet.component.ts';
 })
 export class FloatingSection {
   protected readonly open = signal(false);
+  protected readonly box = signal(false);
   protected readonly menu = signal<MenuStart | null>(null);
   protected readonly startOf = menuStart;
 }

@@ -1,0 +1,77 @@
+import {
+  afterNextRender,
+  Component,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
+import { EscapeCloses } from './escape-stack.ts';
+import { underOrOver, type Corner } from './placement.ts';
+
+/**
+ * A few controls above everything, under the button that opens them. It asks to close with Escape or a press beside it.
+ *
+ *     <button #spacing (click)="open.set(!open())">Spacing</button>
+ *     @if (open()) {
+ *       <pellu-pop-box name="Spacing" [anchor]="spacing" (closed)="open.set(false)">…</pellu-pop-box>
+ *     }
+ */
+@Component({
+  selector: 'pellu-pop-box',
+  imports: [EscapeCloses],
+  template: `<span hidden (pelluEscape)="escape()"></span><ng-content />`,
+  host: {
+    popover: 'manual',
+    class: 'popover',
+    role: 'dialog',
+    '[attr.aria-label]': 'name()',
+    '[style.left.px]': 'at().x',
+    '[style.top.px]': 'at().y',
+  },
+  styles: `
+    :host {
+      position: fixed;
+      inset: auto;
+      margin: 0;
+    }
+    :host(:popover-open) {
+      display: grid;
+      gap: var(--space-3);
+    }
+  `,
+})
+export class PopBox {
+  readonly name = input.required<string>();
+  readonly anchor = input.required<HTMLElement>();
+  readonly closed = output();
+  protected readonly at = signal<Corner>({ x: 0, y: 0 });
+  readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    const gone = new AbortController();
+    inject(DestroyRef).onDestroy(() => gone.abort());
+    afterNextRender({ write: () => this.#open(gone.signal) });
+  }
+
+  /** The keyboard goes back to where the box was opened. */
+  protected escape(): void {
+    if (this.#host.contains(document.activeElement)) this.anchor().focus({ preventScroll: true });
+    this.closed.emit();
+  }
+
+  #open(signal: AbortSignal): void {
+    this.#host.showPopover();
+    this.at.set(
+      underOrOver(this.anchor().getBoundingClientRect(), this.#host.getBoundingClientRect(), 'left'),
+    );
+    document.addEventListener('pointerdown', (event) => this.#pressed(event), { capture: true, signal });
+  }
+
+  #pressed(event: Event): void {
+    const path = event.composedPath();
+    if (!path.includes(this.#host) && !path.includes(this.anchor())) this.closed.emit();
+  }
+}

@@ -44,14 +44,18 @@ export class FocusPanel {
     return panel.allowed?.(chosen, this.#get) ?? true;
   }
 
+  isOpen(subject: InspectorPanel['subject'], key: string): boolean {
+    const open = this.panel();
+    return open?.subject === subject && open.key === key;
+  }
+
   open(subject: InspectorPanel['subject'], key: string): void {
     this.#wanted.set({ subject, key });
   }
 
   /** Closes the panel when it is the open one, else opens it. */
   toggle(subject: InspectorPanel['subject'], key: string): void {
-    const open = this.panel();
-    if (open?.subject === subject && open.key === key) this.back();
+    if (this.isOpen(subject, key)) this.back();
     else this.open(subject, key);
   }
 

@@ -13,6 +13,7 @@ import { TOOLBARS } from './toolbars.ts';
       <div
         class="toolbar floating"
         (pointerdown)="$event.stopPropagation()"
+        (mousedown)="keepTyping($event)"
         (contextmenu)="$event.preventDefault(); $event.stopPropagation()"
       >
         <pellu-lazy-screen [load]="load" />
@@ -20,14 +21,22 @@ import { TOOLBARS } from './toolbars.ts';
     }
   `,
   styles: `
-    .toolbar {
+    :host {
       position: absolute;
       z-index: 2;
-      top: var(--space-2);
-      left: 50%;
+      inset: var(--space-2) var(--space-3) auto;
+      display: flex;
+      justify-content: center;
+      container: toolbar / inline-size;
+      pointer-events: none;
+    }
+    .toolbar {
       height: 40px;
-      max-width: calc(100% - 2 * var(--space-3));
-      translate: -50%;
+      max-width: 100%;
+      padding: 0 5px;
+      overflow: auto hidden;
+      pointer-events: auto;
+      scrollbar-width: none;
     }
   `,
 })
@@ -39,4 +48,10 @@ export class Toolbar {
     const kind = elementKind(chosen) === 'text' ? 'text' : subjectOf(chosen);
     return kind === 'page' ? undefined : TOOLBARS[kind];
   });
+
+  /** A press on a button leaves the keyboard with the text that is being typed. */
+  protected keepTyping(event: Event): void {
+    if (this.#bridge.isEditingText() && !(event.target as Element).closest('input, select'))
+      event.preventDefault();
+  }
 }

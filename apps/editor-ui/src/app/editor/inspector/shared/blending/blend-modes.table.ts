@@ -1,0 +1,57 @@
+import type { SelectionModel } from '../../../../state/bridge/selection-model.ts';
+
+/** How an element's colours mix with what lies below it. The values are the canvas's own. */
+export const BLEND_MODES: readonly {
+  label: string;
+  modes: readonly { value: GlobalCompositeOperation; label: string }[];
+}[] = [
+  { label: 'Plain', modes: [{ value: 'source-over', label: 'Normal' }] },
+  {
+    label: 'Darker',
+    modes: [
+      { value: 'multiply', label: 'Multiply' },
+      { value: 'darken', label: 'Darken' },
+      { value: 'color-burn', label: 'Colour burn' },
+    ],
+  },
+  {
+    label: 'Lighter',
+    modes: [
+      { value: 'screen', label: 'Screen' },
+      { value: 'lighten', label: 'Lighten' },
+      { value: 'color-dodge', label: 'Colour dodge' },
+    ],
+  },
+  {
+    label: 'More contrast',
+    modes: [
+      { value: 'overlay', label: 'Overlay' },
+      { value: 'soft-light', label: 'Soft light' },
+      { value: 'hard-light', label: 'Hard light' },
+    ],
+  },
+  {
+    label: 'Inverted',
+    modes: [
+      { value: 'difference', label: 'Difference' },
+      { value: 'exclusion', label: 'Exclusion' },
+    ],
+  },
+  {
+    label: 'Parts of the colour',
+    modes: [
+      { value: 'hue', label: 'Hue' },
+      { value: 'saturation', label: 'Saturation' },
+      { value: 'color', label: 'Colour' },
+      { value: 'luminosity', label: 'Luminosity' },
+    ],
+  },
+];
+
+/** The name of a blend mode; a mode that the table doesn't have keeps the canvas's name. */
+export const blendName = (mode: string): string =>
+  BLEND_MODES.flatMap(({ modes }) => modes).find(({ value }) => value === mode)?.label ?? mode;
+
+/** Whether an element is see-through, or mixes with what lies below it. */
+export const isBlended = ({ opacity, blend }: Pick<SelectionModel, 'opacity' | 'blend'>): boolean =>
+  opacity < 0.995 || blend.op !== 'source-over' || blend.download !== null;

@@ -22,6 +22,8 @@ export interface InspectorPanel {
   allowed?(chosen: SelectionModel, get: Services): boolean;
   /** What is set now, in a word or two. */
   value?(chosen: SelectionModel, get: Services): string;
+  /** The font that the value is shown in, where it names one. */
+  font?(chosen: SelectionModel): string | undefined;
   /** The value is a setting in use, which the row shows in the accent colour. */
   inUse?(chosen: SelectionModel, get: Services): boolean;
   /** A small control that stands in the row in place of the value. */

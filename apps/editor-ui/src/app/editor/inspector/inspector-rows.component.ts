@@ -30,7 +30,7 @@ import { INSPECTOR_PANELS } from './inspector-panels.ts';
             >
               <pellu-icon [name]="row.panel.icon" />
               <span class="name">{{ row.panel.title }}</span>
-              <span class="value">{{ row.value }}</span>
+              <span class="value" [style.font-family]="row.font">{{ row.value }}</span>
               <pellu-icon name="caret-right" [size]="12" />
             </button>
           }
@@ -52,6 +52,7 @@ export class InspectorRows {
     const rows = INSPECTOR_PANELS.filter((panel) => this.focus.allowed(panel)).map((panel) => ({
       panel,
       value: panel.value?.(chosen, this.#get) ?? '',
+      font: panel.font?.(chosen),
       inUse: panel.inUse?.(chosen, this.#get) ?? false,
     }));
     return [...Map.groupBy(rows, ({ panel }) => panel.group).values()];

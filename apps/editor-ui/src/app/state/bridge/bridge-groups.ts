@@ -6,6 +6,8 @@ import { clipboard } from './groups/clipboard.ts';
 import { controls } from './groups/controls.ts';
 import { effects } from './groups/effects.ts';
 import { gradients } from './groups/gradients.ts';
+import { letterColouring } from './groups/letter-colours.ts';
+import { lists } from './groups/lists.ts';
 import { locking } from './groups/locks.ts';
 import { lookPreviews } from './groups/look-preview.ts';
 import { animating } from './groups/motion.ts';
@@ -19,6 +21,7 @@ import { styleCopying } from './groups/style-clipboard.ts';
 import { svgShapes } from './groups/svg-shapes.ts';
 import { styling } from './groups/style.ts';
 import { templates } from './groups/templates.ts';
+import { textSizing } from './groups/text-size.ts';
 import { textStyling } from './groups/text-style.ts';
 import { wording } from './groups/words.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
@@ -54,6 +57,9 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   controls,
   wording,
   textStyling,
+  textSizing,
+  letterColouring,
+  lists,
   pictures,
   recolouring,
   outlining,

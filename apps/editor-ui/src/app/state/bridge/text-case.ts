@@ -15,3 +15,12 @@ export function inCase(text: string, mode: TextCase): string {
   }[mode]();
   return changed.length === text.length ? changed : text;
 }
+
+/** The case that a whole text is written in; null for a mixture, and for a text without letters. */
+export function caseOf(text: string): TextCase | null {
+  const [upper, lower] = [text.toUpperCase(), text.toLowerCase()];
+  if (upper === lower) return null;
+  if (text === upper) return 'upper';
+  if (text === lower) return 'lower';
+  return text === inCase(text, 'title') ? 'title' : null;
+}

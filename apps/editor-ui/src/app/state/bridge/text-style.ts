@@ -70,7 +70,7 @@ export const hasCharStyles = (element: SceneObject): boolean =>
   isText(element) && !(element as FabricText).isEmptyStyles();
 
 /** The colours of a text's characters. */
-function coloursOf(text: FabricText): Set<string> {
+export function coloursOf(text: FabricText): Set<string> {
   const own = String(text.fill);
   const lines = text.text.split('\n').map((line) => text.graphemeSplit(line));
   return new Set(

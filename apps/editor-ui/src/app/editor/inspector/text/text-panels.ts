@@ -1,9 +1,41 @@
+import { FontRegistry } from '../../../state/font-registry.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
+import { fontFace, fontWords, isSpaced, spacingWords } from './text-words.ts';
 
 /** What can be changed about a text. */
 export const TEXT_PANELS: readonly InspectorPanel[] = [
   {
-    ...{ subject: 'text', key: 'opacity', title: 'Opacity', icon: 'transparency', group: 2 },
+    ...{ subject: 'text', key: 'font', title: 'Font', icon: 'text', group: 0 },
+    several: true,
+    value: (chosen, get) => fontWords(chosen, get(FontRegistry)),
+    font: fontFace,
+    load: async () => (await import('../fonts/font-library.component.ts')).FontLibrary,
+  },
+  {
+    ...{ subject: 'text', key: 'size', title: 'Size', icon: 'size', group: 0 },
+    several: true,
+    control: async () => (await import('./controls/size-control.component.ts')).SizeControl,
+  },
+  {
+    ...{ subject: 'text', key: 'color', title: 'Colour', icon: 'palette', group: 0 },
+    several: true,
+    control: async () => (await import('./controls/colour-control.component.ts')).ColourControl,
+    load: async () => (await import('./colour/colour-panel.component.ts')).ColourPanel,
+  },
+  {
+    ...{ subject: 'text', key: 'align', title: 'Align', icon: 'text-left', group: 0 },
+    several: true,
+    control: async () => (await import('./controls/align-control.component.ts')).AlignControl,
+  },
+  {
+    ...{ subject: 'text', key: 'spacing', title: 'Spacing', icon: 'spacing', group: 0 },
+    several: true,
+    value: spacingWords,
+    inUse: isSpaced,
+    load: async () => (await import('./spacing/spacing-panel.component.ts')).SpacingPanel,
+  },
+  {
+    ...{ subject: 'text', key: 'opacity', title: 'Opacity', icon: 'transparency', group: 1 },
     several: true,
     control: async () => (await import('../shared/opacity-control.component.ts')).OpacityControl,
   },

@@ -48,7 +48,7 @@ const shown = new WeakMap<CanvasBridge, Preview>();
 
 async function show(bridge: CanvasBridge, element: SceneObject, change: Change): Promise<void> {
   const putBack = lookOf(element);
-  const selection = bridge.selection();
+  const [selection, isDirty] = [bridge.selection(), bridge.dirty()];
   const tryOut: TryOut = {
     putBack: () => {
       preview.ended = true;
@@ -61,8 +61,9 @@ async function show(bridge: CanvasBridge, element: SceneObject, change: Change):
   shown.set(bridge, preview);
   bridge.tryOut(tryOut);
   const drawn = change();
-  // The panels keep showing what the element really has.
+  // The panels keep showing what the element really has, and there is nothing to save.
   bridge.selection.set(selection);
+  bridge.dirty.set(isDirty);
   await drawn;
   // Whatever took its time to draw arrives after the pointer has gone on.
   if (!preview.ended) return bridge.selection.set(selection);

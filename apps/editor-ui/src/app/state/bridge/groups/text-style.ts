@@ -116,11 +116,15 @@ const operations: TextStyling & ThisType<CanvasBridge> = {
     endTrial(this);
     const texts = chosenTexts(this);
     if (!texts.length) return;
+    const [selection, isDirty] = [this.selection(), this.dirty()];
     const trial = wayBack(this, texts, property);
     trials.set(this, trial);
     this.tryOut(trial);
     setStyle(this, texts, property, value);
     this.afterStyleMany(texts, false);
+    // The panels keep showing what the texts really have, and there is nothing to save.
+    this.selection.set(selection);
+    this.dirty.set(isDirty);
   },
   setParagraph(patch, commit = true) {
     const texts = chosenTexts(this);

@@ -1,0 +1,135 @@
+import { Component, computed, DestroyRef, effect, inject, signal, untracked } from '@angular/core';
+import { parseFontStack } from '@vantelle/design-format';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
+import { FontRegistry } from '../../../state/font-registry.ts';
+import { FindBar } from '../../../ui/find-bar.component.ts';
+import { StickUnder } from '../../../ui/stick-under.ts';
+import { FocusPanel } from '../focus-panel.ts';
+import { FONT_CATEGORIES } from './font-categories.table.ts';
+import { FontRowView } from './font-row.component.ts';
+import { filterName, fontSections, nextFamily, type FontFilter } from './font-sections.ts';
+import { LibraryFonts } from './library-fonts.ts';
+
+const FILTERS: readonly { key: FontFilter; name: string }[] = [
+  { key: 'all', name: 'All' },
+  { key: 'fav', name: '★ Favourites' },
+  ...FONT_CATEGORIES,
+];
+
+/** Every font, to find, to try on the chosen texts and to take. */
+@Component({
+  selector: 'pellu-font-library',
+  imports: [FindBar, FontRowView, StickUnder],
+  templateUrl: './font-library.component.html',
+  styleUrl: './font-library.component.css',
+})
+export class FontLibrary {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #registry = inject(FontRegistry);
+  readonly #focus = inject(FocusPanel);
+  readonly #prefs = inject(EditorPrefs);
+  protected readonly fonts = inject(LibraryFonts);
+  protected readonly filters = FILTERS;
+  protected readonly filter = signal<FontFilter>('all');
+  protected readonly filterName = computed(() => filterName(this.filter()));
+  protected readonly query = signal('');
+  /** The font that the arrow keys have reached. */
+  protected readonly active = signal<string | null>(null);
+
+  protected readonly sections = computed(() =>
+    fontSections(
+      this.fonts.rows(),
+      { query: this.query(), filter: this.filter() },
+      {
+        recent: this.#prefs.recentOf('font'),
+        design: this.fonts.inDesign(),
+        isFavourite: (family) => this.#prefs.isFavourite('font', family),
+      },
+    ),
+  );
+  /** The font that the pointer rests on, or that the arrow keys have reached. */
+  readonly #pointed = signal<string | null>(null);
+  /** The one of them that can be shown: before its file has come, a fallback would stand in its place. */
+  readonly #tried = computed(() => {
+    this.#registry.version();
+    const family = this.#pointed();
+    return family && this.#registry.isLoaded(family) ? family : null;
+  });
+  /** The texts that fonts are tried on. */
+  readonly #texts = computed(() =>
+    JSON.stringify([this.#bridge.selection()?.id, this.#bridge.selection()?.count]),
+  );
+  protected readonly current = computed(
+    () => parseFontStack(this.#bridge.selection()?.textStyle?.fontFamily)[0] ?? '',
+  );
+
+  constructor() {
+    void this.fonts.refresh();
+    effect(() => {
+      this.#texts();
+      untracked(() => this.leave());
+    });
+    effect(() => {
+      const family = this.#tried();
+      untracked(() => this.#show(family));
+    });
+    inject(DestroyRef).onDestroy(() => this.#show(null));
+  }
+
+  protected readonly showAll = (): void => this.filter.set('all');
+
+  protected tryOn(family: string): void {
+    this.#pointed.set(family);
+  }
+
+  protected leave(): void {
+    this.#pointed.set(null);
+    this.active.set(null);
+  }
+
+  #show(family: string | null): void {
+    if (family) this.#bridge.tryTextStyle('fontFamily', this.#stackWith(family));
+    else this.#bridge.endTryOuts();
+  }
+
+  /** Gives the texts a font, unless others have been chosen when its file comes. */
+  protected async choose(family: string): Promise<void> {
+    const texts = this.#texts();
+    this.fonts.note.set('');
+    await this.#bridge.whenHere(this.#registry.usable(family), (isUsable) => {
+      if (texts !== this.#texts()) return;
+      if (!isUsable) return this.fonts.note.set('That font could not be loaded.');
+      this.#bridge.setTextStyle('fontFamily', this.#stackWith(family));
+      this.#prefs.markRecent('font', family);
+      this.#focus.back();
+    });
+  }
+
+  protected async add(): Promise<void> {
+    const family = await this.fonts.add();
+    if (family) await this.choose(family);
+  }
+
+  /** Up and Down try the fonts one after the other, Enter takes the one that was reached. */
+  protected key(event: KeyboardEvent): void {
+    if (event.isComposing || event.altKey || event.ctrlKey || event.metaKey) return;
+    const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
+    const active = this.active();
+    if (step) this.#go(nextFamily(this.sections(), active ?? this.current(), step));
+    else if (event.key === 'Enter' && active) void this.choose(active);
+    else return;
+    event.preventDefault();
+  }
+
+  #go(family: string | undefined): void {
+    if (!family) return;
+    this.tryOn(family);
+    this.active.set(family);
+  }
+
+  #stackWith(family: string): string {
+    const [, ...others] = parseFontStack(this.#bridge.selection()?.textStyle?.fontFamily);
+    return [family, ...others].join(', ');
+  }
+}

@@ -1,0 +1,58 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { board, words } from '../../../state/bridge/board.fixture.ts';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { FontLibrary } from './font-library.component.ts';
+
+const FONTS = ['monospace', 'serif', 'late'].map((family) => ({
+  family,
+  name: `My ${family}`,
+  url: `/${family}`,
+}));
+
+const show = async () => {
+  const styles = { 0: { 0: { fontFamily: 'cursive' } } };
+  const page = await board([words('t', 'Hello', { fontFamily: 'sans-serif', styles }), words('u', 'You')]);
+  Object.assign(TestBed.inject(PLATFORM_BRIDGE), { listFonts: async () => FONTS });
+  page.bridge.fonts.markAvailable('monospace', 'serif');
+  page.bridge.selectLayer('t');
+  const fixture = TestBed.createComponent(FontLibrary);
+  document.body.append(fixture.nativeElement);
+  await vi.waitFor(() => expect(fixture.nativeElement.querySelector('[data-family]')).not.toBeNull());
+  const row = (family: string): HTMLElement =>
+    fixture.nativeElement.querySelector(`[data-family="${family}"]`);
+  const shown = async (): Promise<unknown> => {
+    await fixture.whenStable();
+    return page.bridge.find('t')!.get('fontFamily');
+  };
+  return { ...page, fixture, row, shown };
+};
+
+test('a font that is pointed at shows on the text, and leaves no trace', async () => {
+  const { bridge, fixture, row, shown } = await show();
+  const before = bridge.serialise();
+  await userEvent.hover(row('monospace'));
+  expect([await shown(), bridge.dirty()]).toEqual(['monospace', false]);
+  await userEvent.hover(row('late'));
+  expect(await shown()).toBe('sans-serif');
+  await userEvent.hover(row('serif'));
+  await shown();
+  bridge.selectLayer('u');
+  expect(await shown()).toBe('sans-serif');
+  await userEvent.hover(row('serif'));
+  await shown();
+  fixture.destroy();
+  expect([bridge.serialise(), bridge.dirty(), bridge.canUndo()]).toEqual([before, false, false]);
+});
+
+test('the font that is chosen stays, as one step, and comes first next time', async () => {
+  const { bridge, row, shown } = await show();
+  await userEvent.hover(row('serif'));
+  await userEvent.click(row('monospace'));
+  await vi.waitFor(async () => expect(await shown()).toBe('monospace'));
+  expect(TestBed.inject(EditorPrefs).recentOf('font')[0]).toBe('monospace');
+  await bridge.undo();
+  expect([await shown(), bridge.canUndo()]).toEqual(['sans-serif', false]);
+});

@@ -1,0 +1,70 @@
+import { afterRenderEffect, Component, computed, ElementRef, inject, input, output } from '@angular/core';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
+import { FontRegistry } from '../../../state/font-registry.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { InView } from '../../../ui/in-view.ts';
+import type { FontRow } from './font-sections.ts';
+
+/** One font, its name in its own face. The face is loaded when the row comes into view. */
+@Component({
+  selector: 'pellu-font-row',
+  imports: [Icon, InView],
+  template: `
+    <button
+      type="button"
+      class="use"
+      [attr.data-family]="row().family"
+      [title]="'Use ' + row().name"
+      [attr.aria-pressed]="current()"
+      [style.font-family]="face()"
+      (pelluInView)="load()"
+      (pointerenter)="tryOn.emit()"
+      (focus)="tryOn.emit()"
+      (click)="choose.emit()"
+    >
+      {{ row().name }}
+    </button>
+    @if (current()) {
+      <pellu-icon name="check" [size]="14" />
+    }
+    <button
+      type="button"
+      class="star"
+      [class.on]="isFavourite()"
+      [title]="isFavourite() ? 'Remove from favourites' : 'Add to favourites'"
+      [attr.aria-label]="
+        isFavourite() ? 'Remove ' + row().name + ' from favourites' : 'Add ' + row().name + ' to favourites'
+      "
+      (click)="prefs.toggleFavourite('font', row().family)"
+    >
+      <pellu-icon [name]="isFavourite() ? 'star-on' : 'star'" [size]="14" />
+    </button>
+  `,
+  host: { '[class.current]': 'current()', '[class.active]': 'active()' },
+  styleUrl: './font-row.component.css',
+})
+export class FontRowView {
+  readonly row = input.required<FontRow>();
+  readonly current = input(false);
+  /** Reached with the arrow keys. */
+  readonly active = input(false);
+  readonly tryOn = output();
+  readonly choose = output();
+  readonly #fonts = inject(FontRegistry);
+  protected readonly prefs = inject(EditorPrefs);
+  protected readonly isFavourite = computed(() => this.prefs.isFavourite('font', this.row().family));
+  protected readonly face = computed(() => {
+    this.#fonts.version();
+    const { family } = this.row();
+    return this.#fonts.isLoaded(family) ? `"${family}"` : null;
+  });
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterRenderEffect(() => this.active() && host.scrollIntoView({ block: 'nearest' }));
+  }
+
+  protected load(): void {
+    void this.#fonts.ensure(this.row().family);
+  }
+}

@@ -1,0 +1,72 @@
+import { Component, computed, inject } from '@angular/core';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ColorField } from '../../../../ui/color-field.component.ts';
+
+/** One colour for each letter of a short text. */
+@Component({
+  selector: 'pellu-letters',
+  imports: [ColorField],
+  template: `
+    @if (letters(); as letters) {
+      <h4 class="heading">Letter colours: one colour per letter</h4>
+      <div class="letters">
+        @for (letter of letters; track letter.index) {
+          <label [title]="'Colour of “' + letter.ch + '”'">
+            <pellu-color-field
+              [compact]="true"
+              [showPalette]="false"
+              [value]="letter.color"
+              (preview)="bridge.setLetterColor(letter.index, $event, false)"
+              (pick)="bridge.setLetterColor(letter.index, $event)"
+            />
+            {{ letter.ch }}
+          </label>
+        }
+      </div>
+      <div class="buttons">
+        <button type="button" class="button small" (click)="bridge.applyMultipleColors()">
+          Repeat as typed
+        </button>
+        <button
+          type="button"
+          class="button small"
+          [disabled]="!repeats()"
+          (click)="bridge.clearMultipleColors()"
+        >
+          Clear
+        </button>
+      </div>
+      @if (repeats()) {
+        <p class="hint">These colours repeat along the text, also while you type.</p>
+      }
+    }
+  `,
+  styleUrl: '../../shared/panel.css',
+  styles: `
+    .letters {
+      display: grid;
+      grid-template-columns: repeat(auto-fill, minmax(30px, 1fr));
+      gap: var(--space-2);
+    }
+    label {
+      display: grid;
+      gap: 2px;
+      justify-items: center;
+      color: var(--muted);
+      font-size: var(--type-small);
+    }
+    .buttons {
+      display: flex;
+      gap: var(--space-2);
+    }
+  `,
+})
+export class Letters {
+  protected readonly bridge = inject(CanvasBridge);
+  /** Kept by place, so that a field that is open stays the same one while its colour changes. */
+  protected readonly letters = computed(() => {
+    this.bridge.selection();
+    return this.bridge.readLetters(this.bridge.activeObject());
+  });
+  protected readonly repeats = computed(() => this.bridge.selection()?.multipleColors === true);
+}

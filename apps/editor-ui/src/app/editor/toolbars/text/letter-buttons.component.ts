@@ -1,0 +1,89 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { caseOf, type TextCase } from '../../../state/bridge/text-case.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { MenuBox, menuStart, type MenuStart } from '../../../ui/menu-box.component.ts';
+
+type Mark = 'bold' | 'italic' | 'underline';
+
+/** The property behind each mark, and its value with the mark and without. */
+const MARKS: readonly { mark: Mark; title: string; property: string; on: unknown; off: unknown }[] = [
+  { mark: 'bold', title: 'Bold', property: 'fontWeight', on: 'bold', off: 'normal' },
+  { mark: 'italic', title: 'Italic', property: 'fontStyle', on: 'italic', off: 'normal' },
+  { mark: 'underline', title: 'Underlined', property: 'underline', on: true, off: false },
+];
+
+const CASES: readonly { mode: TextCase; name: string }[] = [
+  { mode: 'upper', name: 'CAPITALS' },
+  { mode: 'lower', name: 'small letters' },
+  { mode: 'title', name: 'Every Word' },
+];
+
+/** How the letters of the chosen texts are marked, and their case. */
+@Component({
+  selector: 'pellu-letter-buttons',
+  imports: [Icon, MenuBox],
+  template: `
+    @for (one of marks; track one.mark) {
+      <button
+        type="button"
+        class="icon-button"
+        [attr.data-tb]="one.mark"
+        [title]="one.title"
+        [attr.aria-pressed]="isOn(one.mark)"
+        (click)="bridge.setTextStyle(one.property, isOn(one.mark) ? one.off : one.on)"
+      >
+        <pellu-icon [name]="one.mark" />
+      </button>
+    }
+    <button
+      type="button"
+      class="icon-button case"
+      title="Capitals and small letters"
+      data-tb="case"
+      aria-haspopup="menu"
+      [class.used]="textCase()"
+      (click)="menu.set(startOf($event))"
+    >
+      Aa
+    </button>
+    @if (menu(); as start) {
+      <pellu-menu-box name="Capitals and small letters" [start]="start" (closed)="menu.set(null)">
+        @for (one of cases; track one.mode) {
+          <button
+            type="button"
+            role="menuitemradio"
+            [attr.aria-checked]="one.mode === textCase()"
+            (click)="bridge.setTextCase(one.mode)"
+          >
+            {{ one.name }}
+          </button>
+        }
+      </pellu-menu-box>
+    }
+  `,
+  styleUrl: '../shared/bar.css',
+  styles: `
+    .case {
+      font-weight: 600;
+    }
+  `,
+})
+export class LetterButtons {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly marks = MARKS;
+  protected readonly cases = CASES;
+  protected readonly menu = signal<MenuStart | null>(null);
+  protected readonly startOf = menuStart;
+  /** The case of a single text. */
+  protected readonly textCase = computed(() => {
+    const { count, text } = this.bridge.selection() ?? {};
+    return count === 1 && text ? caseOf(text) : null;
+  });
+
+  /** Texts that differ show no mark, and the first press gives it to all of them. */
+  protected isOn(mark: Mark): boolean {
+    const chosen = this.bridge.selection();
+    return chosen?.textStyle?.[mark] === true && !chosen.mixed.includes(mark);
+  }
+}

@@ -1,0 +1,109 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { IText, TextStyleDeclaration } from '@vantelle/canvas-engine/scene';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+
+/** One letter of a text. `index` counts all its characters, blanks and line breaks too. */
+export interface LetterColour {
+  index: number;
+  ch: string;
+  color: string;
+}
+
+/** Colours of single letters. */
+export interface LetterColours {
+  /** The letters of a text that is short enough to colour them one by one; null for anything else. */
+  readLetters(element: SceneObject | null): LetterColour[] | null;
+  setLetterColor(index: number, colour: string, commit?: boolean): void;
+  /** Repeats the colours of the first line's letters all along the text, also as it is typed on. */
+  applyMultipleColors(): void;
+  /** Ends the repeating; the letters keep their colours. */
+  clearMultipleColors(): void;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends LetterColours {}
+}
+
+const MOST_LETTERS = 300;
+/** The colours repeat over so many lines, and so many times over the first line's length. */
+const REPEATS = 4;
+
+type Line = Record<number, TextStyleDeclaration>;
+
+const chosenText = (bridge: CanvasBridge): IText | null => {
+  const element = bridge.activeObject();
+  return bridge.isText(element) ? (element as IText) : null;
+};
+
+function lettersOf(text: IText): LetterColour[] {
+  const own = String(text.fill);
+  // A curved text has one line, whatever it says.
+  const lines = text.type === 'curvedText' ? [text.text] : text.text.split('\n');
+  let index = 0;
+  return lines.flatMap((line, row) => {
+    const letters = text.graphemeSplit(line).map((ch, place) => {
+      const fill = text.styles[row]?.[place]?.fill;
+      return { index: index + place, ch, color: typeof fill === 'string' ? fill : own };
+    });
+    index += letters.length + 1;
+    return letters.filter(({ ch }) => ch.trim());
+  });
+}
+
+function colourLetter(text: IText, index: number, fill: string): void {
+  if (text.type !== 'curvedText') {
+    text.setSelectionStyles({ fill }, index, index + 1);
+    return;
+  }
+  const line = text.styles[0] ?? {};
+  text.styles = { ...text.styles, 0: { ...line, [index]: { ...line[index], fill } } };
+  text.initDimensions();
+}
+
+/** The styles of a line's first `length` characters. */
+const within = (line: Line, length: number): Line =>
+  Object.fromEntries(Object.entries(line).filter(([place]) => Number(place) < length));
+
+/** The styles up to the last styled character, over and over. */
+function repeated(line: Line, length: number): Record<number, Line> {
+  const styled = Object.keys(line).map(Number);
+  const period = styled.length ? Math.max(...styled) + 1 : 2;
+  const places = Array.from({ length: REPEATS * length }, (_, place) => place);
+  const whole = Object.fromEntries(
+    places.flatMap((place) => (line[place % period] ? [[place, line[place % period]]] : [])),
+  );
+  return Object.fromEntries(Array.from({ length: REPEATS }, (_, row) => [row, structuredClone(whole)]));
+}
+
+const operations: LetterColours & ThisType<CanvasBridge> = {
+  readLetters(element) {
+    if (!element || !this.isText(element) || !['textbox', 'curvedText'].includes(element.type)) return null;
+    const text = element as IText;
+    return text.text.length > MOST_LETTERS ? null : lettersOf(text);
+  },
+  setLetterColor(index, colour, commit = true) {
+    const text = chosenText(this);
+    if (!text) return;
+    colourLetter(text, index, colour);
+    text.set({ dirty: true });
+    this.afterStyle(text, commit);
+  },
+  applyMultipleColors() {
+    const text = chosenText(this);
+    if (!text?.styles) return;
+    const { length } = text.graphemeSplit(text.text.split('\n')[0]!);
+    const styles = repeated(within(text.styles[0] ?? {}, length), length);
+    text.set({ styles, qtvMultipleStyles: JSON.stringify(styles), dirty: true });
+    text.initDimensions();
+    this.afterStyle(text);
+  },
+  clearMultipleColors() {
+    const text = chosenText(this);
+    if (!text?.qtvMultipleStyles) return;
+    text.set({ qtvMultipleStyles: undefined });
+    this.afterStyle(text);
+  },
+};
+
+export const letterColouring: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

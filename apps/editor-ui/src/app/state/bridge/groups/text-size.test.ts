@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import { board, box, words } from '../board.fixture.ts';
+
+test('a size is that of the letters on the page, however the text was stretched', async () => {
+  const styles = { 0: { 0: { fontSize: 40 } } };
+  const { bridge } = await board([
+    words('t', 'Hello', { scaleX: 2, scaleY: 2, styles }),
+    words('u', 'You'),
+    box('a'),
+  ]);
+  bridge.selectLayer('t');
+  expect(bridge.selection()!.textSize).toBe(40);
+  bridge.setTextSize(20);
+  const text = bridge.activeObject() as IText;
+  expect([text.fontSize, text.styles[0]![0]!.fontSize, bridge.selection()!.textSize]).toEqual([10, 20, 20]);
+  bridge.selectAll();
+  expect(bridge.selection()!.textSize).toBe(20);
+  bridge.selectLayer('u');
+  bridge.setTextSize(30);
+  bridge.selectAll();
+  expect(bridge.selection()!.textSize).toBeNull();
+  bridge.selectLayer('a');
+  expect(bridge.selection()!.textSize).toBeNull();
+});
+
+test('a bent text grows as a whole', async () => {
+  const { bridge } = await board([words('t', 'Hello', { type: 'curvedText', radius: 100, spacing: 4 })]);
+  bridge.selectLayer('t');
+  const { width } = bridge.activeObject()!;
+  bridge.setTextSize(40);
+  expect(bridge.activeObject()!.width / width).toBeCloseTo(2, 1);
+});

@@ -1,0 +1,76 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { IText } from '@vantelle/canvas-engine/scene';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { rangeOf } from '../text-style.ts';
+
+export interface TextSizing {
+  /**
+   * Gives the chosen texts letters of this size, in page pixels, however the texts were stretched. Letters that are
+   * larger or smaller than the others stay so. While a text is typed, only the chosen characters change.
+   */
+  setTextSize(pixels: number, commit?: boolean): void;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends TextSizing {}
+}
+
+declare module '../selection-model.ts' {
+  interface SelectionModel {
+    /** The size of the letters as they stand on the page, in page pixels; null for several sizes, and without a text. */
+    textSize?: number | null;
+  }
+}
+
+/** Letters this small can still be found again. */
+const LEAST = 1;
+
+/** What grows with the letters of a bent text, so that it keeps its form. */
+const BEND = ['radius', 'spacing', 'smallFont', 'largeFont'] as const;
+
+type AnyText = IText & Partial<Record<(typeof BEND)[number], number>>;
+
+const stretchOf = (text: SceneObject): number => Math.abs(text.getObjectScaling().y) || 1;
+
+function sizeOf(text: IText): number {
+  const range = rangeOf(text);
+  const own = range && text.getStyleAtPosition(range.start, true).fontSize;
+  return (own || text.fontSize) * stretchOf(text);
+}
+
+function scaleLetters(text: AnyText, fontSize: number): void {
+  const ratio = fontSize / text.fontSize;
+  for (const line of Object.values(text.styles ?? {}))
+    for (const letter of Object.values(line)) if (letter.fontSize) letter.fontSize *= ratio;
+  const bend = BEND.flatMap((key) => (text[key] ? [[key, text[key] * ratio]] : []));
+  text.set({ ...(text.type === 'curvedText' && Object.fromEntries(bend)), fontSize });
+}
+
+const textsOf = (bridge: CanvasBridge): IText[] => bridge.eachTarget().filter(bridge.isText) as IText[];
+
+const operations: TextSizing & ThisType<CanvasBridge> = {
+  setTextSize(pixels, commit = true) {
+    const texts = textsOf(this);
+    if (!texts.length || !(pixels > 0)) return;
+    for (const text of texts) {
+      const fontSize = Math.max(LEAST, pixels) / stretchOf(text);
+      if (rangeOf(text)) text.setSelectionStyles({ fontSize });
+      else scaleLetters(text, fontSize);
+      text.initDimensions();
+    }
+    this.afterStyleMany(texts, commit);
+  },
+};
+
+/** Sizes that read the same to a person. */
+const areSame = (sizes: readonly number[]): boolean => Math.max(...sizes) - Math.min(...sizes) < 0.05;
+
+export const textSizing: BridgeGroup = {
+  install: (bridge) => Object.assign(bridge, operations),
+  read: (bridge, element) => ({ textSize: bridge.isText(element) ? sizeOf(element as IText) : null }),
+  merge: (bridge, model, members) => {
+    const sizes = members.filter(bridge.isText).map((text) => sizeOf(text as IText));
+    model.textSize = sizes.length && areSame(sizes) ? sizes[0]! : null;
+  },
+};

@@ -1,0 +1,38 @@
+export type ListKind = 'bullet' | 'number';
+
+/** Marks that people typed themselves count too, or there would be two of them. */
+const MARK = /^(?:[•‣◦▪–] |\d{1,4}\. )/u;
+
+/** Characters that go from a text, and those that come in their place. */
+export interface MarkEdit {
+  at: number;
+  removed: number;
+  inserted: string;
+}
+
+const wantedMark = (kind: ListKind | null, line: number): string =>
+  kind === 'number' ? `${line + 1}. ` : kind === 'bullet' ? '• ' : '';
+
+/**
+ * What gives every line the marks of a list, or takes them away; the last line first. `countOf` tells how many characters
+ * a line has, since some take several places in a string.
+ */
+export function markEdits(
+  text: string,
+  kind: ListKind | null,
+  countOf: (line: string) => number,
+): MarkEdit[] {
+  let at = 0;
+  const edits = text.split('\n').flatMap((line, index) => {
+    const [mark = ''] = MARK.exec(line) ?? [];
+    const inserted = wantedMark(kind, index);
+    const edit = { at, removed: mark.length, inserted };
+    at += countOf(line) + 1;
+    return mark === inserted ? [] : [edit];
+  });
+  return edits.toReversed();
+}
+
+/** Where a caret stands after an edit: never before the end of the line's new mark. */
+export const caretAfter = (caret: number, { at, removed, inserted }: MarkEdit): number =>
+  caret < at ? caret : Math.max(at + inserted.length, caret + inserted.length - removed);

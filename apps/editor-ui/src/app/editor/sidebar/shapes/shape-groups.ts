@@ -11,8 +11,15 @@ export interface PanelGroup {
   topics: readonly { id: string; name: string; keys: readonly string[] }[];
 }
 
+/** Pieces that the page has no operation for yet. */
+const NOT_YET = /^(line:|combo:|pattern:|stroke:table$|stroke:dashed-line$)/;
+
+const usable = (keys: readonly string[]): string[] => keys.filter((key) => !NOT_YET.test(key));
+
 export const groupsOf = ({ id: tab, name: tabName, groups }: ArtTab): PanelGroup[] =>
-  groups.map(({ id, name, keys, topics = [] }) => ({ id, name, tab, tabName, keys, topics }));
+  groups
+    .map(({ id, name, keys, topics = [] }) => ({ id, name, tab, tabName, keys: usable(keys), topics }))
+    .filter(({ keys }) => keys.length > 0);
 
 export const entriesOf = (keys: readonly string[], find: (key: string) => ShapeEntry | null): ShapeEntry[] =>
   keys.flatMap((key) => find(key) ?? []);

@@ -1,6 +1,10 @@
+import { CLASS_HOOKS } from '@vantelle/canvas-engine/hooks/index';
 import { loadSVGFromURL, StaticCanvas, util } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { STICKER_INDEX, stickerUrl, type ArtEntry } from './index.ts';
+
+// The engine draws outlines at their own width, however a shape is scaled.
+for (const hook of CLASS_HOOKS) hook.hook();
 
 /** Both drawings are compared in so many fields a side. */
 const [SIDE, FIELDS] = [100, 20];
@@ -61,9 +65,6 @@ async function problem(entry: ArtEntry): Promise<string[]> {
 
 test('every drawing shows on a page what its tile shows', { timeout: 120_000 }, async () => {
   const problems: string[] = [];
-  for (const entry of STICKER_INDEX.values()) {
-    // On a busy machine a canvas is now and then read before it is drawn: what differs has to do so twice.
-    if ((await problem(entry)).length > 0) problems.push(...(await problem(entry)));
-  }
+  for (const entry of STICKER_INDEX.values()) problems.push(...(await problem(entry)));
   expect(problems).toEqual([]);
 });

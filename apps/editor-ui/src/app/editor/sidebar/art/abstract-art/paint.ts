@@ -59,7 +59,7 @@ export const PAINT = [
     ].map(({ x, y, scale, fill }) =>
       group(`translate(${x - 50 * scale} ${y - 50 * scale}) scale(${scale})`, [
         p('M50 2 C62 24 84 42 84 64 A34 34 0 0 1 16 64 C16 42 38 24 50 2 Z', fill),
-        sp('M30 64 A20 20 0 0 0 46 83', C.white, 6, 'opacity=".6"'),
+        ellipse(32, 67, 5, 10, C.white, 'opacity=".6"'),
       ]),
     ),
   ]),

@@ -10,6 +10,7 @@ export { FileShelfFrame } from './file-shelf.component.ts';
 export { FileShelf } from './file-shelf.ts';
 export { FileTile } from './file-tile.component.ts';
 export { labelOf, withExtension } from './file-words.ts';
+export { Listening } from './listening.ts';
 export { NearOnly, squares } from './near-only.ts';
 export { PickImageDialog } from './pick-image.dialog.ts';
 export { PickImage, type PickedPicture } from './pick-image.ts';

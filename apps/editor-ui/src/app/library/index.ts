@@ -1,10 +1,14 @@
+export { DesignActions } from './design-actions.ts';
 export { DesignPages } from './design-pages.component.ts';
 export { fontsNote } from './export-notice.ts';
 export { stretchBetween, type GridShape } from './grid-shape.ts';
 export { HomeFind, type FindSpec } from './home-find.ts';
 export { LibraryCollections } from './library-collections.component.ts';
+export { LibraryList } from './library-list.ts';
 export { LibraryNav } from './library-nav.ts';
 export { LibraryScope } from './library-scope.ts';
+export { createdOn } from './library-words.ts';
 export { Library, type DesignPage } from './library.component.ts';
 export { NewDesign } from './new-design.component.ts';
 export { RECENT_DESIGNS_STUDIO, RecentDesigns, type OpensDesigns } from './recent-designs.component.ts';
+export { ownLibraryView } from './own-library-view.ts';

@@ -1,4 +1,5 @@
 import type { Type } from '@angular/core';
+import { shareHost } from '../../shell/index.ts';
 import { DesignStore } from '../../state/design-store.ts';
 import type { SidebarTab } from '../../state/editor-prefs-record.ts';
 import type { Services } from '../../state/services.ts';
@@ -22,6 +23,10 @@ export const forVideos = (get: Services): boolean => get(DesignStore).isVideo();
 
 /** Every panel of the side bar, in the rail's order. A new one is a folder and a row here. */
 export const SIDEBAR_PANELS: readonly SidebarPanel[] = [
+  {
+    ...{ tab: 'designs', icon: 'template', label: 'Designs', offered: () => !shareHost },
+    load: async () => (await import('./designs/designs.component.ts')).Designs,
+  },
   {
     ...{ tab: 'text', icon: 'text', label: 'Text' },
     load: async () => (await import('./text/text-panel.component.ts')).TextPanel,

@@ -122,7 +122,9 @@ export class AssetActions {
       await this.#works.current()?.keepCopy();
       const answer = await this.#platform.removePicture?.(hash, { check: this.askFirst() });
       if (answer?.removed) this.#tellRemoved(hash, 'Deleted.');
-      else if (answer) this.deleting.set({ usedBy: answer.usedBy, outOnly: false });
+      else if (answer?.usedBy.length || this.askFirst())
+        this.deleting.set({ usedBy: answer?.usedBy ?? [], outOnly: false });
+      else this.#tell(`That ${this.word().one} could not be removed.`);
     });
   }
 

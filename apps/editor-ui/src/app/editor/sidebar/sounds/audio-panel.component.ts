@@ -5,13 +5,13 @@ import {
   FileShelf,
   FileShelfFrame,
   labelOf,
+  Listening,
   NearOnly,
   SOUND_FILTERS,
 } from '../../../files/index.ts';
 import { MediaLibrary } from '../../../state/media-library.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { Icon } from '../../../ui/icon.component.ts';
-import { Listening } from './listening.ts';
 
 const ROWS = { columns: 1, height: 32, gap: 0 };
 
@@ -19,12 +19,13 @@ const ROWS = { columns: 1, height: 32, gap: 0 };
 @Component({
   selector: 'pellu-audio-panel',
   imports: [FavouriteStar, FileShelfFrame, Icon, NearOnly],
+  providers: [Listening],
   templateUrl: './audio-panel.component.html',
   styleUrl: './audio-panel.component.css',
 })
 export class AudioPanel {
   protected readonly media = inject(MediaLibrary);
-  protected readonly listening = new Listening();
+  protected readonly listening = inject(Listening);
   protected readonly rows = () => ROWS;
   protected readonly shelf = new FileShelf<LibraryMedia>({
     ...{ kind: 'track', read: inject(PLATFORM_BRIDGE).listMusic, filters: SOUND_FILTERS },
@@ -41,9 +42,7 @@ export class AudioPanel {
   }
 
   protected preview(sound: LibraryMedia): void {
-    this.shelf.error.set('');
-    if (this.listening.playing() === sound.hash) this.listening.stop();
-    else this.listening.start(sound, () => this.shelf.error.set(`Could not play ${this.name(sound)}`));
+    this.listening.toggle(sound.hash, sound.url, this.name(sound));
   }
 
   /** Linked to the design, the file stays in the library even before the design is saved. */

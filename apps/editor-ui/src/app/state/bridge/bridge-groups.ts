@@ -1,10 +1,12 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { adding } from './groups/adding.ts';
 import { backgrounds } from './groups/background.ts';
+import { bending } from './groups/bending.ts';
 import { choosing } from './groups/choosing.ts';
 import { clipboard } from './groups/clipboard.ts';
 import { controls } from './groups/controls.ts';
 import { effects } from './groups/effects.ts';
+import { following } from './groups/following.ts';
 import { gradients } from './groups/gradients.ts';
 import { letterColouring } from './groups/letter-colours.ts';
 import { lists } from './groups/lists.ts';
@@ -21,6 +23,8 @@ import { styleCopying } from './groups/style-clipboard.ts';
 import { svgShapes } from './groups/svg-shapes.ts';
 import { styling } from './groups/style.ts';
 import { templates } from './groups/templates.ts';
+import { textBoxes } from './groups/text-boxes.ts';
+import { textLooks } from './groups/text-looks.ts';
 import { textSizing } from './groups/text-size.ts';
 import { textStyling } from './groups/text-style.ts';
 import { wording } from './groups/words.ts';
@@ -60,6 +64,10 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   textSizing,
   letterColouring,
   lists,
+  textLooks,
+  textBoxes,
+  bending,
+  following,
   pictures,
   recolouring,
   outlining,

@@ -1,6 +1,7 @@
 import { isText, type QtvStyles, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, IText, Textbox } from '@vantelle/canvas-engine/scene';
 import { numeric, text as textOr } from '@vantelle/design-format';
+import { readTextPath, type TextPathModel } from './text-path.ts';
 
 /** Characters of a text, counted from 0, `end` excluded. */
 export interface TextRange {
@@ -42,6 +43,7 @@ export interface TextStyle {
   mixedColor: boolean;
   /** Null for a text that can't be bent. */
   curved: Curve | null;
+  path: TextPathModel | null;
 }
 
 type BentText = FabricText & {
@@ -131,6 +133,7 @@ export function readTextStyle(element: SceneObject): TextStyle | null {
     color: colours.size === 1 ? colour! : asColour(pick('fill')),
     mixedColor: colours.size > 1,
     curved: readCurve(text),
+    path: readTextPath(text),
   };
 }
 

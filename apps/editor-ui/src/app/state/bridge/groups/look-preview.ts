@@ -22,10 +22,13 @@ declare module '../canvas-bridge.ts' {
 
 const PAINT = ['fill', 'stroke', 'shadow', 'strokeWidth', 'strokeDashArray', 'strokeLineCap'] as const;
 const MORE = ['strokeLineJoin', 'paintFirst', 'opacity', 'left', 'top'] as const;
+/** Texts have more. */
+const TEXT = ['textBackgroundColor'] as const;
 
 /** The paints of an element and its members as they are, live ones included. */
 function lookOf(element: SceneObject): () => void {
-  const paints = Object.fromEntries([...PAINT, ...MORE].map((key) => [key, element[key]]));
+  const keys = [...PAINT, ...MORE, ...TEXT.filter((key) => key in element)];
+  const paints = Object.fromEntries(keys.map((key) => [key, element.get(key)]));
   const styles = structuredClone(element.qtvStyles);
   const members = groupMembers(element).map(lookOf);
   return () => {

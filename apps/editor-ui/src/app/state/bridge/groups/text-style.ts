@@ -145,7 +145,14 @@ function mergeStyles(model: SelectionModel, members: readonly SceneObject[]): vo
   const [first] = styles;
   const isMixed = model.mixed.includes('fill');
   model.textStyle = first
-    ? { ...first, range: null, curved: null, color: isMixed ? null : model.fill, mixedColor: isMixed }
+    ? {
+        ...first,
+        range: null,
+        curved: null,
+        path: null,
+        color: isMixed ? null : model.fill,
+        mixedColor: isMixed,
+      }
     : null;
   model.fontFamily = first?.fontFamily ?? null;
   model.mixed = [

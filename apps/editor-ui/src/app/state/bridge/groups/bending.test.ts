@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
+import { board, box, words } from '../board.fixture.ts';
+import { png } from '../pictures.fixture.ts';
+
+const chosen = async (text: string, ...others: Parameters<typeof board>[0]) => {
+  const { bridge } = await board([words('t', text, { fontSize: 40, left: 50, top: 60 }), ...others]);
+  bridge.selectLayer('t');
+  const centre = () => {
+    const { x, y } = bridge.find('t')!.getCenterPoint();
+    return [Math.round(x), Math.round(y)];
+  };
+  return { bridge, centre, style: () => bridge.selection()!.textStyle! };
+};
+
+test('a text goes onto an arc and back where it was, each time in one step', async () => {
+  const { bridge, centre, style } = await chosen('Invitation');
+  const before = centre();
+  await bridge.setCurved(true);
+  expect([bridge.activeObject()!.type, style().curved!.radius, style().curved!.spacing]).toEqual([
+    'curvedText',
+    400,
+    5,
+  ]);
+  bridge.setCurve({ radius: 120, effect: 'arc' }, false);
+  bridge.setCurve({ radius: 150 });
+  expect([centre(), style().curved!.effect]).toEqual([before, 'arc']);
+  await bridge.setCurved(false);
+  const text = bridge.activeObject() as unknown as FabricText;
+  expect([text.type, text.textLines, centre()]).toEqual(['textbox', ['Invitation'], before]);
+  for (const type of ['curvedText', 'curvedText', 'textbox']) {
+    await bridge.undo();
+    expect(bridge.find('t')!.type).toBe(type);
+  }
+  expect(bridge.canUndo()).toBe(false);
+});
+
+test('a text runs along a path, whose form is kept in its record', async () => {
+  const { bridge, centre, style } = await chosen('Invitation');
+  const before = centre();
+  await bridge.setTextPath(true);
+  expect(style().path).toMatchObject({
+    on: true,
+    shape: 'circle',
+    radius: 20,
+    align: 'center',
+    side: 'left',
+  });
+  const { width } = bridge.activeObject()!;
+  bridge.setTextPathShape({ shape: 'wave', waveHeight: 30 });
+  expect(bridge.activeObject()!.width).not.toBe(width);
+  bridge.setTextPathShape({ anchors: [1, 2, 3], side: 'right' });
+  const [stored] = bridge.serialisePage()!.elements;
+  expect(stored).toMatchObject({
+    qtvTextPathType: 'wave',
+    pathSide: 'right',
+    qtvStyles: { pathHeightRadius: 30 },
+  });
+  expect(centre()).toEqual(before);
+  await bridge.setTextPath(false);
+  expect([bridge.activeObject()!.type, style().path!.shape, centre()]).toEqual(['textbox', 'circle', before]);
+});
+
+test('what repeats a text, or shows through it, takes the new form too', async () => {
+  const { bridge } = await chosen(
+    'Hello',
+    words('f', 'Hello', { qtvFlowObjectId: 't', qtvFlowObjectPercent: 50 }),
+    box('p', { type: 'image', qtvElementType: 'image', src: png(20, 20) }),
+  );
+  await bridge.maskImage('t', 'p');
+  bridge.selectLayer('t');
+  await bridge.setCurved(true);
+  expect([bridge.find('f')!.type, bridge.activeObject()!.id]).toEqual(['curvedText', 't']);
+  expect(bridge.find('p')!.clipPath).toMatchObject({ type: 'curvedText', id: 't', absolutePositioned: true });
+});
+
+test('what is no text, or bent in the other way, stays as it is', async () => {
+  const { bridge } = await chosen('Hello', box('a'));
+  await bridge.setCurved(true);
+  await bridge.setTextPath(true);
+  expect(bridge.activeObject()!.type).toBe('curvedText');
+  bridge.selectLayer('a');
+  await bridge.setCurved(true);
+  expect(bridge.activeObject()!.type).toBe('rect');
+});

@@ -1,0 +1,171 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { IText, type FabricText, type Textbox } from '@vantelle/canvas-engine/scene';
+import { numeric } from '@vantelle/design-format';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { pathOptions, readTextPath, storedPath, type TextPathModel } from '../text-path.ts';
+import { readTextStyle } from '../text-style.ts';
+
+/** How the letters of a curved text stand. */
+export interface CurvePatch {
+  radius?: number;
+  spacing?: number;
+  reverse?: boolean;
+  effect?: string;
+  smallFont?: number;
+  largeFont?: number;
+  distortLean?: number;
+  distortSlant?: number;
+}
+
+/** Texts on a curve and along a path. Each is an element of another kind, which takes the text's place. */
+export interface Bending {
+  /** Puts the chosen text on an arc, or makes it plain again. */
+  setCurved(on: boolean): Promise<void>;
+  /** Lets the chosen text run along a path, or makes it plain again. */
+  setTextPath(on: boolean): Promise<void>;
+  setCurve(patch: CurvePatch, commit?: boolean): void;
+  setTextPathShape(patch: Partial<TextPathModel>, commit?: boolean): void;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends Bending {}
+}
+
+type Convert = (text: SceneObject, isActive: boolean) => Promise<SceneObject>;
+
+type Typeset = Pick<
+  FabricText,
+  'text' | 'fontFamily' | 'fontSize' | 'fontWeight' | 'fontStyle' | 'charSpacing'
+>;
+
+/** The length of a text on one line. */
+function lineLength(text: Typeset): number {
+  const { fontFamily, fontSize, fontWeight, fontStyle, charSpacing } = text;
+  const look = { fontFamily, fontSize, fontWeight, fontStyle, charSpacing };
+  return new IText(text.text.replaceAll('\n', ' '), look).width;
+}
+
+const centred = (element: SceneObject, change: () => void): void => {
+  const centre = element.getRelativeCenterPoint();
+  change();
+  element.setPositionByOrigin(centre, 'center', 'center');
+  element.setCoords();
+};
+
+/** A box made from a bent text has the width of its bend; its line must not wrap in there. */
+function straighten(box: Textbox): void {
+  const width = Math.ceil(lineLength(box) + 10);
+  if (box.width >= width) return;
+  centred(box as SceneObject, () => {
+    box.set({ width });
+    box.initDimensions();
+  });
+}
+
+/** Converts a text and keeps it where it was. */
+async function convertInPlace(text: SceneObject, convert: Convert, isActive: boolean): Promise<SceneObject> {
+  const centre = text.getRelativeCenterPoint();
+  const made = await convert(text, isActive);
+  made.setPositionByOrigin(centre, 'center', 'center');
+  made.setCoords();
+  return made;
+}
+
+/** The picture that shows through a text gets its new form. */
+async function cutAnew(bridge: CanvasBridge, mask: SceneObject): Promise<void> {
+  const picture = bridge.maskedBy(mask);
+  if (!picture) return;
+  const copy = await mask.clone();
+  const inverted = mask.qtvStyles?.clipToInverted === true;
+  copy.set({ id: mask.id, absolutePositioned: true, inverted, opacity: 1 });
+  picture.set({ clipPath: copy, dirty: true });
+}
+
+/** Puts a text of another kind in the place of the chosen one, with the texts that repeat it, as one step. */
+function replaceText(bridge: CanvasBridge, text: SceneObject, convert: Convert): Promise<void> {
+  if (bridge.isEditingText()) (text as IText).exitEditing();
+  return bridge.asOneStep(async () => {
+    const made = await bridge.whenHere(convertInPlace(text, convert, true), (one) => one);
+    if (!made || !bridge.pageElements().includes(made)) return;
+    for (const follower of made.qtvGetObjectsFlowObject()) await convertInPlace(follower, convert, false);
+    await cutAnew(bridge, made);
+    bridge.afterStyle(made);
+    bridge.refreshLayers();
+  });
+}
+
+const toBox =
+  (bridge: CanvasBridge): Convert =>
+  async (text, isActive) => {
+    const box = await text.toTextbox(bridge.canvas!, isActive);
+    straighten(box as Textbox & SceneObject);
+    return box;
+  };
+
+/** What the looks record keeps of a bend. */
+const KEPT = {
+  radius: 'radius',
+  spacing: 'spacing',
+  effect: 'curveEffect',
+  distortLean: 'distortLean',
+  distortSlant: 'distortSlant',
+} as const;
+
+const operations: Bending & ThisType<CanvasBridge> = {
+  async setCurved(on) {
+    const text = this.activeObject();
+    const curve = text && readTextStyle(text)?.curved;
+    if (!text || !curve || curve.on === on) return;
+    const option = { radius: curve.max, spacing: curve.spacing };
+    const toCurve: Convert = (one, isActive) => one.toCurvedText(this.canvas!, option, isActive);
+    await replaceText(this, text, on ? toCurve : toBox(this));
+  },
+  async setTextPath(on) {
+    const text = this.activeObject();
+    const path = text && readTextPath(text);
+    if (!text || !path || path.on === on) return;
+    text.set({ qtvTextPathType: on ? path.shape : '' });
+    if (!on) return replaceText(this, text, toBox(this));
+    const length = lineLength(text as FabricText & SceneObject);
+    this.writeQtv(text, storedPath(path, length));
+    await replaceText(this, text, (one, isActive) =>
+      one.toTextPath(this.canvas!, pathOptions(path, length), isActive),
+    );
+  },
+  setCurve(patch, commit = true) {
+    const text = this.activeObject();
+    if (text?.type !== 'curvedText') return;
+    centred(text, () => text.set(patch as Partial<SceneObject>));
+    const kept = Object.entries(KEPT).filter(([key]) => key in patch);
+    this.writeQtv(
+      text,
+      Object.fromEntries(kept.map(([key, name]) => [name, patch[key as keyof typeof KEPT]])),
+    );
+    if (commit) this.canvas!.fire('qvt_curved_text_style_change', undefined as never);
+    this.afterStyle(text, commit);
+  },
+  setTextPathShape(patch, commit = true) {
+    const text = this.activeObject();
+    const before = text?.type === 'textPath' && readTextPath(text);
+    if (!text || !before) return;
+    const path = { ...before, ...patch };
+    const stored = numeric(text.qtvStyles?.widthOfTextPath);
+    const length = patch.shape || !stored ? lineLength(text as FabricText & SceneObject) : stored;
+    this.writeQtv(text, storedPath(path, length));
+    centred(text, () => {
+      const { shape, align, startOffset, side } = path;
+      text.set({
+        qtvTextPathType: shape,
+        pathAlign: align,
+        pathStartOffset: startOffset,
+        pathSide: side,
+      } as object);
+      text.setPathOfText(this.canvas!, pathOptions(path, length));
+    });
+    if (commit) this.canvas!.fire('qvt_text_path_style_change', undefined as never);
+    this.afterStyle(text, commit);
+  },
+};
+
+export const bending: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

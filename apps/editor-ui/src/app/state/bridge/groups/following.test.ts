@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { board, words } from '../board.fixture.ts';
+
+test('a text repeats another one at its own size, until it is let go', async () => {
+  const { bridge } = await board([
+    words('t', 'Hello', { left: 90, top: 50 }),
+    words('f', 'You', { fill: '#0000ff' }),
+  ]);
+  bridge.selectLayer('f');
+  const follower = bridge.find('f')!;
+  bridge.setFollow({ leaderId: 't', percent: 250 });
+  expect(bridge.selection()).toMatchObject({
+    text: 'Hello',
+    fill: '#0000ff',
+    follow: { leaderId: 't', percent: 200 },
+  });
+  expect(follower.getCenterPoint()).toEqual(bridge.find('t')!.getCenterPoint());
+  bridge.setFollow({ leaderId: '' });
+  expect([bridge.selection()!.follow!.leaderId, follower.scaleX]).toEqual([null, 2]);
+});

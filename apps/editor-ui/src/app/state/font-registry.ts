@@ -143,7 +143,8 @@ export class FontRegistry {
     if (!response.ok) return false;
     const bytes = await response.arrayBuffer();
     const name = readFontName(new Uint8Array(bytes));
-    if (name) this.#names.set(family, name);
+    // The library names a family's usual weight without that word.
+    if (name) this.#names.set(family, name.replace(/ Regular$/, ''));
     await this.#addFace(new FontFace(family, bytes));
     this.markAvailable(family);
     return true;

@@ -26,6 +26,8 @@ export interface InspectorPanel {
   font?(chosen: SelectionModel): string | undefined;
   /** The value is a setting in use, which the row shows in the accent colour. */
   inUse?(chosen: SelectionModel, get: Services): boolean;
+  /** What people should know about it now; a line under the row. */
+  note?(chosen: SelectionModel): string | null;
   /** A small control that stands in the row in place of the value. */
   control?(): Promise<Type<unknown>>;
   /** Without a panel, the row only holds its control. */

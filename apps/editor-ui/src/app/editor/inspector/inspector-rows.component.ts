@@ -34,6 +34,9 @@ import { INSPECTOR_PANELS } from './inspector-panels.ts';
               <pellu-icon name="caret-right" [size]="12" />
             </button>
           }
+          @if (row.note) {
+            <p>{{ row.note }}</p>
+          }
         }
       </div>
     }
@@ -53,6 +56,7 @@ export class InspectorRows {
       panel,
       value: panel.value?.(chosen, this.#get) ?? '',
       font: panel.font?.(chosen),
+      note: panel.note?.(chosen),
       inUse: panel.inUse?.(chosen, this.#get) ?? false,
     }));
     return [...Map.groupBy(rows, ({ panel }) => panel.group).values()];

@@ -21,7 +21,7 @@ test('the inspector speaks of what is chosen, and lines it up', async () => {
   await fixture.whenStable();
   expect([bridge.find('a')!.left, left.getAttribute('aria-pressed')]).toEqual([0, 'true']);
   bridge.selectAll();
-  expect(await heading()).toBe('Several elements');
+  expect(await heading()).toBe('2 elements');
 });
 
 test('an element has the places of the page that it touches or is in the middle of', () => {

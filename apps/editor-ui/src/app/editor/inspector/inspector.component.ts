@@ -8,7 +8,7 @@ import { InspectorRows } from './inspector-rows.component.ts';
 import { AlignPage } from './shared/align-page.component.ts';
 import { subjectOf } from './subject.ts';
 
-const NAMES = { page: 'Page', text: 'Text', image: 'Image', shape: 'Shape', several: 'Several elements' };
+const NAMES = { page: 'Page', text: 'Text', image: 'Image', shape: 'Shape' };
 
 /** All that can be changed about what is chosen; while nothing is, about the page. */
 @Component({
@@ -21,7 +21,10 @@ export class Inspector {
   protected readonly bridge = inject(CanvasBridge);
   protected readonly focus = inject(FocusPanel);
   protected readonly subject = computed(() => subjectOf(this.bridge.selection()));
-  protected readonly name = computed(() => NAMES[this.subject()]);
+  protected readonly name = computed(() => {
+    const subject = this.subject();
+    return subject === 'several' ? `${this.bridge.selection()!.count} elements` : NAMES[subject];
+  });
   protected readonly pagePanels = INSPECTOR_PANELS.filter(({ subject }) => subject === 'page');
 
   constructor() {

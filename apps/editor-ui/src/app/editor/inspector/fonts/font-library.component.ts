@@ -67,6 +67,11 @@ export class FontLibrary {
   constructor() {
     void this.fonts.refresh();
     effect(() => {
+      const kind = this.fonts.nextKind();
+      if (kind) this.filter.set(kind);
+      this.fonts.nextKind.set(null);
+    });
+    effect(() => {
       this.#texts();
       untracked(() => this.leave());
     });

@@ -6,6 +6,7 @@ import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import type { FontCategory } from './font-categories.table.ts';
 import { fontRows } from './font-sections.ts';
 
 /** The fonts that texts can take: those of the library, and those of the open design. */
@@ -22,6 +23,8 @@ export class LibraryFonts {
   /** What the last action did, or what went wrong. */
   readonly note = signal('');
   readonly adding = signal(false);
+  /** The kind of fonts with which the list opens next, after a font of it was chosen elsewhere. */
+  readonly nextKind = signal<FontCategory | null>(null);
 
   /** The library's fonts that the design uses; those of the page on the board are counted when a step is recorded. */
   readonly inDesign = computed(() => {

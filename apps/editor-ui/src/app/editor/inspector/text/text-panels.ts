@@ -1,6 +1,17 @@
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
-import { fontFace, fontWords, isSpaced, spacingWords } from './text-words.ts';
+import {
+  backgroundWords,
+  blendNote,
+  clippedNote,
+  effectWords,
+  fontFace,
+  fontWords,
+  isSpaced,
+  NONE,
+  spacingWords,
+} from './text-words.ts';
 
 /** What can be changed about a text. */
 export const TEXT_PANELS: readonly InspectorPanel[] = [
@@ -19,6 +30,7 @@ export const TEXT_PANELS: readonly InspectorPanel[] = [
   {
     ...{ subject: 'text', key: 'color', title: 'Colour', icon: 'palette', group: 0 },
     several: true,
+    note: clippedNote,
     control: async () => (await import('./controls/colour-control.component.ts')).ColourControl,
     load: async () => (await import('./colour/colour-panel.component.ts')).ColourPanel,
   },
@@ -35,8 +47,22 @@ export const TEXT_PANELS: readonly InspectorPanel[] = [
     load: async () => (await import('./spacing/spacing-panel.component.ts')).SpacingPanel,
   },
   {
+    ...{ subject: 'text', key: 'effects', title: 'Effects', icon: 'wand', group: 1 },
+    allowed: (_chosen, get) => get(EditorPrefs).visible('effects'),
+    value: effectWords,
+    inUse: (chosen) => effectWords(chosen) !== NONE,
+    load: async () => (await import('./effects/effects.component.ts')).TextEffects,
+  },
+  {
+    ...{ subject: 'text', key: 'background', title: 'Background', icon: 'text-box', group: 1 },
+    value: backgroundWords,
+    inUse: (chosen) => backgroundWords(chosen) !== NONE,
+    load: async () => (await import('./box/box-panel.component.ts')).TextBoxPanel,
+  },
+  {
     ...{ subject: 'text', key: 'opacity', title: 'Opacity', icon: 'transparency', group: 1 },
     several: true,
+    note: blendNote,
     control: async () => (await import('../shared/opacity-control.component.ts')).OpacityControl,
   },
 ];

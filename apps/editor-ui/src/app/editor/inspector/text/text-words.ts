@@ -1,10 +1,14 @@
 import { parseFontStack } from '@vantelle/design-format';
 import type { SelectionModel } from '../../../state/bridge/selection-model.ts';
+import { EFFECT_PRESETS, TEXT_BOX_PRESETS } from '../../../state/bridge/text-looks.table.ts';
 import type { FontRegistry } from '../../../state/font-registry.ts';
+import { blendWords } from '../shared/blending/blend-modes.table.ts';
+import { transformationOf } from './curve/transformations.table.ts';
 
 /** The line height of a text that sets none. */
 const LINE_HEIGHT = 1.16;
 
+export const NONE = 'None';
 export const NORMAL = 'Normal';
 export const SEVERAL = 'Several';
 
@@ -37,3 +41,31 @@ export function spacingWords({ mixed, textStyle }: SelectionModel): string {
 /** Whether the chosen texts agree on a spacing of their own. */
 export const isSpaced = (chosen: SelectionModel): boolean =>
   ![NORMAL, SEVERAL].includes(spacingWords(chosen));
+
+/** The looks that a text wears, in a word or two. */
+export function effectWords({ effects, textEffect, textStyle }: SelectionModel): string {
+  const preset = EFFECT_PRESETS.find(({ id }) => id === textEffect?.id);
+  const bend = textStyle && transformationOf(textStyle);
+  const own = [effects.stroke?.on && 'Stroke', effects.shadow.on && 'Shadow', effects.glow.on && 'Glow'];
+  const words = [
+    ...(preset ? [preset.name] : own),
+    bend?.label,
+    effects.gradient?.on && !preset && 'Gradient',
+  ];
+  return words.filter(Boolean).join(' · ') || NONE;
+}
+
+/** What lies behind a text. */
+export const backgroundWords = ({ background }: SelectionModel): string =>
+  TEXT_BOX_PRESETS.find(({ id }) => id === background?.preset)?.name ?? NONE;
+
+/** A picture that shows through the letters hides their colour. */
+export const clippedNote = ({ masks }: SelectionModel): string | null =>
+  masks.length
+    ? `${masks.join(', ')} is clipped to this shape, so what shows on the page is usually that, not this colour.`
+    : null;
+
+export const blendNote = (chosen: SelectionModel): string | null =>
+  chosen.blend.op !== 'source-over' || chosen.blend.download
+    ? `Blends: ${blendWords(chosen)}. Change it under Transparency on the bar above the page.`
+    : null;

@@ -2,8 +2,11 @@ import { inject, Injectable, signal } from '@angular/core';
 import { pageSize } from '@vantelle/canvas-engine';
 import { parseFontStack } from '@vantelle/design-format';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { categoryOf } from '../../inspector/fonts/font-category.ts';
+import { LibraryFonts } from '../../inspector/fonts/library-fonts.ts';
 import {
   BASIC_TEXTS,
   TYPOGRAPHY_STYLES,
@@ -20,6 +23,8 @@ export class AddText {
   readonly #bridge = inject(CanvasBridge);
   readonly #fonts = inject(FontRegistry);
   readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #prefs = inject(EditorPrefs);
+  readonly #library = inject(LibraryFonts);
   readonly #families = signal<ReadonlyMap<string, string>>(new Map());
 
   /** The family of a font that the library names so, once it can be drawn. */
@@ -61,6 +66,8 @@ export class AddText {
       bridge.setTextStyle('fontStyle', 'normal', false);
       bridge.setParagraph({ charSpacing, ...(lineHeight && { lineHeight }) });
     });
+    if (family) this.#prefs.markRecent('font', family);
+    this.#library.nextKind.set(categoryOf(font));
   }
 
   #stackWith(family: string): string {

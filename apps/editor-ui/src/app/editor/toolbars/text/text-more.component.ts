@@ -1,9 +1,13 @@
 import { Component, computed, inject, Injector, signal } from '@angular/core';
+import { parseFontStack } from '@vantelle/design-format';
 import { ShortcutService } from '../../../shortcuts/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
+import { FontRegistry } from '../../../state/font-registry.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { MenuBox, menuStart, type MenuStart } from '../../../ui/menu-box.component.ts';
 import { FocusPanel } from '../../inspector/focus-panel.ts';
+import { GlyphsDialog } from '../../inspector/text/glyphs/glyphs-dialog.component.ts';
 import { OpenPanel } from '../../sidebar/open-panel.ts';
 import { TextTemplates } from '../../sidebar/text/text-templates.ts';
 
@@ -13,7 +17,7 @@ const PANELS = ['background', 'position', 'mask', 'pattern'];
 /** The rest of what can be done with a text. */
 @Component({
   selector: 'pellu-text-more',
-  imports: [Icon, MenuBox],
+  imports: [GlyphsDialog, Icon, MenuBox],
   template: `
     <button
       type="button"
@@ -40,6 +44,12 @@ const PANELS = ['background', 'position', 'mask', 'pattern'];
             {{ row.panel.title }}
           </button>
         }
+        @if (glyphs()) {
+          <button type="button" role="menuitem" data-more="glyphs" (click)="glyphsOpen.set(true)">
+            <pellu-icon name="emoji" />
+            Glyphs…
+          </button>
+        }
         <div class="rule"></div>
         @if (templates.mineOffered) {
           <button type="button" role="menuitem" (click)="keep()">
@@ -58,16 +68,35 @@ const PANELS = ['background', 'position', 'mask', 'pattern'];
         </button>
       </pellu-menu-box>
     }
+    @if (glyphsOpen() && glyphs(); as font) {
+      <pellu-glyphs-dialog
+        [url]="font.url"
+        [family]="font.family"
+        [fontName]="font.name"
+        [text]="bridge.selection()?.text ?? ''"
+        (pick)="bridge.insertText($event)"
+        (cancel)="glyphsOpen.set(false)"
+      />
+    }
   `,
   styleUrl: '../shared/bar.css',
 })
 export class TextMore {
   readonly #injector = inject(Injector);
+  readonly #prefs = inject(EditorPrefs);
+  readonly #fonts = inject(FontRegistry);
   readonly #sidebar = inject(OpenPanel);
   protected readonly bridge = inject(CanvasBridge);
   protected readonly focus = inject(FocusPanel);
   protected readonly keys = inject(ShortcutService);
   protected readonly templates = inject(TextTemplates);
+  protected readonly glyphsOpen = signal(false);
+  /** The text's font, where its file is at hand. */
+  protected readonly glyphs = computed(() => {
+    const [family = ''] = parseFontStack(this.bridge.selection()?.textStyle?.fontFamily);
+    const url = this.#prefs.visible('glyphs') && this.#fonts.urlOf(family);
+    return url ? { url, family, name: this.#fonts.label(family) } : null;
+  });
   protected readonly menu = signal<MenuStart | null>(null);
   protected readonly startOf = menuStart;
 

@@ -1,0 +1,53 @@
+import { Component, computed, inject } from '@angular/core';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ColorField } from '../../../../ui/color-field.component.ts';
+import { ModelValue } from '../../../../ui/model-value.ts';
+import { Slider } from '../../../../ui/slider.component.ts';
+import { fineUnit } from './fine-unit.ts';
+
+/** The light round the chosen element. */
+@Component({
+  selector: 'pellu-glow',
+  imports: [ColorField, ModelValue, Slider],
+  template: `
+    @if (glow(); as glow) {
+      <label class="switch">
+        Outer glow
+        <input
+          #on
+          type="checkbox"
+          role="switch"
+          [pelluValue]="glow.on"
+          (change)="bridge.setGlow({ on: on.checked })"
+        />
+      </label>
+      @if (glow.on) {
+        <pellu-color-field
+          [showPalette]="false"
+          [value]="glow.color"
+          [alpha]="glow.opacity"
+          (preview)="bridge.setGlow({ color: $event, commit: false })"
+          (pick)="bridge.setGlow({ color: $event })"
+          (alphaChange)="bridge.setGlow({ opacity: $event })"
+        />
+        <pellu-slider
+          label="Size"
+          [min]="1"
+          [max]="150"
+          [unit]="fine().unit"
+          [scale]="fine().scale"
+          [decimals]="fine().decimals"
+          [value]="glow.size"
+          (live)="bridge.setGlow({ size: $event, commit: false })"
+          (commit)="bridge.setGlow({ size: $event })"
+        />
+      }
+    }
+  `,
+  styleUrl: './effects.css',
+})
+export class Glow {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly fine = fineUnit();
+  protected readonly glow = computed(() => this.bridge.selection()?.effects.glow);
+}

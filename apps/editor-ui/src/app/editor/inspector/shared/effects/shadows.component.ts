@@ -1,0 +1,77 @@
+import { Component, computed, inject } from '@angular/core';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ColorField } from '../../../../ui/color-field.component.ts';
+import { ModelValue } from '../../../../ui/model-value.ts';
+import { Slider } from '../../../../ui/slider.component.ts';
+import { fineUnit } from './fine-unit.ts';
+import { LayerHead } from './layer-head.component.ts';
+import { OffsetFields } from './offset-fields.component.ts';
+
+/** The shadows of the chosen element, the one nearest to it first. */
+@Component({
+  selector: 'pellu-shadows',
+  imports: [ColorField, LayerHead, ModelValue, OffsetFields, Slider],
+  template: `
+    @if (shadow(); as shadow) {
+      <label class="switch">
+        Shadow
+        <input
+          #on
+          type="checkbox"
+          role="switch"
+          [pelluValue]="shadow.on"
+          (change)="bridge.setShadow({ on: on.checked })"
+        />
+      </label>
+      @if (shadow.on) {
+        @for (layer of layers(); track layer.index) {
+          @if (layer.index) {
+            <pellu-layer-head
+              what="Shadow"
+              [number]="layer.index + 1"
+              [on]="layer.shadow.enabled"
+              (toggle)="bridge.setShadowAt(layer.index, { enabled: !layer.shadow.enabled })"
+              (move)="bridge.moveShadow(layer.index, $event)"
+              (remove)="bridge.removeShadow(layer.index)"
+            />
+          }
+          <pellu-color-field
+            [class.off]="!layer.shadow.enabled"
+            [showPalette]="false"
+            [value]="layer.shadow.color"
+            [alpha]="layer.shadow.opacity"
+            (preview)="bridge.setShadowAt(layer.index, { color: $event }, false)"
+            (pick)="bridge.setShadowAt(layer.index, { color: $event })"
+            (alphaChange)="bridge.setShadowAt(layer.index, { opacity: $event })"
+          />
+          <pellu-offset-fields
+            [class.off]="!layer.shadow.enabled"
+            [at]="layer.shadow"
+            (moved)="bridge.setShadowAt(layer.index, $event)"
+          />
+          <pellu-slider
+            label="Blur"
+            [class.off]="!layer.shadow.enabled"
+            [unit]="fine().unit"
+            [scale]="fine().scale"
+            [decimals]="fine().decimals"
+            [value]="layer.shadow.blur"
+            (live)="bridge.setShadowAt(layer.index, { blur: $event }, false)"
+            (commit)="bridge.setShadowAt(layer.index, { blur: $event })"
+          />
+        }
+        <button type="button" class="button small" (click)="bridge.addShadow()">+ Add shadow</button>
+      }
+    }
+  `,
+  styleUrl: './effects.css',
+})
+export class Shadows {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly fine = fineUnit();
+  protected readonly shadow = computed(() => this.bridge.selection()?.effects.shadow);
+  /** With their place in the list. */
+  protected readonly layers = computed(() =>
+    (this.bridge.selection()?.effects.shadows ?? []).map((shadow, index) => ({ shadow, index })),
+  );
+}

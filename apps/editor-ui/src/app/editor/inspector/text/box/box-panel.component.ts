@@ -1,0 +1,115 @@
+import { Component, computed, inject } from '@angular/core';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { TEXT_BOX_PRESETS } from '../../../../state/bridge/text-looks.table.ts';
+import { ColorField } from '../../../../ui/color-field.component.ts';
+import { Slider } from '../../../../ui/slider.component.ts';
+import { BOX_SLIDERS } from './box-sliders.table.ts';
+
+/** What lies behind a text: a marker, or a box. */
+@Component({
+  selector: 'pellu-text-box',
+  imports: [ColorField, Slider],
+  template: `
+    <div class="tiles" (pointerleave)="bridge.endPreview()">
+      @for (one of presets; track one.id) {
+        <button
+          type="button"
+          [attr.data-box]="one.id"
+          [title]="one.hint"
+          [attr.aria-pressed]="one.id === background()?.preset"
+          (pointerenter)="peek(one.id)"
+          (click)="choose(one.id)"
+        >
+          <i>
+            <b
+              [style.background]="one.highlight ? '#ffe066' : (one.box?.color ?? null)"
+              [style.padding]="padding(one.box)"
+              [style.border-radius.em]="one.box?.radius ?? 0"
+              [style.outline]="one.box?.border ? '1px solid ' + one.box!.borderColor : null"
+              [class.on-colour]="one.highlight || one.box?.color"
+              >Text</b
+            >
+          </i>
+          {{ one.name }}
+        </button>
+      }
+    </div>
+    @if (background()?.highlight; as colour) {
+      <div class="line">
+        Highlight colour
+        <pellu-color-field
+          [compact]="true"
+          [value]="colour"
+          (preview)="bridge.setHighlight($event, false)"
+          (pick)="bridge.setHighlight($event)"
+        />
+      </div>
+    }
+    @if (background()?.box; as box) {
+      <div class="line">
+        Colour
+        <pellu-color-field
+          [compact]="true"
+          [value]="box.color || null"
+          (preview)="bridge.setTextBox({ color: $event }, false)"
+          (pick)="bridge.setTextBox({ color: $event })"
+        />
+      </div>
+      @for (slider of sliders; track slider.key) {
+        <pellu-slider
+          unit="%"
+          [label]="slider.label"
+          [max]="slider.max"
+          [step]="0.01"
+          [scale]="100"
+          [value]="box[slider.key]"
+          (live)="set(slider.key, $event, false)"
+          (commit)="set(slider.key, $event, true)"
+        />
+      }
+      @if (box.border) {
+        <div class="line">
+          Border colour
+          <pellu-color-field
+            [compact]="true"
+            [showPalette]="false"
+            [value]="box.borderColor"
+            (preview)="bridge.setTextBox({ borderColor: $event }, false)"
+            (pick)="bridge.setTextBox({ borderColor: $event })"
+          />
+        </div>
+      }
+    }
+  `,
+  styleUrl: '../../shared/panel.css',
+  styles: `
+    b {
+      font-weight: 600;
+      line-height: 1.2;
+    }
+    .on-colour {
+      color: #222222;
+    }
+  `,
+})
+export class TextBoxPanel {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly presets = TEXT_BOX_PRESETS;
+  protected readonly sliders = BOX_SLIDERS;
+  protected readonly background = computed(() => this.bridge.selection()?.background);
+
+  protected readonly padding = (box?: { padX?: number; padY?: number }): string =>
+    `${box?.padY ?? 0}em ${Math.min(0.8, box?.padX ?? 0)}em`;
+
+  protected peek(id: string): void {
+    this.bridge.previewLook(() => this.bridge.applyTextBoxPreset(id, false));
+  }
+
+  protected set(key: (typeof BOX_SLIDERS)[number]['key'], value: number, commit: boolean): void {
+    this.bridge.setTextBox({ [key]: value }, commit);
+  }
+
+  protected choose(id: string): void {
+    void this.bridge.choose(() => this.bridge.applyTextBoxPreset(id));
+  }
+}

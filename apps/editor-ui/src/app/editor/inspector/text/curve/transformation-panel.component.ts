@@ -1,0 +1,57 @@
+import { afterNextRender, Component, computed, ElementRef, inject, Injector } from '@angular/core';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ModelValue } from '../../../../ui/model-value.ts';
+import { Slider } from '../../../../ui/slider.component.ts';
+import { BendPicture } from './bend-picture.component.ts';
+import { straighten, transformationOf, TRANSFORMATIONS } from './transformations.table.ts';
+import type { Transformation, TransformationControl, TransformationValue } from './transformations.ts';
+
+/** Bends a text: ways to choose from, and what can be set about the one it has. */
+@Component({
+  selector: 'pellu-transformation',
+  imports: [BendPicture, ModelValue, Slider],
+  templateUrl: './transformation-panel.component.html',
+  styleUrl: '../../shared/panel.css',
+})
+export class TransformationPanel {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #injector = inject(Injector);
+  readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly text = computed(() => this.#bridge.selection()?.textStyle);
+  protected readonly current = computed(() => {
+    const text = this.text();
+    return text ? transformationOf(text) : null;
+  });
+  /** Those that are offered, and the one that the text has. */
+  protected readonly tiles = computed(() =>
+    TRANSFORMATIONS.filter((one) => !one.legacy || one === this.current()),
+  );
+
+  protected read(control: TransformationControl): TransformationValue {
+    return control.read(this.text()!);
+  }
+
+  protected number(control: TransformationControl): number {
+    return Number(this.read(control));
+  }
+
+  protected write(control: TransformationControl, value: TransformationValue, commit = true): void {
+    control.write(this.#bridge, this.text()!, value, commit);
+  }
+
+  protected reset(): void {
+    const { controls = [] } = this.current() ?? {};
+    void this.#bridge.asOneStep(() => {
+      for (const control of controls) this.write(control, control.usual);
+    });
+  }
+
+  /** One step, however many changes lead there. */
+  protected async choose(one: Transformation | null): Promise<void> {
+    if (one?.legacy || one === this.current()) return;
+    await this.#bridge.asOneStep(() => (one ? one.enable(this.#bridge) : straighten(this.#bridge)));
+    // What can be set about it stands below all tiles.
+    const controls = (): void => this.#host.lastElementChild?.scrollIntoView({ block: 'nearest' });
+    if (one) afterNextRender(controls, { injector: this.#injector });
+  }
+}

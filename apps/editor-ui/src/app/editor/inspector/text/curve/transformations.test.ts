@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { board, words } from '../../../../state/bridge/board.fixture.ts';
+import type { Curve } from '../../../../state/bridge/text-style.ts';
+import { bendOf, curveAmount } from './curve-amount.ts';
+import { straighten, transformationOf, TRANSFORMATIONS } from './transformations.table.ts';
+
+test('an amount reads back as it was set', () => {
+  const curve = { effect: 'curved', min: 80, max: 400, size: 40 } as Curve;
+  expect(bendOf(curve, 50)).toEqual({ radius: 242 });
+  for (const effect of ['curved', 'smallToLarge'])
+    for (const amount of [1, 50, 100]) {
+      const { radius = 0, smallFont: small = 0, largeFont: large = 0 } = bendOf({ ...curve, effect }, amount);
+      expect(curveAmount({ ...curve, effect, radius, small, large })).toBe(amount);
+    }
+});
+
+test('a text goes from any shape to any other, and every control of it can be set', async () => {
+  const { bridge } = await board([words('t', 'Invitation', { fontSize: 40 })]);
+  bridge.selectLayer('t');
+  const text = () => bridge.selection()!.textStyle!;
+  for (const one of [...TRANSFORMATIONS, ...TRANSFORMATIONS.toReversed()]) {
+    await one.enable(bridge);
+    expect(transformationOf(text())?.id).toBe(one.id);
+    for (const control of one.controls) {
+      const value = { number: 10, switch: true, choice: 'ascender' }[control.kind];
+      control.write(bridge, text(), value);
+      expect([control.label, control.read(text())]).toEqual([control.label, value]);
+    }
+  }
+  await straighten(bridge);
+  expect([bridge.activeObject()!.type, transformationOf(text())]).toEqual(['textbox', null]);
+});

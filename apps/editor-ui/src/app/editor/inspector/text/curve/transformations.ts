@@ -1,0 +1,33 @@
+import type { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import type { TextStyle } from '../../../../state/bridge/text-style.ts';
+
+export type Bent = Pick<TextStyle, 'curved' | 'path'>;
+
+export type TransformationValue = number | boolean | string;
+
+/** Something that can be set about a bent text. */
+export type TransformationControl = {
+  key: string;
+  label: string;
+  /** Where a reset leads back to. */
+  usual: TransformationValue;
+  read(text: Bent): TransformationValue;
+  write(bridge: CanvasBridge, text: Bent, value: TransformationValue, commit?: boolean): void;
+} & (
+  | { kind: 'number'; min: number; max: number; unit?: string }
+  | { kind: 'switch' }
+  | { kind: 'choice'; options: readonly { value: string; label: string }[] }
+);
+
+/** A way in which the letters of a text can run. */
+export interface Transformation {
+  id: string;
+  label: string;
+  hint: string;
+  /** Known on texts that have it, but no longer offered. */
+  legacy?: true;
+  controls: readonly TransformationControl[];
+  active(text: Bent): boolean;
+  /** Gives it to the chosen text. */
+  enable(bridge: CanvasBridge): Promise<void>;
+}

@@ -1,0 +1,82 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { EFFECT_PRESETS, type EffectPreset } from '../../../../state/bridge/text-looks.table.ts';
+import { presetInk } from '../../../../state/bridge/text-looks.ts';
+import { EditorPrefs } from '../../../../state/editor-prefs.ts';
+import { ColorField } from '../../../../ui/color-field.component.ts';
+import { Slider } from '../../../../ui/slider.component.ts';
+import { FocusPanel } from '../../focus-panel.ts';
+import { EffectsPanel, type EffectPart } from '../../shared/effects/effects-panel.component.ts';
+import { TextColour } from '../colour/text-colour.ts';
+import { BendPicture } from '../curve/bend-picture.component.ts';
+import { TransformationPanel } from '../curve/transformation-panel.component.ts';
+import { replacedWords } from './replaced-words.ts';
+
+/** Looks for the letters of a text: ready-made ones, bends, and every layer by itself. */
+@Component({
+  selector: 'pellu-text-effects',
+  imports: [BendPicture, ColorField, EffectsPanel, Slider, TransformationPanel],
+  templateUrl: './effects.component.html',
+  styleUrls: ['../../shared/panel.css', './effects.component.css'],
+})
+export class TextEffects {
+  readonly #prefs = inject(EditorPrefs);
+  readonly #colour = inject(TextColour);
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly focus = inject(FocusPanel);
+  protected readonly presets: readonly EffectPreset[] = EFFECT_PRESETS;
+  protected readonly layers: readonly EffectPart[] = ['stroke', 'shadow', 'glow'];
+  protected readonly advanced = signal(false);
+
+  protected readonly applied = computed(() => this.bridge.selection()?.textEffect);
+  protected readonly preset = computed(() => EFFECT_PRESETS.find(({ id }) => id === this.applied()?.id));
+  /** The look's colour; null for one without a colour of its own. */
+  protected readonly ink = computed(() => {
+    const { id, colour } = this.applied() ?? {};
+    const own = id ? presetInk(id, this.#colour.value() ?? '#000000') : null;
+    return own && (colour ?? own);
+  });
+
+  protected readonly canBend = computed(() => {
+    const style = this.bridge.selection()?.textStyle;
+    return this.#prefs.visible('transformation') && !!(style?.curved ?? style?.path);
+  });
+  protected readonly isBent = computed(() => {
+    const style = this.bridge.selection()?.textStyle;
+    return !!(style?.curved?.on || style?.path?.on);
+  });
+  readonly #bends = signal<boolean | null>(null);
+  /** The ways to bend the text show on a bent one, until the person says otherwise. */
+  protected readonly showsBends = computed(() => this.canBend() && (this.#bends() ?? this.isBent()));
+
+  /** What the last look has taken away; it holds until anything else is changed. */
+  readonly #replaced = signal<{ id: string; step: number; text: string } | null>(null);
+  protected readonly replaced = computed(() => {
+    const note = this.#replaced();
+    const isNow = note?.id === this.bridge.selection()?.id && note?.step === this.bridge.historyStep();
+    return isNow ? note!.text : null;
+  });
+
+  protected toggleBends(): void {
+    this.#bends.set(!this.showsBends());
+  }
+
+  protected peek(id: string): void {
+    this.bridge.previewLook(() => this.bridge.applyEffectPreset(id, 50, null, false));
+  }
+
+  protected async choose({ id, name }: EffectPreset): Promise<void> {
+    this.bridge.endPreview();
+    const own = id === this.applied()?.id ? [] : this.bridge.ownEffects();
+    await this.bridge.choose(() => this.bridge.applyEffectPreset(id));
+    const text = replacedWords(own, id === 'none' ? null : name);
+    const chosen = this.bridge.selection();
+    this.#replaced.set(text && chosen ? { id: chosen.id, step: this.bridge.historyStep(), text } : null);
+  }
+
+  /** Refines the look that the text has. */
+  protected refine(change: { amount?: number; colour?: string }, commit = true): void {
+    const { id, amount, colour } = { ...this.applied()!, ...change };
+    this.bridge.applyEffectPreset(id, amount, colour, commit);
+  }
+}

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+import { board, box, words } from '../../../state/bridge/board.fixture.ts';
+import { png } from '../../../state/bridge/pictures.fixture.ts';
+import { backgroundWords, blendNote, clippedNote, effectWords, spacingWords } from './text-words.ts';
+
+const chosen = async () => {
+  const { bridge } = await board([
+    words('t', 'Hello', { fontSize: 40 }),
+    box('p', { type: 'image', qtvElementType: 'image', src: png(20, 20) }),
+  ]);
+  bridge.selectLayer('t');
+  return { bridge, now: () => bridge.selection()! };
+};
+
+test('rows say in a few words what a text wears', async () => {
+  const { bridge, now } = await chosen();
+  expect([spacingWords(now()), effectWords(now()), backgroundWords(now())]).toEqual([
+    'Normal',
+    'None',
+    'None',
+  ]);
+  bridge.setParagraph({ charSpacing: 0.4 });
+  expect(spacingWords(now())).toBe('Normal');
+  bridge.setParagraph({ charSpacing: -20, lineHeight: 2 });
+  bridge.setShadow({ on: true });
+  await bridge.setCurved(true);
+  bridge.applyTextBoxPreset('pill');
+  expect([spacingWords(now()), effectWords(now()), backgroundWords(now())]).toEqual([
+    'Tight, open lines',
+    'Shadow · Arch',
+    'Pill',
+  ]);
+  bridge.applyEffectPreset('neon');
+  expect(effectWords(now())).toBe('Neon · Arch');
+});
+
+test('a line tells why a colour or an opacity isn’t what is seen', async () => {
+  const { bridge, now } = await chosen();
+  bridge.applyEach({ opacity: 0.5 });
+  expect([clippedNote(now()), blendNote(now())]).toEqual([null, null]);
+  bridge.setBlendMode('multiply');
+  expect(blendNote(now())).toContain('Blends: 50% · Multiply.');
+  await bridge.maskImage('t', 'p');
+  bridge.selectLayer('t');
+  expect(clippedNote(now())).toMatch(/^Picture is clipped to this shape/);
+});

@@ -142,7 +142,7 @@ test('F6 leads from the page through the bars and back to it', async () => {
     titles.push(document.activeElement === document.body ? 'page' : title || textContent.trim());
   }
   expect(titles).toEqual([
-    ...['Back to the library', 'Design b', 'Text', 'Next page', 'px', 'page'],
+    ...['Back to the library', 'Design b', 'Designs', 'Next page', 'px', 'page'],
     'Back to the library',
   ]);
 });

@@ -32,7 +32,7 @@ test('the tags that the library knows stand in the field, so that saving keeps t
   const assetNames = async () => ({ [hashOf(1)]: { name: null, tags: ['gold', 'floral'] } });
   const { news, choose } = await show({ setAssetTags, assetNames });
   await choose('Tags…');
-  await expect.element(page.getByRole('textbox')).toHaveValue('gold, floral');
+  await expect.element(page.getByRole('textbox', { name: 'Tags' })).toHaveValue('gold, floral');
   await userEvent.click(button('Save tags'));
   await vi.waitFor(() => expect(news).toEqual([{ note: 'Tagged: gold, floral', reload: true }]));
   expect(setAssetTags).toHaveBeenLastCalledWith(hashOf(1), ['gold', 'floral'], { add: false });
@@ -43,7 +43,7 @@ test('tags for new files join those that a file had from before', async () => {
   const { menu } = await show({ setAssetTags });
   const address = (number: number): string => `pellu://vault/assets/images/${hashOf(number)}.png`;
   menu.tagNew(['blob:1', address(1), `${address(1)}?w=240`, address(2)]);
-  await userEvent.fill(page.getByRole('textbox'), ' sea, , blue ');
+  await userEvent.fill(page.getByRole('textbox', { name: 'Tags' }), ' sea, , blue ');
   await userEvent.click(button('Save tags'));
   await vi.waitFor(() => expect(setAssetTags).toHaveBeenCalledTimes(2));
   expect(setAssetTags).toHaveBeenLastCalledWith(hashOf(2), ['sea', 'blue'], { add: true });
@@ -76,7 +76,7 @@ test('an unused file goes at once; what the library refuses is told', async () =
   await choose('Delete');
   await vi.waitFor(() => expect(news).toEqual([{ note: 'Deleted.', reload: true }]));
   await choose('Rename…');
-  await userEvent.fill(page.getByRole('textbox'), 'Cat');
+  await userEvent.fill(page.getByRole('textbox', { name: 'Name of the picture' }), 'Cat');
   await userEvent.keyboard('{Enter}');
   await vi.waitFor(() =>
     expect(news.at(-1)).toBe('Could not rename: That picture is no longer in the library.'),

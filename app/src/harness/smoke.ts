@@ -10,7 +10,7 @@ import { passProfileSheet } from './editor-window.ts';
 import { exportPdf, exportPng, isMoving } from './sample-exports.ts';
 
 /** The places in the home's side bar: the designs. Each further home view adds one. */
-const HOME_PLACES = 1;
+const HOME_PLACES = 2;
 
 interface Interface {
   root: boolean;

@@ -1,0 +1,10 @@
+export const INK = '#2a2320';
+export const BRICK = '#a53a24';
+export const SEPIA = '#6f4a2c';
+export const CREAM = '#f5ead0';
+export const PAPER = '#faf3e3';
+export const MUSTARD = '#d59a2c';
+export const BOTTLE = '#1f4a3d';
+export const NAVY = '#1f3354';
+export const PLUM = '#5b2740';
+export const TEAL = '#2f7c7a';

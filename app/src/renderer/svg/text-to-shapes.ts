@@ -1,4 +1,5 @@
 import type { Font } from 'opentype.js';
+import { changeMarkup } from './change-markup.ts';
 import { layoutRun, pathData } from './glyph-outlines.ts';
 import { paintOf, runStyle, type RunStyle } from './run-style.ts';
 
@@ -95,12 +96,8 @@ function replaceText(text: Element, fonts: OutlineFonts): void {
 }
 
 /** The markup of a text with its letters as shapes, where their fonts have outlines. */
-export function textToShapes(markup: string, fonts: OutlineFonts): string {
-  const page = `<svg xmlns="${SVG}" xmlns:xlink="http://www.w3.org/1999/xlink">${markup}</svg>`;
-  const { documentElement: root } = new DOMParser().parseFromString(page, 'image/svg+xml');
-  if (root.querySelector('parsererror')) return markup;
-  // A mask takes no groups: its letters stay text.
-  for (const text of root.querySelectorAll('text')) if (!text.closest('clipPath')) replaceText(text, fonts);
-  const writer = new XMLSerializer();
-  return [...root.childNodes].map((node) => writer.serializeToString(node)).join('');
-}
+export const textToShapes = (markup: string, fonts: OutlineFonts): string =>
+  changeMarkup(markup, (root) => {
+    // A mask takes no groups: its letters stay text.
+    for (const text of root.querySelectorAll('text')) if (!text.closest('clipPath')) replaceText(text, fonts);
+  });

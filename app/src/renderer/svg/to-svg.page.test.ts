@@ -75,6 +75,24 @@ test.each([
       scaleY: 1.5,
     }),
   ],
+  [
+    'a faint ellipse in a gradient, stretched within a group, with a dashed outline below it',
+    group([], {
+      scaleX: 1.7,
+      scaleY: 0.6,
+      objects: [
+        rectangle({
+          ...{ type: 'ellipse', left: -100, top: -100, rx: 50, ry: 70, scaleX: 1.4, opacity: 0.6 },
+          ...{ strokeUniform: true, stroke: '#000000', strokeWidth: 16, strokeDashArray: [30, 10] },
+          paintFirst: 'stroke',
+          fill: {
+            ...{ type: 'linear', coords: { x1: 0, y1: 0, x2: 100, y2: 0 } },
+            colorStops: [0, 1].map((offset) => ({ offset, color: offset ? '#ff0000' : '#0000ff' })),
+          },
+        }),
+      ],
+    }),
+  ],
   ['the shadow of a stretched and turned shape', rectangle({ scaleX: 3, angle: 30, left: 100, shadow })],
   [
     'the shadow of a framed part of a picture',
@@ -195,17 +213,14 @@ test('writing a page leaves it as it was, and leaves hidden layers out', async (
     clipPath: text({ absolutePositioned: true }),
     qtvStyles: { shadowLayers: [{ color: '#000000', blur: 4, x: 8, y: 8 }] },
   });
-  const { canvas } = await drawPage([masked, rectangle({ id: 'secret', visible: false }), text({ shadow })]);
+  const secret = photo({ id: 'secret', visible: false });
+  const { canvas } = await drawPage([masked, secret, text({ shadow }), group([secret])]);
   const first = pageSvg();
   expect(first.rasterised).toBe(1);
   expect(first.svg).not.toContain('secret');
   expect(first.svg.match(/<image/g)).toHaveLength(1);
   expect(pageSvg()).toEqual(first);
-  expect(canvas.getObjects().map((object) => [object.visible, object.excludeFromExport])).toEqual([
-    [true, false],
-    [false, false],
-    [true, false],
-  ]);
+  expect(canvas.getObjects().map(({ visible }) => visible)).toEqual([true, false, true, true]);
   canvas.remove(canvas.getObjects()[0]!);
   expect(pageSvg().rasterised).toBe(0);
 });

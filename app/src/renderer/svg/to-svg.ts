@@ -1,4 +1,4 @@
-import type { SceneCanvas } from '@vantelle/canvas-engine';
+import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { attr } from '@vantelle/canvas-engine';
 import { drawnPage, takeColourOff } from '../drawn-page.ts';
 import { bleedRing } from './bleed-ring.ts';
@@ -7,12 +7,12 @@ import { castShadows } from './cast-shadows.ts';
 import { cleanSvg } from './clean-svg.ts';
 import { flattenPictureOutlines } from './flatten-outlines.ts';
 import { freezeVideos } from './frozen-videos.ts';
-import { everyObject, type Restore, restoreAll } from './own-writers.ts';
+import { everyObject, type Restore, restoreAll, rewrite } from './own-writers.ts';
 import { writePictureFiles } from './picture-files.ts';
 import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
 import { writeStyleLayers } from './style-layers.ts';
 import { outlineTexts } from './text-outlines.ts';
-import { sizeUniformStrokes, writeUniformStrokes } from './uniform-strokes.ts';
+import { writeUniformStrokes } from './uniform-strokes.ts';
 import { keepVectorsAboveShadows } from './vector-shadows.ts';
 
 declare global {
@@ -40,21 +40,9 @@ export interface SvgRequest {
   background?: boolean;
 }
 
-interface Request extends SvgRequest {
-  /** Whether it will be shown at exactly the size that it states. */
-  printed?: boolean;
-}
-
-/** Leaves hidden layers out of the file: they must not travel inside it. */
-function leaveOutHidden(canvas: SceneCanvas): Restore[] {
-  return canvas
-    .getObjects()
-    .filter((object) => !object.visible && !object.excludeFromExport)
-    .map((object) => {
-      object.excludeFromExport = true;
-      return () => void (object.excludeFromExport = false);
-    });
-}
+/** Leaves hidden objects out of the file, in groups too: they must not travel inside it. */
+const leaveOutHidden = (objects: readonly SceneObject[]): Restore[] =>
+  objects.filter(({ visible }) => !visible).map((object) => rewrite(object, () => ''));
 
 /** The scene library paints the page's colour over the page only; with a bleed it has to cover the whole view. */
 function takeViewColour(canvas: SceneCanvas, bleed: number): { colour?: string; restore: Restore[] } {
@@ -66,7 +54,7 @@ function takeViewColour(canvas: SceneCanvas, bleed: number): { colour?: string; 
 
 function write(
   canvas: SceneCanvas,
-  { size, bleed = 0 }: Request,
+  { size, bleed = 0 }: SvgRequest,
   underlay: (view: string) => string,
 ): string {
   const [width, height] = [canvas.qtv_canvas_width!, canvas.qtv_canvas_height!];
@@ -100,9 +88,9 @@ function tidy(svg: string): string {
 }
 
 /** Each step changes how objects write themselves, on top of the steps before it, and all of it is undone at the end. */
-function writePage(request: Request): string {
+function writePage(request: SvgRequest): string {
   const canvas = drawnPage();
-  const { bleed = 0, outline = false, background = true, printed = false } = request;
+  const { bleed = 0, outline = false, background = true } = request;
   const objects = canvas.getObjects();
   const restore: Restore[] = [];
   try {
@@ -121,8 +109,7 @@ function writePage(request: Request): string {
     restore.push(...view.restore);
     const ground = canvas.backgroundImage ? [canvas.backgroundImage] : [];
     restore.push(...writeBlendModes([...ground, ...objects]));
-    if (!printed) restore.push(...writeUniformStrokes(all));
-    restore.push(...leaveOutHidden(canvas));
+    restore.push(...writeUniformStrokes(all), ...leaveOutHidden(all));
     const svg = write(canvas, request, (place) => {
       const colour = view.colour === undefined ? '' : `<rect ${place} fill="${attr(view.colour)}"></rect>`;
       return colour + ring;
@@ -133,16 +120,16 @@ function writePage(request: Request): string {
   }
 }
 
-/** The drawn page as SVG that shows what the canvas shows. */
-export const toSVG = (request: SvgRequest = {}): string => writePage(request);
+/** The drawn page as SVG that shows what the canvas shows, and holds nothing that could run where it is opened. */
+export const toSVG = (request: SvgRequest = {}): string =>
+  new XMLSerializer().serializeToString(cleanSvg(writePage(request)));
 
 /**
  * The drawn page as SVG for a printed sheet: safe to place in another page, and with as few bitmaps as can be. Says how
  * many elements are pictures because a text cuts them out.
  */
 export function pageSvg(request: SvgRequest = {}): { svg: string; rasterised: number } {
-  const root = cleanSvg(writePage({ ...request, printed: true }));
-  sizeUniformStrokes(root);
+  const root = cleanSvg(writePage(request));
   blendParts(root);
   keepVectorsAboveShadows(root);
   flattenPictureOutlines(root);

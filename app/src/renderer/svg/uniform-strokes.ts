@@ -1,46 +1,82 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { Group } from '@vantelle/canvas-engine/scene';
+import { moved, pathSegments } from '../vector/path-segments.ts';
+import { shapePath } from '../vector/shape-path.ts';
+import { changeMarkup } from './change-markup.ts';
 import { type Restore, rewriteAlone } from './own-writers.ts';
 
-const UNSCALED_TAG = /<[^>]*\svector-effect="non-scaling-stroke"[^>]*>/g;
-const LENGTHS = /(stroke-(?:width|dasharray|dashoffset)(?::\s*|="))([^;"]+)/g;
+interface Scaling {
+  x: number;
+  y: number;
+}
 
-/** The same markup with its outlines and their dashes so many times as large. */
-const enlarged = (markup: string, factor: number): string =>
-  markup.replace(LENGTHS, (_, name: string, lengths: string) => {
-    return name + lengths.replace(/[\d.]+/g, (length) => `${Number((Number(length) * factor).toFixed(6))}`);
+const LENGTHS = /(stroke-(?:width|dasharray|dashoffset):\s*)([^;]+)/g;
+
+/** Gives an outline on an object that is as much wider as it is higher its width in page units. */
+function resizeOutline(element: Element, scale: number): void {
+  const style = (element.getAttribute('style') ?? '').replace(LENGTHS, (_, name: string, lengths: string) => {
+    return name + lengths.replace(/[\d.]+/g, (length) => `${Number((Number(length) / scale).toFixed(6))}`);
   });
+  element.setAttribute('style', style);
+}
+
+/** A picture along an outline keeps its place, although the outline is drawn unscaled. */
+function scaleOutlinePicture(element: SVGElement, { x, y }: Scaling): void {
+  const id = /#([\w-]+)/.exec(element.style.stroke)?.[1];
+  const pattern = id && element.ownerDocument.querySelector(`pattern[id="${id}"]`);
+  if (!pattern) return;
+  pattern.setAttribute(
+    'patternTransform',
+    `scale(${x} ${y}) ${pattern.getAttribute('patternTransform') ?? ''}`,
+  );
+}
+
+/** Draws an element's outline at its size on the page, where no scale changes the width of the line. */
+function unscaleOutline(element: SVGElement, data: string, { x, y }: Scaling): void {
+  const outline = moved(pathSegments(data), (across, down) => [across * x, down * y]);
+  const path = element.ownerDocument.createElementNS(element.namespaceURI, 'path') as SVGPathElement;
+  for (const name of ['style', 'paint-order'])
+    if (element.hasAttribute(name)) path.setAttribute(name, element.getAttribute(name)!);
+  path.setAttribute('d', outline.flat().join(' '));
+  path.setAttribute(
+    'transform',
+    `${element.getAttribute('transform') ?? ''} scale(${1 / x} ${1 / y})`.trim(),
+  );
+  scaleOutlinePicture(element, { x, y });
+  // Gradients and patterns fill the element as it was.
+  if (!element.style.fill.startsWith('url')) return element.replaceWith(path);
+  const both = element.ownerDocument.createElementNS(element.namespaceURI, 'g') as SVGElement;
+  both.setAttribute('style', `opacity: ${element.style.opacity || 1}`);
+  element.replaceWith(both);
+  both.append(element, path);
+  if (element.getAttribute('paint-order') === 'stroke') both.append(element);
+  element.style.stroke = path.style.fill = 'none';
+  element.style.opacity = path.style.opacity = '1';
+}
 
 /**
  * The scene library writes an outline that keeps its width as one that an SVG reader measures in screen pixels. This
- * writes it in page units, on an object that is scaled by `scale`, so that it keeps its proportion at any size.
+ * writes it in page units, on an object that is scaled like this.
  */
-export const uniformStrokeMarkup = (markup: string, scale: number): string =>
-  markup.replace(UNSCALED_TAG, (tag) =>
-    enlarged(tag.replace(/\svector-effect="non-scaling-stroke"/, ''), 1 / scale),
-  );
-
-function scaleOf(object: SceneObject): number {
-  const { x, y } = object.getTotalObjectScaling();
-  return Math.sqrt(Math.abs(x * y)) || 1;
-}
+export const uniformStrokeMarkup = (markup: string, scaling: Scaling): string =>
+  changeMarkup(markup, (root) => {
+    for (const element of root.querySelectorAll<SVGElement>('[vector-effect]')) {
+      element.removeAttribute('vector-effect');
+      const isEven = Math.abs(scaling.x / scaling.y - 1) < 0.001;
+      const outline = shapePath(element);
+      if (!outline || (isEven && !element.style.stroke.startsWith('url'))) resizeOutline(element, scaling.x);
+      else unscaleOutline(element, outline, scaling);
+    }
+  });
 
 /** Keeps the width of outlines that are not scaled with their objects. */
 export const writeUniformStrokes = (objects: readonly SceneObject[]): Restore[] =>
   objects
     .filter((object) => !(object instanceof Group))
     .filter(({ strokeUniform, stroke, strokeWidth }) => strokeUniform && stroke && strokeWidth > 0)
-    .map((object) => rewriteAlone(object, (write) => uniformStrokeMarkup(write(), scaleOf(object))));
-
-/**
- * Gives such outlines their width on a page that is shown at the size that it states. Then they can stay as the library
- * writes them, and are as wide along the long sides of a stretched object as along the short ones.
- */
-export function sizeUniformStrokes(root: SVGSVGElement): void {
-  const { width, height } = root.viewBox.baseVal;
-  const scales = [root.width.baseVal.value / width, root.height.baseVal.value / height];
-  const coversAll = root.getAttribute('preserveAspectRatio')?.endsWith('slice');
-  const pixels = coversAll ? Math.max(...scales) : Math.min(...scales);
-  for (const element of root.querySelectorAll('[vector-effect]'))
-    element.setAttribute('style', enlarged(element.getAttribute('style') ?? '', pixels));
-}
+    .map((object) =>
+      rewriteAlone(object, (write) => {
+        const { x, y } = object.getObjectScaling();
+        return uniformStrokeMarkup(write(), { x: Math.abs(x) || 1, y: Math.abs(y) || 1 });
+      }),
+    );

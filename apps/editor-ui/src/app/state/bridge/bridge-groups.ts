@@ -2,22 +2,27 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { adding } from './groups/adding.ts';
 import { backgrounds } from './groups/background.ts';
 import { bending } from './groups/bending.ts';
+import { borderLooks } from './groups/border-looks.ts';
 import { choosing } from './groups/choosing.ts';
 import { clipboard } from './groups/clipboard.ts';
 import { controls } from './groups/controls.ts';
+import { cornerRounding } from './groups/corners.ts';
 import { effects } from './groups/effects.ts';
 import { following } from './groups/following.ts';
 import { gradients } from './groups/gradients.ts';
 import { letterColouring } from './groups/letter-colours.ts';
+import { lineDrawing } from './groups/lines.ts';
 import { lists } from './groups/lists.ts';
 import { locking } from './groups/locks.ts';
 import { lookPreviews } from './groups/look-preview.ts';
 import { animating } from './groups/motion.ts';
 import { masking } from './groups/masks.ts';
 import { outlining } from './groups/outlines.ts';
+import { patternFilling } from './groups/pattern-fills.ts';
 import { pictures } from './groups/pictures.ts';
 import { placing } from './groups/placing.ts';
 import { recolouring } from './groups/recolouring.ts';
+import { shapeLooks } from './groups/shape-looks.ts';
 import { stacking } from './groups/stack.ts';
 import { styleCopying } from './groups/style-clipboard.ts';
 import { svgShapes } from './groups/svg-shapes.ts';
@@ -56,6 +61,11 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   styling,
   effects,
   gradients,
+  borderLooks,
+  cornerRounding,
+  lineDrawing,
+  patternFilling,
+  shapeLooks,
   styleCopying,
   lookPreviews,
   controls,

@@ -1,13 +1,21 @@
 import type { SceneObject, ShadowLayer, StrokeLayer } from '@vantelle/canvas-engine';
+import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { BORDERS, SHADOWS } from './effect-presets.table.ts';
 
 export type BorderId = keyof typeof BORDERS;
 export type ShadowId = keyof typeof SHADOWS;
 
-type Sized = Pick<SceneObject, 'width' | 'height'>;
+type Sized = Pick<SceneObject, 'width' | 'height'> & Partial<SceneObject>;
 
-/** Layers measure in the element's own units. */
+/** Shadows measure in the element's own units, and grow with it. */
 const longerSide = ({ width, height }: Sized): number => Math.max(width, height);
+
+/** The longer side as outlines measure it: those of plain shapes keep their width while the shape grows. */
+export function strokeSide(element: Sized): number {
+  const { width, height, scaleX = 1, scaleY = 1, strokeUniform } = element;
+  if (!strokeUniform || isPicture(element as SceneObject)) return longerSide(element);
+  return Math.max(width * Math.abs(scaleX), height * Math.abs(scaleY));
+}
 
 /** Presets measure in whole numbers. */
 const isClose = (one = 0, other = 0): boolean => Math.abs(one - other) <= 0.5;
@@ -15,7 +23,7 @@ const isClose = (one = 0, other = 0): boolean => Math.abs(one - other) <= 0.5;
 /** The strokes of a border, from the element outward. */
 export function borderList(element: Sized, id: BorderId | 'none', colour: string): Required<StrokeLayer>[] {
   if (id === 'none') return [];
-  const width = Math.max(1, Math.round((BORDERS[id] * longerSide(element)) / 100));
+  const width = Math.max(1, Math.round((BORDERS[id] * strokeSide(element)) / 100));
   const bands = id === 'double' ? [colour, '#ffffff', colour] : [colour];
   return bands.map((color, index) => ({ color, width: width * (index + 1), opacity: 1, enabled: true }));
 }

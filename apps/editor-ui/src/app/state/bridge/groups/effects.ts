@@ -3,6 +3,7 @@ import { strokeOutward } from '@vantelle/canvas-engine/looks/index';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { Pattern, Shadow } from '@vantelle/canvas-engine/scene';
 import { seeThrough } from '../../../ui/colour.ts';
+import { dashLine } from '../border-looks.ts';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import {
@@ -69,6 +70,8 @@ function outline(bridge: CanvasBridge, element: SceneObject, keepsPattern: boole
     paintFirst: 'stroke',
     strokeLineJoin: bridge.isText(element) ? 'round' : 'miter',
   });
+  // Dots of a thin line would run together in a thick one.
+  dashLine(element);
 }
 
 const swapped = <Entry>(list: readonly Entry[], index: number, step: number): Entry[] | null => {

@@ -27,7 +27,10 @@ export interface Recolouring {
   recolouredSvg(from: string, to: string): string | null;
   /** Shows a recoloured file, stored at this address, in place of the picture's own. */
   useRecolouredSvg(url: string, svg: string): Promise<void>;
-  /** Puts one colour in place of another in the chosen shape. */
+  /**
+   * Puts one colour in place of another in the chosen shape. While a colour is being dragged, `from` stays the one that
+   * it began with.
+   */
   setShapeColor(from: string, to: string, commit?: boolean): void;
   /** The page's colours, the most frequent first. */
   palette(limit?: number): string[];
@@ -41,6 +44,20 @@ declare module '../selection-model.ts' {
   interface SelectionModel {
     svg?: SvgColours | null;
   }
+}
+
+type Paint = [part: SceneObject, property: 'fill' | 'stroke'];
+
+/** The paints that each board recolours while a colour is being dragged: others that it passes keep theirs. */
+const dragged = new WeakMap<CanvasBridge, { shape: SceneObject; old: string; paints: Paint[] }>();
+
+function paintsOf(bridge: CanvasBridge, shape: SceneObject, old: string): Paint[] {
+  const running = dragged.get(bridge);
+  if (running?.shape === shape && running.old === old) return running.paints;
+  const properties = ['fill', 'stroke'] as const;
+  return partsOf(shape).flatMap((part) =>
+    properties.filter((property) => hex(part[property]) === old).map((property): Paint => [part, property]),
+  );
 }
 
 const operations: Omit<Recolouring, 'svgTexts'> & ThisType<CanvasBridge> = {
@@ -86,10 +103,10 @@ const operations: Omit<Recolouring, 'svgTexts'> & ThisType<CanvasBridge> = {
     const shape = this.activeObject();
     const old = hex(from);
     if (!shape || !isShape(shape) || !old) return;
-    for (const part of partsOf(shape)) {
-      if (hex(part.fill) === old) part.set({ fill: to, dirty: true });
-      if (hex(part.stroke) === old) part.set({ stroke: to, dirty: true });
-    }
+    const paints = paintsOf(this, shape, old);
+    for (const [part, property] of paints) part.set({ [property]: to, dirty: true });
+    if (commit) dragged.delete(this);
+    else dragged.set(this, { shape, old, paints });
     shape.set({ dirty: true });
     this.afterStyle(shape, commit);
   },

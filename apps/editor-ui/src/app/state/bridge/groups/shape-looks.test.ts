@@ -1,0 +1,145 @@
+import type { Path } from '@vantelle/canvas-engine/scene';
+import { expect, test } from 'vitest';
+import { board, box } from '../board.fixture.ts';
+import { SHAPE_EFFECTS, SHAPE_STYLES } from '../shape-looks.table.ts';
+
+const parts = (id: string, ...fills: string[]) =>
+  box(id, {
+    type: 'group',
+    fill: null,
+    objects: fills.map((fill, index) => box(`${id}${index}`, { left: index * 30, width: 20, fill })),
+  });
+
+const chosen = async (element = box('a', { fill: '#336699' })) => {
+  const { bridge } = await board([element, box('other')]);
+  const id = String(element.id);
+  bridge.selectLayers([id]);
+  return { bridge, shape: () => bridge.find(id)! };
+};
+
+test('every style and effect starts from the shape’s own colour, and one undo takes it back', async () => {
+  const { bridge, shape } = await chosen();
+  await bridge.applyShapeStyle('soft');
+  await bridge.applyShapeStyle('minimal');
+  expect([shape().fill, bridge.shapeStyleOn()]).toEqual(['#336699', 'minimal']);
+  for (const { id } of SHAPE_STYLES) {
+    await bridge.applyShapeStyle(id);
+    expect([bridge.shapeStyleOn(), shape().qtvStyles!.shapeStyle]).toEqual([id, { id, base: '#336699' }]);
+  }
+  for (const { id } of SHAPE_EFFECTS) {
+    await bridge.applyShapeEffect(id, 9);
+    expect([bridge.shapeEffectOn(), bridge.shapeStyleOn()]).toEqual([
+      { id, base: '#336699', strength: 3 },
+      null,
+    ]);
+  }
+  expect(bridge.patternFillOn()).toMatchObject({ kind: 'tiny-dots', background: '#336699' });
+  bridge.removeShapeEffect();
+  expect([shape().fill, shape().shadow, shape().stroke, shape().opacity]).toEqual(['#336699', null, null, 1]);
+  await bridge.undo();
+  expect(bridge.shapeEffectOn()?.id).toBe('texture');
+});
+
+test('a look that is tried leaves no trace', async () => {
+  const { bridge, shape } = await chosen();
+  const before = bridge.serialise();
+  for (const { id } of [...SHAPE_EFFECTS, ...SHAPE_STYLES]) {
+    bridge.previewLook(() => bridge.applyShapeEffect(id, 1, false));
+    bridge.previewLook(() => bridge.applyShapeStyle(id, false));
+  }
+  bridge.previewLook(() => bridge.setPatternFill({ preset: 'hearts' }, false));
+  await expect.poll(() => typeof shape().fill).toBe('object');
+  bridge.endPreview();
+  expect([bridge.serialise() === before, bridge.dirty(), bridge.canUndo()]).toEqual([true, false, false]);
+});
+
+test('a colour ends a pattern and a style; an effect takes it', async () => {
+  const { bridge, shape } = await chosen(parts('g', '#111111', '#222222', 'none'));
+  expect(await bridge.setPatternFill({ preset: 'polka' })).toBe(true);
+  expect(await bridge.setPatternFill({ background: '#00ff00' })).toBe(true);
+  expect(bridge.patternFillOn()).toMatchObject({ kind: 'dots', background: '#00ff00' });
+  bridge.removePatternFill();
+  expect([bridge.patternFillOn(), bridge.selection()!.svg!.colors]).toEqual([null, ['#e8557a']]);
+  await bridge.applyShapeEffect('three-d');
+  bridge.setPlainFill('#abcdef');
+  expect(shape().qtvStyles!.shapeEffect).toEqual({ id: 'three-d', strength: 1, base: '#abcdef' });
+});
+
+test('a colour that is dragged over another one of the shape leaves that one alone', async () => {
+  const { bridge } = await chosen(parts('g', '#ff0000', '#000000'));
+  bridge.setShapeColor('#ff0000', '#000000', false);
+  bridge.setShapeColor('#ff0000', '#00ff00', false);
+  bridge.setShapeColor('#ff0000', '#0000ff');
+  expect(bridge.selection()!.svg!.colors).toEqual(['#0000ff', '#000000']);
+  await bridge.undo();
+  expect(bridge.selection()!.svg!.colors).toEqual(['#ff0000', '#000000']);
+});
+
+test('dots of a border keep their distance when it grows', async () => {
+  const { bridge, shape } = await chosen(box('a', { width: 200, height: 100 }));
+  bridge.setBorderLook('dotted');
+  expect([bridge.borderLook(), shape().stroke, shape().strokeDashArray]).toEqual([
+    'dotted',
+    '#222222',
+    [0.01, 8],
+  ]);
+  bridge.setStrokeAt(0, { width: 20 });
+  expect([shape().strokeDashArray, shape().strokeLineCap]).toEqual([[0.01, 40], 'round']);
+  bridge.setBorderLook('decorative');
+  expect([bridge.borderLook(), shape().strokeWidth]).toEqual(['decorative', 32]);
+  bridge.setStrokes([]);
+  expect(bridge.borderLook()).toBeNull();
+});
+
+test('corners are round on the page, of boxes and of paths that are boxes', async () => {
+  const { bridge, shape } = await chosen(box('a', { width: 100, height: 100, scaleX: 2 }));
+  bridge.setCornerRadius(20);
+  expect([shape().get('rx'), shape().get('ry'), bridge.selection()!.corners]).toEqual([
+    10,
+    20,
+    { radius: 20, max: 50 },
+  ]);
+});
+
+test.each([
+  ['M0 0H80V60H0Z', 0],
+  ['M80 60V0H0V60Z', 0],
+  ['M12 0H68A12 12 0 0 1 80 12V48A12 12 0 0 1 68 60H12A12 12 0 0 1 0 48V12A12 12 0 0 1 12 0Z', 12],
+])('the path %s has corners to round', async (path, radius) => {
+  const { bridge, shape } = await chosen(box('a', { type: 'path', path, left: 30 }));
+  const place = shape().getBoundingRect();
+  expect(bridge.selection()!.corners).toEqual({ radius, max: 30 });
+  bridge.setCornerRadius(7);
+  bridge.setCornerRadius(99);
+  expect([bridge.selection()!.corners, shape().getBoundingRect()]).toEqual([{ radius: 30, max: 30 }, place]);
+  bridge.setCornerRadius(0);
+  expect((shape() as unknown as Path).path.some(([command]) => command === 'C')).toBe(false);
+});
+
+test.each(['M0 0H80V60L40 30Z', 'M40 0L80 60H0Z', 'M0 0Q40 40 80 0V60H0Z'])(
+  'the path %s has none',
+  async (path) => {
+    const { bridge } = await chosen(box('a', { type: 'path', path }));
+    expect(bridge.selection()!.corners).toBeNull();
+  },
+);
+
+test('lines get a width and dashes, tables their cells', async () => {
+  const line = { type: 'line', x1: 0, y1: 0, x2: 90, y2: 0, fill: null, stroke: '#000000', strokeWidth: 4 };
+  const { bridge, shape } = await chosen(box('a', line));
+  bridge.setLineStyle('dashed');
+  bridge.setLineWidth(10);
+  expect([bridge.selection()!.line, shape().strokeDashArray]).toEqual([
+    { width: 10, style: 'dashed', plain: true },
+    [30, 20],
+  ]);
+});
+
+test('a table takes up to 30 rows, in the same place', async () => {
+  const looks = { fill: null, stroke: '#000000', strokeWidth: 2, qtvTable: { rows: 2, cols: 2 } };
+  const { bridge, shape } = await chosen(box('a', { type: 'path', path: 'M0 0h90v60h-90Z', ...looks }));
+  const place = shape().getBoundingRect();
+  bridge.setTableGrid({ rows: 45 });
+  expect([bridge.selection()!.table, shape().getBoundingRect()]).toEqual([{ rows: 30, cols: 2 }, place]);
+  expect((shape() as unknown as Path).path.filter(([command]) => command === 'M')).toHaveLength(31);
+});

@@ -25,6 +25,7 @@ import { SvgTextClipHook } from './svg-text-clip-hook.ts';
 import { SvgTextDecorationHook } from './svg-text-decoration-hook.ts';
 import { SvgTextOutlineHook } from './svg-text-outline-hook.ts';
 import { TextEditHook } from './text-edit-hook.ts';
+import { TextOrderHook } from './text-order-hook.ts';
 import { TextPathHook } from './text-path-hook.ts';
 import { ToObjectHook } from './to-object-hook.ts';
 
@@ -49,6 +50,7 @@ export const CLASS_HOOKS: readonly ClassHook[] = [
   SvgFontStackHook,
   SvgTextOutlineHook,
   SvgTextDecorationHook,
+  TextOrderHook,
   SvgBackgroundHook,
   PatternFillHook,
   SvgLinkHook,

@@ -1,6 +1,7 @@
 import { number, numeric } from '@vantelle/design-format';
 import { withOwnOpacity } from '../looks/style-passes.ts';
 import { classRegistry, FabricText, holding, type TSVGReviver, util } from '../scene.ts';
+import { isLeftward, orderOf } from '../text-order/line-order.ts';
 import { Letter, type LetterRecord } from './letter.ts';
 import { keepStoredCentre } from './stored-centre.ts';
 import { isDistorted, shareOfSize, warpOf } from './warps.ts';
@@ -91,9 +92,12 @@ export class CurvedText extends FabricText {
     this._splitText();
     this._clearCache();
     this.dirty = true;
-    this.letters = this._textLines[0]!.map((character, index, all) =>
-      this.makeLetter(character, index, all.length > 1 ? index / (all.length - 1) : 0),
-    );
+    const line = this._textLines[0]!;
+    const drawn = orderOf(this, 0)?.drawn;
+    this.letters = line.map((character, index) => {
+      const place = drawn ? drawn.indexOf(index) : index;
+      return this.makeLetter(character, index, line.length > 1 ? place / (line.length - 1) : 0);
+    });
     this.arrangeLetters();
     this.fitBox();
   }
@@ -120,20 +124,30 @@ export class CurvedText extends FabricText {
       originY: 'top',
       strokeWidth: 0,
       skewX: -this.distortion('distortSlant'),
+      ...this.letterForm(index),
     });
     letter.owner = this;
     return letter;
   }
 
+  /** What a letter has from its neighbours, in a line that runs from right to left somewhere. */
+  private letterForm(index: number): object {
+    const [line, order] = [this._textLines[0]!, orderOf(this, 0)];
+    if (!order) return {};
+    const direction = isLeftward(order, index) ? 'rtl' : 'ltr';
+    return { direction, neighbours: [line[index - 1], line[index + 1]] };
+  }
+
   private arrangeLetters(): void {
     const baselineOf = (height: number) => height * (1 - this._fontSizeFraction);
-    const boxes = this.letters.map(({ width, height }) => ({ width, height, baseline: baselineOf(height) }));
+    const letters = orderOf(this, 0)?.drawn.map((index) => this.letters[index]!) ?? this.letters;
+    const boxes = letters.map(({ width, height }) => ({ width, height, baseline: baselineOf(height) }));
     // Without a radius the arch is as flat as the editor offers it.
     const radius = numeric(this.radius) || Math.max(2, boxes.length) * this.fontSize;
     const bend = { radius, spacing: numeric(this.spacing) ?? 0, reverse: this.reverse };
     const usual = baselineOf(this.fontSize * this._fontSizeMult);
     const places = warpOf(this.effect).arrange(boxes, bend, usual);
-    this.letters.forEach((letter, index) => letter.placeAt(places[index]!, boxes[index]!.baseline));
+    letters.forEach((letter, index) => letter.placeAt(places[index]!, boxes[index]!.baseline));
   }
 
   /** Takes the size of all letters together and measures their places from its middle. */

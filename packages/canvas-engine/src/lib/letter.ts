@@ -8,6 +8,8 @@ export type LetterRecord = Record<string, unknown> & { text: string };
 /** One character of a curved text. It lies in the text's frame, and shows its part of the text's paint. */
 export class Letter extends FabricText {
   declare owner: Painted;
+  /** The letters before and after it, where these change its form. */
+  declare neighbours?: readonly [string | undefined, string | undefined];
 
   /** Nobody selects a letter, so it needs no handles. */
   static override createControls(): { controls: Record<string, never> } {
@@ -79,11 +81,12 @@ export class Letter extends FabricText {
 
   record(): LetterRecord {
     const { x: left, y: top } = this.getRelativeCenterPoint();
-    const { text, fontFamily, fontSize, fontWeight, fontStyle, styles, angle, skewX } = this;
+    const { text, direction, fontFamily, fontSize, fontWeight, fontStyle, styles, angle, skewX } = this;
     const { strokeWidth, paintFirst, strokeLineJoin, underline, overline, linethrough, textBackgroundColor } =
       this;
     return {
       text,
+      direction,
       fontFamily,
       fontSize,
       fontWeight,

@@ -10,6 +10,7 @@ import {
   type TSVGReviver,
   util,
 } from '../scene.ts';
+import { edgeAt, placeAt } from '../text-order/edges.ts';
 import { livePaint } from './letter-paint.ts';
 import { keepStoredCentre } from './stored-centre.ts';
 
@@ -154,12 +155,11 @@ export class TextPath extends IText {
 
   override _renderCursor(...given: Parameters<IText['_renderCursor']>): void {
     const [context, boundaries, index] = given;
-    const letters = this.placed();
-    const next = letters[index];
-    const at = next ?? letters.at(-1);
+    const side = edgeAt(this, 0, index);
+    const at = side && this.placed()[side.at];
     if (!this.path || !at) return super._renderCursor(...given);
     const { color, opacity, width, height } = this.getCursorRenderingData(index, boundaries);
-    const edge = (next ? -1 : 1) * (at.kernedWidth / 2);
+    const edge = (side.isRight ? 1 : -1) * (at.kernedWidth / 2);
     this.onCharacter(context, at, () => {
       context.fillStyle = color;
       context.globalAlpha = opacity;
@@ -189,7 +189,7 @@ export class TextPath extends IText {
     const index = distances.indexOf(Math.min(...distances));
     const { renderLeft, renderTop, angle } = letters[index]!;
     const along = (point.x - renderLeft) * Math.cos(angle) + (point.y - renderTop) * Math.sin(angle);
-    return along > 0 ? index + 1 : index;
+    return placeAt(this, 0, { at: index, isRight: along > 0 });
   }
 }
 

@@ -1,0 +1,134 @@
+import { FabricText, type GraphemeBBox, hook, once, Textbox } from '../scene.ts';
+import { moveInDrawnOrder } from '../text-order/arrow-keys.ts';
+import { asDrawn, lineStart } from '../text-order/as-drawn.ts';
+import { showCaretInDrawnOrder } from '../text-order/caret.ts';
+import { letterWidths } from '../text-order/letter-widths.ts';
+import { hasLeftward, isReordered, type LineOrder, orderOf } from '../text-order/line-order.ts';
+import { isWhole, type Piece, piecesOf } from '../text-order/pieces.ts';
+
+type Context = CanvasRenderingContext2D;
+type Method = 'fillText' | 'strokeText';
+type Step = (...given: unknown[]) => void;
+
+/** A step of the scene library that its types keep to themselves. */
+interface SpanWriter {
+  _createTextCharSpan(letters: string, style: object, left: number, top: number, box: GraphemeBBox): string;
+}
+
+/**
+ * Sets lines with Hebrew or Arabic letters in the order of their scripts, on the canvas and in SVG, and lets the cursor
+ * follow it. The scene library sets all letters from left to right as soon as they have spaces or styles. Lines of other
+ * scripts stay with the library.
+ */
+export class TextOrderHook {
+  static hook(): void {
+    once(FabricText, '__qtvTextOrder', () => {
+      hook(FabricText.prototype, '_measureLine', measureLine);
+      hook(Textbox.prototype, '_measureWord', measureWord);
+      hook(FabricText.prototype, 'enlargeSpaces', enlargeSpaces);
+      hook(FabricText.prototype, '_renderChars', renderLetters);
+      hook(FabricText.prototype, '_setSVGTextLineText', writeLetters);
+      for (const step of ['_renderTextDecoration', '_renderTextLinesBackground'])
+        hook(FabricText.prototype, step, drawAlong);
+      showCaretInDrawnOrder();
+      moveInDrawnOrder();
+    });
+  }
+}
+
+/** Puts the boxes of a line's letters side by side, from left to right as they are drawn. */
+function placeBoxes(boxes: GraphemeBBox[], { drawn }: LineOrder, spacing: number): void {
+  let left = 0;
+  for (const at of drawn) {
+    boxes[at]!.left = left;
+    left += boxes[at]!.width;
+  }
+  boxes.at(-1)!.left = Math.max(0, left - spacing);
+}
+
+/** The library walks along the line as it is drawn, for the sake of texts on a path, and finds the boxes ready. */
+function measureLine(this: FabricText, own: (line: number) => { width: number }, line: number): unknown {
+  const order = orderOf(this, line);
+  if (!order) return own.call(this, line);
+  const boxes = letterWidths(this, this._textLines[line]!, line).map((width, at): GraphemeBBox => {
+    const { fontSize: height, deltaY } = this.getCompleteStyleDeclaration(line, at);
+    return { width, kernedWidth: width, height, deltaY, left: 0 };
+  });
+  const walk = { _getGraphemeBox: (_letter: string, _line: number, at: number) => boxes[order.drawn[at]!] };
+  const measured = own.call(Object.assign(Object.create(this), walk), line);
+  const end = this.__charBounds[line]!.at(-1)!;
+  this.__charBounds[line] = [...boxes, end];
+  placeBoxes(this.__charBounds[line], order, this._getWidthOfCharSpacing());
+  return measured;
+}
+
+function measureWord(
+  this: Textbox,
+  own: (...given: unknown[]) => number,
+  word: string[],
+  line: number,
+  from = 0,
+): number {
+  if (!hasLeftward(word)) return own.call(this, word, line, from);
+  return letterWidths(this, word, line, from).reduce((sum, width) => sum + width, 0);
+}
+
+function enlargeSpaces(this: FabricText, own: Step): void {
+  own.call(this);
+  this.__charBounds.forEach((boxes, line) => {
+    const order = orderOf(this, line);
+    if (order) placeBoxes(boxes, order, this._getWidthOfCharSpacing());
+  });
+}
+
+function renderLetters(this: FabricText, own: Step, ...given: unknown[]): void {
+  const [method, context, , , top, line] = given as [Method, Context, string[], number, number, number];
+  const order = orderOf(this, line);
+  if (!order || isWhole(this, line)) return own.apply(this, given);
+  const left = lineStart(this, line) - this.width / 2;
+  const baseline = top - this['getHeightOfLineImpl'](line) * this._fontSizeFraction;
+  for (const piece of piecesOf(this, line, order)) {
+    const draw = (x: number, y: number) =>
+      this._renderChar(method, context, line, piece.start, piece.letters, x, y);
+    context.save();
+    context.textAlign = 'left';
+    context.direction = piece.isLeftward ? 'rtl' : 'ltr';
+    if (this.path) {
+      const { renderLeft = 0, renderTop = 0, angle = 0 } = piece.box;
+      context.translate(renderLeft, renderTop);
+      context.rotate(angle);
+      draw(-piece.width / 2, 0);
+    } else draw(left + piece.left, baseline);
+    context.restore();
+  }
+}
+
+const LETTERS_ONLY = /^[\p{L}\p{M}\u200c\u200d]+$/u;
+
+/** A piece as text that stands by itself: signs and blanks at its ends would take the direction of the whole. */
+function isolated({ letters, isLeftward }: Piece, isBaseLeftward: boolean): string {
+  if (isLeftward === isBaseLeftward || LETTERS_ONLY.test(letters)) return letters;
+  return `${isLeftward ? '\u2067' : '\u2066'}${letters}\u2069`;
+}
+
+function writeLetters(this: FabricText, own: Step, ...given: unknown[]): void {
+  const [spans, line, , top] = given as [string[], number, number, number];
+  const order = orderOf(this, line);
+  if (!order || isWhole(this, line)) return own.apply(this, given);
+  const isBaseLeftward = this.direction === 'rtl';
+  const spacing = this._getWidthOfCharSpacing();
+  const left = lineStart(this, line) - this.width / 2;
+  const baseline = top + this['getHeightOfLineImpl'](line) * (1 - this._fontSizeFraction);
+  for (const piece of piecesOf(this, line, order)) {
+    // A text that runs from right to left begins at the right edge of its letters.
+    const x = left + piece.left + (isBaseLeftward ? piece.width - spacing : 0);
+    const box = isBaseLeftward ? { ...piece.box, width: 2 * spacing - piece.width } : piece.box;
+    const style = this._getStyleDeclaration(line, piece.start);
+    const letters = isolated(piece, isBaseLeftward);
+    spans.push((this as unknown as SpanWriter)._createTextCharSpan(letters, style, x, baseline, box));
+  }
+}
+
+function drawAlong(this: FabricText, own: Step, ...given: unknown[]): void {
+  own.apply(isReordered(this) ? asDrawn(this) : this, given);
+}

@@ -1,0 +1,59 @@
+import bidiFactory, { type Bidi } from 'bidi-js';
+import type { FabricText } from '../scene.ts';
+
+/** How the characters of a line stand: those of Hebrew and Arabic run from right to left. */
+export interface LineOrder {
+  /** The characters by their place in the text, from left to right. */
+  drawn: readonly number[];
+  /** How deep each character lies in passages that change the direction; in odd depths it runs from right to left. */
+  depths: readonly number[];
+}
+
+/** Letters and marks that change the order of a line. */
+const LEFTWARD =
+  /[\u0590-\u08ff\u200f\u202b\u202e\u2067\ufb1d-\ufdff\ufe70-\ufefc\u{10800}-\u{10fff}\u{1e800}-\u{1efff}]/u;
+
+/** Whether any of these characters runs from right to left. */
+export const hasLeftward = (characters: readonly string[]): boolean =>
+  characters.some((character) => character.charCodeAt(0) >= 0x590 && LEFTWARD.test(character));
+
+let bidi: Bidi | undefined;
+
+/** A character as one unit that stands in a line as it does; those beyond the first plane are two. */
+function standIn(character: string): string {
+  if (character.codePointAt(0)! < 0x10000) return character[0]!;
+  return LEFTWARD.test(character) ? 'א' : /^\p{L}/u.test(character) ? 'a' : '*';
+}
+
+/** The order of a line's characters; nothing for one that runs from left to right all the way. */
+export function lineOrder(
+  characters: readonly string[],
+  direction: 'ltr' | 'rtl' = 'ltr',
+): LineOrder | undefined {
+  if (direction !== 'rtl' && !hasLeftward(characters)) return undefined;
+  bidi ??= bidiFactory();
+  const line = characters.map(standIn).join('');
+  const levels = bidi.getEmbeddingLevels(line, direction);
+  return { drawn: bidi.getReorderedIndices(line, levels), depths: [...levels.levels] };
+}
+
+export const isLeftward = ({ depths }: LineOrder, at: number): boolean => (depths[at] ?? 0) % 2 === 1;
+
+type Known = Pick<FabricText, 'direction'> & { order: LineOrder | undefined };
+const known = new WeakMap<readonly string[], Known>();
+
+/** The order of one of a text's lines. */
+export function orderOf({ _textLines, direction }: FabricText, line: number): LineOrder | undefined {
+  const characters = _textLines[line];
+  if (!characters) return undefined;
+  let found = known.get(characters);
+  if (found?.direction !== direction) {
+    found = { direction, order: lineOrder(characters, direction === 'rtl' ? 'rtl' : 'ltr') };
+    known.set(characters, found);
+  }
+  return found!.order;
+}
+
+/** Whether any line of a text has an order of its own. */
+export const isReordered = (text: FabricText): boolean =>
+  text._textLines.some((_line, index) => orderOf(text, index));

@@ -10,6 +10,14 @@ export interface PageMenu {
   theme: 'light' | 'dark' | 'system';
 }
 
+/** The product's own pages outside the application, and whom people write to. */
+export interface SiteAddresses {
+  home: string;
+  /** The guide to opening a design that was bought. */
+  help: string;
+  support: string;
+}
+
 export type WindowChannels = {
   /** The index of the button that the person chose for a question of the host. */
   'app:answer': (question: number, button: number) => null;
@@ -18,6 +26,7 @@ export type WindowChannels = {
   'dialog:reveal': (path: string) => null;
   /** Saves the log report where the person says; null when they cancel. */
   'log:save': () => string | null;
+  'app:addresses': () => SiteAddresses;
 };
 
 export const windowOperations = {
@@ -25,4 +34,5 @@ export const windowOperations = {
   showContextMenu: 'app:menu',
   revealFile: 'dialog:reveal',
   saveLog: 'log:save',
+  siteAddresses: 'app:addresses',
 } as const;

@@ -1,5 +1,14 @@
+import type { SiteAddresses } from '@vantelle/host-bridge';
+
 /** Host name of the product's own web site; `PELLU_SITE` names it for a release. */
 export const SITE = process.env.PELLU_SITE || 'vantelle.example';
+
+/** Where the window's help leads. `PELLU_SUPPORT` names another mailbox. */
+export const siteAddresses = (): SiteAddresses => ({
+  home: `https://${SITE}/`,
+  help: `https://${SITE}/help/open-a-design`,
+  support: process.env.PELLU_SUPPORT || `support@${SITE}`,
+});
 
 const bare = (host: string): string => host.replace(/^www\./, '');
 

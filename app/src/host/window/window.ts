@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import type { Handlers, PageMenu, WindowChannels } from '@vantelle/host-bridge';
+import { siteAddresses } from './outside-link.ts';
 import { readMenuItems } from './page-menu.ts';
 import { isFinishedFile } from '../../exports/finished-file.ts';
 import type { HostContext } from '../context.ts';
@@ -51,4 +52,5 @@ export const windowHandlers = (host: HostContext): Handlers<WindowChannels> => (
     return null;
   },
   'log:save': () => saveLog(host),
+  'app:addresses': siteAddresses,
 });

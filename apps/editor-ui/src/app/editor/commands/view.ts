@@ -1,5 +1,5 @@
 import { PageFit } from '../../open-designs/index.ts';
-import { inGroup, type Command } from '../../shortcuts/index.ts';
+import { inGroup, ShortcutService, type Command } from '../../shortcuts/index.ts';
 import { DesignStore } from '../../state/design-store.ts';
 import type { Services } from '../../state/services.ts';
 import { OpenPanel } from '../sidebar/open-panel.ts';
@@ -43,5 +43,12 @@ export const VIEW: readonly Command[] = inGroup(
     always: true,
     keepsKeys: true,
     run: (get) => get(OpenPanel).open('layers'),
+  },
+  {
+    id: 'help',
+    label: 'Keyboard shortcuts',
+    combos: ['mod+Slash'],
+    always: true,
+    run: (get) => get(ShortcutService).helpOpen.set(true),
   },
 );

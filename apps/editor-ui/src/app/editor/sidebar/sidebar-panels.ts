@@ -40,6 +40,10 @@ export const SIDEBAR_PANELS: readonly SidebarPanel[] = [
     load: async () => (await import('./shapes/shapes-panel.component.ts')).ShapesPanel,
   },
   {
+    ...{ tab: 'apps', icon: 'grid', label: 'Apps', offered: () => !shareHost },
+    load: async () => (await import('./apps/apps.component.ts')).Apps,
+  },
+  {
     ...{ tab: 'video', icon: 'video', label: 'Clips', offered: forVideos },
     load: async () => (await import('./clips/video-panel.component.ts')).VideoPanel,
   },
@@ -50,5 +54,9 @@ export const SIDEBAR_PANELS: readonly SidebarPanel[] = [
   {
     ...{ tab: 'layers', icon: 'layers', label: 'Layers', atFoot: true },
     load: async () => (await import('./layers/layers-panel.component.ts')).LayersPanel,
+  },
+  {
+    ...{ tab: 'help', icon: 'help', label: 'Help', atFoot: true },
+    load: async () => (await import('./help/help-panel.component.ts')).HelpPanel,
   },
 ];

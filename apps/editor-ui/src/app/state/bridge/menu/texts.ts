@@ -1,7 +1,14 @@
+import { ContextQuestions } from '../../asked-dialogs.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import type { MenuRow } from './menu-row.ts';
 
 export const TEXTS: readonly MenuRow[] = [
+  {
+    id: 'text:link',
+    label: (get) => (get(CanvasBridge).textLink() ? 'Edit Link…' : 'Add Link…'),
+    can: (get) => (get(CanvasBridge).textLink() === null ? undefined : true),
+    run: (get) => get(ContextQuestions).linkAsk.set(get(CanvasBridge).textLink()),
+  },
   {
     id: 'text:fit',
     label: 'Fit Box to Text',

@@ -1,0 +1,26 @@
+import type { Type } from '@angular/core';
+import { ShortcutService } from '../../shortcuts/index.ts';
+import { AddTools, ContextQuestions } from '../../state/asked-dialogs.ts';
+import type { Services } from '../../state/services.ts';
+
+/** A dialog of the editor: when it shows, and how its component is loaded. */
+interface EditorDialog {
+  isShown(get: Services): boolean;
+  load(): Promise<Type<unknown>>;
+}
+
+/** Each dialog is a file and a row here. */
+export const EDITOR_DIALOGS: readonly EditorDialog[] = [
+  {
+    isShown: (get) => get(ShortcutService).helpOpen(),
+    load: async () => (await import('./shortcuts-help.component.ts')).ShortcutsHelp,
+  },
+  {
+    isShown: (get) => get(ContextQuestions).linkAsk() !== null,
+    load: async () => (await import('./link.dialog.ts')).LinkDialog,
+  },
+  {
+    isShown: (get) => get(AddTools).qrOpen(),
+    load: async () => (await import('./qr/qr.dialog.ts')).QrDialog,
+  },
+];

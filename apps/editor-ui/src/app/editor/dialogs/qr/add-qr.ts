@@ -1,0 +1,31 @@
+import { inject, Injectable } from '@angular/core';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { WindowState } from '../../../shell/index.ts';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { DesignStore } from '../../../state/design-store.ts';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+
+const NAME_LENGTH = 40;
+
+/** Puts a QR code on the open page, as a drawing that is kept with the design. */
+@Injectable({ providedIn: 'root' })
+export class AddQr {
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #store = inject(DesignStore);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #state = inject(WindowState);
+
+  async addQr({ svg, text }: { svg: string; text: string }): Promise<void> {
+    const design = this.#store.document()?.id;
+    const { addAssetBytes } = this.#platform;
+    if (!design || !addAssetBytes) return;
+    try {
+      const bytes = new TextEncoder().encode(svg);
+      const { url } = await addAssetBytes(design, bytes, 'svg', '', { purpose: 'qr' });
+      await this.#bridge.addSvgShape(url, `QR ${text.slice(0, NAME_LENGTH)}`);
+      this.#state.say('Added a QR code — test it with a phone before printing');
+    } catch (failure) {
+      this.#state.say(`Could not add the QR code: ${ipcMessage(failure)}`, 'error');
+    }
+  }
+}

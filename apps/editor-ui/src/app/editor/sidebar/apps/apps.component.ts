@@ -1,0 +1,43 @@
+import { Component, inject, Injector } from '@angular/core';
+import { Icon } from '../../../ui/icon.component.ts';
+import { APP_ROWS, type AppRow } from './app-rows.ts';
+
+/** What can make something for the page. */
+@Component({
+  selector: 'pellu-apps',
+  imports: [Icon],
+  template: `
+    @for (app of apps; track app.id) {
+      <button type="button" class="card" [attr.data-app]="app.id" (click)="open(app)">
+        <pellu-icon [name]="app.icon" [size]="24" />
+        <strong>{{ app.name }}</strong>
+        <small class="muted">{{ app.about }}</small>
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-2);
+    }
+    .card {
+      display: grid;
+      grid-template-columns: auto minmax(0, 1fr);
+      gap: 0 var(--space-3);
+      align-items: center;
+      padding: var(--space-3);
+      text-align: left;
+    }
+    pellu-icon {
+      grid-row: span 2;
+    }
+  `,
+})
+export class Apps {
+  readonly #injector = inject(Injector);
+  protected readonly apps = APP_ROWS;
+
+  protected open(app: AppRow): void {
+    app.open((type) => this.#injector.get(type));
+  }
+}

@@ -1,0 +1,14 @@
+import { Injectable, signal } from '@angular/core';
+
+/** Tools that several screens can open. */
+@Injectable({ providedIn: 'root' })
+export class AddTools {
+  readonly qrOpen = signal(false);
+}
+
+/** What an entry of the page's menu asks the person. */
+@Injectable({ providedIn: 'root' })
+export class ContextQuestions {
+  /** The link of the chosen text, while the person changes it; null while nobody asks. */
+  readonly linkAsk = signal<string | null>(null);
+}

@@ -9,7 +9,7 @@ import {
   signal,
 } from '@angular/core';
 import { EscapeCloses } from './escape-stack.ts';
-import { underOrOver, type Corner } from './placement.ts';
+import { beside, underOrOver, type Corner } from './placement.ts';
 
 /**
  * A few controls above everything, under the button that opens them. It asks to close with Escape or a press beside it.
@@ -46,6 +46,10 @@ import { underOrOver, type Corner } from './placement.ts';
 export class PopBox {
   readonly name = input.required<string>();
   readonly anchor = input.required<HTMLElement>();
+  /** Stands beside its button instead of under it. */
+  readonly side = input<'right'>();
+  /** What can be pressed while it stays open, as a selector. */
+  readonly stays = input('');
   readonly closed = output();
   protected readonly at = signal<Corner>({ x: 0, y: 0 });
   readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -64,14 +68,14 @@ export class PopBox {
 
   #open(signal: AbortSignal): void {
     this.#host.showPopover();
-    this.at.set(
-      underOrOver(this.anchor().getBoundingClientRect(), this.#host.getBoundingClientRect(), 'left'),
-    );
+    const [anchor, size] = [this.anchor().getBoundingClientRect(), this.#host.getBoundingClientRect()];
+    this.at.set(this.side() === 'right' ? beside(anchor, size) : underOrOver(anchor, size, 'left'));
     document.addEventListener('pointerdown', (event) => this.#pressed(event), { capture: true, signal });
   }
 
   #pressed(event: Event): void {
     const path = event.composedPath();
-    if (!path.includes(this.#host) && !path.includes(this.anchor())) this.closed.emit();
+    const stays = this.stays() !== '' && (event.target as Element).closest(this.stays()) !== null;
+    if (!stays && !path.includes(this.#host) && !path.includes(this.anchor())) this.closed.emit();
   }
 }

@@ -30,6 +30,11 @@ export const BOARD_THINGS: readonly BoardThing[] = [
     on: 'page',
     load: async () => (await import('./floating-bars/locked-bar.component.ts')).LockedBar,
   },
+  {
+    name: 'symmetry',
+    on: 'page',
+    load: async () => (await import('../tools/draw/symmetry-lines.component.ts')).SymmetryLines,
+  },
 ];
 
 /** The place of the thing that is being made, in `BOARD_THINGS`. */

@@ -1,17 +1,17 @@
-import { inject, Injectable, linkedSignal } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { EditorPrefs } from '../../state/editor-prefs.ts';
 import type { SidebarTab } from '../../state/editor-prefs-record.ts';
 
-/** Which panel of the side bar is open. The last one opened is remembered. */
+/** Which panel of the side bar is open. The last one is open again when the editor starts, unless it draws on the page. */
 @Injectable({ providedIn: 'root' })
 export class OpenPanel {
   readonly #prefs = inject(EditorPrefs);
-  readonly #tab = linkedSignal<SidebarTab | null>(() => this.#prefs.state().sidebarTab);
+  readonly #tab = signal<SidebarTab | null>(this.#prefs.state().sidebarTab);
 
   readonly tab = this.#tab.asReadonly();
 
-  open(tab: SidebarTab): void {
-    this.#prefs.setSidebarTab(tab);
+  open(tab: SidebarTab, isKept = true): void {
+    if (isKept) this.#prefs.setSidebarTab(tab);
     this.#tab.set(tab);
   }
 
@@ -19,8 +19,8 @@ export class OpenPanel {
     this.#tab.set(null);
   }
 
-  toggle(tab: SidebarTab): void {
+  toggle(tab: SidebarTab, isKept = true): void {
     if (this.#tab() === tab) this.close();
-    else this.open(tab);
+    else this.open(tab, isKept);
   }
 }

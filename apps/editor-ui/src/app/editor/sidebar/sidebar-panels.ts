@@ -44,6 +44,10 @@ export const SIDEBAR_PANELS: readonly SidebarPanel[] = [
     load: async () => (await import('./apps/apps.component.ts')).Apps,
   },
   {
+    ...{ tab: 'draw', icon: 'draw', label: 'Draw', bare: true },
+    load: async () => (await import('./draw/draw-panel.component.ts')).DrawPanel,
+  },
+  {
     ...{ tab: 'video', icon: 'video', label: 'Clips', offered: forVideos },
     load: async () => (await import('./clips/video-panel.component.ts')).VideoPanel,
   },

@@ -53,8 +53,8 @@ export class Sidebar {
     this.#watchLevels();
   }
 
-  protected choose({ tab }: SidebarPanel): void {
-    this.#open.toggle(tab);
+  protected choose({ tab, bare }: SidebarPanel): void {
+    this.#open.toggle(tab, !bare);
   }
 
   /** Whether a level shows depends on the page, which no signal tells of. */

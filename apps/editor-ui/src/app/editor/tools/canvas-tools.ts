@@ -8,4 +8,7 @@ interface ToolRow {
 }
 
 /** Every tool of the board is a folder and a row here. */
-export const CANVAS_TOOLS: readonly ToolRow[] = [];
+export const CANVAS_TOOLS: readonly ToolRow[] = [
+  { name: 'draw', load: async () => (await import('./draw/draw-tool.ts')).DrawTool },
+  { name: 'draw-select', load: async () => (await import('./draw/select-tool.ts')).SelectTool },
+];

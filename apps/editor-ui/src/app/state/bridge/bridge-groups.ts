@@ -7,6 +7,7 @@ import { choosing } from './groups/choosing.ts';
 import { clipboard } from './groups/clipboard.ts';
 import { controls } from './groups/controls.ts';
 import { cornerRounding } from './groups/corners.ts';
+import { drawingByHand } from './groups/drawings.ts';
 import { effects } from './groups/effects.ts';
 import { following } from './groups/following.ts';
 import { gradients } from './groups/gradients.ts';
@@ -86,5 +87,6 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   adding,
   svgShapes,
   templates,
+  drawingByHand,
   animating,
 ];

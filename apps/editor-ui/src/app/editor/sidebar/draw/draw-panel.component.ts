@@ -1,0 +1,69 @@
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
+import { ColourPop } from '../../../ui/colour-pop.component.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { PopBox } from '../../../ui/pop-box.component.ts';
+import { Slider } from '../../../ui/slider.component.ts';
+import { DrawSettings } from '../../tools/draw/draw-settings.ts';
+import { ToolInHand } from '../../tools/tool-in-hand.ts';
+import { OpenPanel } from '../open-panel.ts';
+import { DrawOptions } from './draw-options.component.ts';
+import { DRAW_TOOLS, toolOf, type DrawToolId } from './draw-tools.ts';
+import { PenPicture } from './pen-picture.component.ts';
+
+const SWATCHES = [
+  ...['#1a1a1a', '#ffffff', '#7a7a7a', '#e0322c', '#f5821f', '#f7d046'],
+  ...['#3fa34d', '#0e7c66', '#1b74e4', '#26338f', '#9b3fc1', '#7a2b1d'],
+];
+
+type Box = 'colour' | 'size' | 'options';
+
+/** The pens, in a dock over the edge of the board. Drawing goes on as long as it is open. */
+@Component({
+  selector: 'pellu-draw-panel',
+  imports: [ColourPop, DrawOptions, Icon, PenPicture, PopBox, Slider],
+  templateUrl: './draw-panel.component.html',
+  styleUrl: './draw-panel.component.css',
+})
+export class DrawPanel {
+  readonly #prefs = inject(EditorPrefs);
+  readonly #tools = inject(ToolInHand);
+  readonly #panel = inject(OpenPanel);
+  protected readonly drawing = inject(DrawSettings);
+  protected readonly list = DRAW_TOOLS;
+  protected readonly swatches = SWATCHES;
+  protected readonly box = signal<Box | null>(null);
+
+  /** What the person draws with now; null while they select and move things. */
+  protected readonly inHand = computed<DrawToolId | null>(() => {
+    const name = this.#tools.name();
+    if (name === 'eraser') return name;
+    return name !== null && name === toolOf(this.drawing.pen().id) ? this.drawing.pen().id : null;
+  });
+
+  constructor() {
+    this.choose(this.drawing.pen().id);
+    inject(DestroyRef).onDestroy(() => this.#tools.putDown());
+  }
+
+  protected choose(id: DrawToolId): void {
+    if (id !== 'eraser') this.#prefs.setDrawTool(id);
+    void this.#tools.take(toolOf(id));
+  }
+
+  protected select(): void {
+    void this.#tools.take('draw-select');
+  }
+
+  protected done(): void {
+    this.#panel.close();
+  }
+
+  protected colourOf(id: DrawToolId): string {
+    return id === 'eraser' ? '' : this.drawing.of(id).color;
+  }
+
+  protected toggle(box: Box): void {
+    this.box.update((open) => (open === box ? null : box));
+  }
+}

@@ -1,0 +1,77 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { pageSize } from '@vantelle/canvas-engine';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
+import { Board, followPage } from '../../board/index.ts';
+import { ToolInHand } from '../tool-in-hand.ts';
+import { guideAngles } from './symmetry.ts';
+
+/** The lines about which strokes are repeated. They are only on screen. */
+@Component({
+  selector: 'pellu-symmetry-lines',
+  template: `
+    @if (angles(); as lines) {
+      <svg
+        aria-hidden="true"
+        [attr.viewBox]="page().box"
+        [style.left.px]="page().x"
+        [style.top.px]="page().y"
+        [style.width.px]="page().width"
+        [style.height.px]="page().height"
+      >
+        @for (angle of lines; track angle) {
+          <path class="under" [attr.d]="angle" />
+          <path [attr.d]="angle" />
+        }
+      </svg>
+    }
+  `,
+  styles: `
+    svg {
+      position: absolute;
+      overflow: hidden;
+      pointer-events: none;
+    }
+    path {
+      stroke: rgb(47 108 240 / 75%);
+      stroke-dasharray: 6 5;
+      stroke-width: 1.25px;
+      vector-effect: non-scaling-stroke;
+    }
+    .under {
+      stroke: rgb(255 255 255 / 80%);
+      stroke-width: 3px;
+    }
+  `,
+})
+export class SymmetryLines {
+  readonly #board = inject(Board);
+  readonly #tools = inject(ToolInHand);
+  readonly #prefs = inject(EditorPrefs);
+  protected readonly page = signal(
+    { x: 0, y: 0, width: 0, height: 0, box: '' },
+    { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },
+  );
+
+  /** A line from the middle of the page for each of them; null while nothing is mirrored. */
+  protected readonly angles = computed(() => {
+    const mirror = this.#prefs.drawMirror();
+    if (!mirror || this.#tools.name() !== 'draw') return null;
+    return guideAngles(mirror).map((angle) => `M0 0L${REACH * Math.cos(angle)} ${REACH * Math.sin(angle)}`);
+  });
+
+  constructor() {
+    followPage((canvas) => {
+      const { width, height } = pageSize(canvas);
+      const start = this.#board.toStage({ x: 0, y: 0 });
+      const end = this.#board.toStage({ x: width, y: height });
+      this.page.set({
+        ...start,
+        ...{ width: end.x - start.x, height: end.y - start.y },
+        box: `${-width / 2} ${-height / 2} ${width} ${height}`,
+      });
+    });
+  }
+}
+
+/** Farther than any page. */
+const REACH = 100_000;

@@ -1,0 +1,82 @@
+import { mongoObjectId, setPathData, type SceneObject } from '@vantelle/canvas-engine';
+import { Path } from '@vantelle/canvas-engine/scene';
+import type { ShapeKind } from '@vantelle/design-format/ink/shape-recognition';
+import type { StrokeGeometry } from '@vantelle/design-format/ink/stroke-geometry';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { inDrawnOrder, type Drawing } from '../drawing.ts';
+
+/** A finished stroke. */
+export interface Ink extends StrokeGeometry {
+  colour: string;
+  opacity: number;
+  cap: CanvasLineCap;
+  blend: GlobalCompositeOperation;
+  drawing: Drawing;
+}
+
+/** Strokes that are drawn by hand. */
+export interface Drawings {
+  /** Puts a stroke on top of the page, as one step. Nothing is chosen. */
+  placeDrawing(ink: Ink): Path;
+  /** Gives a stroke the form of a tidy shape, as a step of its own: undo brings back the hand-drawn one. */
+  tidyDrawing(stroke: Path, kind: ShapeKind, d: string, width: number): void;
+  /** The page's drawings in the order in which they were drawn. */
+  drawingsInOrder(): SceneObject[];
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends Drawings {}
+}
+
+declare module '../selection-model.ts' {
+  interface SelectionModel {
+    /** It was drawn by hand. */
+    drawing?: boolean;
+  }
+}
+
+const painted = (
+  colour: string,
+  width: number,
+  filled: boolean,
+): { fill: string; stroke: string | null; strokeWidth: number } =>
+  filled ? { fill: colour, stroke: null, strokeWidth: 0 } : { fill: '', stroke: colour, strokeWidth: width };
+
+const operations: Drawings & ThisType<CanvasBridge> = {
+  placeDrawing({ d, width, filled, colour, opacity, cap, blend, drawing }) {
+    const canvas = this.canvas!;
+    // Widths that come later would move it.
+    const stroke: Path = new Path(d, {
+      ...painted(colour, width, filled),
+      strokeLineCap: cap,
+      strokeLineJoin: 'round',
+    });
+    stroke.set({
+      ...{ id: mongoObjectId(), qtvElementType: 'shape', qtvName: 'Drawing', qtvStyles: { drawing } },
+      ...{ opacity, globalCompositeOperation: blend },
+      // A click inside a loop reaches what lies below it.
+      perPixelTargetFind: true,
+    });
+    canvas.add(stroke);
+    const outline = canvas.getItem('printAreaRect');
+    if (outline) canvas.bringObjectToFront(outline);
+    this.afterLayerChange();
+    return stroke;
+  },
+  tidyDrawing(stroke, kind, d, width) {
+    const { pressure, ...drawing } = (stroke.qtvStyles as { drawing: Drawing }).drawing;
+    const colour = String(pressure ? stroke.fill : stroke.stroke);
+    stroke.set({ ...painted(colour, width, false), qtvStyles: { drawing: { ...drawing, shape: kind } } });
+    setPathData(stroke, d);
+    this.afterLayerChange();
+  },
+  drawingsInOrder() {
+    return inDrawnOrder(this.pageElements());
+  },
+};
+
+export const drawingByHand: BridgeGroup = {
+  install: (bridge) => Object.assign(bridge, operations),
+  read: (_bridge, element) => (inDrawnOrder([element]).length ? { drawing: true } : {}),
+};

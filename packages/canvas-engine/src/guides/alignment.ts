@@ -22,7 +22,7 @@ export interface Stops {
 }
 
 /** A box along an axis: its beginning and length, and the same across. */
-function along({ left, top, width, height }: Box, axis: Axis): [number, number, number, number] {
+export function along({ left, top, width, height }: Box, axis: Axis): [number, number, number, number] {
   return axis === 'x' ? [left, width, top, height] : [top, height, left, width];
 }
 
@@ -54,17 +54,28 @@ function near(lines: readonly Line[], place: number, reach: number): Line[] {
   return lines.slice(low, end);
 }
 
+const waysTo = (stops: readonly Line[], { at }: Line, reach: number): number[] =>
+  near(stops, at, reach).map((stop) => stop.at - at);
+
+const shortest = (ways: readonly number[]): number | undefined =>
+  ways.length > 0 ? ways.reduce((best, way) => (Math.abs(way) < Math.abs(best) ? way : best)) : undefined;
+
 /** How far a box has to move along an axis to line up with the nearest stop in reach. */
 export function wayToStop(box: Box, stops: Stops, axis: Axis, reach: number): number | undefined {
   const { edges, centre } = linesOf(box, axis);
-  const ways = [
-    ...edges.flatMap((edge) => near(stops.edges, edge.at, reach).map((stop) => stop.at - edge.at)),
-    ...near(stops.centres, centre.at, reach).map((stop) => stop.at - centre.at),
-  ];
-  return ways.length > 0
-    ? ways.reduce((best, way) => (Math.abs(way) < Math.abs(best) ? way : best))
-    : undefined;
+  return shortest([
+    ...edges.flatMap((edge) => waysTo(stops.edges, edge, reach)),
+    ...waysTo(stops.centres, centre, reach),
+  ]);
 }
+
+/** The line on which a box begins along an axis, or ends. */
+export const edgeOf = (box: Box, axis: Axis, side: 'start' | 'end'): Line =>
+  linesOf(box, axis).edges[side === 'start' ? 0 : 1]!;
+
+/** The same for one edge that is dragged by itself. */
+export const wayOfEdge = (edge: Line, stops: readonly Line[], reach: number): number | undefined =>
+  shortest(waysTo(stops, edge, reach));
 
 /** Rounding errors of turned boxes. */
 const SAME = 0.01;
@@ -76,7 +87,8 @@ export function sharedLines(box: Box, stops: Stops, axis: Axis): Line[] {
   return shared.length > 0 ? shared : sharedLine(centre, stops.centres);
 }
 
-function sharedLine(own: Line, stops: readonly Line[]): Line[] {
+/** The line through an edge and all that lies on it; none for an edge by itself. */
+export function sharedLine(own: Line, stops: readonly Line[]): Line[] {
   const others = near(stops, own.at, SAME);
   if (others.length === 0) return [];
   const join = (line: Line, other: Line): Line => ({

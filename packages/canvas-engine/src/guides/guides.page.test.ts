@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { drawPage, rectangle } from '../../testing/page.ts';
 import { drag } from '../../testing/pointer.ts';
 import type { SceneCanvas } from '../contracts.ts';
+import { layGuides } from './page-guides.ts';
 import { snappedAxes } from './snapped-axes.ts';
 
 const square = (left: number, top: number, more: object = {}) =>
@@ -103,4 +104,80 @@ test('nothing empty lies on the page during a drag, and what is painted there sh
   drag(canvas, [[300, 200]]);
   canvas.renderAll();
   expect(canvas.upperCanvasEl.style.opacity).toBe('');
+});
+
+test('gaps come out equal, and are marked', async () => {
+  const others = [rectangle({ id: 'a', left: 200, top: 300 }), rectangle({ id: 'b', left: 446, top: 300 })];
+  const { canvas, centre } = await moved([375, 337], {}, ...others);
+  expect(centre.x).toBe(373);
+  // Each gap with its two ticks.
+  expect(canvas.wrapperEl.querySelectorAll('.canvas-guide').length).toBeGreaterThanOrEqual(6);
+});
+
+/** Drags a handle of the square, which reaches from 80 to 120 both ways, and answers how large it is then. */
+async function stretched(corner: 'br' | 'mr' | 'ml', to: [number, number], more = {}) {
+  const other = rectangle({ id: 'other', left: 300, top: 400, width: 100, height: 50 });
+  const { canvas } = await drawPage([square(80, 80, more), other], { width: 1080, height: 800 });
+  canvas.selectObject('moved');
+  const object = canvas.getItem('moved')!;
+  const { x, y } = object.oCoords[corner]!;
+  // With an outline the library takes some moves to reach the pointer.
+  drag(canvas, [[x, y], [x + 20, y + 20], to, to, to, to], {}, false);
+  canvas.renderAll();
+  const { left, top, width, height } = object.getBoundingRect();
+  return { canvas, box: [left, top, width, height].map(Math.round) };
+}
+
+test.each([
+  ['a side to the edge of another', 'mr', [297, 100], [80, 80, 220, 40]],
+  ['a side to the middle of the page', 'mr', [543, 100], [80, 80, 460, 40]],
+  ['a side to the edge of the page', 'ml', [3, 100], [0, 80, 120, 40]],
+  ['a corner, which keeps the proportions', 'br', [299, 297], [80, 80, 220, 220]],
+  ['nothing in reach', 'mr', [250, 100], [80, 80, 170, 40]],
+] as const)('an edge that is dragged lines up: %s', async (_case, corner, to, box) => {
+  expect((await stretched(corner, [...to])).box).toEqual(box);
+});
+
+test('a uniform outline stays as thick as it is when an edge lines up', async () => {
+  const { box, canvas } = await stretched('mr', [297, 100], { strokeWidth: 10, strokeUniform: true });
+  expect(box[0]! + box[2]!).toBe(300);
+  expect(guides(canvas, 200, 5).x).toEqual([300]);
+});
+
+test('a turned object comes to straight angles and says how far it is turned', async () => {
+  const { canvas } = await drawPage([square(280, 280)], { width: 1080, height: 800 });
+  canvas.selectObject('moved');
+  const { x, y } = canvas.getItem('moved')!.oCoords.mtr!;
+  drag(
+    canvas,
+    [
+      [x, y],
+      [x - 20, y],
+      [300 - 100, 302],
+    ],
+    {},
+    false,
+  );
+  canvas.renderAll();
+  expect([
+    canvas.getItem('moved')!.angle,
+    canvas.wrapperEl.querySelector('.canvas-label')?.textContent,
+  ]).toEqual([270, '270°']);
+});
+
+test('guides and grid lines draw what is dragged, unless another element has taken it', async () => {
+  const { canvas } = await drawPage([square(80, 80)], { width: 1080, height: 800 });
+  layGuides(canvas, { v: [250], h: [], grid: 50 });
+  canvas.selectObject('moved');
+  drag(
+    canvas,
+    [
+      [100, 100],
+      [110, 110],
+      [228, 333],
+    ],
+    {},
+    false,
+  );
+  expect(canvas.getItem('moved')!.getBoundingRect()).toMatchObject({ left: 210, top: 310 });
 });

@@ -1,3 +1,4 @@
 export { getControlIconBase, setControlIconBase } from './control-icons.ts';
+export { layGuides, type PageGuides } from './page-guides.ts';
 export { SELECTION_BORDER } from './selection-look.ts';
 export * from './snapped-axes.ts';

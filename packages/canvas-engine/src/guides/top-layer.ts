@@ -29,6 +29,16 @@ export function clearTopLayer(canvas: SceneCanvas): void {
   });
 }
 
+/** Puts something over the page until its next drawing. */
+function show(canvas: SceneCanvas, className: string, style: Record<string, string>, words = ''): void {
+  const guide = document.createElement('div');
+  guide.className = className;
+  guide.textContent = words;
+  Object.assign(guide.style, { position: 'absolute', pointerEvents: 'none', ...style });
+  canvas.wrapperEl.append(guide);
+  guides.get(canvas)?.push(guide);
+}
+
 /** Shows a level or upright line across the page until its next drawing, one whole screen pixel wide at every zoom. */
 export function drawGuide(canvas: SceneCanvas, from: Place, to: Place): void {
   const [zoomX, , , zoomY, shiftX, shiftY] = canvas.viewportTransform;
@@ -37,17 +47,44 @@ export function drawGuide(canvas: SceneCanvas, from: Place, to: Place): void {
   const [left, top] = [pixel(from.x * zoomX + shiftX), pixel(from.y * zoomY + shiftY)];
   const [right, bottom] = [pixel(to.x * zoomX + shiftX), pixel(to.y * zoomY + shiftY)];
   const thickness = Math.max(1, Math.round(density)) / density;
-  const guide = document.createElement('div');
-  guide.className = 'canvas-guide';
-  Object.assign(guide.style, {
-    position: 'absolute',
+  show(canvas, 'canvas-guide', {
     left: `${left}px`,
     top: `${top}px`,
     width: `${Math.max(thickness, right - left)}px`,
     height: `${Math.max(thickness, bottom - top)}px`,
     background: GUIDE_COLOUR,
-    pointerEvents: 'none',
   });
-  canvas.wrapperEl.append(guide);
-  guides.get(canvas)?.push(guide);
+}
+
+/** Shows a few words in a dark box that many screen pixels below a place, until the next drawing. */
+export function drawLabel(canvas: SceneCanvas, { x, y }: Place, below: number, words: string): void {
+  const [zoomX, , , zoomY, shiftX, shiftY] = canvas.viewportTransform;
+  const look = {
+    left: `${x * zoomX + shiftX}px`,
+    top: `${y * zoomY + shiftY + below}px`,
+    padding: '0 6px',
+    borderRadius: '5px',
+    background: 'rgba(20, 22, 28, 0.86)',
+    color: '#fff',
+    font: '12px/20px system-ui, sans-serif',
+    transform: 'translateX(-50%)',
+  };
+  show(canvas, 'canvas-label', look, words);
+}
+
+/** What a drag shows over the page in its next drawing only: what its next step doesn't ask for again is gone. */
+export function passingGuides(canvas: SceneCanvas): (draw: readonly (() => void)[]) => void {
+  let waiting: readonly (() => void)[] = [];
+  let isShown = false;
+  canvas.on('after:render', () => {
+    for (const draw of waiting) draw();
+    isShown = waiting.length > 0;
+    waiting = [];
+  });
+  canvas.on('mouse:up', () => {
+    if (isShown) canvas.requestRenderAll();
+  });
+  return (draw) => {
+    waiting = draw;
+  };
 }

@@ -1,6 +1,9 @@
 import { initAligningGuidelines } from '../guides/aligning-guidelines.ts';
 import { initCenteringGuidelines } from '../guides/centering-guidelines.ts';
 import { initGridlines } from '../guides/grid-lines.ts';
+import { initPageGuides } from '../guides/page-guides.ts';
+import { initResizingGuidelines } from '../guides/resizing-guidelines.ts';
+import { attachSmartGuides } from '../guides/smart-guides.ts';
 import type { ClassHook, Engine, SceneCanvas } from '../contracts.ts';
 import { CanvasHook } from './canvas-hook.ts';
 import { CurvedTextHook } from './curved-text-hook.ts';
@@ -64,6 +67,9 @@ export const AFTER_DRAW_STEPS: readonly ((canvas: SceneCanvas, engine: Engine) =
   },
   initCenteringGuidelines,
   initAligningGuidelines,
+  initPageGuides,
+  attachSmartGuides,
+  initResizingGuidelines,
   initGridlines,
   (canvas) => CustomiseCornerIconsHook.hook(canvas),
   (canvas) => TextEditHook.hook(canvas),

@@ -114,16 +114,19 @@ function scaleFromCentre({ e, transform }: { e?: Event; transform?: Transform })
     Object.assign(transform, { originX: 'center', originY: 'center' });
 }
 
-/** Guides move a dragged object once more after everything has followed it: then it follows again, before it is drawn. */
+/** Guides move or stretch a dragged object once more after everything has followed it: then it follows again, before it is drawn. */
 function followSnapping(canvas: SceneCanvas): void {
-  let moved: { object: SceneObject; left: number; top: number } | undefined;
-  canvas.on('object:moving', ({ target: object }) => {
-    moved = { object, left: object.left, top: object.top };
-  });
+  let moved: { object: SceneObject; place: string } | undefined;
+  const placeOf = ({ left, top, scaleX, scaleY, width }: SceneObject): string =>
+    `${left} ${top} ${scaleX} ${scaleY} ${width}`;
+  for (const change of ['object:moving', 'object:scaling', 'object:resizing'] as const)
+    canvas.on(change, ({ target: object }) => {
+      moved = { object, place: placeOf(object) };
+    });
   const catchUp = (): void => {
-    const { object, left, top } = moved ?? {};
+    const { object, place } = moved ?? {};
     moved = undefined;
-    if (!object || (object.left === left && object.top === top)) return;
+    if (!object || placeOf(object) === place) return;
     object.imagePatternUpdateMinions(object);
     updateFollowers(canvas);
     syncClipCopies(canvas.getActiveObjects());

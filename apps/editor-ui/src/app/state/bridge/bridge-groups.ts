@@ -18,9 +18,11 @@ import { locking } from './groups/locks.ts';
 import { lookPreviews } from './groups/look-preview.ts';
 import { animating } from './groups/motion.ts';
 import { masking } from './groups/masks.ts';
+import { framing } from './groups/masks-frames.ts';
 import { outlining } from './groups/outlines.ts';
 import { patternFilling } from './groups/pattern-fills.ts';
 import { pictures } from './groups/pictures.ts';
+import { pictureSources } from './groups/pictures-source.ts';
 import { placing } from './groups/placing.ts';
 import { recolouring } from './groups/recolouring.ts';
 import { shapeLooks } from './groups/shape-looks.ts';
@@ -80,9 +82,11 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   bending,
   following,
   pictures,
+  pictureSources,
   recolouring,
   outlining,
   masking,
+  framing,
   backgrounds,
   adding,
   svgShapes,

@@ -1,9 +1,55 @@
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
+import { blendNote } from '../text/text-words.ts';
+import { borderWords, cropWords, maskWords, NONE, shadowWords } from './picture-words.ts';
 
 /** What can be changed about a picture. */
 export const IMAGE_PANELS: readonly InspectorPanel[] = [
   {
-    ...{ subject: 'image', key: 'opacity', title: 'Opacity', icon: 'transparency', group: 2 },
+    ...{ subject: 'image', key: 'picture', title: 'Picture', icon: 'image', group: 0 },
+    allowed: (_chosen, get) => {
+      const { addImage, listPictures } = get(CanvasBridge).platform;
+      return Boolean(addImage ?? listPictures);
+    },
+    control: async () => (await import('./controls/replace-control.component.ts')).ReplaceControl,
+  },
+  {
+    ...{ subject: 'image', key: 'crop', title: 'Crop', icon: 'crop', group: 0 },
+    // A mockup's picture is drawn anew from its settings.
+    allowed: (chosen, get) => !chosen.mockup && get(CanvasBridge).cropRect() !== null,
+    value: (_chosen, get) => cropWords(get(CanvasBridge)),
+    inUse: (_chosen, get) => cropWords(get(CanvasBridge)) !== NONE,
+    load: async () => (await import('./crop/crop-panel.component.ts')).CropPanel,
+  },
+  {
+    ...{ subject: 'image', key: 'shadows', title: 'Shadow', icon: 'shadow', group: 1 },
+    allowed: (_chosen, get) => get(EditorPrefs).visible('effects'),
+    value: (_chosen, get) => shadowWords(get(CanvasBridge)),
+    inUse: (_chosen, get) => shadowWords(get(CanvasBridge)) !== NONE,
+    load: async () => (await import('./shadow/shadow-panel.component.ts')).ShadowPanel,
+  },
+  {
+    ...{ subject: 'image', key: 'border', title: 'Border', icon: 'border', group: 1 },
+    allowed: (chosen, get) => chosen.effects.stroke !== null && get(EditorPrefs).visible('effects'),
+    value: (_chosen, get) => borderWords(get(CanvasBridge)),
+    inUse: (_chosen, get) => borderWords(get(CanvasBridge)) !== NONE,
+    load: async () => (await import('./border/border-panel.component.ts')).BorderPanel,
+  },
+  {
+    ...{ subject: 'image', key: 'opacity', title: 'Opacity', icon: 'transparency', group: 1 },
+    note: blendNote,
     control: async () => (await import('../shared/opacity-control.component.ts')).OpacityControl,
+  },
+  {
+    ...{ subject: 'image', key: 'page', title: 'Page', icon: 'fullscreen', group: 2 },
+    control: async () => (await import('../shared/page-fit-control.component.ts')).PageFitControl,
+  },
+  {
+    ...{ subject: 'image', key: 'frame', title: 'Frame', icon: 'frame', group: 2 },
+    allowed: (chosen, get) => !!chosen.mask && get(EditorPrefs).visible('mask'),
+    value: maskWords,
+    inUse: (chosen) => maskWords(chosen) !== NONE,
+    load: async () => (await import('./frame/frame-panel.component.ts')).FramePanel,
   },
 ];

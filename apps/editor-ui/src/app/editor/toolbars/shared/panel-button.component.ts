@@ -24,7 +24,7 @@ import type { InspectorPanel } from '../../inspector/inspector-panel.ts';
         [attr.aria-expanded]="isOpen()"
         (click)="focus.toggle(subject(), panel())"
       >
-        <pellu-icon class="narrow" [name]="row.icon" />
+        <pellu-icon [class.narrow]="!pictured()" [name]="row.icon" />
         <span class="name">{{ word() || row.title }}</span>
       </button>
     }
@@ -37,6 +37,8 @@ export class PanelButton {
   /** In place of the panel's own title. */
   readonly word = input('');
   readonly title = input('');
+  /** The icon stands beside the words too. */
+  readonly pictured = input(false);
   /** What to do first, while several elements are chosen and the panel takes one. */
   readonly oneOnly = input('Select a single element first');
   readonly #bridge = inject(CanvasBridge);

@@ -19,6 +19,8 @@ export interface Masking {
   readMask(element: SceneObject): MaskReading | null;
   /** Fits a picture into a mask, which lets go of the one that it held. */
   maskImage(maskId: string, imageId: string): Promise<void>;
+  /** Puts a stored picture on the page and into a mask, as one step; rejects with a sentence when it can't be had. */
+  fillMask(maskId: string, file: { url: string; name: string; mime: string }): Promise<void>;
   /** Takes the picture of a mask, or a picture from its mask; both stay where they are. */
   releaseMask(id: string): void;
   /** Cuts the mask's form out of the picture in place of all around it. */
@@ -108,6 +110,14 @@ const operations: Masking & ThisType<CanvasBridge> = {
       picture.set({ clipPath: copy, dirty: true });
       this.chooseElements([picture]);
       this.afterLayerChange();
+    });
+  },
+  fillMask(maskId, { url, name, mime }) {
+    return this.asOneStep(async () => {
+      const before = new Set(this.pageElements());
+      await this.addImage(url, name, mime);
+      const added = this.pageElements().findLast((element) => !before.has(element));
+      if (added?.id && this.find(maskId)) await this.maskImage(maskId, added.id);
     });
   },
   releaseMask(id) {

@@ -16,9 +16,9 @@ import {
 export interface Outlining {
   /** The border that the chosen element has; null for one of its own. */
   borderPreset(): BorderId | 'none' | null;
-  setBorderPreset(id: BorderId | 'none', colour: string): void;
+  setBorderPreset(id: BorderId | 'none', colour: string, commit?: boolean): void;
   shadowPreset(): ShadowId | 'none' | null;
-  setShadowPreset(id: ShadowId | 'none', colour?: string): void;
+  setShadowPreset(id: ShadowId | 'none', colour?: string, commit?: boolean): void;
   /** Paints the outline with a picture; without one it gets its colour back. */
   setStrokePattern(url: string | null): Promise<void>;
 }
@@ -29,8 +29,8 @@ declare module '../canvas-bridge.ts' {
 
 /** What the lists of strokes and shadows bring to the bridge and to the model; without them there are no presets. */
 interface EffectSetters {
-  setStrokes?(strokes: StrokeLayer[]): void;
-  setShadows?(shadows: ShadowLayer[]): void;
+  setStrokes?(strokes: StrokeLayer[], commit?: boolean): void;
+  setShadows?(shadows: ShadowLayer[], commit?: boolean): void;
 }
 interface Effects {
   stroke?: { on: boolean } | null;
@@ -69,9 +69,9 @@ const operations: Outlining & ThisType<CanvasBridge> = {
     if (!element || !effects) return null;
     return effects.stroke?.on === false ? 'none' : borderOf(element, effects.strokes);
   },
-  setBorderPreset(id, colour) {
+  setBorderPreset(id, colour, commit = true) {
     const element = this.activeObject();
-    if (element) (this as EffectSetters).setStrokes?.(borderList(element, id, colour));
+    if (element) (this as EffectSetters).setStrokes?.(borderList(element, id, colour), commit);
   },
   shadowPreset() {
     const element = this.activeObject();
@@ -79,9 +79,9 @@ const operations: Outlining & ThisType<CanvasBridge> = {
     if (!element || !effects) return null;
     return effects.shadow.on ? shadowOf(element, effects.shadows) : 'none';
   },
-  setShadowPreset(id, colour) {
+  setShadowPreset(id, colour, commit = true) {
     const element = this.activeObject();
-    if (element) (this as EffectSetters).setShadows?.(shadowList(element, id, colour));
+    if (element) (this as EffectSetters).setShadows?.(shadowList(element, id, colour), commit);
   },
   async setStrokePattern(url) {
     const element = this.activeObject();

@@ -1,0 +1,18 @@
+import { Component } from '@angular/core';
+import { MaskPanel } from '../../shared/mask/mask-panel.component.ts';
+import { FrameTiles } from './frame-tiles.component.ts';
+
+/** What a picture shows through: a frame of its own, or a text or shape of the page. */
+@Component({
+  selector: 'pellu-frame-panel',
+  imports: [FrameTiles, MaskPanel],
+  template: `
+    <pellu-frame-tiles />
+    <section class="block">
+      <h4>Clip to a text or a shape on the page</h4>
+      <pellu-mask />
+    </section>
+  `,
+  styleUrl: '../../shared/panel.css',
+})
+export class FramePanel {}

@@ -1,0 +1,30 @@
+import type { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import type { SelectionModel } from '../../../state/bridge/selection-model.ts';
+import { FRAME_NAME } from '../../../state/bridge/groups/masks-frames.ts';
+import { BORDER_NAMES } from './border/border-names.table.ts';
+import { isCropped, ratioOf } from './crop/crop-ratio.ts';
+import { SHADOW_NAMES } from './shadow/shadow-names.table.ts';
+
+export const NONE = 'None';
+const OWN = 'Your own';
+
+/** What a picture shows of its file, in a word. */
+export function cropWords(bridge: CanvasBridge): string {
+  const crop = bridge.cropRect();
+  if (!crop || !isCropped(crop)) return NONE;
+  return ratioOf(crop)?.name ?? 'Cut';
+}
+
+const nameOf = (names: readonly { id: string; name: string }[], id: string | null): string =>
+  names.find((one) => one.id === id)?.name ?? OWN;
+
+export const shadowWords = (bridge: CanvasBridge): string => nameOf(SHADOW_NAMES, bridge.shadowPreset());
+
+export const borderWords = (bridge: CanvasBridge): string => nameOf(BORDER_NAMES, bridge.borderPreset());
+
+/** How an element takes part in masking: what it holds, or what holds it. */
+export function maskWords({ mask }: SelectionModel): string {
+  if (mask?.role === 'mask') return mask.filled ? (mask.inverted ? 'Cut out' : 'Filled') : NONE;
+  const holder = mask?.clippedTo?.name;
+  return holder ? holder.replace(FRAME_NAME, '') : NONE;
+}

@@ -1,0 +1,54 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { EffectsPanel, type EffectPart } from '../../shared/effects/effects-panel.component.ts';
+import { PictureCopy } from '../picture-copy.ts';
+import { SHADOW_NAMES, type ShadowName } from './shadow-names.table.ts';
+
+/** Shadows for a picture: ready-made ones, and every shadow by itself. */
+@Component({
+  selector: 'pellu-shadow-panel',
+  imports: [EffectsPanel],
+  template: `
+    <div class="tiles" (pointerleave)="bridge.endPreview()">
+      @for (one of shadows; track one.id) {
+        <button
+          type="button"
+          [attr.data-shadow]="one.id"
+          [title]="one.name + ' shadow'"
+          [attr.aria-pressed]="one.id === now()"
+          (pointerenter)="bridge.previewLook(put(one, false))"
+          (click)="bridge.choose(put(one))"
+        >
+          <i>
+            @if (copy.address(); as address) {
+              <img alt="" [src]="address" [style.filter]="one.css" />
+            }
+          </i>
+          {{ one.name }}
+        </button>
+      }
+    </div>
+    @if (now() === null) {
+      <p class="hint">This shadow is your own.</p>
+    }
+    <details #fold (toggle)="advanced.set(fold.open)">
+      <summary>Advanced: blur, distance, colour</summary>
+      @if (advanced()) {
+        <pellu-effects [only]="layers" />
+      }
+    </details>
+  `,
+  styleUrls: ['../../shared/panel.css', '../picture-tiles.css'],
+})
+export class ShadowPanel {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly copy = inject(PictureCopy);
+  protected readonly shadows = SHADOW_NAMES;
+  protected readonly layers: readonly EffectPart[] = ['shadow'];
+  protected readonly advanced = signal(false);
+  protected readonly now = computed(() => this.bridge.selection() && this.bridge.shadowPreset());
+
+  protected put({ id }: ShadowName, commit = true): () => void {
+    return () => this.bridge.setShadowPreset(id, undefined, commit);
+  }
+}

@@ -1,0 +1,49 @@
+import { Component, inject } from '@angular/core';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { PanelButton } from '../shared/panel-button.component.ts';
+import { TransparencyButton } from '../shared/transparency-button.component.ts';
+import { FlipButton } from './flip-button.component.ts';
+import { ImageMore } from './image-more.component.ts';
+
+/** What people change first about a picture. */
+@Component({
+  selector: 'pellu-image-toolbar',
+  imports: [FlipButton, Icon, ImageMore, PanelButton, TransparencyButton],
+  template: `
+    @for (panel of panels; track panel.key) {
+      <pellu-panel-button
+        subject="image"
+        [panel]="panel.key"
+        [word]="panel.word"
+        [title]="panel.title"
+        [pictured]="true"
+      />
+    }
+    <i class="rule"></i>
+    <pellu-panel-button subject="image" panel="crop" title="Crop: proportions, turns" [pictured]="true" />
+    <pellu-flip-button />
+    <button
+      type="button"
+      class="icon-button"
+      data-tb="rotate"
+      title="Turn by a quarter"
+      (click)="bridge.rotateBy(90)"
+    >
+      <pellu-icon name="rotate" />
+    </button>
+    <pellu-transparency-button />
+    <i class="rule"></i>
+    <pellu-image-more />
+  `,
+  styleUrl: '../shared/bar.css',
+})
+export class ImageToolbar {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly panels = [
+    { key: 'filters', word: 'Filters', title: 'Filters: moods for the whole picture' },
+    { key: 'adjust', word: 'Adjust', title: 'Adjust: light and colour' },
+    { key: 'background', word: 'Background', title: 'Background: remove it' },
+    { key: 'animation', word: 'Animate', title: 'Animate: how it moves in the video' },
+  ];
+}

@@ -1,0 +1,85 @@
+import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { Path, Point } from '@vantelle/canvas-engine/scene';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { LibraryShape } from './svg-shapes.ts';
+
+/** The outline of a frame, in a box of 100 by 100. */
+export type FrameShape = Pick<LibraryShape, 'id' | 'name' | 'd' | 'evenOdd'>;
+
+/** Shapes that are on the page to hold a photo. */
+export interface Framing {
+  /** Puts the chosen picture into a frame, in place of the one that it is in; without a picture, an empty frame on the page. */
+  putInFrame(shape: FrameShape): Promise<void>;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends Framing {}
+}
+
+/** Begins the names of frames, by which their tiles are known. */
+export const FRAME_NAME = 'Frame · ';
+
+const EMPTY = '#d9d9d9';
+
+interface Place {
+  width: number;
+  height: number;
+  centre: Point;
+}
+
+/** A frame as large as fits into a place. */
+function frameIn({ name, d, evenOdd }: FrameShape, { width, height, centre }: Place): SceneObject {
+  const frame = new Path(d, {
+    ...{ fill: EMPTY, strokeWidth: 0, fillRule: evenOdd ? 'evenodd' : 'nonzero' },
+  }) as unknown as SceneObject;
+  const scale = Math.min(width / frame.width, height / frame.height);
+  frame.set({
+    ...{ id: mongoObjectId(), qtvElementType: 'shape', qtvName: FRAME_NAME + name },
+    ...{ qtvStyles: { isFrame: true }, qtvColors: [], perPixelTargetFind: true },
+    ...{ scaleX: scale, scaleY: scale },
+  });
+  frame.setXY(centre, 'center', 'center');
+  frame.setCoords();
+  return frame;
+}
+
+const placeOf = (element: SceneObject): Place => {
+  const { width, height } = element.getBoundingRect();
+  return { width, height, centre: element.getCenterPoint() };
+};
+
+function emptyPlace(bridge: CanvasBridge): Place {
+  const { width, height } = pageSize(bridge.canvas!);
+  const side = Math.min(width, height) / 2;
+  return { width: side, height: side, centre: new Point(width / 2, height / 2) };
+}
+
+/** The shape that was made to hold a photo, when the picture is in one. */
+const frameOf = (bridge: CanvasBridge, picture: SceneObject): SceneObject | null => {
+  const reading = bridge.readMask(picture);
+  const mask = reading?.role === 'image' && reading.clippedTo ? bridge.find(reading.clippedTo.id) : null;
+  return mask?.qtvStyles?.isFrame ? mask : null;
+};
+
+const operations: Framing & ThisType<CanvasBridge> = {
+  async putInFrame(shape) {
+    if (!this.shownPage) return;
+    const picture = this.activeObject();
+    if (!picture || this.eachTarget().length > 1 || !this.canBeMasked(picture)) {
+      this.placeTogether([frameIn(shape, emptyPlace(this))]);
+      return;
+    }
+    await this.asOneStep(async () => {
+      const old = frameOf(this, picture);
+      const frame = frameIn(shape, placeOf(old ?? picture));
+      const canvas = this.canvas!;
+      canvas.insertAt(canvas.getObjects().indexOf(old ?? picture), frame);
+      await this.maskImage(frame.id!, picture.id!);
+      if (old) canvas.remove(old);
+      this.afterLayerChange();
+    });
+  },
+};
+
+export const framing: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

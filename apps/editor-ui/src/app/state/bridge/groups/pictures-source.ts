@@ -1,0 +1,44 @@
+import type { FabricImage } from '@vantelle/canvas-engine/scene';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { cropRect } from '../picture-crop.ts';
+import { activePicture } from './pictures.ts';
+
+/** The chosen picture as its file has it, for the tiles that try looks on it. */
+export interface PictureSources {
+  /** The part that the picture shows, before any filter and no larger than this; null when its pixels can't be read. */
+  filterSource(longestSide?: number): HTMLCanvasElement | null;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends PictureSources {}
+}
+
+export type PictureElement = HTMLImageElement | HTMLCanvasElement;
+
+export const sourceOf = (picture: FabricImage): PictureElement =>
+  (picture._originalElement ?? picture._element) as PictureElement;
+
+const operations: PictureSources & ThisType<CanvasBridge> = {
+  filterSource(longestSide = 120) {
+    const picture = activePicture(this);
+    const shown = picture && cropRect(picture);
+    if (!shown) return null;
+    const { x, y, width, height } = shown;
+    const share = Math.min(1, longestSide / Math.max(width, height));
+    const copy = document.createElement('canvas');
+    copy.width = Math.max(1, Math.round(width * share));
+    copy.height = Math.max(1, Math.round(height * share));
+    const context = copy.getContext('2d', { willReadFrequently: true })!;
+    context.imageSmoothingQuality = 'high';
+    try {
+      context.drawImage(sourceOf(picture), x, y, width, height, 0, 0, copy.width, copy.height);
+      context.getImageData(0, 0, 1, 1);
+      return copy;
+    } catch {
+      return null;
+    }
+  },
+};
+
+export const pictureSources: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

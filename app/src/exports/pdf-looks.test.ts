@@ -48,6 +48,7 @@ const gradient = {
     { offset: 1, color: '#203a72' },
   ],
 };
+const BOTH_WAYS = { fontFamily: 'DejaVu Sans' };
 const outline = { stroke: '#ffd166', strokeWidth: 16, paintFirst: 'stroke' };
 
 /** Exports a card with these elements, and answers the PDF once every program shows it as its picture does. */
@@ -92,10 +93,25 @@ test.each<[string, ElementRecord[], string]>([
     ],
     'The quick brown fox',
   ],
+  [
+    'Hebrew and Arabic letters in several colours and in a curve',
+    [
+      text('מזל (טוב)', { ...BOTH_WAYS, top: 90, styles: { 0: { 1: { fill: '#ff0000' } } } }),
+      text('مرحبا بكم', { ...BOTH_WAYS, top: 150, styles: { 0: { 1: { fill: '#ff0000' } } } }),
+      text('تهانينا', { ...BOTH_WAYS, top: 210, type: 'curvedText', radius: 300, spacing: 0 }),
+    ],
+    'מזל (טוב) مرحبا بكم تهانينا',
+  ],
 ])('a PDF looks like the picture of its page, and has its words once: %s', async (_name, elements, words) => {
   const pdf = await expectLikePicture(elements);
   const found = execFileSync('pdftotext', [pdf, '-'], { encoding: 'utf8' });
   expect(found.replace(/[\u202a-\u202e\s]+/g, ' ').trim()).toBe(words);
+});
+
+test('Hebrew letters with spaces between them are words, which some programs read from the wrong end', async () => {
+  const pdf = await expectLikePicture([text('שלום עולם', { ...BOTH_WAYS, charSpacing: 200 })]);
+  const found = execFileSync('mutool', ['draw', '-F', 'text', pdf], { encoding: 'utf8' });
+  expect(found.trim()).toBe('שלום עולם');
 });
 
 test('a large photo with a filter goes in as a photo, no larger than print needs', async () => {

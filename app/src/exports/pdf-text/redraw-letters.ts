@@ -14,7 +14,7 @@ function redrawn(drawing: string, fontOf: (number: number) => PdfFont): string {
   for (const block of blocks) {
     const text = joined.get(block) ?? block;
     const ways = waysOf(text, copies);
-    if (text === block && ways.drawn.size + ways.coloured.size === 0) continue;
+    if (text === block && !block.isTidied && ways.drawn.size + ways.coloured.size === 0) continue;
     better += drawing.slice(done, block.start) + paintText(text, ways);
     done = block.end;
   }

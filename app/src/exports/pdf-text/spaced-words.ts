@@ -7,17 +7,22 @@ const GAP = 0.08;
 /** The next letter of a word is never further away. */
 const FAR = 3;
 
-/** Where a letter begins, seen from the one before it, in parts of its size: to the right of its end, and up. */
+/** Letters that are read from right to left. */
+const LEFTWARD = /[\u0590-\u08ff]/;
+
+/** Where a letter begins, seen from the end of the one before it, in parts of its size: in the direction of reading, and up. */
 function stepBetween(
-  { frame, advance, size }: Letter,
+  { frame, advance, size, text }: Letter,
   next: Letter,
 ): { gap: number; up: number; turn: number } {
   const [a = 1, b = 0, c = 0, d = 1, x = 0, y = 0] = frame;
   const [right, up] = [next.frame[4]! - x, next.frame[5]! - y];
   const area = a * d - b * c;
   const turn = a * next.frame[1]! - b * next.frame[0]!;
+  const along = (d * right - c * up) / area;
+  const isLeftward = LEFTWARD.test(text) && LEFTWARD.test(next.text);
   return {
-    gap: ((d * right - c * up) / area - advance) / size,
+    gap: (isLeftward ? -along - next.advance : along - advance) / size,
     up: (a * up - b * right) / area / size,
     turn,
   };

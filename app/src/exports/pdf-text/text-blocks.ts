@@ -2,12 +2,15 @@ import { readCommands, type Command } from './commands.ts';
 import type { PdfFont } from './fonts.ts';
 import { IDENTITY, times, type Matrix } from './matrix.ts';
 import { Pen, type Letter } from './pen.ts';
+import { withoutJoiners } from './joiners.ts';
 
 /** What stands between "BT" and "ET": letters, and the marks between them that say what the letters mean. */
 export interface TextBlock {
   start: number;
   end: number;
   parts: (Letter | string)[];
+  /** Whether the drawing has more signs in it than these parts. */
+  isTidied: boolean;
   /** Whether it is painted with a gradient or a picture. */
   isPattern: boolean;
   /** Whether nothing but marks stands between it and the text before it. */
@@ -62,7 +65,9 @@ export function readTextBlocks(drawing: string, fontOf: (number: number) => PdfF
     else if (name === 'ET' && text) {
       const [{ start }, ...steps] = text as [Command, ...Command[]];
       const parts = readParts(steps, new Pen(fontOf, state.frame));
-      if (parts) blocks.push({ start, end, parts, isPattern: state.isPattern, continues });
+      const shown = parts && withoutJoiners(parts);
+      const { isPattern } = state;
+      if (shown) blocks.push({ start, end, parts: shown, isTidied: shown !== parts, isPattern, continues });
       [continues, text] = [parts !== undefined, undefined];
     } else if (text) text.push(command);
     else {

@@ -103,7 +103,7 @@ function renderLetters(this: FabricText, own: Step, ...given: unknown[]): void {
   }
 }
 
-const LETTERS_ONLY = /^[\p{L}\p{M}\u200c\u200d]+$/u;
+const LETTERS_ONLY = /^(?:[\p{L}\p{M}\u200c\u200d]+|\s+)$/u;
 
 /** A piece as text that stands by itself: signs and blanks at its ends would take the direction of the whole. */
 function isolated({ letters, isLeftward }: Piece, isBaseLeftward: boolean): string {

@@ -3,7 +3,8 @@
  * makes a difference: a small bitmap for each of a thousand objects takes longer than drawing them.
  */
 import type { SceneObject } from './contracts.ts';
-import { BaseFabricObject, FabricText, Group, hook, Path, util } from './scene.ts';
+import { groupReach } from './group-reach.ts';
+import { BaseFabricObject, FabricText, Group, hook, Path, type Point, util } from './scene.ts';
 
 /** From here on, drawing a kept bitmap is quicker than drawing the path again. */
 const MANY_COMMANDS = 500;
@@ -17,6 +18,7 @@ export function chooseBitmaps(): void {
   hook(BaseFabricObject.prototype, '_updateCacheCanvas', alignWithPixels);
   hook(BaseFabricObject.prototype, 'drawCacheOnCanvas', drawOnPixels);
   hook(Group.prototype, 'drawObject', drawAsOneThing);
+  hook(Group.prototype, '_getCacheCanvasDimensions', sizeForMembers);
 }
 
 /** Seen through, blended or with a shadow, an object is one thing: its outline hides the fill, letters don't overlap. */
@@ -56,6 +58,25 @@ function drawAsOneThing(this: Group, own: Drawing, ...[context, ...given]: Param
   context.resetTransform();
   context.drawImage(surface, 0, 0);
   context.restore();
+}
+
+type Size = ReturnType<Group['_getCacheCanvasDimensions']>;
+
+/** How far the members of groups reached when their bitmaps were drawn last. */
+const reaches = new WeakMap<Group, Point>();
+
+/** A group's bitmap has room for all that its members paint: the library takes the group's own size. */
+function sizeForMembers(this: Group, own: () => Size): Size {
+  const size = own.call(this);
+  const reach = (!this.dirty && reaches.get(this)) || groupReach(this);
+  reaches.set(this, reach);
+  // The library has a pixel or two more than it needs.
+  const wider = (pixels: number, needed: number) => Math.max(pixels, Math.ceil(needed) + 2);
+  return {
+    ...size,
+    width: wider(size.width, 2 * reach.x * size.zoomX),
+    height: wider(size.height, 2 * reach.y * size.zoomY),
+  };
 }
 
 /** An object with a bitmap, in the library's own words. */

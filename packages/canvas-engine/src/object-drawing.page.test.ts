@@ -71,3 +71,18 @@ test('see-through letters are as sharp as solid ones', async () => {
   const isOff = solid.some((value, index) => Math.abs((255 + value) / 2 - faint[index]!) > 12);
   expect(isOff).toBe(false);
 });
+
+const small = (...objects: ElementRecord[]): ElementRecord => ({
+  ...rectangle({ type: 'group', left: -40, top: -30, width: 80, height: 60 }),
+  objects,
+});
+const wideWord = textbox({ left: -40, top: -30, width: 300, text: 'MMMM', fontSize: 60 });
+
+test.each([
+  ['a wide word', small(wideWord)],
+  ['one in a group within', small(small(wideWord))],
+])('a group shows what sticks out of it: %s', async (_name, group) => {
+  const { canvas } = await drawPage([{ ...group, left: 100, top: 100 }]);
+  const beside = canvas.getContext().getImageData(190, 100, 100, 60).data;
+  expect(beside.filter((value, at) => at % 4 === 0 && value < 100).length).toBeGreaterThan(500);
+});

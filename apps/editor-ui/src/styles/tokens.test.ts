@@ -43,6 +43,7 @@ test.each(['light', 'dark'])('words and controls can be read in the %s theme', (
       ['danger-ink', [surface, 'danger-tint'], 4.5],
       ['warning-ink', [surface, 'warning-tint'], 4.5],
       ['muted', [surface, 'hover'], 4.5],
+      ['muted', [surface, 'accent-tint'], 4.5],
     ]),
     ['edge', ['panel'], 3],
     ['edge', ['raised'], 3],

@@ -139,7 +139,7 @@ test('F6 leads from the page through the bars and back to it', async () => {
   for (let time = 0; time < 7; time++) {
     await userEvent.keyboard('{F6}');
     const { title, textContent } = document.activeElement as HTMLElement;
-    titles.push(document.activeElement === document.body ? 'page' : title || textContent.trim());
+    titles.push(document.activeElement!.matches('[data-board]') ? 'page' : title || textContent.trim());
   }
   expect(titles).toEqual([
     ...['Back to the library', 'Design b', 'Designs', 'Next page', 'px', 'page'],

@@ -164,6 +164,7 @@ export class ShortcutService {
     if (hasDialog || isOwned(event)) return null;
     const taken = this.#shown()?.take?.(event);
     if (taken) return taken;
+    if (!command && typesLetter(event) && this.#bridge.expectsWords()) this.#bridge.startTyping();
     if (!command || (command.id === 'copy' && pageTextChosen())) return null;
     return MOVES_AND_PRESSES.has(event.key) && !isOnBoard(event) ? null : this.#runner(command);
   }
@@ -175,6 +176,9 @@ export class ShortcutService {
 
 /** A person's own key for a command may be one that a text needs. */
 const typesNothing = (event: KeyboardEvent): boolean => modPressed(event) || /^F\d/.test(event.code);
+
+const typesLetter = (event: KeyboardEvent): boolean =>
+  /^.$/u.test(event.key) && event.key !== ' ' && !modPressed(event) && !event.altKey;
 
 /** Letters go into the text that is being typed, also from a button that was pressed meanwhile. The space bar is the button's. */
 const changesText = (event: KeyboardEvent): boolean =>
@@ -188,4 +192,4 @@ function isOwned(event: KeyboardEvent): boolean {
 }
 
 const isOnBoard = ({ target }: KeyboardEvent): boolean =>
-  target === document.body || target instanceof HTMLCanvasElement;
+  target === document.body || (target as Element).matches('canvas, [data-board]');

@@ -11,7 +11,7 @@ export function addedNote(
   const head = files.length ? added : `No ${many} added`;
   const [first] = refused;
   if (!first) return head;
-  const reason = `${first.name}: ${first.why}`;
+  const reason = first.why.includes(first.name) ? first.why : `${first.name}: ${first.why}`;
   return refused.length === 1
     ? `${head} — ${reason}`
     : `${head} — ${refused.length} refused, including ${reason}`;

@@ -108,6 +108,7 @@ test.each([
   [[clip, clip], [refused], 'Added 2 clips — b.mov: too long'],
   [[], [refused], 'No clips added — b.mov: too long'],
   [[clip], [refused, refused], 'Added a.mp4 — 2 refused, including b.mov: too long'],
+  [[], [{ name: 'b.mov', why: 'b.mov is no clip' }], 'No clips added — b.mov is no clip'],
 ])('of %j, with %j refused, is said: %s', (files, others, note) => {
   expect(addedNote({ files, refused: others }, 'a clip', 'clips')).toBe(note);
 });

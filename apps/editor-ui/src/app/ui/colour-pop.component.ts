@@ -18,7 +18,7 @@ import { EscapeCloses } from './escape-stack.ts';
 import { followPointer } from './gestures.ts';
 import { HsvPicker } from './hsv-picker.component.ts';
 import { Icon } from './icon.component.ts';
-import { beside, insideWindow, underOrOver, type Corner } from './placement.ts';
+import { beside, clearOf, insideWindow, underOrOver, type Corner } from './placement.ts';
 import { recolourStop } from './stop-bar.ts';
 import { StopBar } from './stop-bar.component.ts';
 
@@ -67,6 +67,8 @@ export class ColourPop implements OnDestroy {
   readonly moreLabel = input<string | null>('All colours');
   readonly radial = input(true);
   readonly side = input<'right'>();
+  /** What the colour is for: the box opens beside it, so that it stays in sight. */
+  readonly subject = input<() => DOMRectReadOnly | null>(() => null);
   readonly preview = output<string>();
   readonly pick = output<string>();
   readonly gradientEdit = output<GradientEdit>();
@@ -177,7 +179,11 @@ export class ColourPop implements OnDestroy {
   private place(): void {
     const [size, anchor] = [this.size(), this.anchor().getBoundingClientRect()];
     if (this.placed()) this.at.update((at) => insideWindow(at, size));
-    else this.at.set(this.side() === 'right' ? beside(anchor, size) : underOrOver(anchor, size, 'right'));
+    else {
+      const at = this.side() === 'right' ? beside(anchor, size) : underOrOver(anchor, size, 'right');
+      const subject = this.subject()();
+      this.at.set(subject ? clearOf(at, size, subject) : at);
+    }
     this.placed.set(true);
   }
 

@@ -92,6 +92,11 @@ export class Board {
     }
   }
 
+  /** Gives the page the keyboard. */
+  focus(): void {
+    this.stage()?.focus({ preventScroll: true });
+  }
+
   /** Shows a passing note over the board. */
   say(note: string): void {
     clearTimeout(this.#noteTimer);

@@ -2,6 +2,7 @@ import {
   afterNextRender,
   afterRenderEffect,
   Component,
+  computed,
   DestroyRef,
   effect,
   ElementRef,
@@ -13,6 +14,7 @@ import {
 } from '@angular/core';
 import { setControlIconBase } from '@vantelle/canvas-engine';
 import { Canvas, type PageRecord } from '@vantelle/canvas-engine/canvas';
+import type { IText } from '@vantelle/canvas-engine/scene';
 import { collectFontNames } from '@vantelle/design-format';
 import { PageFit } from '../../open-designs/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
@@ -21,11 +23,12 @@ import { DesignStore } from '../../state/design-store.ts';
 import { MediaLibrary } from '../../state/media-library.ts';
 import { keyOwner } from '../../ui/key-owner.ts';
 import { Board, type Place } from './board.ts';
+import { BoardSpeech } from './board-speech.component.ts';
 import { chooseClicked } from './click.ts';
 import { Desk } from './desk.ts';
 import { Drops } from './drops.ts';
 import { Hand } from './hand.ts';
-import { chooseUnderPointer, clickTypedText } from './right-click.ts';
+import { chooseUnderPointer, clickTypedText, isFromKey, menuPlace } from './right-click.ts';
 import { steadyPresses } from './steady-press.ts';
 import { ThingsOnBoard } from './things-on-board.component.ts';
 
@@ -40,7 +43,7 @@ const messageOf = (failure: unknown): string =>
 /** The board: the open page of the design, drawn and edited. */
 @Component({
   selector: 'pellu-canvas',
-  imports: [ThingsOnBoard],
+  imports: [BoardSpeech, ThingsOnBoard],
   templateUrl: './canvas-host.component.html',
   styleUrl: './canvas-host.component.css',
   // The canvases that the engine makes are styled too.
@@ -49,6 +52,7 @@ const messageOf = (failure: unknown): string =>
     '(document:keydown)': 'hand.key($event)',
     '(document:keyup)': 'hand.key($event)',
     '(document:click)': 'typeOn($event)',
+    '(document:contextmenu)': 'menuKey($event)',
     '(window:blur)': 'hand.letGo()',
   },
 })
@@ -65,6 +69,10 @@ export class CanvasHost {
 
   protected readonly stage = viewChild.required<ElementRef<HTMLElement>>('stage');
   protected readonly canvasId = 'pellu-page';
+  protected readonly label = computed(() => {
+    const pages = this.#store.document()?.pages.length ?? 0;
+    return `Page ${this.#store.pageIndex() + 1} of ${pages}: ${this.#store.title()}`;
+  });
   protected readonly error = signal('');
   /** Another page is on its way: what the board still shows can't be edited. */
   protected readonly drawing = signal(false);
@@ -134,6 +142,8 @@ export class CanvasHost {
     if (this.#life.destroyed) return;
     if (this.#bridge.engine === engine) this.#bridge.pageLoaded(token);
     else this.#bridge.attach(engine.getSceneCanvas(), engine, token);
+    // What opened the page is gone, or has lost the keyboard with it.
+    if (document.activeElement === document.body) this.board.focus();
   }
 
   /** Under the name of another design nobody sees the one before: until its fonts are here, its page is an empty sheet. */
@@ -167,6 +177,9 @@ export class CanvasHost {
     // The editor's own shortcuts take the place of the engine's.
     engine.events.remove();
     canvas.on('mouse:up', (event) => chooseClicked(this.#bridge, event));
+    canvas.on('text:editing:entered', ({ target }) => {
+      (target as IText).hiddenTextarea!.ariaLabel = 'Words on the page';
+    });
     canvas.on('mouse:dblclick', ({ target }) => {
       if (target && !this.#bridge.isEditingText()) this.board.doubleClicks.ask(target);
     });
@@ -246,8 +259,31 @@ export class CanvasHost {
     if (isPointer && !keyOwner(event)) this.#bridge.typedField()?.focus({ preventScroll: true });
   }
 
+  /** The menu key of the page, also while nothing has the focus. */
+  protected menuKey(event: MouseEvent): void {
+    const isForPage = event.target === document.documentElement || event.target === document.body;
+    const stage = this.stage().nativeElement;
+    if (!isForPage || !isFromKey(event) || !stage.checkVisibility()) return;
+    event.preventDefault();
+    this.#askAtChoice(stage);
+  }
+
+  /** The window shows a menu where it was asked for: what is chosen asks for its own. */
+  #askAtChoice(stage: HTMLElement): void {
+    const { x, y } = menuPlace(this.board, this.#bridge, stage);
+    stage.dispatchEvent(
+      new MouseEvent('contextmenu', { clientX: x, clientY: y, button: -1, bubbles: true, cancelable: true }),
+    );
+  }
+
   protected menu(event: MouseEvent): void {
     event.preventDefault();
+    if (isFromKey(event)) {
+      event.stopPropagation();
+      if (event.isTrusted) this.#askAtChoice(this.stage().nativeElement);
+      else void this.#actions.open();
+      return;
+    }
     if (clickTypedText(this.#bridge, event)) return;
     void this.#actions.open(chooseUnderPointer(this.#bridge, event));
   }

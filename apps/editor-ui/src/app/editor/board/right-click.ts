@@ -1,5 +1,22 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import type { Board, Place } from './board.ts';
+
+/** Whether the menu was asked for with a key: no button of the pointer was pressed then. */
+export const isFromKey = ({ button }: MouseEvent): boolean => button === -1;
+
+/** Where the menu of what is chosen opens: in its middle, or in that of the board, and always in sight. */
+export function menuPlace(board: Board, bridge: CanvasBridge, stage: Element): Place {
+  const { left, top, right, bottom } = stage.getBoundingClientRect();
+  const element = bridge.activeObject();
+  const middle = element
+    ? board.toScreen(element.getCenterPoint())
+    : { x: (left + right) / 2, y: (top + bottom) / 2 };
+  return {
+    x: Math.max(left, Math.min(middle.x, right)),
+    y: Math.max(top, Math.min(middle.y, bottom)),
+  };
+}
 
 /** The topmost locked element at this place of the page, with its place in the stack; nothing outside the page. */
 export function lockedUnder(bridge: CanvasBridge, event: MouseEvent): SceneObject | undefined {

@@ -112,6 +112,19 @@ test('Enter types into the chosen text, and still presses the button that has th
   expect([text.isEditing, text.getSelectedText()]).toEqual([true, 'Hello']);
 });
 
+test('the first letter takes the place of a new text’s sample words; the space bar and later texts are left alone', async () => {
+  const { bridge } = await editor();
+  bridge.selectLayer('c');
+  press('KeyX');
+  expect(bridge.isEditingText()).toBe(false);
+  bridge.expectWords();
+  for (const key of [' ', 'ArrowUp']) press(key);
+  expect(bridge.isEditingText()).toBe(false);
+  press('KeyX', add('<button>Add</button>'));
+  const text = bridge.activeObject() as IText;
+  expect([text.isEditing, text.getSelectedText()]).toEqual([true, 'Hello']);
+});
+
 test('people choose their own keys; two commands never have the same', async () => {
   const { bridge } = await editor();
   expect(keys.conflict('group', 'mod+KeyD')?.id).toBe('duplicate');

@@ -11,5 +11,5 @@ export function focusNextRegion(): void {
     .map((region) => region.querySelector<HTMLElement>('button:enabled'))
     .find((button) => button !== null);
   if (control) control.focus();
-  else focused.blur();
+  else document.querySelector<HTMLElement>('[data-board]')?.focus();
 }

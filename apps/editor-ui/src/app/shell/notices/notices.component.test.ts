@@ -42,7 +42,8 @@ test('an error stays until it is closed, and with it the status', async () => {
   const alert = () => (fixture.nativeElement as HTMLElement).querySelector<HTMLElement>('.danger');
   state.say('Import failed: no such file', 'error');
   await fixture.whenStable();
-  const heard = (role: string) => fixture.nativeElement.querySelector(`.heard[role=${role}]`).textContent;
+  const heard = (role: string) =>
+    fixture.nativeElement.querySelector(`.only-heard[role=${role}]`).textContent;
   expect([alert()!.innerText, heard('alert'), heard('status')]).toEqual([
     'Import failed: no such file',
     'Import failed: no such file',

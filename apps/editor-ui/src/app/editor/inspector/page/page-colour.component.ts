@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
-import { ColorField } from '../../../ui/color-field.component.ts';
+import { CustomColour } from '../../../ui/custom-colour.component.ts';
 import { hex } from '../../../ui/colour.ts';
 
 const WHITE = '#ffffff';
@@ -8,7 +8,7 @@ const WHITE = '#ffffff';
 /** The colour behind everything on the page. */
 @Component({
   selector: 'pellu-page-colour',
-  imports: [ColorField],
+  imports: [CustomColour],
   template: `
     <h4>Background</h4>
     <div class="colours">
@@ -23,10 +23,9 @@ const WHITE = '#ffffff';
           (click)="bridge.setBackgroundColor(colour)"
         ></button>
       }
-      <pellu-color-field
-        [compact]="true"
-        [showPalette]="false"
-        [value]="current()"
+      <pellu-custom-colour
+        class="any"
+        [value]="current() ?? white"
         (preview)="bridge.setBackgroundColor($event, false)"
         (pick)="bridge.setBackgroundColor($event)"
       />
@@ -39,7 +38,8 @@ const WHITE = '#ffffff';
       flex-wrap: wrap;
       gap: var(--space-2);
     }
-    .swatch {
+    .swatch,
+    .any {
       width: 28px;
       height: 28px;
     }
@@ -47,6 +47,7 @@ const WHITE = '#ffffff';
 })
 export class PageColour {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly white = WHITE;
   protected readonly current = computed(() => hex(this.bridge.background().color));
   /** White, the page's own colour, and the first ones of the design. */
   protected readonly colours = computed(() => {

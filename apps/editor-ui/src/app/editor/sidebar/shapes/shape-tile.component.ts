@@ -34,7 +34,7 @@ import type { ShapeEntry } from './shape-library.ts';
     :host {
       position: relative;
       aspect-ratio: 1;
-      padding: 10%;
+      padding: 7px;
       border-radius: 8px;
       background: #f4f4f4;
     }

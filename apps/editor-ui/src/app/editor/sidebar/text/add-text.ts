@@ -5,8 +5,10 @@ import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { Board } from '../../board/index.ts';
 import { categoryOf } from '../../inspector/fonts/font-category.ts';
 import { LibraryFonts } from '../../inspector/fonts/library-fonts.ts';
+import { freeTop } from './free-place.ts';
 import {
   BASIC_TEXTS,
   TYPOGRAPHY_STYLES,
@@ -25,6 +27,7 @@ export class AddText {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #prefs = inject(EditorPrefs);
   readonly #library = inject(LibraryFonts);
+  readonly #board = inject(Board);
   readonly #families = signal<ReadonlyMap<string, string>>(new Map());
 
   /** The family of a font that the library names so, once it can be drawn. */
@@ -49,15 +52,19 @@ export class AddText {
       const fontSize = Math.max(LEAST_SIZE, Math.round(this.#side() * size));
       bridge.applyEach({ fontSize }, !paragraph);
       if (paragraph) bridge.makeParagraph(paragraph.width, paragraph.lineHeight);
+      this.#findPlace();
     });
+    this.#awaitWords();
   }
 
   /** Gives the chosen texts this typography; without one, a new text gets it. */
   async applyStyle({ font, upper, charSpacing, lineHeight }: TypographyStyle): Promise<void> {
     const bridge = this.#bridge;
     const family = await this.#usable(font);
+    let isNew = false;
     await bridge.asOneStep(async () => {
-      if (!bridge.selection()?.textStyle) {
+      isNew = !bridge.selection()?.textStyle;
+      if (isNew) {
         await bridge.addText(upper ? 'YOUR TEXT HERE' : 'Your text here', family);
         bridge.applyEach({ fontSize: Math.round(this.#side() * STYLE_SIZE) }, false);
       } else if (upper) bridge.setTextCase('upper');
@@ -65,9 +72,34 @@ export class AddText {
       bridge.setTextStyle('fontWeight', 'normal', false);
       bridge.setTextStyle('fontStyle', 'normal', false);
       bridge.setParagraph({ charSpacing, ...(lineHeight && { lineHeight }) });
+      if (isNew) this.#findPlace();
     });
+    if (isNew) this.#awaitWords();
     if (family) this.#prefs.markRecent('font', family);
     this.#library.nextKind.set(categoryOf(font));
+  }
+
+  /** Moves the new text out of the way of the others. */
+  #findPlace(): void {
+    const { canvas } = this.#bridge;
+    const text = this.#bridge.activeObject();
+    if (!canvas || !text) return;
+    const others = this.#bridge
+      .pageElements()
+      .filter((element) => element !== text && element.visible && this.#bridge.isText(element));
+    const box = text.getBoundingRect();
+    const top = freeTop(
+      box,
+      others.map((other) => other.getBoundingRect()),
+      pageSize(canvas).height,
+    );
+    if (top !== box.top) this.#bridge.apply({ top: text.top + top - box.top });
+  }
+
+  /** What is typed next goes into the new text, and never presses the button again. */
+  #awaitWords(): void {
+    this.#bridge.expectWords();
+    this.#board.focus();
   }
 
   #stackWith(family: string): string {

@@ -45,6 +45,19 @@ test('a heading lands on the page in a size that suits it, as one step', async (
   expect(bridge.pageElements()).toHaveLength(0);
 });
 
+test('a second text lies below the first, as the same one step', async () => {
+  const { bridge, all } = await show();
+  for (const [count, kind] of ['heading', 'subheading'].entries()) {
+    await userEvent.click(all(`[data-basic=${kind}]`)[0]!);
+    await vi.waitFor(() => expect(bridge.pageElements()).toHaveLength(count + 1));
+  }
+  await vi.waitFor(() => expect(bridge.expectsWords()).toBe(true));
+  const [first, second] = bridge.pageElements().map((text) => text.getBoundingRect());
+  expect(second!.top).toBeGreaterThanOrEqual(first!.top + first!.height);
+  await bridge.undo();
+  expect(bridge.pageElements()).toHaveLength(1);
+});
+
 test('a typography changes the chosen text and leaves its words', async () => {
   const { bridge, all } = await show([words('t', 'Hello')]);
   bridge.selectLayer('t');

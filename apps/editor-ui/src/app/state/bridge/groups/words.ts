@@ -20,6 +20,10 @@ export interface Wording {
   setTextFullControl(on: boolean): void;
   /** Lets the person type into the chosen text, with all its words selected. */
   startTyping(): void;
+  /** The chosen text has sample words: the first letter that is typed takes their place. */
+  expectWords(): void;
+  /** Whether the chosen text still has its sample words. */
+  expectsWords(): boolean;
   /** Types characters at the cursor, or at the end of a text that isn't being typed. */
   insertText(characters: string): void;
 }
@@ -52,6 +56,9 @@ function fittedWidth(box: Textbox | null): number | null {
   const wanted = Math.ceil(longest) + 1;
   return longest > 0 && wanted < box.width ? wanted : null;
 }
+
+/** The samples of texts that were just added. */
+const samples = new WeakMap<SceneObject, string>();
 
 /** Puts characters in the place of those that are chosen in a text being typed. */
 function typeInto(text: IText, characters: string): void {
@@ -116,6 +123,14 @@ const operations: Wording & ThisType<CanvasBridge> = {
     if (!text?.enterEditing || !text.editable) return;
     text.enterEditing();
     text.selectAll();
+  },
+  expectWords() {
+    const text = chosenText(this) as IText | null;
+    if (text) samples.set(text, text.text);
+  },
+  expectsWords() {
+    const text = chosenText(this) as IText | null;
+    return text !== null && samples.get(text) === text.text;
   },
   insertText(characters) {
     const text = chosenText(this) as IText | null;

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { spoken, type Heard } from './spoken.ts';
+
+const ROSE = { left: 10, top: 20, width: 50, height: 40, angle: 0 };
+
+/** A page with these elements, of which the first letter in capitals is chosen. */
+const page = (names: string, step = 0, chosen: Heard['chosen'] = ROSE): Heard => ({
+  page: 'one',
+  step,
+  rows: names.split('').map((name) => ({
+    id: name.toLowerCase(),
+    label: name.toLowerCase(),
+    selected: name !== name.toLowerCase(),
+    locked: false,
+  })),
+  chosen,
+});
+
+test.each([
+  ['what is chosen', page('abc'), page('aBc'), 'b, layer 2 of 3'],
+  ['several', page('Abc'), page('ABc'), '2 elements chosen'],
+  ['that nothing is', page('aBc'), page('abc'), 'Nothing chosen'],
+  ['what came', page('ab'), page('Cab', 1), 'c added'],
+  ['what went', page('ABc'), page('c', 1), '2 elements deleted'],
+  ['another order', page('Abc'), page('bcA', 1), 'a is layer 3 of 3'],
+  ['a move', page('A'), page('A', 1, { ...ROSE, left: 11 }), 'a moved to 11 across, 20 down'],
+  ['a turn', page('A'), page('A', 1, { ...ROSE, left: 11, angle: 15 }), 'a turned to 15°'],
+  ['another size', page('AB'), page('AB', 1, { ...ROSE, width: 60 }), '2 elements now 60 by 40 pixels'],
+  ['any other change', page('A'), page('A', 1), 'a changed'],
+  ['nothing while something is dragged', page('A'), page('A', 0, { ...ROSE, left: 90 }), ''],
+  ['nothing of another page', page('A'), { ...page('b'), page: 'two' }, ''],
+])('it says %s', (_what, before, now, words) => {
+  expect(spoken(before, now)).toBe(words);
+});

@@ -36,13 +36,19 @@ export function exportPages(desktop: Pick<Desktop, 'openPage'>): PagePool {
 /** Lets the pages go as soon as no export needs them: the application runs on while one is open. */
 export const endExportPages = (desktop: Desktop): void => pools.get(desktop)?.end();
 
-/** Only what is drawn is sent: a design may have hundreds of pages, and fonts that nothing is set in any more. */
-function onePage(document: ResolvedDocument, page: Page): ResolvedDocument {
-  const part = { ...document, pages: [page] };
-  const used = new Set(collectFontIds(part));
+/** The font files that a page needs, by family. */
+export function fontsOnPage(document: ResolvedDocument, page: Page): Record<string, string> {
+  const used = new Set(collectFontIds({ ...document, pages: [page] }));
   const fonts = Object.entries(document.fontUrls ?? {}).filter(([family]) => used.has(family));
-  return { ...part, fontUrls: Object.fromEntries(fonts) };
+  return Object.fromEntries(fonts);
 }
+
+/** Only what is drawn is sent: a design may have hundreds of pages, and fonts that nothing is set in any more. */
+const onePage = (document: ResolvedDocument, page: Page): ResolvedDocument => ({
+  ...document,
+  pages: [page],
+  fontUrls: fontsOnPage(document, page),
+});
 
 /**
  * Draws one page of a design (counted from 0) in an export page; fails with the drawing's own words. A page that is only

@@ -5,6 +5,7 @@ import {
   type Size,
   type TrimMarks,
 } from '@vantelle/design-format';
+import { cssText } from './css-text.ts';
 import { sheetLayout, type PdfLayout, type Sheet } from './pdf-layout.ts';
 
 /** Sheets are printed a little larger than they are and cut to size afterwards: rounding would leave a white line. */
@@ -72,10 +73,6 @@ const marksOf = (layout: PdfLayout, place: number): string => {
   const { plan, zone, bleed } = layout;
   return zone > 0 ? trimMarksSvg(trimMarkLines(plan.cell, zone, bleed, blockedSides(layout, place))) : '';
 };
-
-/** A text inside a style sheet's quotes; a name from outside can end neither these nor the style element. */
-const cssText = (text: string): string =>
-  `'${text.replace(/[^\w -]/gu, (character) => `\\${character.codePointAt(0)!.toString(16)} `)}'`;
 
 /** An address inside a style sheet's quotes. */
 const cssAddress = (url: string): string =>

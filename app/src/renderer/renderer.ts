@@ -5,6 +5,7 @@ import { rasterize, rasterizeMarked } from './rasterize.ts';
 import { loadFonts, showSheets } from './sheets.ts';
 import { prepareOutlines } from './svg/text-outlines.ts';
 import { pageSvg, toSVG } from './svg/to-svg.ts';
+import { toDxfLines, toEps } from './vector/vector-pages.ts';
 
 /** What the host may call, by name. Each takes one record at most, and its types hold on both sides. */
 const operations = {
@@ -15,6 +16,8 @@ const operations = {
   rasterizeMarked,
   toSVG,
   pageSvg,
+  toEps,
+  toDxfLines,
   prepareOutlines,
   showSheets,
   loadFonts,

@@ -101,6 +101,59 @@ export interface ImageExport extends WrittenExport {
   dpi: number | null;
 }
 
+export interface SvgOptions extends PageChoice {
+  cropMarks?: boolean;
+}
+
+export interface SvgExport extends WrittenExport {
+  pages: {
+    page: number;
+    bytes: number;
+    marks: boolean;
+    /** Pictures whose files are gone. */
+    unresolved: number;
+    /** Texts in fonts of the computer: they look the same only where these are installed. */
+    liveText: number;
+  }[];
+  outlinedFonts: string[];
+  /** The margin that holds the trim marks, in inches; 0 without. */
+  marks: number;
+}
+
+export interface EpsExport extends WrittenExport {
+  pages: {
+    page: number;
+    bytes: number;
+    /** Elements that are partly see-through in the design, and solid in the file. */
+    transparent: number;
+    /** Shadows and glows, which are left out. */
+    shadows: number;
+    /** Texts in fonts of the computer, which are left out. */
+    text: number;
+    /** Fills that are left out. */
+    patterns: number;
+    images: number;
+    shapes: number;
+  }[];
+  pagePt: { width: number; height: number };
+}
+
+export interface DxfExport extends WrittenExport {
+  pages: {
+    page: number;
+    bytes: number;
+    lines: number;
+    shapes: number;
+    /** Pictures and texts that have no lines to cut. */
+    images: number;
+    text: number;
+    /** Shapes that a mask cuts in the design, and that are whole in the file. */
+    clipped: number;
+    background: number;
+  }[];
+  pageMm: { width: number; height: number };
+}
+
 export type ExportChannels = {
   /** Writes a design in any format; null when the person cancels the file dialog. */
   'export:file': (id: string, request: FileRequest) => WrittenExport | null;

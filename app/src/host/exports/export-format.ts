@@ -9,6 +9,7 @@ import {
 } from '@vantelle/design-format';
 import type { Desktop } from '@vantelle/desktop';
 import type { WrittenExport } from '@vantelle/host-bridge';
+import type { VectorRequest } from '../../exports/vector-files.ts';
 import type { HostContext } from '../context.ts';
 import { resolveDesign } from '../designs/resolve-design.ts';
 import type { Options } from '../read-arguments.ts';
@@ -24,6 +25,8 @@ export interface ExportJob {
   options: Options;
   /** Names of the library's fonts, by family. */
   fontNames: ReadonlyMap<string, string>;
+  /** The library's folder. */
+  library: string;
 }
 
 /** Writes a design of the library; null when the person cancels. */
@@ -42,6 +45,13 @@ interface FileFormat {
 
 export const textIn = (value: unknown): string | undefined => (typeof value === 'string' ? value : undefined);
 export const numberIn = (value: unknown): number | undefined => Number(value) || undefined;
+
+/** What a format is asked for that writes each page into a file of lines. */
+export const pagesToFiles = ({ doc, file, options }: ExportJob): VectorRequest => ({
+  doc,
+  outFile: file,
+  pages: textIn(options.pages),
+});
 
 /** A design as it is drawn, or as the window shows it. */
 export function designOf({ vault }: HostContext, id: string, shown?: DesignDocument): ResolvedDocument {
@@ -80,7 +90,8 @@ export const toFile =
     const file = await chooseExportFile(host, doc, format.extension, format.label);
     if (file === null) return null;
     return withFontNames(host, async (fontNames) => {
-      const job: ExportJob = { desktop: host.desktop, doc, file, options, fontNames };
+      const library = host.vault.root;
+      const job: ExportJob = { desktop: host.desktop, doc, file, options, fontNames, library };
       const unasked = format.files?.(job).filter((written) => written !== file) ?? [];
       if (!(await mayReplace(host, unasked))) return null;
       return { ...(await format.write(job)), outDir: path.dirname(file) };

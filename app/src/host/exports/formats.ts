@@ -1,12 +1,18 @@
 import { exportDesign } from '../design-packages/design-export.ts';
+import { dxf } from './dxf.ts';
+import { eps } from './eps.ts';
 import type { ExportFormat } from './export-format.ts';
 import { pdf } from './pdf.ts';
 import { jpeg, png } from './pictures.ts';
+import { svg } from './svg.ts';
 
 /** What designs can be written as, by the name that the window asks with. A new format is a file and a row here. */
 export const EXPORT_FORMATS: Readonly<Record<string, ExportFormat>> = {
   pdf,
   png,
   jpeg,
+  svg,
+  eps,
+  dxf,
   pellu: exportDesign,
 };

@@ -5,6 +5,10 @@ export interface Run extends Outline {
   advance: number;
 }
 
+/** Whether a font has no drawing for some letter of a text: browsers take it from another font of the computer. */
+export const lacksLetters = (font: Font, text: string): boolean =>
+  Array.from(text.replace(/\s/g, '')).some((letter) => font.charToGlyph(letter).index === 0);
+
 /** Lays a text out over its font's glyphs, from `x` on the baseline `y`, kerned, at a size in pixels. */
 export function layoutRun(font: Font, text: string, x: number, y: number, size: number): Run {
   const kerned = { kerning: true };
@@ -47,6 +51,23 @@ export function kerningIn(font: Font): (left: Glyph, right: Glyph) => number {
     orNothing(() =>
       tables ? position.getKerningValue(tables, left.index, right.index) : font.getKerningValue(left, right),
     ) || 0;
+}
+
+/** The same outlines in another place. */
+export function movedOutline({ commands }: Outline, matrix: DOMMatrix): Outline {
+  const move = (x: number | undefined, y: number | undefined): DOMPoint => matrix.transformPoint({ x, y });
+  const moved = commands.map((command): PathCommand => {
+    const [end, first, second] = [
+      move(command.x, command.y),
+      move(command.x1, command.y1),
+      move(command.x2, command.y2),
+    ];
+    return {
+      type: command.type,
+      ...{ x: end.x, y: end.y, x1: first.x, y1: first.y, x2: second.x, y2: second.y },
+    };
+  });
+  return { commands: moved };
 }
 
 /** Rounded as a number, never through its text: the parser's own writer makes "NaN" of 1e-14. */

@@ -80,7 +80,7 @@ test.each([
   expect(difference(canvas.getContext(), await drawnText(svg, canvas))).toBeLessThan(0.6);
 });
 
-test('a text without a font file stays text; one whose file is unreadable becomes a picture, but not in a group', async () => {
+test('a text without a font file stays text; one whose file is unreadable, or lacks a letter, becomes a picture, but not in a group', async () => {
   const gone = text({ fontFamily: 'Gone' });
   await drawPage([text({ fontFamily: 'DejaVu Sans' })]);
   expect(toSVG({ outline: true })).toMatch(/<text/);
@@ -88,4 +88,6 @@ test('a text without a font file stays text; one whose file is unreadable become
   expect(toSVG({ outline: true })).toMatch(/<image/);
   await drawPage([{ type: 'group', width: 400, height: 100, objects: [gone] }]);
   expect(toSVG({ outline: true })).toMatch(/<text/);
+  await drawPage([text({ text: 'Ring ☎' })]);
+  expect(toSVG({ outline: true })).toMatch(/<image/);
 });

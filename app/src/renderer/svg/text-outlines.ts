@@ -1,6 +1,7 @@
 import { Fonts, isText, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricText, Group } from '@vantelle/canvas-engine/scene';
 import { type Font, parse } from 'opentype.js';
+import { lacksLetters } from './glyph-outlines.ts';
 import { type Restore, rewrite } from './own-writers.ts';
 import { isPlaced, placeAsPicture } from './stand-ins.ts';
 import { textToShapes } from './text-to-shapes.ts';
@@ -37,7 +38,16 @@ function familiesOf(text: FabricText): Set<string> {
   return new Set(stacks.map(firstFamily));
 }
 
-/** Writes texts in the prepared fonts as shapes. A text whose font file can't be read becomes a picture, unless it is in a group. */
+/** Whether some letter of a text is missing in its own font. */
+const borrowsLetters = (text: FabricText): boolean =>
+  text._textLines.some((letters, line) =>
+    letters.some((letter, at) => {
+      const font = outlineFonts.get(firstFamily(text.getValueOfPropertyAt(line, at, 'fontFamily')));
+      return font && lacksLetters(font, letter);
+    }),
+  );
+
+/** Writes texts in the prepared fonts as shapes. A text whose letters no font file holds becomes a picture, unless it is in a group. */
 export function outlineTexts(objects: readonly SceneObject[], margin: number, isNested = false): Restore[] {
   return objects
     .filter((object) => object.visible)
@@ -46,7 +56,8 @@ export function outlineTexts(objects: readonly SceneObject[], margin: number, is
       if (!isText(object) || !(object instanceof FabricText) || isPlaced(object)) return [];
       const fonts = [...familiesOf(object)].map((family) => outlineFonts.get(family));
       if (fonts.every((font) => font === undefined)) return [];
-      if (fonts.includes(null) && !isNested) return placeAsPicture(object, margin);
+      if (!isNested && (fonts.includes(null) || borrowsLetters(object)))
+        return placeAsPicture(object, margin);
       return [rewrite(object, (write) => textToShapes(write(), outlineFonts))];
     });
 }

@@ -1,6 +1,6 @@
-import type { Font } from 'opentype.js';
+import type { Font, PathCommand } from 'opentype.js';
 import { changeMarkup } from './change-markup.ts';
-import { layoutRun, pathData } from './glyph-outlines.ts';
+import { lacksLetters, layoutRun, movedOutline, pathData, type Run } from './glyph-outlines.ts';
 import { paintOf, runStyle, type RunStyle } from './run-style.ts';
 
 const SVG = 'http://www.w3.org/2000/svg';
@@ -40,9 +40,23 @@ const position = (element: Element, name: string): number | undefined => {
   return Number.isFinite(value) ? value : undefined;
 };
 
-function transformOf({ x, y, turn }: Start, { isItalic }: RunStyle): string {
-  const turned = turn ? `rotate(${turn} ${x} ${y})` : '';
-  return isItalic ? `${turned} matrix(1 0 ${-SLANT} 1 ${SLANT * y} 0)`.trim() : turned;
+/** How a run's letters lie on the text. Its paint lies straight, so the outlines take this in. */
+const placeOf = ({ x, y, turn }: Start, { isItalic }: RunStyle): DOMMatrix =>
+  new DOMMatrix()
+    .translate(x, y)
+    .rotate(turn)
+    .multiply(new DOMMatrix([1, 0, isItalic ? -SLANT : 0, 1, 0, 0]));
+
+/** Browsers lay out each word by itself: a space keeps its width, whatever letters stand beside it. */
+function layoutWords(font: Font, text: string, size: number): Run {
+  const commands: PathCommand[] = [];
+  let advance = 0;
+  for (const word of text.split(/(\s)/)) {
+    const run = layoutRun(font, word, advance, 0, size);
+    commands.push(...run.commands);
+    advance += run.advance;
+  }
+  return { commands, advance };
 }
 
 /** A run's letters as one path in the run's paint. */
@@ -52,13 +66,12 @@ function shapeOf(
   font: Font,
   start: Start,
 ): { path: Element; advance: number } {
-  const { commands, advance } = layoutRun(font, run.textContent ?? '', start.x, start.y, style.size);
+  const { commands, advance } = layoutWords(font, run.textContent ?? '', style.size);
   const isThickened = style.isBold && style.stroke === 'none' && style.fill !== 'none';
   const thicker = isThickened ? ` stroke: ${style.fill}; stroke-width: ${style.size * THICKER};` : '';
   const path = make('path', {
-    d: pathData({ commands }),
+    d: pathData(movedOutline({ commands }, placeOf(start, style))),
     style: paintOf(run) + thicker,
-    transform: transformOf(start, style),
   });
   return { path, advance };
 }
@@ -83,7 +96,7 @@ function replaceText(text: Element, fonts: OutlineFonts): void {
     const x = position(run, 'x') ?? pen.x;
     const y = (position(run, 'y') ?? pen.y) + (position(run, 'dy') ?? 0);
     const start = { x, y: y - style.shift, turn: position(run, 'rotate') ?? 0 };
-    if (font) {
+    if (font && !lacksLetters(font, run.textContent ?? '')) {
       const { path, advance } = shapeOf(run, style, font, start);
       group.append(path);
       pen = { x: x + advance, y };

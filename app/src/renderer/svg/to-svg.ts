@@ -9,6 +9,7 @@ import { flattenPictureOutlines } from './flatten-outlines.ts';
 import { freezeVideos } from './frozen-videos.ts';
 import { everyObject, type Restore, restoreAll, rewrite } from './own-writers.ts';
 import { writePictureFiles } from './picture-files.ts';
+import { writeCropsAsMasks } from './plain-crops.ts';
 import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
 import { writeStyleLayers } from './style-layers.ts';
 import { outlineTexts } from './text-outlines.ts';
@@ -120,9 +121,16 @@ function writePage(request: SvgRequest): string {
   }
 }
 
-/** The drawn page as SVG that shows what the canvas shows, and holds nothing that could run where it is opened. */
+/** The drawn page as an SVG that shows what the canvas shows, and holds nothing that could run where it is opened. */
+export function svgOfPage(request: SvgRequest): SVGSVGElement {
+  const root = cleanSvg(writePage(request));
+  writeCropsAsMasks(root);
+  return root;
+}
+
+/** The same as text. */
 export const toSVG = (request: SvgRequest = {}): string =>
-  new XMLSerializer().serializeToString(cleanSvg(writePage(request)));
+  new XMLSerializer().serializeToString(svgOfPage(request));
 
 /**
  * The drawn page as SVG for a printed sheet: safe to place in another page, and with as few bitmaps as can be. Says how

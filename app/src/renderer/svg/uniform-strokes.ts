@@ -58,8 +58,9 @@ function unscaleOutline(element: SVGElement, data: string, { x, y }: Scaling): v
  * The scene library writes an outline that keeps its width as one that an SVG reader measures in screen pixels. This
  * writes it in page units, on an object that is scaled like this.
  */
-export const uniformStrokeMarkup = (markup: string, scaling: Scaling): string =>
-  changeMarkup(markup, (root) => {
+export const uniformStrokeMarkup = (markup: string, scaling: Scaling): string => {
+  if (!markup.includes(' vector-effect=')) return markup;
+  return changeMarkup(markup, (root) => {
     for (const element of root.querySelectorAll<SVGElement>('[vector-effect]')) {
       element.removeAttribute('vector-effect');
       const isEven = Math.abs(scaling.x / scaling.y - 1) < 0.001;
@@ -68,12 +69,12 @@ export const uniformStrokeMarkup = (markup: string, scaling: Scaling): string =>
       else unscaleOutline(element, outline, scaling);
     }
   });
+};
 
 /** Keeps the width of outlines that are not scaled with their objects. */
 export const writeUniformStrokes = (objects: readonly SceneObject[]): Restore[] =>
   objects
-    .filter((object) => !(object instanceof Group))
-    .filter(({ strokeUniform, stroke, strokeWidth }) => strokeUniform && stroke && strokeWidth > 0)
+    .filter((object) => object.strokeUniform && !(object instanceof Group))
     .map((object) =>
       rewriteAlone(object, (write) => {
         const { x, y } = object.getObjectScaling();

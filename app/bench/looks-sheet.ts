@@ -1,0 +1,46 @@
+import path from 'node:path';
+import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
+import sharp from 'sharp';
+import { CLEARLY, type Difference } from '../testing/pdf-programs.ts';
+import { FONT_URLS, PHOTO, type Cell } from './random-looks.ts';
+
+const [ACROSS, DOWN] = [8, 5];
+/** A hundred units are an inch. */
+const CELL = { width: 200, height: 170 };
+/** Pixels of a cell with edges that programs soften in other ways. */
+export const TOLERATED = 0.002 * CELL.width * CELL.height;
+
+/** Where the elements of a sheet stand, one in each cell. */
+export const CELLS: readonly Cell[] = Array.from({ length: ACROSS * DOWN }, (_, index) => ({
+  ...CELL,
+  left: (index % ACROSS) * CELL.width,
+  top: Math.floor(index / ACROSS) * CELL.height,
+}));
+
+/** Makes the photo of the random elements. */
+export async function makePhoto(library: string): Promise<void> {
+  const { width, height } = PHOTO;
+  const noise = { type: 'gaussian', mean: 128, sigma: 80 } as const;
+  const colours = sharp({ create: { width: 12, height: 8, channels: 3, background: '#888888', noise } });
+  await sharp(await colours.png().toBuffer())
+    .resize(width, height)
+    .jpeg()
+    .toFile(path.join(library, 'photo.jpg'));
+}
+
+/** A page with these elements. */
+export function sheet(elements: ElementRecord[]): ResolvedDocument {
+  const size = { width: ACROSS * CELL.width, height: DOWN * CELL.height };
+  const print = { width: size.width / 100, height: size.height / 100, unit: 'in' };
+  const page = { page_num: 1, background: '#f1ede4', backgroundImage: null, elements };
+  const design = { id: 'looks', name: 'Looks', ...size, print, fontUrls: FONT_URLS, pages: [page] };
+  return design as unknown as ResolvedDocument;
+}
+
+/** The pixels of a cell that are clearly another colour. */
+export function differing({ apart, width: row }: Difference, cell: Cell): number {
+  let count = 0;
+  for (let y = cell.top; y < cell.top + cell.height; y++)
+    for (let x = cell.left; x < cell.left + cell.width; x++) if (apart[y * row + x]! > CLEARLY) count++;
+  return count;
+}

@@ -1,0 +1,84 @@
+import { fillsPrintSize, MARK_ZONE, printInches } from '@vantelle/design-format';
+import type { Desktop } from '@vantelle/desktop';
+import type { SvgExport } from '@vantelle/host-bridge';
+import type { SvgRequest as PageRequest } from '../renderer/svg/to-svg.ts';
+import { cssText } from './css-text.ts';
+import { writeFinishedFile } from './finished-file.ts';
+import { LibraryFiles } from './library-files.ts';
+import { withTrimMarks } from './svg-trim-marks.ts';
+import { eachDrawnPage, pageInches, pageWritten, vectorFiles, type VectorRequest } from './vector-files.ts';
+
+export interface SvgRequest extends VectorRequest {
+  /** The library's folder. */
+  vaultRoot: string;
+  cropMarks?: boolean;
+  /** Families whose texts become shapes; the others stay texts, with their font files inside. */
+  outlineFonts?: readonly string[];
+}
+
+const PICTURE = /(\s(?:xlink:)?href=")(pellu:\/\/vault\/[^"]*)"/g;
+
+/** Puts the library's pictures into an SVG text. */
+async function withPictures(svg: string, files: LibraryFiles): Promise<string> {
+  const addresses = new Set([...svg.matchAll(PICTURE)].map(([, , address]) => address!));
+  const data = new Map<string, string | null>();
+  for (const address of addresses)
+    data.set(address, await files.dataAddress(address.replaceAll('&amp;', '&')));
+  return svg.replace(PICTURE, (all, before: string, address: string) => {
+    const found = data.get(address);
+    return found ? `${before}${found}"` : all;
+  });
+}
+
+/** Puts font files into an SVG text. */
+async function withFonts(svg: string, fonts: [string, string][], files: LibraryFiles): Promise<string> {
+  const rules = await Promise.all(
+    fonts.map(async ([family, url]) => {
+      const data = await files.dataAddress(url);
+      return data ? `@font-face{font-family:${cssText(family)};src:url(${data})}` : '';
+    }),
+  );
+  const style = `<defs><style>${rules.join('')}</style></defs>`;
+  return rules.some(Boolean) ? svg.replace(/<svg(?=[\s>])[^>]*>/, (tag) => tag + style) : svg;
+}
+
+/** Only a design with a print size has one in inches; any other keeps its pixels. */
+function sizeOf({ doc }: SvgRequest): PageRequest['size'] {
+  if (!printInches(doc)) return undefined;
+  const { width, height } = pageInches(doc);
+  return { width: `${width}in`, height: `${height}in`, fill: fillsPrintSize(doc) };
+}
+
+const count = (text: string, part: RegExp): number => text.match(part)?.length ?? 0;
+
+/** Writes each chosen page as an SVG file that stands alone. */
+export async function exportDesignSvg(
+  desktop: Desktop,
+  request: SvgRequest,
+): Promise<Omit<SvgExport, 'outDir'>> {
+  const { doc, vaultRoot, cropMarks = false, outlineFonts = [] } = request;
+  const files = vectorFiles(request, 'svg');
+  const fonts = Object.entries(doc.fontUrls ?? {});
+  const outlinedFonts = outlineFonts.filter((family) => doc.fontUrls?.[family]);
+  const kept = fonts.filter(([family]) => !outlinedFonts.includes(family));
+  const library = new LibraryFiles(vaultRoot);
+  const marks = cropMarks ? MARK_ZONE : 0;
+  const unitsPerInch = doc.width / pageInches(doc).width;
+
+  const pages = await eachDrawnPage(desktop, request, outlinedFonts, async (page, index, at) => {
+    const writing = page.call('toSVG', { size: sizeOf(request), outline: outlinedFonts.length > 0 });
+    const drawn = await withPictures(await pageWritten(writing, index, 'SVG'), library);
+    const whole = await withFonts(drawn, kept, library);
+    const svg = marks ? withTrimMarks(whole, marks, unitsPerInch) : whole;
+    const bytes = Buffer.from(`<?xml version="1.0" encoding="UTF-8"?>\n${svg}\n`);
+    await writeFinishedFile(files[at]!, bytes);
+    return {
+      page: index + 1,
+      bytes: bytes.length,
+      marks: svg !== whole,
+      unresolved: count(svg, /pellu:\/\//g),
+      liveText: count(svg, /<text(?!\w)/g),
+    };
+  });
+  return { files, pages, outlinedFonts, marks };
+}

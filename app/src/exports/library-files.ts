@@ -1,0 +1,52 @@
+import fs from 'node:fs/promises';
+import path from 'node:path';
+
+const LIBRARY = 'pellu://vault/';
+
+const TYPES: Readonly<Record<string, string>> = {
+  png: 'image/png',
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  webp: 'image/webp',
+  gif: 'image/gif',
+  svg: 'image/svg+xml',
+  ttf: 'font/ttf',
+  otf: 'font/otf',
+  woff: 'font/woff',
+  woff2: 'font/woff2',
+};
+
+/** The file behind an address of the library; null for one that leads out of it. */
+function fileAt(root: string, address: string): string | null {
+  if (!address.startsWith(LIBRARY)) return null;
+  const name = URL.parse(address)?.pathname.slice(1);
+  if (!name || /%(?![0-9a-f]{2})/i.test(name)) return null;
+  const file = path.resolve(root, decodeURIComponent(name));
+  return file.startsWith(root + path.sep) ? file : null;
+}
+
+/** Files of the library as data addresses, so that what holds them stands alone. Each is read once. */
+export class LibraryFiles {
+  readonly #root: string;
+  readonly #read = new Map<string, Promise<string | null>>();
+
+  constructor(root: string) {
+    this.#root = path.resolve(root);
+  }
+
+  /** Null for an address that names no file of the library. */
+  dataAddress(address: string): Promise<string | null> {
+    const known = this.#read.get(address);
+    if (known) return known;
+    const reading = this.#dataAt(address).catch(() => null);
+    this.#read.set(address, reading);
+    return reading;
+  }
+
+  async #dataAt(address: string): Promise<string | null> {
+    const file = fileAt(this.#root, address);
+    if (!file) return null;
+    const type = TYPES[path.extname(file).slice(1).toLowerCase()] ?? 'application/octet-stream';
+    return `data:${type};base64,${await fs.readFile(file, 'base64')}`;
+  }
+}

@@ -1,0 +1,75 @@
+import { matrixIn } from './drawing.ts';
+import { concat, num } from './postscript.ts';
+
+export interface Colour {
+  /** Red, green and blue from 0 to 1, as PostScript writes them. */
+  rgb: string;
+  alpha: number;
+}
+
+/** A colour as the browser computes it: "rgb(0, 128, 255)" or "rgba(0, 0, 0, 0.5)". */
+export function colourOf(computed: string): Colour | null {
+  const [red, green, blue, alpha = 1] = computed.match(/^rgba?\(/)
+    ? computed.match(/[\d.]+/g)!.map(Number)
+    : [];
+  if (red === undefined) return null;
+  return { rgb: [red, green!, blue!].map((part) => num(part / 255)).join(' '), alpha };
+}
+
+interface Stop {
+  offset: number;
+  colour: Colour;
+}
+
+const fraction = (text: string): number => parseFloat(text) / (text.trim().endsWith('%') ? 100 : 1);
+
+const stopsOf = (gradient: Element): Stop[] =>
+  [...gradient.querySelectorAll('stop')]
+    .map((stop) => {
+      const { stopColor, stopOpacity } = getComputedStyle(stop);
+      const colour = colourOf(stopColor) ?? { rgb: '0 0 0', alpha: 1 };
+      const offset = Math.min(1, Math.max(0, fraction(stop.getAttribute('offset') ?? '') || 0));
+      return { offset, colour: { ...colour, alpha: colour.alpha * Number(stopOpacity || 1) } };
+    })
+    .toSorted((one, other) => one.offset - other.offset);
+
+const between = ({ colour: from }: Stop, { colour: to }: Stop): string =>
+  `<< /FunctionType 2 /Domain [0 1] /C0 [${from.rgb}] /C1 [${to.rgb}] /N 1 >>`;
+
+/** The colours along a gradient as a PostScript function; null for one without colours. */
+export function gradientFunction(gradient: Element): string | null {
+  const stops = stopsOf(gradient);
+  const [first, last] = [stops[0], stops.at(-1)];
+  if (!first || !last) return null;
+  if (first.offset > 0 || stops.length === 1) stops.unshift({ ...first, offset: 0 });
+  if (last.offset < 1 && stops.length > 2) stops.push({ ...last, offset: 1 });
+  const functions = stops.slice(1).map((stop, index) => between(stops[index]!, stop));
+  if (functions.length === 1) return functions[0]!;
+  const bounds = stops.slice(1, -1).map(({ offset }) => num(offset));
+  return `<< /FunctionType 3 /Domain [0 1] /Functions [${functions.join(' ')}] /Bounds [${bounds.join(' ')}] /Encode [${functions.map(() => '0 1').join(' ')}] >>`;
+}
+
+/** Whether a gradient lets through what lies below. */
+export const isFaint = (gradient: Element): boolean =>
+  stopsOf(gradient).some(({ colour }) => colour.alpha < 0.99);
+
+function boxOf(element: SVGGraphicsElement): DOMMatrix {
+  const { x, y, width, height } = element.getBBox();
+  return new DOMMatrix([width, 0, 0, height, x, y]);
+}
+
+/** Fills the clipped area with a gradient as it lies on an element; null for one without colours. */
+export function shading(gradient: Element, element: SVGGraphicsElement): string | null {
+  const colours = gradientFunction(gradient);
+  if (!colours) return null;
+  const isOwnUnits = gradient.getAttribute('gradientUnits') === 'userSpaceOnUse';
+  const box = isOwnUnits ? new DOMMatrix() : boxOf(element);
+  const place = box.multiply(matrixIn((gradient as SVGGradientElement).gradientTransform));
+  const at = (name: string, usual: string): string => num(fraction(gradient.getAttribute(name) || usual));
+  const [x, y] = [at('cx', '50%'), at('cy', '50%')];
+  const [type, coords] =
+    gradient.localName === 'linearGradient'
+      ? [2, [at('x1', '0'), at('y1', '0'), at('x2', '1'), at('y2', '0')]]
+      : [3, [at('fx', x), at('fy', y), '0', x, y, at('r', '50%')]];
+  return `${concat(place)}\n<< /ShadingType ${type} /ColorSpace /DeviceRGB /Coords [${coords.join(' ')}] /Extend [true true] /Function ${colours} >> shfill\n`;
+}

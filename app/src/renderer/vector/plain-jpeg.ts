@@ -1,0 +1,75 @@
+/** A photo's file as every PostScript printer reads it, and its size. */
+export interface PlainJpeg {
+  bytes: Uint8Array;
+  width: number;
+  height: number;
+}
+
+/** Segments of a JPEG file by their second byte. */
+const [START_OF_SCAN, COMMENT, APPLICATION, ADOBE] = [0xda, 0xfe, 0xe0, 0xee];
+
+/** The frame of photos that are stored from top to bottom, not in ever finer layers. */
+const isSimpleFrame = (type: number): boolean => type === 0xc0 || type === 0xc1;
+const isFrame = (type: number): boolean => type >= 0xc0 && type <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(type);
+
+/** What the browser heeds when it draws a photo and a printer doesn't: its turn, and colours of its own. */
+function changesLook(type: number, segment: Uint8Array): boolean {
+  const text = new TextDecoder('latin1').decode(segment.subarray(4, 16));
+  if (text.startsWith('ICC_PROFILE')) return true;
+  return text.startsWith('Exif') && isTurned(segment.subarray(10));
+}
+
+const ORIENTATION = 0x0112;
+
+/** Whether the notes of a camera say that the photo is to be shown another way round. */
+function isTurned(notes: Uint8Array): boolean {
+  const data = new DataView(notes.buffer, notes.byteOffset, notes.byteLength);
+  const isLittle = notes[0] === 0x49;
+  try {
+    const list = data.getUint32(4, isLittle);
+    const entries = Array.from(
+      { length: data.getUint16(list, isLittle) },
+      (_, index) => list + 2 + 12 * index,
+    );
+    const entry = entries.find((at) => data.getUint16(at, isLittle) === ORIENTATION);
+    return entry !== undefined && data.getUint16(entry + 8, isLittle) > 1;
+  } catch {
+    return true; // Unreadable: the browser decides how it looks.
+  }
+}
+
+/**
+ * A JPEG file that can go to a printer as it is, without the notes that cameras put in: they tell where it was taken. Null
+ * for one that has to be drawn and written anew.
+ */
+export function plainJpeg(file: Uint8Array): PlainJpeg | null {
+  if (file[0] !== 0xff || file[1] !== 0xd8) return null;
+  const kept = [file.subarray(0, 2)];
+  let size: { width: number; height: number } | undefined;
+  for (let at = 2; at + 4 <= file.length && file[at] === 0xff;) {
+    const type = file[at + 1]!;
+    const length = 2 + file[at + 2]! * 256 + file[at + 3]!;
+    const segment = file.subarray(at, type === START_OF_SCAN ? file.length : at + length);
+    const isNote = type === COMMENT || (type >= APPLICATION && type < APPLICATION + 16 && type !== ADOBE);
+    if (isNote && changesLook(type, segment)) return null;
+    if (isFrame(type)) {
+      const [bits, components] = [segment[4], segment[9]];
+      if (!isSimpleFrame(type) || bits !== 8 || components !== 3) return null;
+      size = { height: segment[5]! * 256 + segment[6]!, width: segment[7]! * 256 + segment[8]! };
+    }
+    if (!isNote) kept.push(segment);
+    if (type === START_OF_SCAN) return size ? { ...size, bytes: joined(kept) } : null;
+    at += length;
+  }
+  return null;
+}
+
+function joined(parts: readonly Uint8Array[]): Uint8Array {
+  const whole = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0));
+  let at = 0;
+  for (const part of parts) {
+    whole.set(part, at);
+    at += part.length;
+  }
+  return whole;
+}

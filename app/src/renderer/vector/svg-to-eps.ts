@@ -1,0 +1,179 @@
+import {
+  addressOf,
+  type Drawing,
+  isDrawn,
+  isGroup,
+  matrixTo,
+  readDrawing,
+  referenced,
+  whileInPage,
+} from './drawing.ts';
+import { type EpsReport, type Painter, paintShape, SOLID } from './eps-paint.ts';
+import { type EpsPicture, epsPicture } from './eps-pictures.ts';
+import { moved, pathSegments, type Segment } from './path-segments.ts';
+import { concat, num, pathToPs } from './postscript.ts';
+import { shapePath } from './shape-path.ts';
+
+interface Size {
+  width: number;
+  height: number;
+}
+
+/** Dots to the inch of drawings that go in as pictures. */
+const SHARP = 400 / 72;
+
+/** How many points a picture's longer side is in print. */
+function lengthInPrint(picture: SVGImageElement, { root, width }: Drawing, page: Size): number {
+  const { a, b, c, d } = matrixTo(root, picture);
+  const [across, down] = [picture.width, picture.height].map(({ baseVal }) => baseVal.value);
+  return (Math.max(across! * Math.hypot(a, b), down! * Math.hypot(c, d)) * page.width) / width;
+}
+
+/** The drawing's pictures by address, each read once and as sharp as its largest place needs. */
+async function readPictures(drawing: Drawing, page: Size): Promise<Map<string, EpsPicture | null>> {
+  const lengths = new Map<string, number>();
+  for (const picture of drawing.root.querySelectorAll('image')) {
+    const address = addressOf(picture);
+    const length = lengthInPrint(picture, drawing, page);
+    if (address) lengths.set(address, Math.max(length, lengths.get(address) ?? 0));
+  }
+  const read = [...lengths].map(
+    async ([address, length], index) =>
+      [address, await epsPicture(`Picture${index}`, address, Math.ceil(length * SHARP))] as const,
+  );
+  return new Map(await Promise.all(read));
+}
+
+const placed = (outline: readonly Segment[], matrix: DOMMatrix): Segment[] =>
+  moved(outline, (x, y) => {
+    const point = matrix.transformPoint({ x, y });
+    return [point.x, point.y];
+  });
+
+class EpsWriter implements Painter {
+  readonly root: Element;
+  readonly report: EpsReport = { transparent: 0, shadows: 0, text: 0, patterns: 0, images: 0, shapes: 0 };
+  readonly #pictures: ReadonlyMap<string, EpsPicture | null>;
+  /** Coordinates count from here: the page, or the pattern whose content is being written. */
+  #around: Element;
+
+  constructor(root: Element, pictures: ReadonlyMap<string, EpsPicture | null>) {
+    this.root = this.#around = root;
+    this.#pictures = pictures;
+  }
+
+  contentOf(pattern: Element): string {
+    const before = this.#around;
+    this.#around = pattern;
+    try {
+      return this.#members(pattern, 1);
+    } finally {
+      this.#around = before;
+    }
+  }
+
+  write(element: Element, opacityAround = 1): string {
+    const style = getComputedStyle(element);
+    const opacity = opacityAround * Number(style.opacity || 1);
+    if (!isDrawn(element, style) || opacity === 0) return '';
+    if (style.filter && style.filter !== 'none') this.report.shadows++;
+    if (style.mixBlendMode !== 'normal') this.report.transparent++;
+    const clip = this.#clipOf(element, style);
+    const drawn = isGroup(element) ? this.#members(element, opacity) : this.#leaf(element, style, opacity);
+    return clip && drawn ? `gsave\n${clip}${drawn}grestore\n` : drawn;
+  }
+
+  #members(group: Element, opacity: number): string {
+    return Array.from(group.children, (member) => this.write(member, opacity)).join('');
+  }
+
+  #leaf(element: Element, style: CSSStyleDeclaration, opacity: number): string {
+    const before = this.report.transparent;
+    const drawn = this.#drawLeaf(element, style);
+    if (drawn && opacity < SOLID) this.report.transparent = before + 1;
+    return drawn;
+  }
+
+  #drawLeaf(element: Element, style: CSSStyleDeclaration): string {
+    if (element.localName === 'image') return this.#picture(element as SVGImageElement);
+    if (element.localName === 'text') {
+      if (element.textContent?.trim()) this.report.text++;
+      return '';
+    }
+    const outline = pathSegments(shapePath(element) ?? '');
+    if (outline.length === 0) return '';
+    this.report.shapes++;
+    const matrix = matrixTo(this.#around, element);
+    return paintShape(this, { element: element as SVGGraphicsElement, style, matrix, outline });
+  }
+
+  #picture(element: SVGImageElement): string {
+    const picture = this.#pictures.get(addressOf(element));
+    if (!picture) return '';
+    this.report.images++;
+    const [x, y, width, height] = [element.x, element.y, element.width, element.height].map(
+      ({ baseVal }) => baseVal.value,
+    );
+    const box = matrixTo(this.#around, element).translate(x, y).scale(width, height);
+    return `gsave\n${concat(box)}\n${picture.drawing}grestore\n`;
+  }
+
+  /** The mask that cuts an element. */
+  #clipOf(element: Element, style: CSSStyleDeclaration): string {
+    const mask = referenced(this.root, element.getAttribute('clip-path') ?? style.clipPath);
+    if (mask?.localName !== 'clipPath') return '';
+    const own = matrixTo(this.#around, element);
+    const outlines = Array.from(mask.children, (part) =>
+      placed(pathSegments(shapePath(part) ?? ''), own.multiply(matrixTo(mask.parentElement!, part))),
+    );
+    const outline = outlines.flat();
+    if (outline.length === 0) return '';
+    const rule = getComputedStyle(mask.children[0]!).clipRule === 'evenodd' ? 'eoclip' : 'clip';
+    return `newpath\n${pathToPs(outline)}\n${rule} newpath\n`;
+  }
+}
+
+/** A stranger's words in a comment: a new line would end it, and what follows would be run. */
+const plainText = (text: string): string => text.replace(/[^ -~]+/g, ' ').replace(/[()\\]/g, '');
+
+const head = (page: Size, title: string): string[] => [
+  '%!PS-Adobe-3.0 EPSF-3.0',
+  `%%BoundingBox: 0 0 ${Math.ceil(page.width)} ${Math.ceil(page.height)}`,
+  `%%HiResBoundingBox: 0 0 ${num(page.width)} ${num(page.height)}`,
+  `%%Title: (${plainText(title)})`,
+  '%%Creator: Vantelle',
+  `%%CreationDate: (${new Date().toISOString()})`,
+  '%%LanguageLevel: 3',
+  '%%DocumentData: Clean7Bit',
+  '%%Pages: 1',
+  '%%EndComments',
+  '%%BeginProlog',
+  '%%EndProlog',
+  '%%Page: 1 1',
+  'save',
+];
+
+/** Writes a drawing as an EPS file of this size in points, and says what the format can't hold. */
+export async function svgToEps(
+  svg: SVGSVGElement,
+  page: Size,
+  title = 'Vantelle',
+): Promise<{ eps: string; report: EpsReport }> {
+  const drawing = readDrawing(svg);
+  const { root, width, height } = drawing;
+  const pictures = await readPictures(drawing, page);
+  const writer = new EpsWriter(root, pictures);
+  const drawn = whileInPage(drawing, () => writer.write(root));
+  const toPage = new DOMMatrix([page.width / width, 0, 0, -page.height / height, 0, page.height]);
+  const definitions = [...pictures.values()].map((picture) => picture?.definition ?? '').join('');
+  const lines = [
+    ...head(page, title),
+    `${definitions}${concat(toPage)}`,
+    `0 0 ${num(width)} ${num(height)} rectclip`,
+    `${drawn}restore`,
+    'showpage',
+    '%%EOF',
+    '',
+  ];
+  return { eps: lines.join('\n'), report: writer.report };
+}

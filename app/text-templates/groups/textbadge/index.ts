@@ -1,10 +1,28 @@
 import type { GroupOfLooks } from '../../group.ts';
+import { bubble, key, label, outline, priceTag, ribbon, sticker, tabbed, ticket } from './labels.ts';
+import { chip, counted, pill, slanted, status, twoTone } from './pills.ts';
 
 const group: GroupOfLooks = {
   id: 'textbadge',
   name: 'Text Badge Style',
   description: 'Short words as labels: pills, tags, ribbons, tickets, stickers and speech bubbles.',
-  looks: [],
+  looks: [
+    pill,
+    ribbon,
+    priceTag,
+    status,
+    sticker,
+    ticket,
+    bubble,
+    slanted,
+    twoTone,
+    label,
+    counted,
+    chip,
+    key,
+    tabbed,
+    outline,
+  ],
 };
 
 export default group;

@@ -1,10 +1,22 @@
 import type { GroupOfLooks } from '../../group.ts';
+import { classics } from './classics.ts';
+import { occasions } from './occasions.ts';
 
 const group: GroupOfLooks = {
   id: 'tutorial',
   name: 'Posters',
   description: 'Whole posters to begin with.',
-  looks: [],
+  topics: [
+    { id: 'basic-typography', name: 'Basic Typography' },
+    { id: 'modern-minimalist', name: 'Modern & Minimalist' },
+    { id: 'creative-typography', name: 'Creative Typography' },
+    { id: 'retro-vintage', name: 'Retro & Vintage' },
+    { id: 'sports-streetwear', name: 'Sports & Streetwear' },
+    { id: '3d-metallic', name: '3D & Metallic Effects' },
+    { id: 'neon-light', name: 'Neon & Light Effects' },
+    { id: 'artistic-image', name: 'Artistic & Image Typography' },
+  ],
+  looks: [...classics, ...occasions],
 };
 
 export default group;

@@ -8,11 +8,14 @@ interface Needed {
   /** Why a person wants it. */
   use: string;
   debian: string;
-  found(): unknown;
+  found(): string | undefined;
 }
 
-const onPath = (program: string): boolean =>
-  (process.env.PATH ?? '').split(path.delimiter).some((folder) => fs.existsSync(path.join(folder, program)));
+const onPath = (program: string): string | undefined =>
+  (process.env.PATH ?? '')
+    .split(path.delimiter)
+    .map((folder) => path.join(folder, program))
+    .find((file) => fs.existsSync(file));
 const program = (name: string, debian: string, use: string): Needed => ({
   use,
   debian,
@@ -63,4 +66,8 @@ if (missing.length && !installWithApt(missing.map(({ debian }) => debian))) {
   console.error('Please install these programs, then start again:');
   for (const { debian, use } of missing) console.error(`  ${debian} (${use})`);
   process.exitCode = 1;
+} else {
+  // Later starts only look whether these files are there.
+  const list = needed.map(({ found }) => found());
+  fs.writeFileSync(path.join(import.meta.dirname, '../node_modules/.programs-found'), list.join('\n'));
 }

@@ -1,6 +1,8 @@
 import { beforeAll, describe, expect, test } from 'vitest';
 import { makeRecords } from '../testing/records.ts';
+import { difference, drawnSvg } from '../testing/svg.ts';
 import { Canvas as Engine } from './canvas.ts';
+import type { SceneCanvas } from './contracts.ts';
 import type { ElementRecord } from './element-record.ts';
 import {
   ActiveSelection,
@@ -128,6 +130,17 @@ test('texts that older programs ran as scripts are data', async () => {
   const object = await load([named('rect', { clipTo: script, fill })]);
   expect('ran' in window).toBe(false);
   expect(object.toObject()).toMatchObject({ clipTo: null, fill });
+});
+
+test.each([
+  ['half a turn', 0, Math.PI, false],
+  ['nearly a turn, past the start', 3.5, 3.3, false],
+  ['more than a turn', 0, 6.5, false],
+  ['a quarter the other way', 0, 4.7, true],
+])('an arc of %s is the same in an SVG', async (_, startAngle, endAngle, counterClockwise) => {
+  const arc = named('circle', { left: 50, top: 50, radius: 40, startAngle, endAngle, counterClockwise });
+  const { canvas } = await load([{ ...arc, fill: '#ff0000' }]);
+  expect(difference(canvas!.getContext(), await drawnSvg(canvas as unknown as SceneCanvas))).toBeLessThan(1);
 });
 
 test('a page colour adds no markup to an SVG', () => {

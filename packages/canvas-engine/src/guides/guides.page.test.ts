@@ -165,6 +165,23 @@ test('a turned object comes to straight angles and says how far it is turned', a
   ]).toEqual([270, '270°']);
 });
 
+test('with Shift an object turns in steps of 15°', async () => {
+  const { canvas } = await drawPage([square(280, 280)], { width: 1080, height: 800 });
+  canvas.selectObject('moved');
+  const { x, y } = canvas.getItem('moved')!.oCoords.mtr!;
+  const turnTo = (degrees: number, held: object): number => {
+    const angle = ((degrees - 90) * Math.PI) / 180;
+    const to: [number, number] = [300 + 100 * Math.cos(angle), 300 + 100 * Math.sin(angle)];
+    drag(canvas, [[x, y], [x + 5, y], to], held, false);
+    const turned = canvas.getItem('moved')!.angle;
+    canvas.endCurrentTransform();
+    canvas.getItem('moved')!.rotate(0);
+    canvas.getItem('moved')!.setCoords();
+    return Math.round(turned);
+  };
+  expect([turnTo(37, { shiftKey: true }), turnTo(37, {})]).toEqual([30, 37]);
+});
+
 test('guides and grid lines draw what is dragged, unless another element has taken it', async () => {
   const { canvas } = await drawPage([square(80, 80)], { width: 1080, height: 800 });
   layGuides(canvas, { v: [250], h: [], grid: 50 });

@@ -14,8 +14,9 @@ const TICK = 4;
 /** From an object to the label with its angle, in screen pixels. */
 const LABEL_GAP = 14;
 /** Degrees to which a turned object snaps, and how near it has to come. */
-const SNAP_ANGLE = 45;
-const SNAP_REACH = 3;
+const SNAP = { snapAngle: 45, snapThreshold: 3 };
+/** With Shift it turns in such steps. */
+const STEP = { snapAngle: 15, snapThreshold: 8 };
 /** What covers this share of the page both ways is its background. */
 const BACKGROUND = 0.9;
 
@@ -59,9 +60,12 @@ function drawAngle(canvas: SceneCanvas, target: SceneObject): void {
 
 /** Lets gaps come out equal while something is dragged, and says how far it is turned. Other guides come first. */
 export function attachSmartGuides(canvas: SceneCanvas): void {
-  once(FabricObject, '__qtvSnapsAngles', () =>
-    Object.assign(FabricObject.ownDefaults, { snapAngle: SNAP_ANGLE, snapThreshold: SNAP_REACH }),
-  );
+  once(FabricObject, '__qtvSnapsAngles', () => Object.assign(FabricObject.ownDefaults, SNAP));
+  canvas.on('mouse:move:before', ({ e }) => {
+    const { action, target } = canvas._currentTransform ?? {};
+    if (action !== 'rotate' || !target) return;
+    Object.assign(target, (e as MouseEvent).shiftKey ? STEP : SNAP);
+  });
   const show = passingGuides(canvas);
   canvas.on('object:moving', (move) => {
     if (!canvas._currentTransform) return;

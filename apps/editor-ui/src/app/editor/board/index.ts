@@ -1,3 +1,5 @@
-export { followPage } from './floating-bars/on-stage.ts';
+export { takeDoubleClicks, takePresses } from './board-things.ts';
+export { barPlace } from './floating-bars/bar-place.ts';
+export { followPage, onStage } from './floating-bars/on-stage.ts';
 export { Board, TOOL_PLACE, type Drag, type Place } from './board.ts';
 export { CanvasHost } from './canvas-host.component.ts';

@@ -9,6 +9,7 @@ interface ToolRow {
 
 /** Every tool of the board is a folder and a row here. */
 export const CANVAS_TOOLS: readonly ToolRow[] = [
+  { name: 'crop', load: async () => (await import('./crop/crop-tool.ts')).CropTool },
   { name: 'draw', load: async () => (await import('./draw/draw-tool.ts')).DrawTool },
   { name: 'draw-select', load: async () => (await import('./draw/select-tool.ts')).SelectTool },
 ];

@@ -1,0 +1,160 @@
+import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import type { FabricImage } from '@vantelle/canvas-engine/scene';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { activePicture } from '../../../state/bridge/groups/pictures.ts';
+import type { CropRect, PixelBox } from '../../../state/bridge/picture-crop.ts';
+import { Board, type Drag } from '../../board/index.ts';
+import { FocusPanel } from '../../inspector/focus-panel.ts';
+import type { CanvasTool } from '../canvas-tool.ts';
+import { ToolInHand } from '../tool-in-hand.ts';
+import { CROP_SHAPES } from './crop-shapes.table.ts';
+import { dragWindow, fitWindow, type Grip } from './crop-window.ts';
+import { drawWhole, filePlace } from './whole-picture.ts';
+
+/** The picture that is being cropped, and the part of its file that it showed before. */
+interface Cropping {
+  picture: FabricImage;
+  before: CropRect;
+  whole: HTMLCanvasElement;
+}
+
+/** The shortest side of the window, in screen pixels. */
+const LEAST = 8;
+/** Two presses within this time and distance are a double click: a taken press brings none of its own. */
+const DOUBLE_MS = 400;
+const DOUBLE_WAY = 4;
+
+/** Crops the chosen picture where it lies. Whatever ends it keeps the crop as one step; Escape drops it. */
+@Injectable({ providedIn: 'root' })
+export class CropTool implements CanvasTool {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #board = inject(Board);
+  readonly #tools = inject(ToolInHand);
+  readonly #panels = inject(FocusPanel);
+  readonly #cropping = signal<Cropping | null>(null);
+  readonly #rect = signal<PixelBox>({ x: 0, y: 0, width: 0, height: 0 });
+  #lastPress: PointerEvent | null = null;
+
+  readonly cursor = 'default';
+  readonly cropping = this.#cropping.asReadonly();
+  /** The part of the file that the picture will show, in the file's pixels. */
+  readonly rect = this.#rect.asReadonly();
+  readonly shape = signal(0);
+  readonly #ratio = computed(() => {
+    const { before } = this.#cropping()!;
+    const { ratio } = CROP_SHAPES[this.shape()]!;
+    return ratio === 'own' ? before.fullWidth / before.fullHeight : ratio;
+  });
+
+  constructor() {
+    effect(() => {
+      const chosen = this.#bridge.selection();
+      const cropping = untracked(this.#cropping);
+      if (cropping && chosen?.id !== cropping.picture.id) untracked(() => this.end(false));
+    });
+  }
+
+  enter(): void {
+    const picture = activePicture(this.#bridge);
+    const before = this.#bridge.cropRect();
+    if (!picture || !before || picture.locked) return this.#tools.putDown();
+    this.shape.set(0);
+    this.#rect.set(before);
+    this.#cropping.set({ picture, before, whole: drawWhole(picture, before) });
+    this.#panels.open('image', 'crop');
+    this.#showHandles(false);
+    document.addEventListener('pointerdown', this.#pressElsewhere, true);
+  }
+
+  leave(): void {
+    const cropping = this.#cropping();
+    if (!cropping) return;
+    document.removeEventListener('pointerdown', this.#pressElsewhere, true);
+    this.#cropping.set(null);
+    this.#showHandles(true);
+    const isChanged = (['x', 'y', 'width', 'height'] as const).some(
+      (side) => Math.abs(this.#rect()[side] - cropping.before[side]) > 0.01,
+    );
+    if (isChanged && this.#bridge.activeObject() === cropping.picture) this.#bridge.setCrop(this.#rect());
+  }
+
+  /** Ends the crop, which then shows on the page or is dropped. */
+  end(isKept: boolean): void {
+    const cropping = this.#cropping();
+    if (cropping && !isKept) this.#rect.set(cropping.before);
+    this.#tools.putDown();
+  }
+
+  setShape(index: number): void {
+    this.shape.set(index);
+    const ratio = this.#ratio();
+    if (ratio) this.#rect.update((rect) => fitWindow(rect, ratio));
+  }
+
+  showAll(): void {
+    const { fullWidth: width, fullHeight: height } = this.#cropping()!.before;
+    this.shape.set(0);
+    this.#rect.set({ x: 0, y: 0, width, height });
+  }
+
+  /** A press beside the window keeps the crop, and does nothing else. */
+  press(event: PointerEvent): Drag | null {
+    if (!this.#cropping()) return null;
+    const grip = (event.target as Element).closest<HTMLElement>('[data-crop-handle]')?.dataset.cropHandle;
+    if (event.button !== 0) return {};
+    if (!grip || this.#isDouble(event)) {
+      this.end(true);
+      return {};
+    }
+    return this.#drag(event, grip as Grip);
+  }
+
+  key({ key, target }: KeyboardEvent): (() => unknown) | null {
+    // The buttons of its bar are pressed with the keyboard too.
+    if (!this.#cropping() || (target as Element).closest?.('pellu-inline-crop')) return null;
+    if (key === 'Escape') return () => this.end(false);
+    if (key === 'Enter') return () => this.end(true);
+    return () => {};
+  }
+
+  #isDouble(event: PointerEvent): boolean {
+    const last = this.#lastPress;
+    this.#lastPress = event;
+    if (!last || event.timeStamp - last.timeStamp > DOUBLE_MS) return false;
+    return Math.hypot(event.clientX - last.clientX, event.clientY - last.clientY) <= DOUBLE_WAY;
+  }
+
+  #drag(press: PointerEvent, grip: Grip): Drag {
+    const { picture, before } = this.#cropping()!;
+    const start = this.#rect();
+    const zoom = this.#board.scene!.getZoom();
+    const { across, down } = filePlace(picture, before);
+    const size = { x: Math.hypot(across.x, across.y) * zoom, y: Math.hypot(down.x, down.y) * zoom };
+    const area = (across.x * down.y - across.y * down.x) * zoom;
+    const room = {
+      ...{ width: before.fullWidth, height: before.fullHeight },
+      least: { width: LEAST / size.x, height: LEAST / size.y },
+    };
+    return {
+      move: ({ clientX, clientY, shiftKey }) => {
+        const [x, y] = [clientX - press.clientX, clientY - press.clientY];
+        // The way on the screen, in pixels of the file, however the picture is turned or mirrored.
+        const dx = (x * down.y - y * down.x) / area;
+        const dy = (y * across.x - x * across.y) / area;
+        const ratio = this.#ratio() ?? (shiftKey ? start.width / start.height : null);
+        this.#rect.set(dragWindow(start, grip, dx, dy, { ...room, ratio }));
+      },
+    };
+  }
+
+  #showHandles(isShown: boolean): void {
+    const { canvas } = this.#bridge;
+    if (!canvas) return;
+    Object.assign(canvas, { skipControlsDrawing: !isShown });
+    canvas.requestRenderAll();
+  }
+
+  readonly #pressElsewhere = ({ target }: Event): void => {
+    if (!this.#board.stage()?.contains(target as Node)) this.end(true);
+  };
+}

@@ -1,0 +1,99 @@
+import { afterRenderEffect, Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { FabricImage } from '@vantelle/canvas-engine/scene';
+import { EscapeCloses } from '../../../ui/escape-stack.ts';
+import { ModelValue } from '../../../ui/model-value.ts';
+import { barPlace, Board, followPage, onStage, takeDoubleClicks, type Place } from '../../board/index.ts';
+import { ToolInHand } from '../tool-in-hand.ts';
+import { CROP_SHAPES } from './crop-shapes.table.ts';
+import { CropTool } from './crop-tool.ts';
+import { HANDLES } from './crop-window.ts';
+import { filePlace } from './whole-picture.ts';
+
+/** Where the whole picture lies on the stage. */
+interface StagePlace {
+  /** What turns and mirrors it, as CSS has it. */
+  transform: string;
+  /** Screen pixels for one of the file, across and down. */
+  x: number;
+  y: number;
+  bar: Place;
+}
+
+const whole = new Intl.NumberFormat('en-GB', { maximumFractionDigits: 0 });
+
+/** The window through which a picture is seen, with the rest of it darkened round it. */
+@Component({
+  selector: 'pellu-inline-crop',
+  imports: [EscapeCloses, ModelValue],
+  templateUrl: './inline-crop.component.html',
+  styleUrl: './inline-crop.component.css',
+})
+export class InlineCrop {
+  protected readonly tool = inject(CropTool);
+  protected readonly shapes = CROP_SHAPES;
+  protected readonly handles = HANDLES;
+  readonly #board = inject(Board);
+  readonly #tools = inject(ToolInHand);
+  protected readonly picture = viewChild<ElementRef<HTMLElement>>('picture');
+  protected readonly place = signal<StagePlace | null>(null, {
+    equal: (one, other) => JSON.stringify(one) === JSON.stringify(other),
+  });
+
+  protected readonly full = computed(() => {
+    const [{ x, y }, { before }] = [this.place()!, this.tool.cropping()!];
+    return { width: before.fullWidth * x, height: before.fullHeight * y };
+  });
+  protected readonly window = computed(() => {
+    const [{ x, y }, rect] = [this.place()!, this.tool.rect()];
+    return { left: rect.x * x, top: rect.y * y, width: rect.width * x, height: rect.height * y };
+  });
+  protected readonly sizeLabel = computed(() => {
+    const { width, height } = this.tool.rect();
+    return `${whole.format(width)} × ${whole.format(height)} px`;
+  });
+
+  constructor() {
+    takeDoubleClicks((element) => {
+      if (!(element instanceof FabricImage) || element.videoSrc || element.qtvMockup) return null;
+      void this.#tools.take('crop');
+      return true;
+    });
+    followPage(() => this.#measure());
+    afterRenderEffect(() => {
+      const cropping = this.tool.cropping();
+      if (cropping) this.picture()?.nativeElement.replaceChildren(cropping.whole);
+      else this.place.set(null);
+    });
+  }
+
+  #measure(): void {
+    const cropping = this.tool.cropping();
+    const seen = cropping && onStage(this.#board, cropping.picture);
+    if (!seen) return this.place.set(null);
+    const { picture, before } = cropping;
+    const { across, down, corner } = filePlace(picture, before);
+    const zoom = this.#board.scene!.getZoom();
+    const [x, y] = [Math.hypot(across.x, across.y), Math.hypot(down.x, down.y)];
+    const at = this.#board.toStage(corner);
+    const turn = [across.x / x, across.y / x, down.x / y, down.y / y, at.x, at.y];
+    const corners = [0, before.fullWidth].flatMap((beside) =>
+      [0, before.fullHeight].map((below) =>
+        this.#board.toStage({
+          x: corner.x + beside * across.x + below * down.x,
+          y: corner.y + beside * across.y + below * down.y,
+        }),
+      ),
+    );
+    const [left, top] = [Math.min(...corners.map((one) => one.x)), Math.min(...corners.map((one) => one.y))];
+    const box = {
+      ...{ x: left, y: top },
+      width: Math.max(...corners.map((one) => one.x)) - left,
+      height: Math.max(...corners.map((one) => one.y)) - top,
+    };
+    this.place.set({
+      transform: `matrix(${turn.join()})`,
+      ...{ x: x * zoom, y: y * zoom },
+      bar: barPlace(box, seen.view, 0),
+    });
+  }
+}

@@ -11,5 +11,6 @@ interface ToolRow {
 export const CANVAS_TOOLS: readonly ToolRow[] = [
   { name: 'crop', load: async () => (await import('./crop/crop-tool.ts')).CropTool },
   { name: 'draw', load: async () => (await import('./draw/draw-tool.ts')).DrawTool },
+  { name: 'eraser', load: async () => (await import('./eraser/eraser.ts')).Eraser },
   { name: 'draw-select', load: async () => (await import('./draw/select-tool.ts')).SelectTool },
 ];

@@ -26,6 +26,7 @@ import { pictureSources } from './groups/pictures-source.ts';
 import { placing } from './groups/placing.ts';
 import { recolouring } from './groups/recolouring.ts';
 import { shapeLooks } from './groups/shape-looks.ts';
+import { replaying } from './groups/replay.ts';
 import { stacking } from './groups/stack.ts';
 import { styleCopying } from './groups/style-clipboard.ts';
 import { svgShapes } from './groups/svg-shapes.ts';
@@ -35,6 +36,7 @@ import { textBoxes } from './groups/text-boxes.ts';
 import { textLooks } from './groups/text-looks.ts';
 import { textSizing } from './groups/text-size.ts';
 import { textStyling } from './groups/text-style.ts';
+import { tracing } from './groups/tracing.ts';
 import { wording } from './groups/words.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
 import type { SelectionModel } from './selection-model.ts';
@@ -92,5 +94,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   svgShapes,
   templates,
   drawingByHand,
+  replaying,
+  tracing,
   animating,
 ];

@@ -546,10 +546,10 @@ export class CanvasBridge {
     this.commit();
   }
 
-  /** Ends a change of a tool that adds and takes away elements in quick succession. */
-  afterStructureChange(): void {
+  /** Ends a change of a tool that adds and takes away elements in quick succession; the step follows after a pause. */
+  afterStructureChange(pause = 120): void {
     this.#pageChanged();
-    this.commitLater(120);
+    this.commitLater(pause);
   }
 
   markDirty(): void {

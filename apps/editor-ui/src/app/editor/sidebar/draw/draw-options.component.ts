@@ -5,6 +5,8 @@ import { Slider } from '../../../ui/slider.component.ts';
 import { DrawSettings } from '../../tools/draw/draw-settings.ts';
 import { copiesOf, SYMMETRIES } from '../../tools/draw/symmetry.ts';
 import { DRAW_TOOLS, type DrawToolId } from './draw-tools.ts';
+import { Replay } from './replay.component.ts';
+import { TracePhoto } from './trace-photo.component.ts';
 
 const HELP = {
   tidy: 'Every line, arrow, circle, rectangle or triangle you draw is straightened.',
@@ -19,13 +21,15 @@ const HELP = {
 /** What can be set about the tool in hand, besides its colour and width. */
 @Component({
   selector: 'pellu-draw-options',
-  imports: [QHelp, Slider],
+  imports: [QHelp, Replay, Slider, TracePhoto],
   templateUrl: './draw-options.component.html',
   styleUrl: './draw-options.component.css',
 })
 export class DrawOptions {
   /** Null while the person selects. */
   readonly tool = input.required<DrawToolId | null>();
+  /** What was chosen on the page before drawing began. */
+  readonly chosen = input('');
   protected readonly prefs = inject(EditorPrefs);
   protected readonly drawing = inject(DrawSettings);
   protected readonly symmetries = SYMMETRIES;

@@ -1,4 +1,5 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { ColourPop } from '../../../ui/colour-pop.component.ts';
 import { Icon } from '../../../ui/icon.component.ts';
@@ -29,6 +30,8 @@ export class DrawPanel {
   readonly #prefs = inject(EditorPrefs);
   readonly #tools = inject(ToolInHand);
   readonly #panel = inject(OpenPanel);
+  /** Pens let go of it; it may be the photo that the person wants to draw over. */
+  protected readonly chosen = inject(CanvasBridge).selection()?.id ?? '';
   protected readonly drawing = inject(DrawSettings);
   protected readonly list = DRAW_TOOLS;
   protected readonly swatches = SWATCHES;

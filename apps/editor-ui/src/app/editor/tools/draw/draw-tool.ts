@@ -12,6 +12,7 @@ import type { CanvasTool } from '../canvas-tool.ts';
 import { mirroredData } from './copies.ts';
 import { drawKeys } from './draw-keys.ts';
 import { DrawSettings } from './draw-settings.ts';
+import { InkLayer } from './ink-layer.ts';
 import { sampleRuns } from './sample-runs.ts';
 import { Stroke, type StrokeLooks } from './stroke.ts';
 import { mirrorMatrices } from './symmetry.ts';
@@ -42,6 +43,7 @@ export class DrawTool implements CanvasTool {
   enter(): void {
     this.#inHand = true;
     this.#bridge.deselect();
+    if (this.#bridge.canvas) InkLayer.prepare(this.#bridge.canvas);
   }
 
   leave(): void {

@@ -15,68 +15,86 @@ export interface InkLooks {
  * that still changes on another; both are as translucent together as the stroke will be.
  */
 export class InkLayer {
-  readonly #canvas: SceneCanvas;
-  readonly #looks: InkLooks;
+  readonly canvas: SceneCanvas;
   readonly #box = document.createElement('div');
   readonly #settled: CanvasRenderingContext2D;
   readonly #end: CanvasRenderingContext2D;
+  #looks!: InkLooks;
 
-  constructor(canvas: SceneCanvas, looks: InkLooks) {
-    this.#canvas = canvas;
-    this.#looks = looks;
-    Object.assign(this.#box.style, {
-      ...{ position: 'absolute', inset: '0', pointerEvents: 'none' },
-      ...{ opacity: String(looks.opacity), mixBlendMode: looks.blend },
-    });
+  private constructor(canvas: SceneCanvas) {
+    this.canvas = canvas;
+    Object.assign(this.#box.style, { position: 'absolute', inset: '0', pointerEvents: 'none' });
     [this.#settled, this.#end] = [this.#makeContext(), this.#makeContext()];
-    canvas.wrapperEl.append(this.#box);
+  }
+
+  /** Gets a layer ready: making one takes longer than a press may. */
+  static prepare(canvas: SceneCanvas): void {
+    if (spare?.canvas !== canvas) spare = new InkLayer(canvas);
+    spare.#fit();
+    // Browsers make room for a canvas when it is first drawn on.
+    for (const context of [spare.#settled, spare.#end]) context.fillRect(0, 0, 1, 1);
+  }
+
+  static show(canvas: SceneCanvas, looks: InkLooks): InkLayer {
+    const layer = spare?.canvas === canvas ? spare : new InkLayer(canvas);
+    spare = null;
+    layer.#start(looks);
+    return layer;
   }
 
   #makeContext(): CanvasRenderingContext2D {
-    const { width, height, style } = this.#canvas.upperCanvasEl;
-    const element = Object.assign(document.createElement('canvas'), { width, height });
-    Object.assign(element.style, {
-      ...{ position: 'absolute', left: '0', top: '0' },
-      ...{ width: style.width, height: style.height },
-    });
+    const element = document.createElement('canvas');
+    Object.assign(element.style, { position: 'absolute', left: '0', top: '0' });
     this.#box.append(element);
-    const context = element.getContext('2d')!;
-    this.#aim(context);
+    return element.getContext('2d')!;
+  }
+
+  /** Brings the layer to the canvas's size. */
+  #fit(): void {
+    const { width, height, style } = this.canvas.upperCanvasEl;
+    for (const { canvas } of [this.#settled, this.#end]) {
+      if (canvas.width !== width) canvas.width = width;
+      if (canvas.height !== height) canvas.height = height;
+      Object.assign(canvas.style, { width: style.width, height: style.height });
+    }
+  }
+
+  #start(looks: InkLooks): void {
+    this.#looks = looks;
+    this.#fit();
+    Object.assign(this.#box.style, { opacity: String(looks.opacity), mixBlendMode: looks.blend });
+    for (const context of [this.#settled, this.#end]) this.#aim(context);
+    this.canvas.wrapperEl.append(this.#box);
+  }
+
+  /** Empties a context and lets it draw in pixels of the page. */
+  #aim(context: CanvasRenderingContext2D): void {
+    context.reset();
+    const density = this.canvas.getRetinaScaling();
+    context.scale(density, density);
+    context.transform(...this.canvas.viewportTransform);
     // The page shows nothing that sticks out of it.
-    const page = pageSize(this.#canvas);
+    const page = pageSize(this.canvas);
     context.beginPath();
     context.rect(0, 0, page.width, page.height);
     context.clip();
-    return context;
-  }
-
-  /** From pixels of the page to those of the canvas. */
-  #aim(context: CanvasRenderingContext2D): void {
-    const density = this.#canvas.getRetinaScaling();
-    context.setTransform(...this.#canvas.viewportTransform);
-    context.setTransform(new DOMMatrix([density, 0, 0, density, 0, 0]).multiply(context.getTransform()));
   }
 
   /** Adds what has become final, and shows the end in place of the one before. */
-  show(settled: Path2D | null, end: Path2D, lineWidth: number): void {
-    if (settled) this.#draw(this.#settled, settled, lineWidth);
+  draw(settled: Path2D | null, end: Path2D, lineWidth: number): void {
+    if (settled) this.#paint(this.#settled, settled, lineWidth);
     const { width, height } = this.#end.canvas;
     this.#end.save();
     this.#end.resetTransform();
     this.#end.clearRect(0, 0, width, height);
     this.#end.restore();
-    this.#draw(this.#end, end, lineWidth);
+    this.#paint(this.#end, end, lineWidth);
   }
 
-  #draw(context: CanvasRenderingContext2D, path: Path2D, lineWidth: number): void {
+  #paint(context: CanvasRenderingContext2D, path: Path2D, lineWidth: number): void {
     const { colour, cap, copies } = this.#looks;
-    Object.assign(context, {
-      strokeStyle: colour,
-      fillStyle: colour,
-      lineWidth,
-      lineCap: cap,
-      lineJoin: 'round',
-    });
+    const ink = { strokeStyle: colour, fillStyle: colour, lineCap: cap, lineJoin: 'round' };
+    Object.assign(context, { ...ink, lineWidth });
     for (const copy of copies) {
       context.save();
       context.transform(...copy);
@@ -88,10 +106,18 @@ export class InkLayer {
 
   remove(): void {
     this.#box.remove();
+    keep(this);
   }
 
   /** Leaves the page once the canvas has drawn the finished stroke. */
   removeWithNextDrawing(): void {
-    this.#canvas.once('after:render', () => this.remove());
+    this.canvas.once('after:render', () => this.remove());
   }
+}
+
+/** A layer that nobody draws on now. */
+let spare: InkLayer | null = null;
+
+function keep(layer: InkLayer): void {
+  spare = layer;
 }

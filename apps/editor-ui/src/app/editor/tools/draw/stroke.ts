@@ -44,7 +44,7 @@ export class Stroke {
     this.#canvas = canvas;
     this.#looks = looks;
     this.#view = this.#viewNow();
-    this.#layer = new InkLayer(canvas, looks);
+    this.#layer = InkLayer.show(canvas, looks);
     this.#nib = makeNib(looks.width, looks);
     this.move([start]);
   }
@@ -81,14 +81,14 @@ export class Stroke {
   }
 
   #show(): void {
-    this.#layer.show(this.#nib.settle(), this.#nib.end(this.#loose), this.#nib.lineWidth);
+    this.#layer.draw(this.#nib.settle(), this.#nib.end(this.#loose), this.#nib.lineWidth);
   }
 
   /** The board was scrolled or zoomed, or a shape turned out to be none: the whole stroke is drawn again. */
   #showAnew(): void {
     this.#layer.remove();
     this.#view = this.#viewNow();
-    this.#layer = new InkLayer(this.#canvas, this.#looks);
+    this.#layer = InkLayer.show(this.#canvas, this.#looks);
     this.#nib = makeNib(this.#looks.width, this.#looks);
     for (const point of this.#points) this.#nib.add(point);
     this.#show();
@@ -109,8 +109,8 @@ export class Stroke {
     this.#held = this.shape();
     if (!this.#held) return;
     this.#layer.remove();
-    this.#layer = new InkLayer(this.#canvas, this.#looks);
-    this.#layer.show(null, new Path2D(this.#held.d), this.#looks.width);
+    this.#layer = InkLayer.show(this.#canvas, this.#looks);
+    this.#layer.draw(null, new Path2D(this.#held.d), this.#looks.width);
   }
 
   /** The shape that the stroke looks like. */

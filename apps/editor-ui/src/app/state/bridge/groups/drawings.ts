@@ -61,10 +61,12 @@ const operations: Drawings & ThisType<CanvasBridge> = {
     canvas.add(stroke);
     const outline = canvas.getItem('printAreaRect');
     if (outline) canvas.bringObjectToFront(outline);
-    this.afterLayerChange();
+    // Whoever writes is at the next letter already: the page is read after the pen's event.
+    this.afterStructureChange(0);
     return stroke;
   },
   tidyDrawing(stroke, kind, d, width) {
+    this.commit();
     const { pressure, ...drawing } = (stroke.qtvStyles as { drawing: Drawing }).drawing;
     const colour = String(pressure ? stroke.fill : stroke.stroke);
     stroke.set({ ...painted(colour, width, false), qtvStyles: { drawing: { ...drawing, shape: kind } } });

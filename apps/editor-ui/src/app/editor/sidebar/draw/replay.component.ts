@@ -1,0 +1,67 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { DesignStore } from '../../../state/design-store.ts';
+import type { ReplaySpeed } from '../../../state/bridge/groups/replay.ts';
+import { counted } from '../../../ui/counted.ts';
+import { QHelp } from '../../../ui/qhelp.component.ts';
+
+const SPEEDS: readonly { id: ReplaySpeed; name: string }[] = [
+  { id: 'slow', name: 'Slow' },
+  { id: 'normal', name: 'Normal' },
+  { id: 'fast', name: 'Fast' },
+];
+
+/** Lets the drawing on the page draw itself when the page is played. */
+@Component({
+  selector: 'pellu-replay',
+  imports: [QHelp],
+  template: `
+    <h4>
+      Replay
+      <pellu-qhelp about="the replay" [text]="help()" />
+    </h4>
+    <div class="segmented">
+      @for (one of speeds; track one.id) {
+        <button
+          type="button"
+          [class.on]="one.id === speed()"
+          [attr.aria-pressed]="one.id === speed()"
+          [attr.data-replay-speed]="one.id"
+          (click)="speed.set(one.id)"
+        >
+          {{ one.name }}
+        </button>
+      }
+    </div>
+    <button type="button" class="button small" [disabled]="!strokes()" (click)="replay()">
+      ▶ Replay drawing
+    </button>
+    @if (said(); as words) {
+      <p class="muted" role="status">{{ words }}</p>
+    }
+  `,
+  styleUrl: './draw-options.component.css',
+})
+export class Replay {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #store = inject(DesignStore);
+  protected readonly speeds = SPEEDS;
+  protected readonly speed = signal<ReplaySpeed>('normal');
+  protected readonly said = signal('');
+  protected readonly strokes = computed(() =>
+    this.#bridge.layers().length ? this.#bridge.drawingsInOrder().length : 0,
+  );
+  protected readonly help = computed(() => {
+    const end = this.#store.isVideo() ? '.' : ' — Preview plays it, and Export offers it as a video.';
+    return `Every stroke on this page draws itself, in the order it was drawn${end}`;
+  });
+
+  protected replay(): void {
+    const replayed = this.#bridge.replayDrawing(this.speed());
+    if (!replayed) return;
+    const { strokes, seconds } = replayed;
+    this.said.set(
+      `${counted(strokes, 'stroke')}, ${seconds} s. Each has Draw on in its Animation; Undo takes it back.`,
+    );
+  }
+}

@@ -1,0 +1,145 @@
+import type { TSimplePathData } from '@vantelle/canvas-engine/scene';
+import { between, dist, lengthOf, type Place } from '@vantelle/design-format/ink/points';
+
+/** A straight or bent piece of a path by its points: both ends, and the handles between them. */
+type Piece = readonly Place[];
+
+/** One unbroken line of a path. */
+export interface Line {
+  pieces: readonly Piece[];
+  isClosed: boolean;
+}
+
+/** Whether what is drawn at a place of the path is rubbed out; `ahead` lies a little farther along it. */
+export type Rubbed = (place: Place, ahead: Place) => boolean;
+
+/** How close together a piece is looked at, in page pixels, and how exactly its cuts are found, as a share of it. */
+const STEP = 2;
+const MOST_STEPS = 400;
+const HALVINGS = 12;
+
+const placesOf = (numbers: readonly number[]): Place[] =>
+  numbers.flatMap((x, index) => (index % 2 ? [] : [{ x, y: numbers[index + 1]! }]));
+
+/** The lines of path data as the scene keeps it: M, L, C, Q and Z, all measured from the page's corner. */
+export function linesOf(path: TSimplePathData): Line[] {
+  const lines: { pieces: Piece[]; isClosed: boolean; start: Place }[] = [];
+  let at: Place = { x: 0, y: 0 };
+  for (const [command, ...numbers] of path) {
+    const line = lines.at(-1);
+    if (command === 'M') {
+      at = placesOf(numbers)[0]!;
+      lines.push({ pieces: [], isClosed: false, start: at });
+    } else if (command === 'Z') {
+      if (line && dist(at, line.start) > 0) line.pieces.push([at, line.start]);
+      if (line) line.isClosed = true;
+      at = line?.start ?? at;
+    } else {
+      const places = placesOf(numbers);
+      line?.pieces.push([at, ...places]);
+      at = places.at(-1)!;
+    }
+  }
+  return lines.filter(({ pieces }) => pieces.length);
+}
+
+export function pathOf(lines: readonly Line[]): TSimplePathData {
+  const step = (command: string, places: readonly Place[]) => [
+    command,
+    ...places.flatMap(({ x, y }) => [x, y]),
+  ];
+  return lines.flatMap(({ pieces, isClosed }) => [
+    step('M', [pieces[0]![0]!]),
+    ...pieces.map((piece) => step(['L', 'Q', 'C'][piece.length - 2]!, piece.slice(1))),
+    ...(isClosed ? [['Z']] : []),
+  ]) as unknown as TSimplePathData;
+}
+
+/** The two parts of a piece at a share of it, each as exact as the piece was. */
+function split(piece: Piece, share: number): [Piece, Piece] {
+  const [before, after]: [Place[], Place[]] = [[], []];
+  for (
+    let points = [...piece];
+    points.length;
+    points = points.slice(1).map((to, index) => between(points[index]!, to, share))
+  ) {
+    before.push(points[0]!);
+    after.unshift(points.at(-1)!);
+  }
+  return [before, after];
+}
+
+function part(piece: Piece, from: number, to: number): Piece {
+  const [start] = to < 1 ? split(piece, to) : [piece];
+  return from > 0 ? split(start, from / to)[1] : start;
+}
+
+const placeAt = (piece: Piece, share: number): Place => split(piece, share)[0].at(-1)!;
+
+/** The shares of a piece, from and to, that are left. */
+function leftOf(piece: Piece, rubbed: Rubbed): [number, number][] {
+  const isGone = (share: number): boolean => {
+    // At its end, a piece looks the way it came.
+    const from = Math.min(share, 0.999);
+    const [place, ahead] = [placeAt(piece, from), placeAt(piece, from + 0.001)];
+    return rubbed(share === from ? place : placeAt(piece, share), {
+      x: ahead.x - place.x,
+      y: ahead.y - place.y,
+    });
+  };
+  const steps = Math.min(MOST_STEPS, Math.max(2, Math.ceil(lengthOf(piece) / STEP)));
+  const left: [number, number][] = [];
+  let [wasGone, start] = [isGone(0), 0];
+  for (let step = 1; step <= steps; step++) {
+    const gone = isGone(step / steps);
+    if (gone !== wasGone) {
+      const cut = edge(isGone, (step - 1) / steps, step / steps, wasGone);
+      if (gone) left.push([start, cut]);
+      start = cut;
+    }
+    wasGone = gone;
+  }
+  if (!wasGone) left.push([start, 1]);
+  return left;
+}
+
+/** Where between two shares the rubber begins or ends. */
+function edge(isGone: (share: number) => boolean, from: number, to: number, before: boolean): number {
+  let [low, high] = [from, to];
+  for (let halving = 0; halving < HALVINGS; halving++) {
+    const middle = (low + high) / 2;
+    if (isGone(middle) === before) low = middle;
+    else high = middle;
+  }
+  return (low + high) / 2;
+}
+
+/**
+ * What is left of a line; null when the rubber missed it. Pieces that it missed stay exactly as they are. `reached` says
+ * quickly which pieces it can have touched at all.
+ */
+export function cutLine(
+  { pieces, isClosed }: Line,
+  rubbed: Rubbed,
+  reached: (piece: Piece) => boolean,
+): Line[] | null {
+  const lines: Piece[][] = [[]];
+  let isCut = false;
+  for (const piece of pieces) {
+    const left: [number, number][] = reached(piece) ? leftOf(piece, rubbed) : [[0, 1]];
+    if (!left.length) lines.push([]);
+    for (const [from, to] of left) {
+      if (from > 0) lines.push([]);
+      lines.at(-1)!.push(from > 0 || to < 1 ? part(piece, from, to) : piece);
+      if (to < 1) lines.push([]);
+    }
+    isCut ||= left.length !== 1 || left[0]![0] > 0 || left[0]![1] < 1;
+  }
+  if (!isCut) return null;
+  // A closed line goes on where it began.
+  if (isClosed && lines.length > 1) lines[0]!.unshift(...lines.pop()!);
+  return lines.filter((line) => line.length).map((line) => ({ pieces: line, isClosed: false }));
+}
+
+export const lineLength = ({ pieces }: Line): number =>
+  pieces.reduce((sum, piece) => sum + lengthOf(piece), 0);

@@ -1,0 +1,123 @@
+import { effect, inject, Injectable } from '@angular/core';
+import { setPathData, type SceneObject } from '@vantelle/canvas-engine';
+import { Path } from '@vantelle/canvas-engine/scene';
+import type { Place } from '@vantelle/design-format/ink/points';
+import { ringCursor } from '@vantelle/design-format/ink/ring-cursor';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { drawingOf, type Drawing } from '../../../state/bridge/drawing.ts';
+import { removeElements } from '../../../state/bridge/groups/stack.ts';
+import { DesignStore } from '../../../state/design-store.ts';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
+import { Board, type Drag } from '../../board/index.ts';
+import type { CanvasTool } from '../canvas-tool.ts';
+import { drawKeys } from '../draw/draw-keys.ts';
+import { DrawSettings } from '../draw/draw-settings.ts';
+import { RubbedDrawing, type Sweep } from './rubber.ts';
+
+/** How near a press has to come to a stroke that is taken whole, in screen pixels. */
+const TOUCH = 6;
+
+const canBeRubbed = (element: SceneObject): element is Path =>
+  element instanceof Path && !!drawingOf(element) && element.visible && !element.locked;
+
+/** Takes away what was drawn by hand: whole strokes, or what lies under it. Each press is one step. */
+@Injectable({ providedIn: 'root' })
+export class Eraser implements CanvasTool {
+  readonly #board = inject(Board);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #prefs = inject(EditorPrefs);
+  readonly #store = inject(DesignStore);
+  readonly #settings = inject(DrawSettings);
+  readonly #keys = drawKeys();
+  #inHand = false;
+  #drawings: RubbedDrawing[] = [];
+  #hasChanged = false;
+
+  constructor() {
+    effect(() => {
+      const { cursor } = this;
+      if (this.#inHand) this.#board.cursor.set(cursor);
+    });
+  }
+
+  get cursor(): string {
+    const part = Math.max(8, 2 * this.#settings.reach() * this.#store.zoom());
+    return ringCursor(this.#prefs.eraserPart() ? part : 16, true);
+  }
+
+  enter(): void {
+    this.#inHand = true;
+    this.#bridge.deselect();
+  }
+
+  leave(): void {
+    this.#inHand = false;
+    this.#end();
+  }
+
+  key(event: KeyboardEvent): (() => unknown) | null {
+    return this.#keys(event);
+  }
+
+  press(event: PointerEvent): Drag | null {
+    if (event.button !== 0) return null;
+    this.#drawings = this.#bridge
+      .pageElements()
+      .filter(canBeRubbed)
+      .map((path) => new RubbedDrawing(path));
+    let at = this.#board.toPage({ x: event.clientX, y: event.clientY });
+    this.#erase(at, at);
+    return {
+      move: (moved) => {
+        const to = this.#board.toPage({ x: moved.clientX, y: moved.clientY });
+        this.#erase(at, to);
+        at = to;
+      },
+      end: () => this.#end(),
+    };
+  }
+
+  #erase(from: Place, to: Place): void {
+    const isPart = this.#prefs.eraserPart();
+    const reach = isPart ? this.#settings.reach() : TOUCH / this.#store.zoom();
+    const sweep: Sweep = { from, to, reach };
+    for (const drawing of this.#drawings.toReversed()) {
+      if (!isNear(drawing.path, sweep)) continue;
+      // An outline that followed the pen's pressure has no line that could be cut.
+      const isWhole = !isPart || !drawing.path.stroke;
+      if (isWhole ? drawing.isTouched(sweep) : drawing.rub(sweep)) this.#change(drawing, isWhole);
+    }
+  }
+
+  #change(drawing: RubbedDrawing, isWhole: boolean): void {
+    const { path } = drawing;
+    const left = isWhole ? null : drawing.left();
+    if (left) {
+      const { shape: _shape, ...record } = drawingOf(path)!;
+      const drawn: Drawing = { ...record, erased: true };
+      path.set({ qtvStyles: { ...path.qtvStyles, drawing: drawn } });
+      setPathData(path, left);
+    } else {
+      removeElements(this.#bridge, [path]);
+      this.#drawings = this.#drawings.filter((other) => other !== drawing);
+    }
+    this.#hasChanged = true;
+    this.#bridge.canvas?.requestRenderAll();
+  }
+
+  #end(): void {
+    this.#drawings = [];
+    if (this.#hasChanged) this.#bridge.afterLayerChange();
+    this.#hasChanged = false;
+  }
+}
+
+function isNear(path: Path, { from, to, reach }: Sweep): boolean {
+  const { left, top, width, height } = path.getBoundingRect();
+  return (
+    left - reach <= Math.max(from.x, to.x) &&
+    left + width + reach >= Math.min(from.x, to.x) &&
+    top - reach <= Math.max(from.y, to.y) &&
+    top + height + reach >= Math.min(from.y, to.y)
+  );
+}

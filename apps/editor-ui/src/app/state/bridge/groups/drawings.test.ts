@@ -1,0 +1,69 @@
+import type { ElementRecord } from '@vantelle/design-format';
+import { expect, test } from 'vitest';
+import { board, box } from '../board.fixture.ts';
+
+const stroke = (id: string, n: number, more: object = {}): ElementRecord =>
+  box(id, {
+    ...{ type: 'path', path: 'M 0 0 L 350 0', fill: '', stroke: '#000000', strokeWidth: 4 },
+    qtvStyles: { drawing: { pen: 'pen', n } },
+    ...more,
+  });
+
+test('a drawing draws itself in the order in which it was drawn, and its page lasts until then', async () => {
+  const pressed = stroke('pressed', 3, { fill: '#000000', stroke: null, strokeWidth: 0 });
+  const hidden = stroke('hidden', 4, { visible: false });
+  const { bridge, store } = await board([
+    stroke('second', 2),
+    box('box'),
+    stroke('first', 1),
+    pressed,
+    hidden,
+  ]);
+  // The page's diagonal is 500 pixels long.
+  expect(bridge.replayDrawing('normal')).toEqual({ strokes: 3, seconds: 3.6 });
+  const entrance = (id: string) => {
+    const { qtvAnimationType: type, qtvAnimationOption: option } = bridge.find(id)!;
+    return [type, option?.startTime, option?.duration];
+  };
+  expect(['first', 'second', 'pressed', 'box', 'hidden'].map(entrance)).toEqual([
+    ['draw-on', 0.3, 1],
+    ['draw-on', 1.4, 1],
+    ['fade', 2.5, 1],
+    [undefined, undefined, undefined],
+    [undefined, undefined, undefined],
+  ]);
+  expect(store.page()!.time).toBe(5);
+  await bridge.undo();
+  expect([entrance('first')[0], bridge.canUndo()]).toEqual([undefined, false]);
+});
+
+test('nothing to replay changes nothing', async () => {
+  const { bridge } = await board([box('box')]);
+  expect([bridge.replayDrawing(), bridge.canUndo()]).toEqual([null, false]);
+});
+
+test('a traced photo is faded and locked, and afterwards as it was', async () => {
+  const photo = (id: string, width: number, more: object = {}) =>
+    box(id, { type: 'image', src: '', width, opacity: 0.8, qtvElementType: 'image', qtvName: id, ...more });
+  const { bridge } = await board([
+    photo('small', 20),
+    photo('large', 90),
+    photo('locked', 30, { locked: true }),
+  ]);
+  expect(bridge.traceCandidate()).toEqual({ id: 'large', name: 'large' });
+  expect(bridge.traceCandidate('small')?.id).toBe('small');
+  const look = (id: string) => [
+    bridge.find(id)!.opacity,
+    bridge.find(id)!.locked === true,
+    bridge.find(id)!.visible,
+  ];
+  expect([bridge.startTrace('large'), bridge.startTrace('large')]).toEqual([true, false]);
+  expect(look('large')).toEqual([0.4, true, true]);
+  bridge.setTraceHidden(true);
+  expect(bridge.tracing()).toEqual({ id: 'large', name: 'large', hidden: true });
+  bridge.stopTrace();
+  expect([look('large'), bridge.tracing()]).toEqual([[0.8, false, true], null]);
+  bridge.startTrace('locked');
+  bridge.stopTrace();
+  expect(look('locked')).toEqual([0.8, true, true]);
+});

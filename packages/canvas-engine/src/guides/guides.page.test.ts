@@ -184,7 +184,7 @@ test('with Shift an object turns in steps of 15°', async () => {
 
 test('guides and grid lines draw what is dragged, unless another element has taken it', async () => {
   const { canvas } = await drawPage([square(80, 80)], { width: 1080, height: 800 });
-  layGuides(canvas, { v: [250], h: [], grid: 50 });
+  layGuides(canvas, () => ({ v: [250], h: [], grid: 50 }));
   canvas.selectObject('moved');
   drag(
     canvas,

@@ -15,14 +15,14 @@ export interface PageGuides {
 const REACH = 6;
 const NONE: PageGuides = { v: [], h: [], grid: 0 };
 
-const laid = new WeakMap<SceneCanvas, PageGuides>();
+const laid = new WeakMap<SceneCanvas, () => PageGuides>();
 
-/** Says which guides a canvas snaps to from now on. */
-export const layGuides = (canvas: SceneCanvas, guides: PageGuides): void => void laid.set(canvas, guides);
+/** Lets a canvas snap to the guides that `read` answers at that moment. */
+export const layGuides = (canvas: SceneCanvas, read: () => PageGuides): void => void laid.set(canvas, read);
 
 /** The guides and grid lines near a place, as lines across the whole page. */
 export function guidesNear(canvas: SceneCanvas, axis: Axis, place: number): Line[] {
-  const { v, h, grid } = laid.get(canvas) ?? NONE;
+  const { v, h, grid } = laid.get(canvas)?.() ?? NONE;
   const guides = axis === 'x' ? v : h;
   const nearest = grid > 0 ? [Math.round(place / grid) * grid] : [];
   return [...guides, ...nearest].map((at) => ({ at, from: -Infinity, to: Infinity }));

@@ -40,6 +40,11 @@ export const BOARD_THINGS: readonly BoardThing[] = [
     on: 'page',
     load: async () => (await import('../tools/draw/symmetry-lines.component.ts')).SymmetryLines,
   },
+  {
+    name: 'guides',
+    on: 'board',
+    load: async () => (await import('./guides/rulers.component.ts')).RulersComponent,
+  },
 ];
 
 /** The place of the thing that is being made, in `BOARD_THINGS`. */

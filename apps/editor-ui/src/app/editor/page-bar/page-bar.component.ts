@@ -8,14 +8,15 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { DesignPages, DesignTabs, PageFit, type PageChoice } from '../../open-designs/index.ts';
+import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../state/design-store.ts';
 import { ArrowKeys } from '../../ui/arrow-keys.ts';
 import { closeWhenClickedAway } from '../../ui/click-away.ts';
 import { EscapeCloses } from '../../ui/escape-stack.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { ModelValue } from '../../ui/model-value.ts';
-
-import { DesignPages, DesignTabs, PageFit, type PageChoice } from '../../open-designs/index.ts';
+import { Rulers } from '../board/index.ts';
 
 const ZOOM_STEP = 1.25;
 
@@ -31,6 +32,8 @@ export class PageBar {
   protected readonly tabs = inject(DesignTabs);
   protected readonly pages = inject(DesignPages);
   protected readonly pageFit = inject(PageFit);
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly rulers = inject(Rulers);
   protected readonly pageMenu = signal(false);
   protected readonly isFirst = computed(() => this.store.pageIndex() === 0);
   protected readonly isLast = computed(() => this.store.pageIndex() >= this.store.pageCount() - 1);

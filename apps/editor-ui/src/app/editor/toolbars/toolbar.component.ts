@@ -24,7 +24,7 @@ import { TOOLBARS } from './toolbars.ts';
     :host {
       position: absolute;
       z-index: 2;
-      inset: var(--space-2) var(--space-3) auto;
+      inset: calc(var(--space-2) + var(--rulers, 0px)) var(--space-3) auto;
       display: flex;
       justify-content: center;
       container: toolbar / inline-size;

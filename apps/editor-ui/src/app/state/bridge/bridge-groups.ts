@@ -11,6 +11,7 @@ import { drawingByHand } from './groups/drawings.ts';
 import { effects } from './groups/effects.ts';
 import { following } from './groups/following.ts';
 import { gradients } from './groups/gradients.ts';
+import { guiding } from './groups/guides.ts';
 import { letterColouring } from './groups/letter-colours.ts';
 import { lineDrawing } from './groups/lines.ts';
 import { lists } from './groups/lists.ts';
@@ -60,6 +61,7 @@ export interface BridgeGroup {
 export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   choosing,
   placing,
+  guiding,
   stacking,
   locking,
   clipboard,

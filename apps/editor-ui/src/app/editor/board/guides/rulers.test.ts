@@ -1,0 +1,69 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { DesignTabs } from '../../../open-designs/index.ts';
+import { FakeLibrary } from '../../../open-designs/editing.fixture.ts';
+import { box } from '../../../state/bridge/board.fixture.ts';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { Workspace } from '../../workspace.component.ts';
+import { Board } from '../index.ts';
+
+/** The editor with an empty page of 400 × 300 and its rulers. */
+async function start() {
+  localStorage.removeItem('pellu.rulers');
+  await page.viewport(1200, 800);
+  const library = new FakeLibrary();
+  library.add('a', [box('box', { left: 300 })]);
+  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: library.bridge }] });
+  const fixture = TestBed.createComponent(Workspace);
+  fixture.nativeElement.style.cssText = 'position: fixed; inset: 0';
+  await TestBed.inject(DesignTabs).openDesign('a');
+  const bridge = TestBed.inject(CanvasBridge);
+  await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
+  await userEvent.click(page.getByTitle('Rulers', { exact: true }));
+  const ruler = (side: string) => document.querySelector<HTMLElement>(`[data-ruler="${side}"]`)!;
+  await vi.waitFor(() => expect(ruler('left')).toBeTruthy());
+  await fixture.whenStable();
+  vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue();
+  onTestFinished(() => {
+    vi.restoreAllMocks();
+    localStorage.removeItem('pellu.rulers');
+  });
+  const board = TestBed.inject(Board);
+  /** Drags from an element, or a place on the page, to another place on the page. */
+  const drag = (from: HTMLElement | number, to: number, end = 'pointerup') => {
+    const at = (x: number) => {
+      const place = board.toScreen({ x, y: 150 });
+      return { bubbles: true, pointerId: 1, clientX: place.x, clientY: place.y };
+    };
+    const target = typeof from === 'number' ? bridge.canvas!.upperCanvasEl : from;
+    target.dispatchEvent(new PointerEvent('pointerdown', at(typeof from === 'number' ? from : 0)));
+    target.dispatchEvent(new PointerEvent('pointermove', at(to)));
+    target.dispatchEvent(new PointerEvent(end, at(to)));
+  };
+  return { bridge, ruler, drag, places: () => bridge.store.document()!.grid?.v };
+}
+
+test('a guide comes out of a ruler, goes elsewhere, and is gone beside the page', async () => {
+  const { bridge, ruler, drag, places } = await start();
+  drag(ruler('left'), 120.3);
+  expect([places(), bridge.selection()]).toEqual([[120], null]);
+  drag(ruler('left'), 200);
+  drag(121, 60);
+  expect(places()).toEqual([60, 200]);
+  drag(60, 90, 'pointercancel');
+  expect(bridge.guides().v).toEqual([60, 200]);
+  drag(60, -10);
+  expect(places()).toEqual([200]);
+});
+
+test('hidden guides can not be taken, and a new one shows them all', async () => {
+  const { bridge, ruler, drag, places } = await start();
+  drag(ruler('left'), 100);
+  await userEvent.click(page.getByTitle('Guides', { exact: true }));
+  drag(100, 50);
+  expect([places(), bridge.guides().show]).toEqual([[100], false]);
+  drag(ruler('left'), 250);
+  expect([places(), bridge.guides().show]).toEqual([[100, 250], true]);
+});

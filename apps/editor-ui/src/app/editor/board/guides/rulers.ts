@@ -1,0 +1,40 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { DesignStore } from '../../../state/design-store.ts';
+
+const KEY = 'pellu.rulers';
+
+/** Storage may be switched off or full: the choice then holds as long as the window is open. */
+function stored(): string | null {
+  try {
+    return localStorage.getItem(KEY);
+  } catch {
+    return null;
+  }
+}
+
+function store(choice: string): void {
+  try {
+    localStorage.setItem(KEY, choice);
+  } catch {
+    // See `stored`.
+  }
+}
+
+/** Whether rulers stand beside the board. Until the person says so, only designs with a bleed have them. */
+@Injectable({ providedIn: 'root' })
+export class Rulers {
+  readonly #store = inject(DesignStore);
+  readonly #choice = signal(stored());
+
+  readonly shown = computed(() => {
+    const design = this.#store.document();
+    if (design?.bleed && design.bleed_value > 0) return this.#choice() !== 'off';
+    return this.#choice() === 'on';
+  });
+
+  toggle(): void {
+    const choice = this.shown() ? 'off' : 'on';
+    this.#choice.set(choice);
+    store(choice);
+  }
+}

@@ -40,6 +40,10 @@ export const SIDEBAR_PANELS: readonly SidebarPanel[] = [
     load: async () => (await import('./shapes/shapes-panel.component.ts')).ShapesPanel,
   },
   {
+    ...{ tab: 'textures', icon: 'texture', label: 'Textures' },
+    load: async () => (await import('./textures/textures-panel.component.ts')).TexturesPanel,
+  },
+  {
     ...{ tab: 'apps', icon: 'grid', label: 'Apps', offered: () => !shareHost },
     load: async () => (await import('./apps/apps.component.ts')).Apps,
   },

@@ -1,4 +1,4 @@
-import type { Parts } from './kit/index.ts';
+import type { Parts } from '../drawing-kit/index.ts';
 
 /** One drawing: SVG elements in a box that is 100 by 100 unless it says otherwise. */
 export interface ArtEntry {

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, inHeart, p, star, turned } from '../kit/index.ts';
+import { circ, inHeart, p, star, turned } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { checks, warpedChecks } from './fills.ts';
 

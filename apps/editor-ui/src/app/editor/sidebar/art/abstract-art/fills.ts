@@ -1,4 +1,4 @@
-import { circ, p, poly, r1, times, type Point } from '../kit/index.ts';
+import { circ, p, poly, r1, times, type Point } from '../../drawing-kit/index.ts';
 
 type Keep = (x: number, y: number) => boolean;
 

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, group, p, sp, times, turn } from '../kit/index.ts';
+import { circ, group, p, sp, times, turn } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const BOLT = 'M60 3 L16 56 H44 L36 97 L84 40 H54 Z';

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { along, heartLine, p, sp, times, type Point } from '../kit/index.ts';
+import { along, heartLine, p, sp, times, type Point } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { drip } from '../splatter-art/index.ts';
 import { spray } from './strokes.ts';

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, p, poly, r1, rng, roughPoly, times, type Point } from '../kit/index.ts';
+import { around, p, poly, r1, rng, roughPoly, times, type Point } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { brush } from './strokes.ts';
 

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, inHeart, p } from '../kit/index.ts';
+import { circ, inHeart, p } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { halftone } from './fills.ts';
 

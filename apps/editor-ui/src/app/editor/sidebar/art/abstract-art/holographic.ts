@@ -1,5 +1,15 @@
 import { a } from '../entries.ts';
-import { around, circ, heart, ngon, p, points, scallops, smoothClosed, star } from '../kit/index.ts';
+import {
+  around,
+  circ,
+  heart,
+  ngon,
+  p,
+  points,
+  scallops,
+  smoothClosed,
+  star,
+} from '../../drawing-kit/index.ts';
 import { C } from '../palette.ts';
 
 const FOIL = ['#9be7ff', '#c3b1ff', '#ffb8ea', '#fff0a8', '#a8ffd9', '#9be7ff'];

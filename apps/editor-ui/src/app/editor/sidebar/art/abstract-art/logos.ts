@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, ellipse, p, rrect, sp, turn } from '../kit/index.ts';
+import { circ, ellipse, p, rrect, sp, turn } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const logo = (id: string, name: string, tags: string, parts: readonly string[]): ReturnType<typeof a> =>

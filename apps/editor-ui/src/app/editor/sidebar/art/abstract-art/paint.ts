@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, ellipse, group, p, rrect, sp, turned } from '../kit/index.ts';
+import { circ, ellipse, group, p, rrect, sp, turned } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { drips } from './strokes.ts';
 

@@ -1,5 +1,5 @@
 import { a, cut } from '../entries.ts';
-import { around, circ, leafAt, p, scallops, smoothClosed, sp, times, turn } from '../kit/index.ts';
+import { around, circ, leafAt, p, scallops, smoothClosed, sp, times, turn } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const [PLUM, TANGERINE, MUSTARD, CREAM] = ['#7a2e5d', '#ee6c2f', '#f2b134', '#fdf0d5'];

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, circ, p, r1, rng, sp, star, times, turn } from '../kit/index.ts';
+import { around, circ, p, r1, rng, sp, star, times, turn } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 /** Four points with hollow sides. */

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { along, blob, circ, p, rng, times, type Point } from '../kit/index.ts';
+import { along, blob, circ, p, rng, times, type Point } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { brush } from './strokes.ts';
 

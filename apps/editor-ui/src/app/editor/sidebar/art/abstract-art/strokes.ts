@@ -1,4 +1,4 @@
-import { p, poly, r1, rng, smoothOpen, sp, TAU, times, type Point } from '../kit/index.ts';
+import { p, poly, r1, rng, smoothOpen, sp, TAU, times, type Point } from '../../drawing-kit/index.ts';
 
 /** A band of wet paint with drips that hang from it, laid from right to left. */
 export function drips(

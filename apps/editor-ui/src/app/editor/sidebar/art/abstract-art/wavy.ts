@@ -1,5 +1,15 @@
 import { a, cut } from '../entries.ts';
-import { along, around, circ, p, smoothClosed, smoothOpen, sp, times, type Point } from '../kit/index.ts';
+import {
+  along,
+  around,
+  circ,
+  p,
+  smoothClosed,
+  smoothOpen,
+  sp,
+  times,
+  type Point,
+} from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 /** A wave from side to side. */

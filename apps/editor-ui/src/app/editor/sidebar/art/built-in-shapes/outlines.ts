@@ -1,4 +1,4 @@
-import { radians, TAU, times, type Point } from '../kit/index.ts';
+import { radians, TAU, times, type Point } from '../../drawing-kit/index.ts';
 
 /** Two decimals: these shapes are drawn as large as a page. */
 const round = (n: number): number => Math.round(100 * n) / 100;

@@ -1,4 +1,4 @@
-import { circ, p, poly, TAU, times, type Point } from '../kit/index.ts';
+import { circ, p, poly, TAU, times, type Point } from '../../drawing-kit/index.ts';
 import { dots, engrave, INK, ink, PAPER } from './engrave.ts';
 import { ell } from './outlines.ts';
 

@@ -1,4 +1,4 @@
-import { hatch, p, points, poly, pt, times, type Point } from '../kit/index.ts';
+import { hatch, p, points, poly, pt, times, type Point } from '../../drawing-kit/index.ts';
 import { dots, engrave, INK, ink, PAPER } from './engrave.ts';
 import { egg, ell, spanAt, type Outline } from './outlines.ts';
 

@@ -1,4 +1,4 @@
-import { circ, hatch, p, poly, r1, sp, type Point } from '../kit/index.ts';
+import { circ, hatch, p, poly, r1, sp, type Point } from '../../drawing-kit/index.ts';
 import { bounds, leaf, type Outline } from './outlines.ts';
 
 export const [INK, PAPER] = ['#2b2118', '#ffffff'];

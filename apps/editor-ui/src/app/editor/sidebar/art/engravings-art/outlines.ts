@@ -1,4 +1,4 @@
-import { radians, TAU, times, type Point } from '../kit/index.ts';
+import { radians, TAU, times, type Point } from '../../drawing-kit/index.ts';
 
 export type Outline = readonly Point[];
 

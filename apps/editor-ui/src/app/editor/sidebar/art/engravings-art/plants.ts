@@ -1,4 +1,4 @@
-import { points, r1, times, type Point } from '../kit/index.ts';
+import { points, r1, times, type Point } from '../../drawing-kit/index.ts';
 import { dots, engrave, engravedLeaf, ink } from './engrave.ts';
 import { ell, leaf, type Outline } from './outlines.ts';
 

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, circ, ellipse, p, rrect, sp, star, times, turn, turned } from '../kit/index.ts';
+import { around, circ, ellipse, p, rrect, sp, star, times, turn, turned } from '../../drawing-kit/index.ts';
 import { HOLIDAY as C, INK } from '../palette.ts';
 import { EDGED } from './drawing.ts';
 

@@ -1,4 +1,4 @@
-import { around, circ, heart, p, r1, sp, TAU, times, turn } from '../kit/index.ts';
+import { around, circ, heart, p, r1, sp, TAU, times, turn } from '../../drawing-kit/index.ts';
 
 /** What is white keeps an edge on a white page. */
 export const EDGED = 'stroke="#d5dbe3" stroke-width="1.4" stroke-linejoin="round"';

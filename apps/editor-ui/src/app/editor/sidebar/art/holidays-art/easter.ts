@@ -12,7 +12,7 @@ import {
   turn,
   turned,
   type Point,
-} from '../kit/index.ts';
+} from '../../drawing-kit/index.ts';
 import { HOLIDAY as C, INK } from '../palette.ts';
 import { egg } from './drawing.ts';
 

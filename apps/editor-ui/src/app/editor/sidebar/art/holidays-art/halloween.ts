@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, circ, ellipse, group, p, r1, rrect, sp, TAU, times } from '../kit/index.ts';
+import { around, circ, ellipse, group, p, r1, rrect, sp, TAU, times } from '../../drawing-kit/index.ts';
 import { HOLIDAY as C, INK } from '../palette.ts';
 
 const BAT =

@@ -1,5 +1,16 @@
 import { a } from '../entries.ts';
-import { ellipse, p, points, poly, rrect, sp, star, times, turned, type Point } from '../kit/index.ts';
+import {
+  ellipse,
+  p,
+  points,
+  poly,
+  rrect,
+  sp,
+  star,
+  times,
+  turned,
+  type Point,
+} from '../../drawing-kit/index.ts';
 import { HOLIDAY as C, INK } from '../palette.ts';
 import { burst, EDGED, flagStripes } from './drawing.ts';
 

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, p, r1, rng, rrect, sp, star, times, turn, turned } from '../kit/index.ts';
+import { circ, p, r1, rng, rrect, sp, star, times, turn, turned } from '../../drawing-kit/index.ts';
 import { HOLIDAY as C, INK } from '../palette.ts';
 import { burst } from './drawing.ts';
 

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { bar, circ, ellipse, p, points, rrect, sp } from '../kit/index.ts';
+import { bar, circ, ellipse, p, points, rrect, sp } from '../../drawing-kit/index.ts';
 import { HOLIDAY as C, INK } from '../palette.ts';
 import { clover } from './drawing.ts';
 

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, heart, leafAt, p, points, rrect, sp, turn } from '../kit/index.ts';
+import { circ, heart, leafAt, p, points, rrect, sp, turn } from '../../drawing-kit/index.ts';
 import { HOLIDAY as C, INK } from '../palette.ts';
 
 /** Where the garland's string hangs at x. */

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, heart, ngon, p, sp } from '../kit/index.ts';
+import { circ, heart, ngon, p, sp } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { crossPath, daisy, rays } from './drawing.ts';
 

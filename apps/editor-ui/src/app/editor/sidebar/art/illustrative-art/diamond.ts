@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, p, sp, star } from '../kit/index.ts';
+import { circ, p, sp, star } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { gem, scaled } from './drawing.ts';
 

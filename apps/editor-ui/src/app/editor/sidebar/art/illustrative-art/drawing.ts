@@ -1,4 +1,16 @@
-import { around, circ, group, p, poly, r1, scallops, sp, times, turn, type Point } from '../kit/index.ts';
+import {
+  around,
+  circ,
+  group,
+  p,
+  poly,
+  r1,
+  scallops,
+  sp,
+  times,
+  turn,
+  type Point,
+} from '../../drawing-kit/index.ts';
 
 /** The white light on bottles, lenses and caps. */
 export const SHINE = 'opacity=".45"';

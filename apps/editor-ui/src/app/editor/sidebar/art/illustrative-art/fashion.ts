@@ -1,5 +1,16 @@
 import { a } from '../entries.ts';
-import { circ, ellipse, heart, p, rrect, smoothClosed, soft, sp, turned, type Point } from '../kit/index.ts';
+import {
+  circ,
+  ellipse,
+  heart,
+  p,
+  rrect,
+  smoothClosed,
+  soft,
+  sp,
+  turned,
+  type Point,
+} from '../../drawing-kit/index.ts';
 import { C, GOLDEN, INK } from '../palette.ts';
 import { SHINE } from './drawing.ts';
 

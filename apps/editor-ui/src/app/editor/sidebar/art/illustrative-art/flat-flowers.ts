@@ -1,5 +1,17 @@
 import { a } from '../entries.ts';
-import { around, circ, ellipse, leafAt, p, petals, pt, rrect, sp, times, turn } from '../kit/index.ts';
+import {
+  around,
+  circ,
+  ellipse,
+  leafAt,
+  p,
+  petals,
+  pt,
+  rrect,
+  sp,
+  times,
+  turn,
+} from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { daisy } from './drawing.ts';
 

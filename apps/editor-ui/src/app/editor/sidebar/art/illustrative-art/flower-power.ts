@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, circ, leafAt, p, scallops, sp } from '../kit/index.ts';
+import { around, circ, leafAt, p, scallops, sp } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { daisy } from './drawing.ts';
 

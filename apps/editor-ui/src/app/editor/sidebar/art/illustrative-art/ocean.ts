@@ -11,7 +11,7 @@ import {
   turn,
   turned,
   type Point,
-} from '../kit/index.ts';
+} from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { frond, stripedSun, waves } from './drawing.ts';
 

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, circ, ellipse, p, points, poly, rrect, sp, turned } from '../kit/index.ts';
+import { around, circ, ellipse, p, points, poly, rrect, sp, turned } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { daisy, scaled, skull } from './drawing.ts';
 

@@ -13,7 +13,7 @@ import {
   star,
   times,
   turned,
-} from '../kit/index.ts';
+} from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const ball = (fill: string, extra = ''): string => p(circ(50, 50, 46), fill, extra);

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, p } from '../kit/index.ts';
+import { circ, p } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 type Colourway = readonly [string, string, string, string];

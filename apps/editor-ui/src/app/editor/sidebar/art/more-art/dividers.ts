@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, heart, leafAt, ngon, p, sp, star, times } from '../kit/index.ts';
+import { circ, heart, leafAt, ngon, p, sp, star, times } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const divider = (id: string, name: string, tags: string, parts: readonly string[]): ReturnType<typeof a> =>

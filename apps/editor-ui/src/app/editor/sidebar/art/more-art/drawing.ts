@@ -1,4 +1,4 @@
-import { around, bar, circ, leafAt, p, rrect, times, turn, type Point } from '../kit/index.ts';
+import { around, bar, circ, leafAt, p, rrect, times, turn, type Point } from '../../drawing-kit/index.ts';
 
 /** The white light on what is round and shiny. */
 export const SHINE = 'opacity=".4"';

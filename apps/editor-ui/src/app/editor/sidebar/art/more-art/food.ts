@@ -12,7 +12,7 @@ import {
   star,
   times,
   turn,
-} from '../kit/index.ts';
+} from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { SHINE, sprinkles } from './drawing.ts';
 

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, ellipse, heart, mirrorX, p, rrect, soft, sp, star, turned } from '../kit/index.ts';
+import { circ, ellipse, heart, mirrorX, p, rrect, soft, sp, star, turned } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { cloud, rainbow } from './drawing.ts';
 

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { blob, circ, p, petals, rrect, sp, times, turn } from '../kit/index.ts';
+import { blob, circ, p, petals, rrect, sp, times, turn } from '../../drawing-kit/index.ts';
 import { rainbow } from './drawing.ts';
 
 export const ORGANIC = [

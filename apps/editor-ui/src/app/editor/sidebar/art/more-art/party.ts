@@ -1,5 +1,16 @@
 import { a } from '../entries.ts';
-import { circ, group, p, points, rrect, smoothOpen, sp, star, times, turned } from '../kit/index.ts';
+import {
+  circ,
+  group,
+  p,
+  points,
+  rrect,
+  smoothOpen,
+  sp,
+  star,
+  times,
+  turned,
+} from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { balloon, SHINE, sprinkles } from './drawing.ts';
 

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, ellipse, p, rrect, soft, sp, turned } from '../kit/index.ts';
+import { circ, ellipse, p, rrect, soft, sp, turned } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { SHINE } from './drawing.ts';
 

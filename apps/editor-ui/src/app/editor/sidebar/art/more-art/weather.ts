@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, p, points, rrect, sp, star, times, turn, turned } from '../kit/index.ts';
+import { circ, p, points, rrect, sp, star, times, turn, turned } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { cloud, rainbow } from './drawing.ts';
 

@@ -14,7 +14,7 @@ import {
   star,
   times,
   type Point,
-} from '../kit/index.ts';
+} from '../../drawing-kit/index.ts';
 import { C } from '../palette.ts';
 import { wreath } from './drawing.ts';
 

@@ -1,5 +1,16 @@
 import { a } from '../entries.ts';
-import { circ, ellipse, heart, leafAt, p, petals, rrect, sp, times, turned } from '../kit/index.ts';
+import {
+  circ,
+  ellipse,
+  heart,
+  leafAt,
+  p,
+  petals,
+  rrect,
+  sp,
+  times,
+  turned,
+} from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 export const HOME = [

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, ellipse, p, rrect, sp, times, turn, turned } from '../kit/index.ts';
+import { circ, ellipse, p, rrect, sp, times, turn, turned } from '../../drawing-kit/index.ts';
 import { C, GOLDEN, INK } from '../palette.ts';
 
 const head = (x: number, y: number, fill: string): string => ellipse(x, y, 12, 9, fill, turn(-20, x, y));

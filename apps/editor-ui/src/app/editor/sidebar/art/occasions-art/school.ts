@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, group, leafAt, mirrorX, p, rrect, sp, times, turn, turned } from '../kit/index.ts';
+import { circ, group, leafAt, mirrorX, p, rrect, sp, times, turn, turned } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const CRAYONS = [C.red, C.yellow, C.leaf, C.blue] as const;

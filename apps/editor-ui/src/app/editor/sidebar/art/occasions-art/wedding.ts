@@ -13,7 +13,7 @@ import {
   soft,
   sp,
   turned,
-} from '../kit/index.ts';
+} from '../../drawing-kit/index.ts';
 import { C, GOLDEN, INK } from '../palette.ts';
 
 const [BLUSH, IVORY, SAGE, EDGE] = [

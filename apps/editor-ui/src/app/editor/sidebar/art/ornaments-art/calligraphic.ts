@@ -13,7 +13,7 @@ import {
   times,
   turned,
   type Point,
-} from '../kit/index.ts';
+} from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { curl, pen } from './pens.ts';
 

@@ -12,7 +12,7 @@ import {
   through,
   times,
   type Point,
-} from '../kit/index.ts';
+} from '../../drawing-kit/index.ts';
 import { ANTIQUE_GOLD as GOLD, C, INK } from '../palette.ts';
 import { curl } from './pens.ts';
 

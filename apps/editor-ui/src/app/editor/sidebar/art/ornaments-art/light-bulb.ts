@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, p, points, rrect, sp, star, times, turn } from '../kit/index.ts';
+import { around, p, points, rrect, sp, star, times, turn } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { bulb, ring } from './pens.ts';
 

@@ -1,5 +1,17 @@
 import { a } from '../entries.ts';
-import { circ, heart, leafAt, mirrorX, ngon, p, rrect, sp, star, taper, times } from '../kit/index.ts';
+import {
+  circ,
+  heart,
+  leafAt,
+  mirrorX,
+  ngon,
+  p,
+  rrect,
+  sp,
+  star,
+  taper,
+  times,
+} from '../../drawing-kit/index.ts';
 import { ANTIQUE_GOLD as GOLD, C, INK } from '../palette.ts';
 import { curl } from './pens.ts';
 

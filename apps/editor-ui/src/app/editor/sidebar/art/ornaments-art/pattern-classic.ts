@@ -14,7 +14,7 @@ import {
   spiral,
   star,
   times,
-} from '../kit/index.ts';
+} from '../../drawing-kit/index.ts';
 import { ANTIQUE_GOLD as GOLD, C, INK } from '../palette.ts';
 import { slimLeaf } from './pens.ts';
 

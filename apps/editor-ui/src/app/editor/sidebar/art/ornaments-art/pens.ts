@@ -14,7 +14,7 @@ import {
   times,
   turn,
   type Point,
-} from '../kit/index.ts';
+} from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 /** A stroke as a broad nib held at 45 degrees draws it. */

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, ellipse, mirrorX, ngon, p, star, times, turn } from '../kit/index.ts';
+import { circ, ellipse, mirrorX, ngon, p, star, times, turn } from '../../drawing-kit/index.ts';
 import { INK } from '../palette.ts';
 import { thin } from './pens.ts';
 

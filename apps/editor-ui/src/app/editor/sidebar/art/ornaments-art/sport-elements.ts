@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { p, poly, sp, star, times } from '../kit/index.ts';
+import { p, poly, sp, star, times } from '../../drawing-kit/index.ts';
 import { ANTIQUE_GOLD, C } from '../palette.ts';
 import { laurel, wings } from './pens.ts';
 

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, group, mirrorX, p, points, spiral, times, turned } from '../kit/index.ts';
+import { circ, group, mirrorX, p, points, spiral, times, turned } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { blade } from './pens.ts';
 

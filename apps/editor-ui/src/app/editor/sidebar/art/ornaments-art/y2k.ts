@@ -1,5 +1,16 @@
 import { a } from '../entries.ts';
-import { around, circ, ellipse, heart, mirrorX, p, scallops, sp, star, turn } from '../kit/index.ts';
+import {
+  around,
+  circ,
+  ellipse,
+  heart,
+  mirrorX,
+  p,
+  scallops,
+  sp,
+  star,
+  turn,
+} from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { wings } from './pens.ts';
 

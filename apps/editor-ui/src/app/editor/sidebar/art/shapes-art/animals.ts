@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, ellipse, mirrorX, p, sp } from '../kit/index.ts';
+import { circ, ellipse, mirrorX, p, sp } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 /** An eye that looks at you. */

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, circ, ngon, p, scallops, soft, sp, star, times, turn } from '../kit/index.ts';
+import { around, circ, ngon, p, scallops, soft, sp, star, times, turn } from '../../drawing-kit/index.ts';
 import { C } from '../palette.ts';
 
 const round = (count: number, radius: number, deep = false): string =>

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { mirrorX, p, rrect, sp, star } from '../kit/index.ts';
+import { mirrorX, p, rrect, sp, star } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { ribbon } from './drawing.ts';
 

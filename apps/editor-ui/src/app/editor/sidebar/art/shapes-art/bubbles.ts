@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, ellipse, heart, p, soft, sp } from '../kit/index.ts';
+import { circ, ellipse, heart, p, soft, sp } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const LINE = `stroke="${INK}" stroke-width="3" stroke-linejoin="round"`;

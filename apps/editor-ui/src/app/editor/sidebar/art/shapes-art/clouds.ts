@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, ellipse, p, sp, star } from '../kit/index.ts';
+import { circ, ellipse, p, sp, star } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const PUFF =

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, p, poly, scallops, sp, TAU, times, type Point } from '../kit/index.ts';
+import { around, p, poly, scallops, sp, TAU, times, type Point } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const LINE = `stroke="${INK}" stroke-width="3" stroke-linejoin="round"`;

@@ -11,7 +11,7 @@ import {
   times,
   turn,
   type Point,
-} from '../kit/index.ts';
+} from '../../drawing-kit/index.ts';
 import { INK } from '../palette.ts';
 
 type Inside = (x: number, y: number) => boolean;

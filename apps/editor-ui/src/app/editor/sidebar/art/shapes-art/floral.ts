@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, p, points, sp, times } from '../kit/index.ts';
+import { circ, p, points, sp, times } from '../../drawing-kit/index.ts';
 import { C } from '../palette.ts';
 import { leaf, texturedFlower } from './drawing.ts';
 

@@ -13,7 +13,7 @@ import {
   times,
   turn,
   turned,
-} from '../kit/index.ts';
+} from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const HOLE = 'fill-rule="evenodd"';

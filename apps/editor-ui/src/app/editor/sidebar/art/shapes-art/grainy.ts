@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, p, sp } from '../kit/index.ts';
+import { circ, p, sp } from '../../drawing-kit/index.ts';
 import { C } from '../palette.ts';
 import { grain } from './drawing.ts';
 

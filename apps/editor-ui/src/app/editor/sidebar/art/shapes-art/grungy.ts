@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { along, around, heartLine, inHeart, points } from '../kit/index.ts';
+import { along, around, heartLine, inHeart, points } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { grunge } from './drawing.ts';
 

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, heart, inHeart, p, rng, sp, times, turn } from '../kit/index.ts';
+import { circ, heart, inHeart, p, rng, sp, times, turn } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const WHOLE = heart(50, 55, 1);

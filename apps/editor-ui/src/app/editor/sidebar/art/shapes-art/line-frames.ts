@@ -1,5 +1,17 @@
 import { a } from '../entries.ts';
-import { around, circ, ellipse, leafAt, ngon, p, smoothClosed, sp, star, times, turn } from '../kit/index.ts';
+import {
+  around,
+  circ,
+  ellipse,
+  leafAt,
+  ngon,
+  p,
+  smoothClosed,
+  sp,
+  star,
+  times,
+  turn,
+} from '../../drawing-kit/index.ts';
 import { ANTIQUE_GOLD, C, INK } from '../palette.ts';
 
 const MITRED = 'stroke-linejoin="miter"';

@@ -1,5 +1,5 @@
 import { a, cut } from '../entries.ts';
-import { circ, p, times } from '../kit/index.ts';
+import { circ, p, times } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 import { dotGrid } from './drawing.ts';
 

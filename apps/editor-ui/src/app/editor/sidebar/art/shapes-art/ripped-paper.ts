@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, p, poly, rng, sp, times, type Point } from '../kit/index.ts';
+import { circ, p, poly, rng, sp, times, type Point } from '../../drawing-kit/index.ts';
 import { C } from '../palette.ts';
 
 const EDGE = '#f7f3ea';

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { ellipse, p, poly, r1, sp, TAU, times, type Point } from '../kit/index.ts';
+import { ellipse, p, poly, r1, sp, TAU, times, type Point } from '../../drawing-kit/index.ts';
 import { INK } from '../palette.ts';
 
 /** Light from above, the front, and the side in shadow. */

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, p, rrect, sp, times, turned } from '../kit/index.ts';
+import { circ, p, rrect, sp, times, turned } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 export const STATIONERY = [

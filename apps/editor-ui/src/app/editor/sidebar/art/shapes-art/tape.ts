@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, heart, p, petals, sp, times } from '../kit/index.ts';
+import { circ, heart, p, petals, sp, times } from '../../drawing-kit/index.ts';
 import { C } from '../palette.ts';
 
 const BOX = [200, 44] as const;

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, circ, p, rrect, scallops, soft, sp, times, type Point } from '../kit/index.ts';
+import { around, circ, p, rrect, scallops, soft, sp, times, type Point } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const WIDE = [160, 100] as const;

@@ -1,5 +1,5 @@
 import { a, type ArtEntry } from '../entries.ts';
-import { p, rng } from '../kit/index.ts';
+import { p, rng } from '../../drawing-kit/index.ts';
 import { C } from '../palette.ts';
 import { body, flung, mist } from './shapes.ts';
 import { cloud, dripBar, drops, flick, run, spatter, splat, sweep, upward } from './splashes.ts';

@@ -8,7 +8,7 @@ import {
   times,
   type Point,
   type Random,
-} from '../kit/index.ts';
+} from '../../drawing-kit/index.ts';
 
 // All outlines run to the left, so that what overlaps in one path joins. The order of the draws is the picture.
 

@@ -1,4 +1,4 @@
-import { circ, rng, smoothClosed, TAU, times, type Point } from '../kit/index.ts';
+import { circ, rng, smoothClosed, TAU, times, type Point } from '../../drawing-kit/index.ts';
 import { body, drip, finger, flung, mist, oval, within } from './shapes.ts';
 
 const UP = -Math.PI / 2;

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { pt, radians, soft, sp, type Point } from '../kit/index.ts';
+import { pt, radians, soft, sp, type Point } from '../../drawing-kit/index.ts';
 import { C } from '../palette.ts';
 
 /** Both barbs of an arrow that arrives at a point in that direction. */

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { around, circ, p, scallops, soft, sp, star } from '../kit/index.ts';
+import { around, circ, p, scallops, soft, sp, star } from '../../drawing-kit/index.ts';
 import { C } from '../palette.ts';
 import { laurel } from './laurel.ts';
 

@@ -1,5 +1,5 @@
 import { a, type ArtEntry } from '../entries.ts';
-import { circ, ellipse, p, rrect, soft, sp } from '../kit/index.ts';
+import { circ, ellipse, p, rrect, soft, sp } from '../../drawing-kit/index.ts';
 import { C } from '../palette.ts';
 
 /** A white sign on a disc, as cards and websites show how to reach somebody. */

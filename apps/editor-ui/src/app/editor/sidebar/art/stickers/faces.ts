@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, ellipse, heart, p, sp, star } from '../kit/index.ts';
+import { circ, ellipse, heart, p, sp, star } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const HEAD = p(circ(50, 50, 45), '#f2b632') + p(circ(50, 48.5, 43.5), C.yellow);

@@ -1,4 +1,4 @@
-import { bezier, ellipse, points, pt, sp, times, turn, type Point } from '../kit/index.ts';
+import { bezier, ellipse, points, pt, sp, times, turn, type Point } from '../../drawing-kit/index.ts';
 
 /** The left stem's curve: where it begins, how it bends, and its tip. */
 const STEM = points('46 92, 2 72, 24 14');

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, ellipse, heart, p, rrect, soft, sp, times, turn, turned } from '../kit/index.ts';
+import { circ, ellipse, heart, p, rrect, soft, sp, times, turn, turned } from '../../drawing-kit/index.ts';
 import { C, INK } from '../palette.ts';
 
 const ring = (radius: number, fill: string): string => p(circ(47, 53, radius), fill);

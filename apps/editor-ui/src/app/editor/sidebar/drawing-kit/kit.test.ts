@@ -15,7 +15,7 @@ import {
   stipple,
   taper,
   type Point,
-} from './kit/index.ts';
+} from './index.ts';
 
 const SQUARE: Point[] = [
   [0, 0],

@@ -1,0 +1,98 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { DesignStore } from '../../../state/design-store.ts';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { EdgeScroll } from '../../../ui/edge-scroll.ts';
+import { EscapeCloses } from '../../../ui/escape-stack.ts';
+import { FindBar } from '../../../ui/find-bar.component.ts';
+import { LevelBack } from '../../../ui/level-back.component.ts';
+import {
+  BACKGROUND_GROUPS,
+  svgAddress,
+  TEXTURE_GROUPS,
+  textureSvg,
+  type TextureGroup,
+  type TextureItem,
+  type TextureKind,
+} from './catalogue.ts';
+import { TextureTile } from './texture-tile.component.ts';
+
+const KINDS: readonly { kind: TextureKind; label: string }[] = [
+  { kind: 'textures', label: 'Textures' },
+  { kind: 'backgrounds', label: 'Backgrounds' },
+];
+
+const GROUPS = { textures: TEXTURE_GROUPS, backgrounds: BACKGROUND_GROUPS };
+
+/** Of the picture behind the page, in pixels. */
+const LONG_SIDE = 2400;
+
+/** The groups in which every typed word occurs; where only names of items fit, with these items. */
+function found(groups: readonly TextureGroup[], query: string): TextureGroup[] {
+  const words = query.toLowerCase().split(/\s+/).filter(Boolean);
+  return groups.flatMap((group) => {
+    const fits = (text: string) => words.every((word) => text.includes(word));
+    if (fits(group.tags)) return group;
+    const items = group.items.filter(({ name }) => fits(`${group.tags} ${name.toLowerCase()}`));
+    return items.length ? { ...group, items } : [];
+  });
+}
+
+/** Textures and whole backgrounds; a press puts one behind the open page. */
+@Component({
+  selector: 'pellu-textures-panel',
+  imports: [EdgeScroll, EscapeCloses, FindBar, LevelBack, TextureTile],
+  templateUrl: './textures-panel.component.html',
+  styleUrl: './textures-panel.component.css',
+})
+export class TexturesPanel {
+  readonly #store = inject(DesignStore);
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #bridge = inject(CanvasBridge);
+  protected readonly kinds = KINDS;
+  protected readonly stripTiles = 6;
+  protected readonly kind = signal<TextureKind>('textures');
+  protected readonly query = signal('');
+  protected readonly opened = signal<TextureGroup | null>(null);
+  /** The id of the item that is being put behind the page. */
+  protected readonly busy = signal<string | null>(null);
+  protected readonly error = signal('');
+  protected readonly shown = computed(() => found(GROUPS[this.kind()], this.query()));
+
+  protected setKind(kind: TextureKind): void {
+    this.kind.set(kind);
+  }
+
+  /** Draws the item in the page's shape, keeps it with the design and lays it behind everything. */
+  protected async apply(item: TextureItem): Promise<void> {
+    const document = this.#store.document();
+    if (!document || this.busy()) return;
+    this.busy.set(item.id);
+    this.error.set('');
+    try {
+      const [width, height] = [document.width || 1000, document.height || 1000];
+      const scale = Math.min(1, LONG_SIDE / Math.max(width, height));
+      const [across, upright] = [width, height].map((side) => Math.max(1, Math.round(side * scale)));
+      const svg = textureSvg(item.id, across!, upright!);
+      if (!svg) return;
+      const { blend, opacity } = item;
+      const isDrawn = await this.#bridge
+        .setBackgroundImage(await this.#keep(document.id, item, svg), 'fill', { blend, opacity })
+        .catch(() => false);
+      if (!isDrawn) this.error.set('That background could not be drawn.');
+    } finally {
+      this.busy.set(null);
+    }
+  }
+
+  /** The picture's address in the design; where it can't be kept, it is its own address. */
+  async #keep(design: string | undefined, { groupName, name }: TextureItem, svg: string): Promise<string> {
+    const { addAssetBytes } = this.#platform;
+    if (!design || !addAssetBytes) return svgAddress(svg);
+    const bytes = new TextEncoder().encode(svg);
+    return addAssetBytes(design, bytes, 'svg', `${groupName} – ${name}`, { purpose: 'texture' }).then(
+      ({ url }) => url,
+      () => svgAddress(svg),
+    );
+  }
+}

@@ -1,7 +1,10 @@
 import { IMAGE_PANELS } from './image/image-panels.ts';
 import type { InspectorPanel } from './inspector-panel.ts';
 import { PAGE_PANELS } from './page/page-panels.ts';
+import { patternRow } from './pattern/pattern-row.ts';
+import { SEVERAL_PANELS } from './several/several-panels.ts';
 import { SHAPE_PANELS } from './shape/shape-panels.ts';
+import { positionRow } from './shared/position/position-row.ts';
 import { TEXT_PANELS } from './text/text-panels.ts';
 
 /**
@@ -11,6 +14,12 @@ import { TEXT_PANELS } from './text/text-panels.ts';
 export const INSPECTOR_PANELS: readonly InspectorPanel[] = [
   ...PAGE_PANELS,
   ...TEXT_PANELS,
+  patternRow('text', 1),
+  positionRow('text', 1),
+  positionRow('image', 2),
   ...IMAGE_PANELS,
+  patternRow('image', 2),
+  positionRow('shape', 1),
   ...SHAPE_PANELS,
+  ...SEVERAL_PANELS,
 ];

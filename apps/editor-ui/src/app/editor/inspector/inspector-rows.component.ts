@@ -59,6 +59,7 @@ export class InspectorRows {
       note: panel.note?.(chosen),
       inUse: panel.inUse?.(chosen, this.#get) ?? false,
     }));
-    return [...Map.groupBy(rows, ({ panel }) => panel.group).values()];
+    const groups = [...Map.groupBy(rows, ({ panel }) => panel.group)];
+    return groups.sort(([one], [other]) => one - other).map(([, group]) => group);
   });
 }

@@ -1,11 +1,14 @@
 import type { SelectionModel } from '../../state/bridge/selection-model.ts';
 import type { Subject } from './inspector-panel.ts';
 
+/** Pictures, also those that repeat themselves over the page. */
+const PICTURES = new Set(['image', 'imagePattern']);
+
 /** The kind of the one chosen element, or of texts that are chosen together; null while nothing is chosen. */
 export function elementKind(chosen: SelectionModel | null): 'text' | 'image' | 'shape' | null {
   if (!chosen) return null;
   if (chosen.textStyle) return 'text';
-  return chosen.type === 'image' ? 'image' : 'shape';
+  return PICTURES.has(chosen.type) ? 'image' : 'shape';
 }
 
 export const subjectOf = (chosen: SelectionModel | null): Subject =>

@@ -5,4 +5,6 @@ import type { Subject } from '../inspector/inspector-panel.ts';
 export const TOOLBARS: Partial<Record<Exclude<Subject, 'page'>, () => Promise<Type<unknown>>>> = {
   text: async () => (await import('./text/text-toolbar.component.ts')).TextToolbar,
   image: async () => (await import('./image/image-toolbar.component.ts')).ImageToolbar,
+  shape: async () => (await import('./shape/shape-toolbar.component.ts')).ShapeToolbar,
+  several: async () => (await import('./several/several-toolbar.component.ts')).SeveralToolbar,
 };

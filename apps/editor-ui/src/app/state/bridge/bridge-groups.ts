@@ -11,6 +11,7 @@ import { drawingByHand } from './groups/drawings.ts';
 import { effects } from './groups/effects.ts';
 import { following } from './groups/following.ts';
 import { gradients } from './groups/gradients.ts';
+import { groupColouring } from './groups/group-colours.ts';
 import { guiding } from './groups/guides.ts';
 import { letterColouring } from './groups/letter-colours.ts';
 import { lineDrawing } from './groups/lines.ts';
@@ -22,6 +23,7 @@ import { masking } from './groups/masks.ts';
 import { framing } from './groups/masks-frames.ts';
 import { outlining } from './groups/outlines.ts';
 import { patternFilling } from './groups/pattern-fills.ts';
+import { patterning } from './groups/patterns.ts';
 import { pictures } from './groups/pictures.ts';
 import { pictureSources } from './groups/pictures-source.ts';
 import { placing } from './groups/placing.ts';
@@ -72,7 +74,9 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   cornerRounding,
   lineDrawing,
   patternFilling,
+  patterning,
   shapeLooks,
+  groupColouring,
   styleCopying,
   lookPreviews,
   controls,

@@ -1,6 +1,7 @@
 import type { PatternFill } from '@vantelle/canvas-engine';
 import { blend, hex } from '../../ui/colour.ts';
 import type { ElementShadow, Stroke } from './effects-model.ts';
+import type { SelectionModel } from './selection-model.ts';
 import type { ShapeEffectId, ShapeStyleId } from './shape-looks.table.ts';
 
 /** Everything that a ready-made look gives a shape. */
@@ -148,6 +149,12 @@ function measured({ fill, outline, shadows = [], opacity = 1 }: Recipe, units: L
       ...{ color, x: inUnits(x), y: inUnits(y), blur: inUnits(blur), opacity: seen, enabled: true },
     })),
   };
+}
+
+/** The colour that a shape's next look is made from: its own, not the tint that the last look gave it. */
+export function ownColour(shape: SelectionModel | null): string {
+  const { shapeStyle, shapeEffect, fill, svg } = shape ?? {};
+  return shapeEffect?.base ?? shapeStyle?.base ?? hex(fill) ?? svg?.colors[0] ?? USUAL_COLOUR;
 }
 
 const known = (colour: string): string => hex(colour) ?? USUAL_COLOUR;

@@ -1,9 +1,96 @@
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import type { SelectionModel } from '../../../state/bridge/selection-model.ts';
+import type { Services } from '../../../state/services.ts';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
+import { borderWords as borderName, maskWords, shadowWords } from '../image/picture-words.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
+import { blendName } from '../shared/blending/blend-modes.table.ts';
+import { clippedNote, NONE, NORMAL } from '../text/text-words.ts';
+import { borderWords, cornerWords, effectWords, lineWords, styleWords } from './shape-words.ts';
+
+type Test = (chosen: SelectionModel, get: Services) => boolean;
+
+const hasEffects: Test = (_chosen, get) => get(EditorPrefs).visible('effects');
+/** A line has no inside, and a drawing of several colours would lose them. */
+const takesLooks: Test = (chosen, get) =>
+  hasEffects(chosen, get) && !chosen.line && (chosen.svg?.colors.length ?? 0) <= 1;
+
+const borderOf = (get: Services): string => borderName(get(CanvasBridge));
+const blendOf = ({ blend }: SelectionModel): string =>
+  blend.op === 'source-over' ? NORMAL : blendName(blend.op);
 
 /** What can be changed about a shape. */
 export const SHAPE_PANELS: readonly InspectorPanel[] = [
   {
-    ...{ subject: 'shape', key: 'opacity', title: 'Opacity', icon: 'transparency', group: 1 },
+    ...{ subject: 'shape', key: 'colour', title: 'Colour', icon: 'palette', group: 0 },
+    several: true,
+    note: clippedNote,
+    control: async () => (await import('./colour/shape-colour-control.component.ts')).ShapeColourControl,
+    load: async () => (await import('./colour/colour-panel.component.ts')).ShapeColourPanel,
+  },
+  {
+    ...{ subject: 'shape', key: 'styles', title: 'Styles', icon: 'sticker', group: 0 },
+    allowed: takesLooks,
+    value: styleWords,
+    inUse: (chosen) => styleWords(chosen) !== NONE,
+    load: async () => (await import('./looks/styles-panel.component.ts')).ShapeStyles,
+  },
+  {
+    ...{ subject: 'shape', key: 'border', title: 'Border', icon: 'border', group: 0 },
+    allowed: (chosen, get) => hasEffects(chosen, get) && !!chosen.effects.stroke && !chosen.line,
+    value: (_chosen, get) => borderWords(get(CanvasBridge), borderOf(get)),
+    inUse: (_chosen, get) => borderOf(get) !== NONE,
+    load: async () => (await import('./border/shape-border.component.ts')).ShapeBorder,
+  },
+  {
+    ...{ subject: 'shape', key: 'shadow', title: 'Shadow', icon: 'shadow', group: 0 },
+    allowed: hasEffects,
+    value: (_chosen, get) => shadowWords(get(CanvasBridge)),
+    inUse: (_chosen, get) => shadowWords(get(CanvasBridge)) !== NONE,
+    load: async () => (await import('./shadow/shape-shadow.component.ts')).ShapeShadow,
+  },
+  {
+    ...{ subject: 'shape', key: 'effects', title: 'Effects', icon: 'wand', group: 0 },
+    allowed: takesLooks,
+    value: effectWords,
+    inUse: (chosen) => effectWords(chosen) !== NONE,
+    load: async () => (await import('./looks/effects-panel.component.ts')).ShapeEffects,
+  },
+  {
+    ...{ subject: 'shape', key: 'opacity', title: 'Opacity', icon: 'transparency', group: 0 },
+    several: true,
     control: async () => (await import('../shared/opacity-control.component.ts')).OpacityControl,
+  },
+  {
+    ...{ subject: 'shape', key: 'transparency', title: 'Blend mode', icon: 'droplet', group: 0 },
+    allowed: (_chosen, get) => get(EditorPrefs).visible('blend'),
+    value: blendOf,
+    inUse: (chosen) => blendOf(chosen) !== NORMAL,
+    load: async () => (await import('../shared/blending/blending.component.ts')).Blending,
+  },
+  {
+    ...{ subject: 'shape', key: 'corners', title: 'Corners', icon: 'corners', group: 0 },
+    allowed: ({ corners }) => (corners?.max ?? 0) > 0,
+    value: cornerWords,
+    inUse: (chosen) => cornerWords(chosen) !== NONE,
+    load: async () => (await import('./corners/corners-panel.component.ts')).CornersPanel,
+  },
+  {
+    ...{ subject: 'shape', key: 'line', title: 'Line', icon: 'line', group: 0 },
+    allowed: ({ line }) => !!line,
+    value: lineWords,
+    inUse: ({ line }) => line?.style !== 'solid',
+    load: async () => (await import('./line/line-panel.component.ts')).LinePanel,
+  },
+  {
+    ...{ subject: 'shape', key: 'page', title: 'Page', icon: 'fullscreen', group: 1 },
+    control: async () => (await import('../shared/page-fit-control.component.ts')).PageFitControl,
+  },
+  {
+    ...{ subject: 'shape', key: 'frame', title: 'Mask', icon: 'mask', group: 1 },
+    allowed: (chosen, get) => !!chosen.mask && get(EditorPrefs).visible('mask'),
+    value: maskWords,
+    inUse: (chosen) => maskWords(chosen) !== NONE,
+    load: async () => (await import('../shared/mask/mask-panel.component.ts')).MaskPanel,
   },
 ];

@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { TextColourPop } from '../../inspector/text/colour/text-colour-pop.component.ts';
+import { ChosenColourPop } from '../../inspector/shared/colour/chosen-colour-pop.component.ts';
 import { TextColour } from '../../inspector/text/colour/text-colour.ts';
 import { LetterButtons } from './letter-buttons.component.ts';
 import { PanelButton } from '../shared/panel-button.component.ts';
@@ -10,7 +10,7 @@ import { TextMore } from './text-more.component.ts';
 /** What people change first about a text. */
 @Component({
   selector: 'pellu-text-toolbar',
-  imports: [LetterButtons, PanelButton, ParagraphButtons, TextColourPop, TextFont, TextMore],
+  imports: [ChosenColourPop, LetterButtons, PanelButton, ParagraphButtons, TextFont, TextMore],
   template: `
     <pellu-text-font />
     <i class="rule"></i>
@@ -30,7 +30,7 @@ import { TextMore } from './text-more.component.ts';
       <span class="name">Colour</span>
     </button>
     @if (colours()) {
-      <pellu-text-colour-pop [anchor]="chip" (closed)="colours.set(false)" />
+      <pellu-chosen-colour-pop [colour]="colour" [anchor]="chip" (closed)="colours.set(false)" />
     }
     <pellu-paragraph-buttons />
     <i class="rule"></i>

@@ -9,6 +9,7 @@ import {
   effectLook,
   isShapeEffect,
   isShapeStyle,
+  ownColour,
   styleLook,
   USUAL_COLOUR,
   type LookUnits,
@@ -53,12 +54,6 @@ const unitsOf = (element: SceneObject): LookUnits => ({
   shadow: sizeOf(Math.max(element.width, element.height)),
 });
 
-/** The colour that the shape's next look is made from. */
-function baseColour(bridge: CanvasBridge): string {
-  const { shapeStyle, shapeEffect, fill, svg } = bridge.selection() ?? {};
-  return shapeEffect?.base ?? shapeStyle?.base ?? hex(fill) ?? svg?.colors[0] ?? USUAL_COLOUR;
-}
-
 function fillPlainly(bridge: CanvasBridge, element: SceneObject, colour: string): void {
   if (element.qtvStyles?.gradientChecked) bridge.setGradient({ on: false }, false, element);
   bridge.setFillOn(element, colour);
@@ -97,7 +92,7 @@ const operations: ShapeLooks & ThisType<CanvasBridge> = {
   async applyShapeStyle(id, commit = true) {
     const element = this.activeObject();
     if (!element || !isShapeStyle(id)) return;
-    const base = baseColour(this);
+    const base = ownColour(this.selection());
     if (!(await wear(this, element, styleLook(id, base, unitsOf(element))))) return;
     this.writeQtv(element, {
       shapeStyle: { id, base },
@@ -112,7 +107,7 @@ const operations: ShapeLooks & ThisType<CanvasBridge> = {
   async applyShapeEffect(id, strength = 1, commit = true) {
     const element = this.activeObject();
     if (!element || !isShapeEffect(id)) return;
-    const base = baseColour(this);
+    const base = ownColour(this.selection());
     const much = clamp(strength || 1, 0.2, 3);
     if (!(await wear(this, element, effectLook(id, base, much, unitsOf(element))))) return;
     this.writeQtv(element, {
@@ -125,7 +120,7 @@ const operations: ShapeLooks & ThisType<CanvasBridge> = {
   removeShapeEffect() {
     const element = this.activeObject();
     if (!element || !this.selection()?.shapeEffect) return;
-    fillPlainly(this, element, baseColour(this));
+    fillPlainly(this, element, ownColour(this.selection()));
     this.setStrokes([], false, element);
     this.setShadows([], false, element);
     element.set({ opacity: 1 });

@@ -1,28 +1,23 @@
-import { computed, inject, Injectable } from '@angular/core';
+import { computed, Injectable } from '@angular/core';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
-import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { coloursOf } from '../../../../state/bridge/text-style.ts';
-import { EditorPrefs } from '../../../../state/editor-prefs.ts';
-import { hex, type GradientEdit } from '../../../../ui/colour.ts';
+import { hex } from '../../../../ui/colour.ts';
 import { chipPaint } from '../../shared/chip-paint.ts';
-
-/** How many of the colours that were used lately the colour boxes offer. */
-const RECENT = 10;
+import { ChosenColour } from '../../shared/colour/chosen-colour.ts';
 
 /** The colour of the chosen texts, for the row, the bar and the panel that change it. */
 @Injectable({ providedIn: 'root' })
-export class TextColour {
-  readonly #bridge = inject(CanvasBridge);
-  readonly #prefs = inject(EditorPrefs);
+export class TextColour extends ChosenColour {
+  readonly panel = { subject: 'text', key: 'color' } as const;
 
   /** Null for several elements, which can only get plain colours. */
   readonly gradient = computed(() => {
-    const chosen = this.#bridge.selection();
+    const chosen = this.bridge.selection();
     return chosen?.count === 1 ? chosen.effects.gradient : null;
   });
   /** The one plain colour; null for several colours and for a gradient. */
   readonly value = computed(() => {
-    const style = this.#bridge.selection()?.textStyle;
+    const style = this.bridge.selection()?.textStyle;
     return !style || style.mixedColor || this.gradient()?.on ? null : hex(style.color);
   });
   readonly words = computed(() => {
@@ -43,27 +38,21 @@ export class TextColour {
   readonly note = computed(() =>
     this.#isMixed() ? 'Several colours: a colour here makes it one colour.' : null,
   );
-  readonly recent = computed(() => this.#prefs.recentOf('colour').slice(0, RECENT));
-  readonly design = computed(() => this.#bridge.designColours());
-  readonly #isMixed = computed(() => this.#bridge.selection()?.textStyle?.mixedColor === true);
+  readonly #isMixed = computed(() => this.bridge.selection()?.textStyle?.mixedColor === true);
 
   #all(): string[] {
-    const texts = this.#bridge.eachTarget().filter(this.#bridge.isText) as FabricText[];
+    const texts = this.bridge.eachTarget().filter(this.bridge.isText) as FabricText[];
     return [...new Set(texts.flatMap((text) => [...coloursOf(text)]))];
   }
 
   /** Colours the characters that are chosen while a text is typed, else all that is chosen. */
   set(colour: string, commit = true): void {
-    const chosen = this.#bridge.selection();
+    const chosen = this.bridge.selection();
     if (!chosen) return;
     // The rest of a text with a gradient keeps it when a word gets a colour.
     const isWhole = chosen.count === 1 && !chosen.textStyle?.range;
-    if (isWhole && this.gradient()?.on) this.#bridge.setGradient({ on: false }, false);
-    this.#bridge.applyEach({ fill: colour }, commit);
-    if (commit) this.#prefs.markRecent('colour', colour);
-  }
-
-  editGradient({ patch, commit }: GradientEdit): void {
-    this.#bridge.setGradient(patch, commit);
+    if (isWhole && this.gradient()?.on) this.bridge.setGradient({ on: false }, false);
+    this.bridge.applyEach({ fill: colour }, commit);
+    if (commit) this.prefs.markRecent('colour', colour);
   }
 }

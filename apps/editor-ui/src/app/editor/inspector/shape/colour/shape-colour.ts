@@ -1,0 +1,76 @@
+import { computed, Injectable } from '@angular/core';
+import { hex } from '../../../../ui/colour.ts';
+import { chipPaint } from '../../shared/chip-paint.ts';
+import { ChosenColour } from '../../shared/colour/chosen-colour.ts';
+
+/** The colour of the chosen shape, or of several elements among which there is no text. */
+@Injectable({ providedIn: 'root' })
+export class ShapeColour extends ChosenColour {
+  readonly panel = { subject: 'shape', key: 'colour' } as const;
+
+  /** Every colour of a shape or a group that is made of parts; of other shapes their one. */
+  readonly all = computed(() => {
+    const { svg, parts } = this.bridge.selection() ?? {};
+    return svg?.colors ?? [...new Set((parts ?? []).flatMap(({ colors }) => colors))];
+  });
+  readonly gradient = computed(() => {
+    const chosen = this.bridge.selection();
+    const isPlain = !chosen || chosen.count > 1 || chosen.line || this.all().length > 1;
+    return isPlain || !this.prefs.visible('effects') ? null : chosen.effects.gradient;
+  });
+  readonly #isGradient = computed(() => {
+    const chosen = this.bridge.selection();
+    return chosen?.count === 1 && chosen.effects.gradient?.on === true;
+  });
+  readonly #pattern = computed(() => this.bridge.patternFillOn());
+  readonly value = computed(() => {
+    const chosen = this.bridge.selection();
+    if (!chosen || this.#isGradient() || this.#pattern() || this.all().length > 1) return null;
+    return chosen.fillKind === 'color' ? hex(chosen.fill) : null;
+  });
+  readonly words = computed(() => {
+    if (this.#isGradient()) return 'Gradient';
+    if (this.#pattern()) return 'Pattern';
+    return this.value() ?? (this.#isMixed() ? 'Several colours' : 'None');
+  });
+  readonly paint = computed(() => {
+    const chosen = this.bridge.selection();
+    const stops = this.#isGradient() && chosen?.effects.gradient?.stops;
+    if (stops)
+      return chipPaint(
+        stops.map(({ color }) => color),
+        true,
+      );
+    const { color, background } = this.#pattern() ?? {};
+    if (this.#pattern()) return stripes(hex(color) ?? '#000000', hex(background) ?? '#ffffff');
+    if (this.#isMixed()) return chipPaint(this.all().length ? this.all() : this.#ofEach());
+    return chipPaint([this.value()]);
+  });
+  readonly note = computed(() =>
+    this.value() === null && this.words() !== 'None'
+      ? 'Several colours, a gradient or a pattern: a colour here makes it one colour.'
+      : null,
+  );
+  readonly #isMixed = computed(
+    () => this.all().length > 1 || this.bridge.selection()?.mixed.includes('fill') === true,
+  );
+
+  #ofEach(): (string | null)[] {
+    return [...new Set(this.bridge.eachTarget().map((element) => this.bridge.fillOf(element)))];
+  }
+
+  set(colour: string, commit = true): void {
+    const chosen = this.bridge.selection();
+    if (!chosen) return;
+    const [only, ...more] = this.all();
+    const wearsLook = this.#isGradient() || this.#pattern() || chosen.shapeStyle || chosen.shapeEffect;
+    if (chosen.count > 1) this.bridge.applyEach({ fill: colour }, commit);
+    else if (chosen.svg && only && !more.length && !wearsLook)
+      this.bridge.setShapeColor(only, colour, commit);
+    else this.bridge.setPlainFill(colour, commit);
+    if (commit) this.prefs.markRecent('colour', colour);
+  }
+}
+
+const stripes = (colour: string, background: string): string =>
+  `repeating-linear-gradient(45deg, ${colour} 0 3px, ${background} 3px 6px)`;

@@ -1,0 +1,95 @@
+import { Component, computed, inject } from '@angular/core';
+import { dashesOf } from '../../../../state/bridge/border-looks.ts';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { TABLE_MAX, type LineStyle } from '../../../../state/bridge/groups/lines.ts';
+import { ModelValue } from '../../../../ui/model-value.ts';
+import { NumKeys } from '../../../../ui/num-keys.ts';
+import { Slider } from '../../../../ui/slider.component.ts';
+import { DashPicture } from '../border/dash-picture.component.ts';
+import { fineUnit } from '../../shared/effects/fine-unit.ts';
+import { LINE_STYLES } from './line-styles.table.ts';
+
+/** How a line is drawn, and the cells of a table. */
+@Component({
+  selector: 'pellu-line-panel',
+  imports: [DashPicture, ModelValue, NumKeys, Slider],
+  template: `
+    @if (line(); as line) {
+      @if (line.plain) {
+        <div class="tiles">
+          @for (one of styles; track one.id) {
+            <button
+              type="button"
+              [attr.data-line]="one.id"
+              [attr.aria-pressed]="one.id === line.style"
+              (click)="bridge.setLineStyle(one.id)"
+            >
+              <i><pellu-dash-picture [dashes]="dashes(one.id)" /></i>
+              {{ one.name }}
+            </button>
+          }
+        </div>
+      }
+      <pellu-slider
+        [label]="table() ? 'Line thickness' : 'Thickness'"
+        [min]="1"
+        [max]="40"
+        [unit]="fine().unit"
+        [scale]="fine().scale"
+        [decimals]="fine().decimals"
+        [value]="line.width"
+        (live)="bridge.setLineWidth($event, false)"
+        (commit)="bridge.setLineWidth($event)"
+      />
+    }
+    @if (table(); as table) {
+      <div class="cells">
+        <label class="field-frame">
+          Rows
+          <input
+            #rows
+            inputmode="numeric"
+            min="1"
+            pelluNumKeys
+            [attr.max]="most"
+            [pelluValue]="table.rows"
+            (change)="bridge.setTableGrid({ rows: count(rows) })"
+          />
+        </label>
+        <label class="field-frame">
+          Columns
+          <input
+            #cols
+            inputmode="numeric"
+            min="1"
+            pelluNumKeys
+            [attr.max]="most"
+            [pelluValue]="table.cols"
+            (change)="bridge.setTableGrid({ cols: count(cols) })"
+          />
+        </label>
+      </div>
+    }
+    <p class="hint">The line's colour is its Colour.</p>
+  `,
+  styleUrl: '../../shared/panel.css',
+  styles: `
+    .cells {
+      display: grid;
+      grid-template-columns: 1fr 1fr;
+      gap: var(--space-2);
+    }
+  `,
+})
+export class LinePanel {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly fine = fineUnit();
+  protected readonly styles = LINE_STYLES;
+  protected readonly most = TABLE_MAX;
+  protected readonly line = computed(() => this.bridge.selection()?.line);
+  protected readonly table = computed(() => this.bridge.selection()?.table);
+
+  protected readonly dashes = (style: LineStyle) => dashesOf(style, 3);
+  /** What is no number counts as one row or column. */
+  protected readonly count = ({ value }: HTMLInputElement): number => Number(value) || 1;
+}

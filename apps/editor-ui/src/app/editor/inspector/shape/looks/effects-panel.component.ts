@@ -1,0 +1,72 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ownColour } from '../../../../state/bridge/shape-looks.ts';
+import { Slider } from '../../../../ui/slider.component.ts';
+import { EffectsPanel, type EffectPart } from '../../shared/effects/effects-panel.component.ts';
+import { LookTiles } from './look-tiles.component.ts';
+import { effectTiles } from './look-paint.ts';
+
+/** Looks of a shape that can be made weaker and stronger. */
+@Component({
+  selector: 'pellu-shape-effects',
+  imports: [EffectsPanel, LookTiles, Slider],
+  template: `
+    <pellu-look-tiles
+      [looks]="looks()"
+      [worn]="worn()?.id"
+      (tried)="bridge.previewLook(wear($event, 1, false))"
+      (chosen)="bridge.choose(wear($event))"
+    />
+    @if (worn(); as effect) {
+      <section class="block">
+        <pellu-slider
+          label="Strength"
+          unit="%"
+          [min]="0.3"
+          [max]="2.5"
+          [step]="0.05"
+          [scale]="100"
+          [value]="effect.strength"
+          (commit)="bridge.applyShapeEffect(effect.id, $event)"
+        />
+        <div class="buttons">
+          <button
+            type="button"
+            class="button small"
+            [disabled]="effect.strength === 1"
+            (click)="bridge.applyShapeEffect(effect.id)"
+          >
+            Reset
+          </button>
+          <button type="button" class="button small" (click)="bridge.removeShapeEffect()">Remove</button>
+        </div>
+      </section>
+    } @else {
+      <p class="hint">Choose an effect; then you can make it weaker or stronger.</p>
+    }
+    <details #fold (toggle)="advanced.set(fold.open)">
+      <summary>Advanced: every outline and shadow layer</summary>
+      @if (advanced()) {
+        <pellu-effects [only]="layers" />
+      }
+    </details>
+  `,
+  styleUrl: '../../shared/panel.css',
+  styles: `
+    .buttons {
+      display: flex;
+      gap: var(--space-2);
+    }
+  `,
+})
+export class ShapeEffects {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly layers: readonly EffectPart[] = ['stroke', 'shadow'];
+  protected readonly advanced = signal(false);
+  protected readonly looks = computed(() => effectTiles(ownColour(this.bridge.selection())));
+  protected readonly worn = computed(() => this.bridge.shapeEffectOn());
+
+  protected wear(id: string, strength = 1, commit = true): () => Promise<void> {
+    return () => this.bridge.applyShapeEffect(id, strength, commit);
+  }
+}

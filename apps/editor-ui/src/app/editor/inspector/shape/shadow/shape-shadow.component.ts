@@ -1,0 +1,65 @@
+import { Component, computed, inject } from '@angular/core';
+import { dark, ownColour } from '../../../../state/bridge/shape-looks.ts';
+import { hex } from '../../../../ui/colour.ts';
+import { ShadowPanel } from '../../image/shadow/shadow-panel.component.ts';
+import { EffectsPanel } from '../../shared/effects/effects-panel.component.ts';
+import { ShapeColour } from '../colour/shape-colour.ts';
+
+/** Shadows for a shape: those of pictures, and one in the shape's own colour. */
+@Component({
+  selector: 'pellu-shape-shadow',
+  imports: [EffectsPanel],
+  template: `
+    <div class="tiles" (pointerleave)="bridge.endPreview()">
+      @for (one of shadows; track one.id) {
+        <button
+          type="button"
+          [attr.data-shadow]="one.id"
+          [title]="one.name + ' shadow'"
+          [attr.aria-pressed]="one.id === now() && !isColoured()"
+          (pointerenter)="bridge.previewLook(put(one))"
+          (click)="bridge.choose(put(one))"
+        >
+          <i><b [style.background]="fill.paint()" [style.filter]="one.css"></b></i>
+          {{ one.name }}
+        </button>
+      }
+      @if (!bridge.selection()?.line) {
+        <button
+          type="button"
+          data-shadow="coloured"
+          title="A soft shadow in the shape's own colour"
+          [attr.aria-pressed]="isColoured()"
+          (pointerenter)="bridge.previewLook(putColoured)"
+          (click)="bridge.choose(putColoured)"
+        >
+          <i>
+            <b [style.background]="fill.paint()" [style.filter]="'drop-shadow(0 5px 4px ' + tint() + ')'"></b>
+          </i>
+          Coloured
+        </button>
+      }
+    </div>
+    @if (now() === null) {
+      <p class="hint">This shadow is your own.</p>
+    }
+    <details #fold (toggle)="advanced.set(fold.open)">
+      <summary>Advanced: blur, distance, colour</summary>
+      @if (advanced()) {
+        <pellu-effects [only]="layers" />
+      }
+    </details>
+  `,
+  styleUrls: ['../../shared/panel.css', '../shape-tiles.css'],
+})
+export class ShapeShadow extends ShadowPanel {
+  protected readonly fill = inject(ShapeColour);
+  /** A little deeper than the shape, so that it is seen beside it. */
+  protected readonly tint = computed(() => dark(ownColour(this.bridge.selection()), 0.25));
+  protected readonly isColoured = computed(() => {
+    const colour = hex(this.bridge.selection()?.effects.shadow.color);
+    return this.now() === 'floating' && colour !== '#000000';
+  });
+
+  protected readonly putColoured = (): void => this.bridge.setShadowPreset('floating', this.tint());
+}

@@ -1,0 +1,34 @@
+import { computed, inject, type Signal } from '@angular/core';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { EditorPrefs } from '../../../../state/editor-prefs.ts';
+import type { Gradient, GradientEdit } from '../../../../ui/colour.ts';
+import type { InspectorPanel } from '../../inspector-panel.ts';
+
+/** How many of the colours that were used lately the colour boxes offer. */
+const RECENT = 10;
+
+/** The colour of what is chosen, for the rows, bars and panels that change it. */
+export abstract class ChosenColour {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly prefs = inject(EditorPrefs);
+
+  /** The panel with all colours. */
+  abstract readonly panel: Pick<InspectorPanel, 'subject' | 'key'>;
+  /** Null where only a plain colour will do. */
+  abstract readonly gradient: Signal<Gradient | null>;
+  /** The one plain colour; null for several colours, a gradient and a pattern. */
+  abstract readonly value: Signal<string | null>;
+  abstract readonly words: Signal<string>;
+  /** What a swatch shows of it. */
+  abstract readonly paint: Signal<string>;
+  /** What the quick box says about a colour that isn't a single one. */
+  abstract readonly note: Signal<string | null>;
+  readonly recent = computed(() => this.prefs.recentOf('colour').slice(0, RECENT));
+  readonly design = computed(() => this.bridge.designColours());
+
+  abstract set(colour: string, commit?: boolean): void;
+
+  editGradient({ patch, commit }: GradientEdit): void {
+    this.bridge.setGradient(patch, commit);
+  }
+}

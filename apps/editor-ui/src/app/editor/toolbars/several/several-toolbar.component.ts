@@ -1,0 +1,81 @@
+import { Component, computed, inject } from '@angular/core';
+import { ShortcutService } from '../../../shortcuts/index.ts';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { GAP_BUTTONS, gapTitle } from '../../inspector/several/gap-buttons.table.ts';
+import { ALIGN_BUTTONS } from '../../inspector/shared/page-places.ts';
+
+/** Groups several elements, lines them up and spaces them. */
+@Component({
+  selector: 'pellu-several-toolbar',
+  imports: [Icon],
+  template: `
+    <span class="count" aria-live="polite">{{ count() }} selected</span>
+    <i class="rule"></i>
+    <button
+      type="button"
+      class="word"
+      data-tb="group"
+      [title]="canGroup() ? groupTitle() : 'What repeats itself as a pattern can\\'t be grouped'"
+      [disabled]="!canGroup()"
+      (click)="bridge.group()"
+    >
+      <pellu-icon name="group" />
+      <span class="name">Group</span>
+    </button>
+    <i class="rule"></i>
+    <span role="group" aria-label="Line them up">
+      @for (button of aligns; track button.edge) {
+        <button
+          type="button"
+          class="icon-button"
+          [attr.data-edge]="button.edge"
+          [title]="button.several"
+          (click)="bridge.alignSelected(button.edge)"
+        >
+          <pellu-icon [name]="button.icon" />
+        </button>
+      }
+    </span>
+    <i class="rule"></i>
+    <span role="group" aria-label="Equal gaps">
+      @for (gap of gaps; track gap.axis) {
+        <button
+          type="button"
+          class="icon-button"
+          [attr.data-gap]="gap.axis"
+          [title]="gapTitle(gap, count())"
+          [disabled]="count() < 3"
+          (click)="bridge.distributeSelected(gap.axis)"
+        >
+          <pellu-icon [name]="gap.icon" />
+        </button>
+      }
+    </span>
+  `,
+  host: { role: 'toolbar', 'aria-label': 'Several elements' },
+  styleUrl: '../shared/bar.css',
+  styles: `
+    .count {
+      padding: 0 8px;
+      font-weight: 500;
+      white-space: nowrap;
+    }
+    [role='group'] {
+      display: flex;
+      gap: 2px;
+    }
+  `,
+})
+export class SeveralToolbar {
+  readonly #keys = inject(ShortcutService);
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly aligns = ALIGN_BUTTONS;
+  protected readonly gaps = GAP_BUTTONS;
+  protected readonly gapTitle = gapTitle;
+  protected readonly count = computed(() => this.bridge.selection()?.count ?? 0);
+  protected readonly canGroup = computed(() => this.count() > 1 && this.bridge.canGroup());
+  protected readonly groupTitle = computed(
+    () => `Group them, to move and size as one (${this.#keys.keysFor('group')})`,
+  );
+}

@@ -1,0 +1,91 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
+import { hex } from '../../../ui/colour.ts';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { groupMembers } from '../element-fill.ts';
+
+/** One element of a group, with the colours that it is painted in. */
+export interface GroupPart {
+  /** Its place in the group. */
+  index: number;
+  name: string;
+  kind: string;
+  colors: string[];
+}
+
+/** The colours of a group, part by part. */
+export interface GroupColouring {
+  /** Null for a group of fewer than two coloured parts, and for anything else. */
+  groupParts(element: SceneObject): GroupPart[] | null;
+  /** Puts one colour in place of another in one part. While a colour is being dragged, `from` stays the first one. */
+  setGroupPartColor(index: number, from: string, to: string, commit?: boolean): void;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends GroupColouring {}
+}
+declare module '../selection-model.ts' {
+  interface SelectionModel {
+    parts?: GroupPart[] | null;
+  }
+}
+
+interface Paint {
+  colour: unknown;
+  set(colour: string): void;
+}
+
+/** Everything that an element and its members are painted with. */
+function paintsIn(element: SceneObject): Paint[] {
+  const letters = Object.values((element as FabricText).styles ?? {}).flatMap((line) => Object.values(line));
+  const own = (property: 'fill' | 'stroke'): Paint => ({
+    colour: element[property],
+    set: (colour) => element.set({ [property]: colour, dirty: true }),
+  });
+  const members = groupMembers(element);
+  return [
+    ...(members.length ? [] : [own('fill')]),
+    ...(element.strokeWidth > 0 && !members.length ? [own('stroke')] : []),
+    ...letters.map((letter) => ({ colour: letter.fill, set: (fill: string) => void (letter.fill = fill) })),
+    ...members.flatMap(paintsIn),
+  ];
+}
+
+const isOpenGroup = (element: SceneObject | null): element is SceneObject =>
+  element?.type === 'group' && element.qtvElementType !== 'shape';
+
+/** The paints that each board recolours while a colour is being dragged: others that it passes keep theirs. */
+const dragged = new WeakMap<CanvasBridge, { part: SceneObject; old: string; paints: Paint[] }>();
+
+const operations: GroupColouring & ThisType<CanvasBridge> = {
+  groupParts(element) {
+    if (!isOpenGroup(element)) return null;
+    const parts = groupMembers(element).map((member, index) => ({
+      ...{ index, name: this.labelFor(member), kind: member.qtvElementType ?? member.type },
+      colors: [...new Set(paintsIn(member).flatMap(({ colour }) => hex(colour) ?? []))],
+    }));
+    const coloured = parts.filter(({ colors }) => colors.length);
+    return coloured.length > 1 ? coloured : null;
+  },
+  setGroupPartColor(index, from, to, commit = true) {
+    const group = this.activeObject();
+    const part = isOpenGroup(group) ? groupMembers(group)[index] : undefined;
+    const old = hex(from);
+    if (!group || !part || !old) return;
+    const running = dragged.get(this);
+    const isSame = running?.part === part && running.old === old;
+    const paints = isSame ? running.paints : paintsIn(part).filter(({ colour }) => hex(colour) === old);
+    if (commit) dragged.delete(this);
+    else dragged.set(this, { part, old, paints });
+    for (const paint of paints) paint.set(to);
+    part.set({ dirty: true });
+    group.set({ dirty: true });
+    this.afterStyle(group, commit);
+  },
+};
+
+export const groupColouring: BridgeGroup = {
+  install: (bridge) => Object.assign(bridge, operations),
+  read: (bridge, element) => ({ parts: bridge.groupParts(element) }),
+};

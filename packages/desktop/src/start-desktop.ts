@@ -3,6 +3,7 @@ import os from 'node:os';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { PageAnswers } from './browser/browser-page.ts';
+import { snapFolder } from './browser/snap.ts';
 import { Channels } from './channels.ts';
 import { DesktopError } from './desktop-error.ts';
 import { findChromium } from './find-chromium.ts';
@@ -42,7 +43,10 @@ async function start(options: DesktopOptions): Promise<Desktop | null> {
   if (!options.toolRun && !hasScreen()) throw noScreen(options.name);
   const userData = userDataFolder(options.packageName);
   const links = new LinkInbox(linkAmong(process.argv.slice(2), options.linkScheme));
-  const run = options.toolRun ? temporaryRun(options) : await onlyRun(options, userData, links);
+  const shared = snapFolder(executable);
+  const run = options.toolRun
+    ? temporaryRun(options, shared)
+    : await onlyRun(options, { userData, shared }, links);
   if (!run) return null;
 
   const channels = new Channels();
@@ -183,8 +187,9 @@ interface Run extends SingleRun {
 }
 
 /** A tool run waits for nobody, keeps nobody waiting and leaves nothing behind. */
-function temporaryRun({ linkScheme }: DesktopOptions): Run {
-  const profiles = fs.mkdtempSync(path.join(os.tmpdir(), `${linkScheme}-tool-`));
+function temporaryRun({ linkScheme }: DesktopOptions, shared = os.tmpdir()): Run {
+  fs.mkdirSync(shared, { recursive: true });
+  const profiles = fs.mkdtempSync(path.join(shared, `${linkScheme}-tool-`));
   return {
     profiles,
     retire() {},
@@ -194,13 +199,14 @@ function temporaryRun({ linkScheme }: DesktopOptions): Run {
 
 async function onlyRun(
   options: DesktopOptions,
-  userData: string,
+  { userData, shared }: { userData: string; shared?: string },
   links: LinkInbox,
 ): Promise<Run | undefined> {
   makeWritable(options.name, userData);
   const mark = libraryMark(options.library, userData);
   const run = await becomeOnlyRun(userData, `run${mark}`, links.first ?? '', (link) => links.arrive(link));
-  if (run !== 'busy') return run && { ...run, profiles: path.join(userData, `browser${mark}`) };
+  const profiles = shared ? path.join(shared, options.packageName) : userData;
+  if (run !== 'busy') return run && { ...run, profiles: path.join(profiles, `browser${mark}`) };
   throw new DesktopError(
     'still-closing',
     `${options.name} is still running but doesn't answer. Wait a moment, or end it, and start ${options.name} again.`,
@@ -227,7 +233,9 @@ function makeWritable(name: string, folder: string): void {
     if (fs.statSync(folder).uid === process.getuid?.()) fs.chmodSync(folder, 0o700);
   } catch (error) {
     const { code, message } = error as NodeJS.ErrnoException;
-    const wayOut = FOLDER_TROUBLE[code ?? ''] ?? `${message}. Make that folder writable`;
+    // The system's own words, without its code and the call that has failed.
+    const reason = /^\w+: (.*?)(, \w+ '.*)?$/s.exec(message)?.[1] ?? message;
+    const wayOut = FOLDER_TROUBLE[code ?? ''] ?? `${reason}. Make that folder writable`;
     throw new DesktopError(
       'no-folder',
       `${name} can't keep its settings in ${folder}: ${wayOut}, then start ${name} again.`,

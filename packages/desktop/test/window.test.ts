@@ -128,6 +128,17 @@ test('fields take text; shortcuts of the browser do nothing', async () => {
   ).toEqual(['abc @1abc @1', true, ...(size as number[])]);
 });
 
+test('a page that says so lets the browser change the size of its text', async () => {
+  const size = () => page.evaluate('devicePixelRatio');
+  const usual = await size();
+  await page.evaluate("document.documentElement.setAttribute('data-resizes-text', '')");
+  use('key', 'ctrl+plus');
+  await vi.waitFor(async () => expect(await size()).toBeGreaterThan(usual as number), 10_000);
+  use('key', 'ctrl+0');
+  await vi.waitFor(async () => expect(await size()).toBe(usual), 10_000);
+  await page.evaluate("document.documentElement.removeAttribute('data-resizes-text')");
+});
+
 test('"Select all" marks the words of a field, never those of the window', async () => {
   await page.evaluate("document.body.innerHTML = 'words <input type=checkbox><input value=more>'");
   await page.evaluate("document.querySelector('input').focus()");

@@ -253,6 +253,8 @@ export class BrowserPage implements Page {
   }
 
   private async navigate(url: string, target: string): Promise<void> {
+    // A page that has gone to another process by then would come without our scripts.
+    await this.prepared;
     const { errorText, loaderId } = await this.protocol('Page.navigate', { url });
     if (errorText) throw new Error(`The page ${target} could not be loaded: ${errorText}`);
     if (loaderId) await this.hasLoaded(loaderId);

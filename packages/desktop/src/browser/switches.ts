@@ -10,6 +10,7 @@ export function browserSwitches(name: string, profile: string, proxyPort: number
     ...QUIET,
     ...FULL_SPEED,
     `--disable-features=${UNWANTED_FEATURES.join()}`,
+    '--enable-features=NetworkServiceInProcess2', // one process less to wait for
     ...(runsAsRoot() ? ['--no-sandbox', '--test-type'] : []), // the second hides the warning about the first
   ];
 }
@@ -33,6 +34,7 @@ const FULL_SPEED = [
 
 const UNWANTED_FEATURES = [
   ...['Translate', 'OptimizationHints', 'MediaRouter', 'GlobalMediaControls', 'LensOverlay', 'HttpsUpgrades'],
+  'SpareRendererForSitePerProcess', // a process for a second page would start beside the window's own
   'BackgroundResourceFetch', // with it, scripts are compiled afresh at every start
 ];
 

@@ -37,11 +37,15 @@ function marksWindow({ key, target }: KeyboardEvent): boolean {
   return /^a$/i.test(key) && !(target as Element).closest?.(WITH_TEXT);
 }
 
+/** A page whose text may grow and shrink says so on its root element; the browser does the rest. */
+const changesTextSize = (key: string): boolean =>
+  /^[-+=0]$/.test(key) && document.documentElement.hasAttribute('data-resizes-text');
+
 function swallowShortcut(event: KeyboardEvent): void {
   const { key, ctrlKey, metaKey, altKey, shiftKey } = event;
   const isMac = navigator.platform.startsWith('Mac');
   const edits = EDITING.test(key) && !marksWindow(event);
-  const wanted = edits || (isMac && metaKey && MAC_WINDOW.test(key));
+  const wanted = edits || changesTextSize(key) || (isMac && metaKey && MAC_WINDOW.test(key));
   const command = (ctrlKey || metaKey) && !event.getModifierState('AltGraph') && !wanted;
   const browserMenu = altKey && !isMac && MENU_OR_HISTORY.test(key);
   const opensMenu = key === 'F10' && shiftKey;

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, effect, inject } from '@angular/core';
 import { Workspace } from '../editor/index.ts';
 import { Home } from '../home/index.ts';
 import { LazyScreen } from '../ui/lazy-screen.component.ts';
@@ -52,5 +52,7 @@ export class MainScreen {
 
   constructor() {
     inject(WindowTitle);
+    // In the editor these keys make the page larger and smaller.
+    effect(() => document.documentElement.toggleAttribute('data-resizes-text', !this.editing()));
   }
 }

@@ -1,10 +1,10 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
-import { press } from './pointer.fixture.ts';
+import { userEvent } from 'vitest/browser';
 import {
   TEMPLATE_LIBRARY,
-  TemplateCardButton,
+  TemplateCardView,
   type TemplateCard,
   type TemplateLibrary,
 } from './template-card.component.ts';
@@ -14,10 +14,10 @@ const PICTURE =
 const CARD: TemplateCard = { id: 'hello', name: 'Hello', group: 'titles', thumbnail: PICTURE };
 
 @Component({
-  imports: [TemplateCardButton],
+  imports: [TemplateCardView],
   template: `
-    <button [pelluTemplateCard]="card()" (click)="seen.push('card')"></button>
-    <button [pelluTemplateCard]="card()"></button>
+    <pellu-template-card [card]="card()" (pick)="seen.push('card')" />
+    <pellu-template-card [card]="card()" />
   `,
 })
 class Owner {
@@ -46,10 +46,9 @@ const show = async (changes: Partial<TemplateCard> = {}, mine = true) => {
   const owner = fixture.componentInstance;
   owner.card.set({ ...CARD, ...changes });
   await fixture.whenStable();
-  const [card, twin] = (fixture.nativeElement as Element).querySelectorAll('button') as unknown as [
-    HTMLButtonElement,
-    HTMLButtonElement,
-  ];
+  const [card, twin] = (fixture.nativeElement as Element).querySelectorAll(
+    'pellu-template-card',
+  ) as unknown as [HTMLElement, HTMLElement];
   const click = async (title: string): Promise<void> => {
     card.querySelector<HTMLElement>(`[title="${title}"]`)!.click();
     await fixture.whenStable();
@@ -62,11 +61,14 @@ test.each([
   [{ plays: true, aspectRatio: '9:16' }, 'Preview Hello', '9 / 16'],
 ])('a card with %o is named "%s" and shaped %s', async (changes, label, shape) => {
   const { fixture, card, adding } = await show(changes, false);
-  expect([card.ariaLabel, card.style.aspectRatio, card.dataset['template']]).toEqual([label, shape, 'hello']);
-  expect(card.querySelector('[role=button]')).toBeNull();
+  const [face, ...others] = card.querySelectorAll('button');
+  expect([face!.ariaLabel, card.style.aspectRatio, card.dataset['template'], others]).toEqual([
+    ...[label, shape, 'hello'],
+    [],
+  ]);
   adding.set('hello');
   await fixture.whenStable();
-  expect([card.ariaBusy, card.className]).toEqual(['true', 'busy']);
+  expect([face!.ariaBusy, card.className]).toEqual(['true', 'busy']);
 });
 
 test('the white page around the picture goes', async () => {
@@ -86,7 +88,8 @@ test('the star keeps a copy and never adds the template, by pointer or key', asy
   await click('Add to My templates');
   const star = card.querySelector('.star')!;
   expect([star.className.includes('on'), star.ariaPressed]).toEqual([true, 'true']);
-  press(star, 'Enter');
+  (star as HTMLElement).focus();
+  await userEvent.keyboard('{Enter}');
   await fixture.whenStable();
   expect(star).toHaveProperty('title', 'Add to My templates');
   expect(pressed).toEqual([]);

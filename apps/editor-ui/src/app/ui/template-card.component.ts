@@ -1,6 +1,14 @@
-import { Component, InjectionToken, computed, inject, input, signal, type Signal } from '@angular/core';
+import {
+  Component,
+  InjectionToken,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+  type Signal,
+} from '@angular/core';
 import { Icon } from './icon.component.ts';
-import { InnerButton } from './inner-button.ts';
 import { withoutPage, type Look } from './without-page.ts';
 
 /** What a card shows of a template. */
@@ -39,24 +47,23 @@ export interface TemplateLibrary {
 /** Each screen with template cards provides its library under this key. */
 export const TEMPLATE_LIBRARY = new InjectionToken<TemplateLibrary>('TEMPLATE_LIBRARY');
 
-/** Turns a button into the card of a template. What a press does is the screen's business. */
+/** The card of a template: a button, with smaller ones over it that act alone. What a press does is the screen's business. */
 @Component({
-  selector: 'button[pelluTemplateCard]',
-  imports: [Icon, InnerButton],
+  selector: 'pellu-template-card',
+  imports: [Icon],
   templateUrl: './template-card.component.html',
   styleUrl: './template-card.component.css',
   host: {
-    type: 'button',
-    '[title]': 'card().name',
     '[attr.data-template]': 'card().id',
-    '[attr.aria-label]': '(card().plays ? "Preview " : "Add ") + card().name',
-    '[attr.aria-busy]': 'busy() || null',
     '[class.busy]': 'busy()',
     '[style.aspect-ratio]': 'shape()',
   },
 })
-export class TemplateCardButton {
-  readonly card = input.required<TemplateCard>({ alias: 'pelluTemplateCard' });
+export class TemplateCardView {
+  readonly card = input.required<TemplateCard>();
+  /** Off where the arrow keys lead to the card. */
+  readonly tabStop = input(true);
+  readonly pick = output<TemplateCard>();
 
   protected readonly library = inject(TEMPLATE_LIBRARY);
   protected readonly look = signal<Look | null>(null);

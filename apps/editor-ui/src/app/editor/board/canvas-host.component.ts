@@ -14,7 +14,7 @@ import {
 } from '@angular/core';
 import { setControlIconBase } from '@vantelle/canvas-engine';
 import { Canvas, type PageRecord } from '@vantelle/canvas-engine/canvas';
-import type { IText } from '@vantelle/canvas-engine/scene';
+import { config, type IText } from '@vantelle/canvas-engine/scene';
 import { collectFontNames } from '@vantelle/design-format';
 import { PageFit } from '../../open-designs/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
@@ -22,6 +22,7 @@ import { ContextActions } from '../../state/bridge/context-actions.ts';
 import { DesignStore } from '../../state/design-store.ts';
 import { MediaLibrary } from '../../state/media-library.ts';
 import { keyOwner } from '../../ui/key-owner.ts';
+import { OpenPanel } from '../sidebar/open-panel.ts';
 import { Board, type Place } from './board.ts';
 import { BoardSpeech } from './board-speech.component.ts';
 import { chooseClicked } from './click.ts';
@@ -65,6 +66,7 @@ export class CanvasHost {
   readonly #actions = inject(ContextActions);
   readonly #media = inject(MediaLibrary);
   readonly #fit = inject(PageFit);
+  readonly #panel = inject(OpenPanel);
   readonly #life = inject(DestroyRef);
 
   protected readonly stage = viewChild.required<ElementRef<HTMLElement>>('stage');
@@ -88,6 +90,8 @@ export class CanvasHost {
   constructor() {
     steadyPresses();
     const resized = new ResizeObserver(() => {
+      // Another screen, or larger text in the whole window.
+      config.configure({ devicePixelRatio });
       this.#fit.follow();
       this.look();
     });
@@ -105,7 +109,8 @@ export class CanvasHost {
     });
     effect(() => {
       const words = this.#media.error() ?? this.#media.note();
-      if (words) untracked(() => this.board.say(words));
+      // The panels of clips and sounds say it themselves.
+      if (words) untracked(() => !this.#panelTellsMedia() && this.board.say(words));
     });
     this.#life.onDestroy(() => {
       resized.disconnect();
@@ -215,6 +220,11 @@ export class CanvasHost {
     return { width, height, zoom: this.#store.zoom(), objects: elements, background, backgroundImage };
   }
 
+  #panelTellsMedia(): boolean {
+    const tab = this.#panel.tab();
+    return tab === 'video' || tab === 'audio';
+  }
+
   #layOut({ width, height, zoom }: PageRecord): boolean {
     const anchor = this.#anchor;
     this.#anchor = null;
@@ -263,7 +273,7 @@ export class CanvasHost {
   protected menuKey(event: MouseEvent): void {
     const isForPage = event.target === document.documentElement || event.target === document.body;
     const stage = this.stage().nativeElement;
-    if (!isForPage || !isFromKey(event) || !stage.checkVisibility()) return;
+    if (!isForPage || !isFromKey(event) || !stage.checkVisibility({ visibilityProperty: true })) return;
     event.preventDefault();
     this.#askAtChoice(stage);
   }

@@ -11,5 +11,20 @@ export function focusNextRegion(): void {
     .map((region) => region.querySelector<HTMLElement>('button:enabled'))
     .find((button) => button !== null);
   if (control) control.focus();
-  else document.querySelector<HTMLElement>('[data-board]')?.focus();
+  else reachBoard();
+}
+
+/** The board shows that it has the keyboard until the next key. */
+function reachBoard(): void {
+  const board = document.querySelector<HTMLElement>('[data-board]');
+  if (!board) return;
+  board.focus();
+  board.dataset['reached'] = '';
+  const used = new AbortController();
+  const forget = (): void => {
+    delete board.dataset['reached'];
+    used.abort();
+  };
+  for (const type of ['keydown', 'pointerdown', 'focusout'])
+    document.addEventListener(type, forget, { capture: true, signal: used.signal });
 }

@@ -1,7 +1,7 @@
 import { Component, signal } from '@angular/core';
 import {
   TEMPLATE_LIBRARY,
-  TemplateCardButton,
+  TemplateCardView,
   type TemplateCard,
   type TemplateLibrary,
 } from '../template-card.component.ts';
@@ -57,11 +57,11 @@ const library = (): TemplateLibrary => {
 
 @Component({
   selector: 'pellu-cards-section',
-  imports: [TemplateCardButton],
+  imports: [TemplateCardView],
   providers: [{ provide: TEMPLATE_LIBRARY, useFactory: library }],
   template: `
     @for (card of cards; track card.id) {
-      <button [pelluTemplateCard]="card"></button>
+      <pellu-template-card [card]="card" />
     }
   `,
   styles: `

@@ -2,6 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, type KeptCard, type PlatformBridge } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { KeptCards, savedNote } from '../kept/kept-cards.ts';
 
 /** Pieces of designs that the person keeps, to put them on any page. */
 @Injectable({ providedIn: 'root' })
@@ -15,8 +16,8 @@ export class MyElements {
 
   readonly offered = Boolean(this.#store);
   readonly state = signal<'idle' | 'loading' | 'ready' | 'failed'>('idle');
-  /** Newest first. */
-  readonly cards = signal<readonly KeptCard[]>([]);
+  readonly #kept = new KeptCards('My element');
+  readonly cards = this.#kept.all;
   /** What the last action did, or why it failed. */
   readonly note = signal('');
 
@@ -24,7 +25,7 @@ export class MyElements {
     if (!this.#store || this.state() === 'loading' || this.state() === 'ready') return;
     this.state.set('loading');
     try {
-      this.cards.set(await this.#store.list());
+      this.#kept.set(await this.#store.list());
       this.state.set('ready');
     } catch (failure) {
       this.state.set('failed');
@@ -33,16 +34,11 @@ export class MyElements {
   }
 
   find(id: string): KeptCard | null {
-    return this.cards().find((card) => card.id === id) ?? null;
+    return this.#kept.find(id);
   }
 
   nextName(): string {
-    const taken = new Set(this.cards().map(({ name }) => name));
-    const names = [
-      'My element',
-      ...Array.from({ length: taken.size }, (_, index) => `My element ${index + 2}`),
-    ];
-    return names.find((name) => !taken.has(name))!;
+    return this.#kept.nextName();
   }
 
   canSave(): boolean {
@@ -61,31 +57,29 @@ export class MyElements {
       this.#store!.save({ ...entry, name: name.trim() || this.nextName() }),
     );
     if (!card) return null;
-    this.cards.update((cards) => [card, ...cards.filter(({ id }) => id !== card.id)]);
-    const items = leftOut === 1 ? 'item was' : 'items were';
-    const left = leftOut ? ` Pictures stay in their design, so ${leftOut} selected ${items} left out.` : '';
-    this.note.set(`Saved “${card.name}” to My Elements.${left}`);
+    this.#kept.add(card);
+    this.note.set(savedNote(card.name, 'My Elements', leftOut, 'Pictures stay in their design'));
     return card;
   }
 
   async rename(id: string, name: string): Promise<void> {
     const renamed = await this.#try('rename it', () => this.#store!.rename(id, name));
     if (!renamed) return;
-    this.cards.update((cards) => cards.map((card) => (card.id === id ? renamed : card)));
+    this.#kept.replace(renamed);
     this.note.set(`Renamed to “${renamed.name}”.`);
   }
 
   async duplicate(id: string): Promise<void> {
     const made = await this.#try('copy it', () => this.#store!.duplicate(id));
     if (!made) return;
-    this.cards.update((cards) => [made, ...cards]);
+    this.#kept.add(made);
     this.note.set(`Made “${made.name}”.`);
   }
 
   async remove(id: string): Promise<void> {
     const name = this.find(id)?.name;
     if (!(await this.#try('delete it', () => this.#store!.remove(id)))) return;
-    this.cards.update((cards) => cards.filter((card) => card.id !== id));
+    this.#kept.remove(id);
     this.note.set(`Deleted ${name ? `“${name}”` : 'it'}.`);
   }
 

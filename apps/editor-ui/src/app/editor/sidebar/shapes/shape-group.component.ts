@@ -42,7 +42,7 @@ const PAGE = 90;
     }
     <div class="full">
       @for (entry of entries(); track entry.key) {
-        <button [pelluShapeTile]="entry" (pick)="pick.emit($event)"></button>
+        <pellu-shape-tile [entry]="entry" (pick)="pick.emit($event)" />
       }
     </div>
     @for (end of ends(); track end) {

@@ -24,7 +24,7 @@ const TILES = 12;
     </header>
     <div pelluEdgeScroll="fade" class="strip" data-own-arrows [attr.data-strip]="group().id">
       @for (entry of tiles(); track entry.key) {
-        <button [pelluShapeTile]="entry" (pick)="pick.emit($event)"></button>
+        <pellu-shape-tile [entry]="entry" (pick)="pick.emit($event)" />
       }
       @if (more(); as rest) {
         <button
@@ -45,7 +45,7 @@ const TILES = 12;
       gap: var(--space-2);
       margin-right: calc(-1 * var(--space-4));
     }
-    .strip > button {
+    .strip > * {
       flex: 0 0 72px;
     }
     .rest {

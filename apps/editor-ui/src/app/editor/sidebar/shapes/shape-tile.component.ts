@@ -2,43 +2,53 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { SHAPE_DRAG_TYPE } from '../../../state/drag-kinds.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { Icon } from '../../../ui/icon.component.ts';
-import { InnerButton } from '../../../ui/inner-button.ts';
 import type { ShapeEntry } from './shape-library.ts';
 
 /** One drawing: a press puts it on the page, and it can be pulled there. */
 @Component({
-  selector: 'button[pelluShapeTile]',
-  imports: [Icon, InnerButton],
+  selector: 'pellu-shape-tile',
+  imports: [Icon],
   template: `
-    <img [src]="entry().picture" alt="" loading="lazy" draggable="false" />
-    <span
+    <button
+      type="button"
+      class="face"
+      draggable="true"
+      [title]="entry().name"
+      [attr.aria-label]="'Add ' + entry().name"
+      (click)="pick.emit(entry().key)"
+      (dragstart)="$event.dataTransfer?.setData(dragKind, entry().key)"
+    >
+      <img [src]="entry().picture" alt="" loading="lazy" draggable="false" />
+    </button>
+    <button
+      type="button"
       class="star"
       [class.on]="starred()"
       [title]="starred() ? 'Remove from favourites' : 'Add to favourites'"
-      (pelluInnerButton)="star()"
+      [attr.aria-pressed]="starred()"
+      (click)="star()"
     >
       <pellu-icon [name]="starred() ? 'star-on' : 'star'" [size]="12" />
-    </span>
+    </button>
   `,
   host: {
-    type: 'button',
-    draggable: 'true',
-    '[title]': 'entry().name',
-    '[attr.aria-label]': "'Add ' + entry().name",
     '[attr.data-key]': 'entry().key',
-    '(click)': 'pick.emit(entry().key)',
-    '(dragstart)': '$event.dataTransfer?.setData(dragKind, entry().key)',
     '(contextmenu)': 'toggle($event)',
   },
   styles: `
     :host {
       position: relative;
+      display: block;
       aspect-ratio: 1;
+    }
+    .face {
+      width: 100%;
+      height: 100%;
       padding: 7px;
       border-radius: 8px;
       background: #f4f4f4;
     }
-    :host(:hover) {
+    :host(:hover) .face {
       box-shadow: inset 0 0 0 1px var(--edge);
     }
     img {
@@ -55,6 +65,7 @@ import type { ShapeEntry } from './shape-library.ts';
       place-items: center;
       width: 24px;
       height: 24px;
+      border-radius: 50%;
       color: #555555;
     }
     :host(:not(:hover, :focus-within)) .star:not(.on) {
@@ -64,7 +75,7 @@ import type { ShapeEntry } from './shape-library.ts';
 })
 export class ShapeTile {
   readonly #prefs = inject(EditorPrefs);
-  readonly entry = input.required<ShapeEntry>({ alias: 'pelluShapeTile' });
+  readonly entry = input.required<ShapeEntry>();
   readonly pick = output<string>();
   protected readonly dragKind = SHAPE_DRAG_TYPE;
   protected readonly starred = computed(() => this.#prefs.isFavourite('shape', this.entry().key));

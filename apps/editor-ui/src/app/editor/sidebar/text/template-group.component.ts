@@ -4,7 +4,7 @@ import { EscapeCloses } from '../../../ui/escape-stack.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
 import { InView } from '../../../ui/in-view.ts';
 import { LevelBack } from '../../../ui/level-back.component.ts';
-import { TemplateCardButton } from '../../../ui/template-card.component.ts';
+import { TemplateCardView } from '../../../ui/template-card.component.ts';
 import { TextTemplates } from './text-templates.ts';
 
 const PAGE = 24;
@@ -12,7 +12,7 @@ const PAGE = 24;
 /** All templates of one group. */
 @Component({
   selector: 'pellu-template-group',
-  imports: [EscapeCloses, FindBar, InView, LevelBack, TemplateCardButton],
+  imports: [EscapeCloses, FindBar, InView, LevelBack, TemplateCardView],
   template: `
     <div class="top" (pelluEscape)="back.emit()">
       <pellu-level-back
@@ -36,7 +36,7 @@ const PAGE = 24;
       <ul>
         @for (card of drawn(); track card.id) {
           <li>
-            <button [pelluTemplateCard]="card" (click)="library.add(card)"></button>
+            <pellu-template-card [card]="card" (pick)="library.add(card)" />
             <span>{{ card.name }}</span>
           </li>
         }
@@ -67,10 +67,7 @@ const PAGE = 24;
       content-visibility: auto;
       contain-intrinsic-height: 130px;
     }
-    li button {
-      width: 100%;
-    }
-    li span {
+    li > span {
       display: block;
       overflow: hidden;
       padding-top: 4px;

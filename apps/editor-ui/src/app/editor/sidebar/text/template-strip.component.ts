@@ -1,6 +1,6 @@
 import { Component, computed, input, output } from '@angular/core';
 import { EdgeScroll } from '../../../ui/edge-scroll.ts';
-import { TemplateCardButton, type TemplateCard } from '../../../ui/template-card.component.ts';
+import { TemplateCardView, type TemplateCard } from '../../../ui/template-card.component.ts';
 
 const SHOWN = 8;
 
@@ -14,7 +14,7 @@ const MOVES: Readonly<Record<string, (at: number, last: number) => number>> = {
 /** The first templates of a group in one row, with the way to the rest. */
 @Component({
   selector: 'pellu-template-strip',
-  imports: [EdgeScroll, TemplateCardButton],
+  imports: [EdgeScroll, TemplateCardView],
   template: `
     <div
       pelluEdgeScroll="fade"
@@ -25,7 +25,7 @@ const MOVES: Readonly<Record<string, (at: number, last: number) => number>> = {
       (keydown)="key($event)"
     >
       @for (card of shown(); track card.id; let first = $first) {
-        <button [pelluTemplateCard]="card" [tabIndex]="first ? 0 : -1" (click)="pick.emit(card)"></button>
+        <pellu-template-card role="listitem" [card]="card" [tabStop]="first" (pick)="pick.emit(card)" />
       }
       @if (more()) {
         <button
@@ -47,7 +47,8 @@ const MOVES: Readonly<Record<string, (at: number, last: number) => number>> = {
       margin-right: calc(-1 * var(--space-4));
       padding: 2px 0;
     }
-    button {
+    .more,
+    pellu-template-card {
       flex: 0 0 104px;
       width: 104px;
     }
@@ -68,7 +69,7 @@ export class TemplateStrip {
   protected readonly more = computed(() => this.cards().length - this.shown().length);
 
   protected key(event: KeyboardEvent): void {
-    const cells = [...(event.currentTarget as Element).querySelectorAll<HTMLElement>(':scope > button')];
+    const cells = [...(event.currentTarget as Element).querySelectorAll<HTMLElement>('.face, .more')];
     const at = cells.indexOf(event.target as HTMLElement);
     const move = MOVES[event.key];
     if (!move || at < 0 || event.metaKey || event.ctrlKey || event.altKey || event.shiftKey) return;

@@ -9,6 +9,7 @@ import {
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import type { TemplateCard, TemplateLibrary } from '../../../ui/template-card.component.ts';
+import { KeptCards, savedNote } from '../kept/kept-cards.ts';
 
 /** The second click of a double click is not a second template. */
 const REST_MS = 400;
@@ -39,7 +40,8 @@ export class TextTemplates implements TemplateLibrary {
   readonly state = signal<'idle' | 'loading' | 'ready' | 'failed'>('idle');
   readonly groups = signal<readonly TemplateGroup[]>([]);
   readonly cards = signal<readonly ListedTemplate[]>([]);
-  readonly myCards = signal<readonly KeptCard[]>([]);
+  readonly #kept = new KeptCards('My template');
+  readonly myCards = this.#kept.all;
   readonly myGroup = MINE;
   /** The dialog that asks for a name: for a card, or for what is chosen on the page. */
   readonly naming = signal<{ card: TemplateCard | null } | null>(null);
@@ -76,7 +78,7 @@ export class TextTemplates implements TemplateLibrary {
 
   async #readMine(): Promise<void> {
     try {
-      this.myCards.set((await this.#mine?.list()) ?? []);
+      this.#kept.set((await this.#mine?.list()) ?? []);
     } catch (failure) {
       this.note.set(`Could not read My templates: ${ipcMessage(failure)}`);
     }
@@ -94,12 +96,7 @@ export class TextTemplates implements TemplateLibrary {
 
   /** The name that is proposed for a new template. */
   nextName(): string {
-    const taken = new Set(this.myCards().map(({ name }) => name));
-    const names = [
-      'My template',
-      ...Array.from({ length: taken.size }, (_, index) => `My template ${index + 2}`),
-    ];
-    return names.find((name) => !taken.has(name))!;
+    return this.#kept.nextName();
   }
 
   askToSave(): void {
@@ -118,7 +115,7 @@ export class TextTemplates implements TemplateLibrary {
   async #rename({ id }: TemplateCard, name: string): Promise<string> {
     const renamed = await this.#mine!.rename(id, name);
     if (!renamed) return '';
-    this.myCards.update((cards) => cards.map((card) => (card.id === id ? renamed : card)));
+    this.#kept.replace(renamed);
     return `Renamed to “${renamed.name}”.`;
   }
 
@@ -127,12 +124,8 @@ export class TextTemplates implements TemplateLibrary {
     if (!captured) throw new Error('Select some text or shapes on the page first.');
     const { leftOut, ...entry } = captured;
     const card = await this.#mine!.save({ ...entry, name });
-    this.myCards.update((cards) => [card, ...cards]);
-    const items = leftOut === 1 ? 'item was' : 'items were';
-    const left = leftOut
-      ? ` Pictures are not kept in a template, so ${leftOut} selected ${items} left out.`
-      : '';
-    return `Saved “${card.name}” to My templates.${left}`;
+    this.#kept.add(card);
+    return savedNote(card.name, 'My templates', leftOut, 'Pictures are not kept in a template');
   }
 
   async toggleCopy({ id, name }: TemplateCard): Promise<void> {
@@ -140,10 +133,11 @@ export class TextTemplates implements TemplateLibrary {
     const { remove, copy } = this.#mine!;
     try {
       const kept = this.myCards().find(({ from }) => from === id);
-      const made = kept ? await remove(kept.id).then(() => null) : await copy(id);
-      const others = this.myCards().filter((card) => card.id !== (kept ?? made)?.id);
-      this.myCards.set(made ? [made, ...others] : others);
-      this.note.set(made ? `Added “${name}” to My templates.` : `Removed “${name}” from My templates.`);
+      if (kept) {
+        await remove(kept.id);
+        this.#kept.remove(kept.id);
+      } else this.#kept.add(await copy(id));
+      this.note.set(kept ? `Removed “${name}” from My templates.` : `Added “${name}” to My templates.`);
     } catch (failure) {
       this.note.set(`Could not change My templates: ${ipcMessage(failure)}`);
     }
@@ -152,7 +146,7 @@ export class TextTemplates implements TemplateLibrary {
   async removeMine({ id, name }: TemplateCard): Promise<void> {
     try {
       await this.#mine!.remove(id);
-      this.myCards.update((cards) => cards.filter((card) => card.id !== id));
+      this.#kept.remove(id);
       this.note.set(`Deleted “${name}”.`);
     } catch (failure) {
       this.note.set(`Could not delete ${name}: ${ipcMessage(failure)}`);

@@ -72,4 +72,40 @@ export const banner = look(draw, [
       ribbon: '#e0487e',
     },
   ],
+  [
+    'Banner Thankful',
+    ['thanksgiving', 'family'],
+    {
+      top: 'SO VERY',
+      main: 'Thankful',
+      bottom: 'FOR PIE',
+      fonts: ['kaushan-script', 'josefin-sans-300'],
+      ink: '#6b3a1f',
+      ribbon: '#b8551f',
+    },
+  ],
+  [
+    'Banner Fourth',
+    ['independence day', 'party'],
+    {
+      top: 'HAPPY',
+      main: '4th of July',
+      bottom: 'AT NINE',
+      fonts: ['abril-fatface', 'oswald-400'],
+      ink: '#0a3161',
+      ribbon: '#c8102e',
+    },
+  ],
+  [
+    'Banner Get Well',
+    ['get well'],
+    {
+      top: 'PLEASE',
+      main: 'Get well',
+      bottom: 'SOON',
+      fonts: ['satisfy', 'quicksand-500'],
+      ink: '#22563c',
+      ribbon: '#3d8f68',
+    },
+  ],
 ]);

@@ -90,4 +90,41 @@ export const seal = look(draw, [
       points: 20,
     },
   ],
+  [
+    'Seal Graduate',
+    ['graduation', 'congratulations'],
+    {
+      top: 'CLASS OF 2027',
+      main: 'Graduate',
+      bottom: 'RUNS ON COFFEE',
+      fonts: ['abril-fatface', 'josefin-sans-300'],
+      ground: '#1a2f52',
+      ink: '#f2cf73',
+      points: 28,
+    },
+  ],
+  [
+    'Seal Half Off',
+    ['sale', 'price'],
+    {
+      top: 'UP TO',
+      main: '50% off',
+      bottom: 'ALL SHOES',
+      fonts: ['titan-one', 'montserrat-600'],
+      ground: '#b5261e',
+      points: 18,
+    },
+  ],
+  [
+    'Seal Hiring',
+    ['hiring', 'business'],
+    {
+      top: 'WE ARE',
+      main: 'Hiring',
+      bottom: 'CAKE ON FRIDAYS',
+      fonts: ['fraunces-900', 'work-sans-500'],
+      ground: '#14707a',
+      points: 22,
+    },
+  ],
 ]);

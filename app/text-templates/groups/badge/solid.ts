@@ -98,4 +98,72 @@ export const solid = look(draw, [
       ground: TEAL,
     },
   ],
+  [
+    'Solid Spooky',
+    ['halloween', 'party'],
+    {
+      top: 'ENTER IF YOU DARE',
+      main: 'Haunted\nHouse',
+      bottom: 'OPEN TILL MIDNIGHT',
+      fonts: ['creepster', 'special-elite'],
+      ground: '#2b1840',
+      ink: '#ffb14d',
+    },
+  ],
+  [
+    'Solid Easter',
+    ['easter', 'kids'],
+    {
+      top: 'HOP INTO THE GARDEN',
+      main: 'Easter',
+      bottom: 'EGG HUNT AT TEN',
+      fonts: ['pacifico', 'fredoka-600'],
+      ground: '#3f8a63',
+    },
+  ],
+  [
+    'Solid Retired',
+    ['retirement', 'funny'],
+    {
+      top: 'NO MORE ALARM CLOCKS',
+      main: 'Retired',
+      bottom: 'ASK ME SLOWLY',
+      fonts: ['shrikhand', 'league-spartan-800'],
+      ground: '#14707a',
+    },
+  ],
+  [
+    'Solid Lucky',
+    ['st patrick’s day', 'party'],
+    {
+      top: 'HAPPY ST PATRICK’S DAY',
+      main: 'Lucky',
+      bottom: 'SINCE THIS MORNING',
+      fonts: ['caprasimo', 'jost-600'],
+      ground: '#22753f',
+    },
+  ],
+  [
+    'Solid Barbecue',
+    ['food', 'summer', 'bbq'],
+    {
+      top: 'LOW, SLOW & SMOKY',
+      main: 'BBQ',
+      bottom: 'BRING AN APPETITE',
+      fonts: ['bowlby-one', 'oswald-700'],
+      ground: '#8c2a16',
+      ink: '#ffe9c7',
+    },
+  ],
+  [
+    'Solid Pet Care',
+    ['pets', 'business'],
+    {
+      top: 'FOR PAWS & WHISKERS',
+      main: 'Pet Care',
+      bottom: 'TREATS AT THE DOOR',
+      fonts: ['lilita-one', 'nunito-700'],
+      ground: '#1a2f52',
+    },
+  ],
 ]);

@@ -58,4 +58,15 @@ export const blast = look(draw, [
     ['sport', 'school'],
     { main: 'GO TEAM', fonts: ['bungee', 'bungee'], ink: WHITE, shade: BLUE },
   ],
+  [
+    'Blast Spooky',
+    ['halloween', 'party'],
+    {
+      main: 'SPOOKY',
+      sub: 'BUT MOSTLY HUNGRY',
+      fonts: ['creepster', 'barlow-condensed-600'],
+      ink: '#ff8a1f',
+      shade: '#2a1240',
+    },
+  ],
 ]);

@@ -28,7 +28,7 @@ function draw({ number, unit, sub, fonts: [face, small], accent = RED }: Deal): 
 export const deal = look(draw, [
   [
     'Half Off',
-    ['sale', 'price'],
+    ['sale', 'price', '50% off'],
     { number: '50', unit: ['%', 'OFF'], sub: 'THIS WEEKEND ONLY', fonts: ['anton', 'oswald-700'] },
   ],
   [

@@ -41,4 +41,39 @@ export const slab = look(draw, [
     ['sport', 'motivation'],
     { lines: ['SWEAT', 'SMILE', 'REPEAT'], font: 'russo-one', ground: LIME, ink: BLACK },
   ],
+  [
+    'Half Price Slab',
+    ['sale', 'price'],
+    {
+      lines: ['50% OFF', 'EVERYTHING', 'IN THE SHOP'],
+      font: 'passion-one-900',
+      ground: '#ff1f7a',
+      accent: '#ffe94d',
+    },
+  ],
+  [
+    'Black Friday Slab',
+    ['sale', 'black friday'],
+    { lines: ['BLACK', 'FRIDAY', 'STARTS HERE'], font: 'bowlby-one', accent: '#ffd400' },
+  ],
+  [
+    'Hiring Slab',
+    ['hiring', 'shop'],
+    {
+      lines: ['WE ARE', 'HIRING', 'COME AND ASK'],
+      font: 'league-spartan-800',
+      ground: '#0a3df0',
+      accent: '#ffd400',
+    },
+  ],
+  [
+    'Closed Slab',
+    ['closed', 'shop'],
+    { lines: ['SORRY', 'WE ARE', 'CLOSED'], font: 'staatliches', ground: '#e3171f' },
+  ],
+  [
+    'Grad Slab',
+    ['graduation', 'congratulations'],
+    { lines: ['SHE DID IT', 'CLASS OF', '2027'], font: 'oswald-700', ground: '#12306b', accent: '#ffd400' },
+  ],
 ]);

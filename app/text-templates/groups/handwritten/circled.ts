@@ -45,4 +45,9 @@ export const circled = look(draw, [
     ['funny', 'kids'],
     { word: 'mine', sub: 'please don’t touch', fonts: ['indie-flower', 'shadows-into-light'], accent: TEAL },
   ],
+  [
+    'Circled Half Off',
+    ['sale', 'price'],
+    { word: '50% off', sub: 'yes, that one, too', fonts: ['caveat-700', 'patrick-hand'] },
+  ],
 ]);

@@ -60,4 +60,9 @@ export const signed = look(draw, [
       accent: TEAL,
     },
   ],
+  [
+    'Signed Sorry',
+    ['sympathy', 'love'],
+    { line: 'I am so sorry.', name: 'Nora', sub: 'call me, at any hour', fonts: ['satisfy', 'lora'] },
+  ],
 ]);

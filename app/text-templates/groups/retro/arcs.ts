@@ -73,6 +73,30 @@ export const rainbow = look(drawRainbow, [
       accent: PURPLE,
     },
   ],
+  [
+    'Hoppy Easter',
+    ['easter', 'kids'],
+    {
+      top: 'EVERY BUNNY LOVES',
+      main: 'Easter',
+      sub: 'EGGS THIS WAY',
+      fonts: ['caprasimo', 'baloo-800'],
+      ink: '#d9567c',
+      accent: '#3f8a63',
+    },
+  ],
+  [
+    'Fourth Picnic',
+    ['independence day', 'food'],
+    {
+      top: 'THE FOURTH OF JULY',
+      main: 'Picnic',
+      sub: 'BRING A BLANKET',
+      fonts: ['shrikhand', 'bebas-neue'],
+      ink: '#c8102e',
+      accent: '#0a3161',
+    },
+  ],
 ]);
 
 interface Peace {

@@ -59,6 +59,16 @@ export const capsule = look(drawCapsule, [
       accent: '#3a1c5c',
     },
   ],
+  [
+    'Half Price Records',
+    ['sale', 'music'],
+    { main: '50% off', sub: 'ALL RECORDS, MOST SONGS', fonts: ['chango', 'bebas-neue'], ground: '#1f7a7a' },
+  ],
+  [
+    'Good Dog',
+    ['pets', 'love'],
+    { main: 'Good dog', sub: 'ALL OF THEM ARE', fonts: ['baloo-800', 'fredoka-600'], ground: '#a8431a' },
+  ],
 ]);
 
 /** Two lines in a rounded window. */
@@ -142,6 +152,11 @@ export const sunrise = look(drawSunrise, [
     'Happy Birthday Sun',
     ['birthday'],
     { main: 'Birthday', sub: 'HAPPY, HAPPY', fonts: ['titan-one', 'poppins-800'], ink: PURPLE },
+  ],
+  [
+    'Harvest Sun',
+    ['thanksgiving', 'food'],
+    { main: 'Harvest', sub: 'THANKSGIVING AT OURS', fonts: ['caprasimo', 'league-spartan-800'] },
   ],
 ]);
 
@@ -305,6 +320,28 @@ export const neon = look(drawNeon, [
       fonts: ['shrikhand', 'quicksand-500'],
       ink: '#ffb3d1',
       accent: '#bdf5ff',
+    },
+  ],
+  [
+    'Monster Neon',
+    ['halloween', 'party'],
+    {
+      main: 'Monster',
+      sub: 'disco until dawn',
+      fonts: ['creepster', 'righteous'],
+      ink: '#9dff6b',
+      accent: '#ffb14d',
+    },
+  ],
+  [
+    'Happy Hour Neon',
+    ['drinks', 'happy hour'],
+    {
+      main: 'Happy hour',
+      sub: 'FIVE TO SEVEN',
+      fonts: ['satisfy', 'righteous'],
+      ink: '#ffd45e',
+      accent: '#ff7db8',
     },
   ],
 ]);

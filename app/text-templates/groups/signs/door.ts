@@ -84,6 +84,36 @@ export const hanging = look(drawHanging, [
     ['sign', 'travel'],
     { main: 'Resting', sub: 'towels can wait', fonts: ['satisfy', 'josefin-sans-300'], ground: NAVY },
   ],
+  [
+    'Half Off Hanging',
+    ['sale', 'shop'],
+    {
+      main: '50% off',
+      sub: 'while the coats last',
+      fonts: ['lilita-one', 'patrick-hand'],
+      ground: '#c8272c',
+    },
+  ],
+  [
+    'Ghosts Inside',
+    ['halloween', 'home'],
+    { main: 'Ghosts', sub: 'friendly, mostly', fonts: ['creepster', 'special-elite'], ground: '#3a2557' },
+  ],
+  [
+    'Now Hiring Hanging',
+    ['hiring', 'shop'],
+    { main: 'Now hiring', sub: 'smile required', fonts: ['poppins-800', 'caveat-700'], ground: '#0f7c86' },
+  ],
+  [
+    'For Rent',
+    ['home', 'for rent'],
+    {
+      main: 'For rent',
+      sub: 'two rooms, one ghost',
+      fonts: ['roboto-slab-700', 'lora-italic'],
+      ground: '#1f3b70',
+    },
+  ],
 ]);
 
 /** A plate with four screws. */
@@ -149,6 +179,17 @@ export const plaque = look(drawPlaque, [
       ground: '#f2e6cf',
       ink: BROWN,
       screw: BROWN,
+    },
+  ],
+  [
+    'Restroom Plaque',
+    ['sign', 'restroom toilet bathroom'],
+    {
+      main: 'Restroom',
+      sub: 'PLEASE KNOCK',
+      fonts: ['bodoni-500', 'tenor-sans'],
+      ground: '#e8eaec',
+      ink: '#1f3b70',
     },
   ],
 ]);
@@ -248,6 +289,26 @@ export const chalk = look(drawChalk, [
       fonts: ['satisfy', 'shadows-into-light'],
     },
   ],
+  [
+    'Thanksgiving Board',
+    ['thanksgiving', 'food'],
+    {
+      top: 'Thanksgiving menu',
+      main: 'Turkey',
+      sub: 'and four kinds of pie',
+      fonts: ['lobster', 'shadows-into-light'],
+    },
+  ],
+  [
+    'Bake Sale Board',
+    ['fundraiser', 'bakery', 'school'],
+    {
+      top: 'for the new school roof',
+      main: 'Bake Sale',
+      sub: 'a dollar a slice',
+      fonts: ['fredoka-600', 'indie-flower'],
+    },
+  ],
 ]);
 
 /** A number on a brass disc. */
@@ -340,6 +401,36 @@ export const notice = look(drawNotice, [
       body: 'One glove, left hand, very lonely. Ask at number nine.',
       fonts: ['anton', 'courier-prime'],
       color: RED,
+    },
+  ],
+  [
+    'Closed Notice',
+    ['closed', 'shop'],
+    {
+      head: 'WE ARE CLOSED',
+      body: 'Family day. Open again on Tuesday at nine, well fed.',
+      fonts: ['bebas-neue', 'nunito-700'],
+      color: '#c8272c',
+    },
+  ],
+  [
+    'Wifi Notice',
+    ['sign', 'coffee', 'wi-fi password'],
+    {
+      head: 'WIFI',
+      body: 'Network: Corner Table. Password: onemorebiscuit',
+      fonts: ['righteous', 'space-mono'],
+      color: '#17714a',
+    },
+  ],
+  [
+    'Missing Cat',
+    ['pets', 'missing lost'],
+    {
+      head: 'MISSING',
+      body: 'Grey cat, answers to dinner. Please ring 12 Mill Lane.',
+      fonts: ['alfa-slab-one', 'special-elite'],
+      color: '#ef7a1a',
     },
   ],
 ]);

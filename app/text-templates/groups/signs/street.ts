@@ -89,6 +89,11 @@ export const warning = look(drawWarning, [
   ['Toys Ahead', ['warning', 'kids'], { main: 'TOYS\nON FLOOR', font: 'league-spartan-800' }],
   ['Low Coffee', ['warning', 'coffee'], { main: 'LOW\nCOFFEE', font: 'bebas-neue', ground: '#ff9a3d' }],
   ['Slow Grandpa', ['warning', 'funny'], { main: 'GRANDPA\nPARKING', font: 'barlow-condensed-600' }],
+  [
+    'Witch Crossing',
+    ['halloween', 'warning'],
+    { main: 'WITCH\nCROSSING', font: 'staatliches', ground: '#ff9a3d' },
+  ],
 ]);
 
 /** A round sign with a thick ring. */
@@ -131,6 +136,16 @@ export const roundSign = look(drawRound, [
     'Slow Please',
     ['warning', 'sign'],
     { main: 'SLOW', sub: 'SNAILS AT WORK', fonts: ['bowlby-one', 'nunito-700'], ring: BLUE },
+  ],
+  [
+    'No Smoking',
+    ['sign', 'warning'],
+    { main: 'NO', sub: 'SMOKING, THANKS', fonts: ['archivo-black', 'barlow-condensed-600'] },
+  ],
+  [
+    'Free Wifi',
+    ['sign', 'coffee', 'free'],
+    { main: 'WIFI', sub: 'FREE, LIKE AIR', fonts: ['righteous', 'league-spartan-800'], ring: '#1f5fbf' },
   ],
 ]);
 
@@ -215,6 +230,12 @@ export const exit = look(drawExit, [
     'Emergency Chocolate',
     ['funny', 'food'],
     { main: 'CHOCOLATE', font: 'barlow-condensed-600', ground: '#6b3a1f' },
+  ],
+  ['Egg Hunt Arrow', ['easter', 'sign'], { main: 'EGG HUNT', font: 'fredoka-600', ground: '#8a5fc0' }],
+  [
+    'Way To Restrooms',
+    ['sign', 'restroom toilet bathroom'],
+    { main: 'RESTROOMS', font: 'dm-sans-700', ground: '#1f3b70' },
   ],
 ]);
 

@@ -87,6 +87,38 @@ export const dieCut = look(drawDieCut, [
       ink: INK,
     },
   ],
+  [
+    'Pie Season',
+    ['thanksgiving', 'bakery'],
+    { main: 'Pie season', sub: 'THANKSGIVING & AFTER', fonts: ['satisfy', 'nunito-700'], ground: '#b4551f' },
+  ],
+  [
+    'Officially Retired',
+    ['retirement', 'funny'],
+    {
+      main: 'Retired',
+      sub: 'NOT MY PROBLEM NOW',
+      fonts: ['alfa-slab-one', 'barlow-condensed-600'],
+      ground: '#2b6be0',
+      degrees: 4,
+    },
+  ],
+  [
+    'Join The Team',
+    ['hiring', 'shop'],
+    { main: 'Join us', sub: 'NOW HIRING', fonts: ['lilita-one', 'montserrat-900'], ground: '#23884d' },
+  ],
+  [
+    'Lucky Sticker',
+    ['st patrick’s day', 'funny'],
+    {
+      main: 'Kiss me',
+      sub: 'I’M NEARLY IRISH',
+      fonts: ['caprasimo', 'league-spartan-800'],
+      ground: '#1f7a45',
+      degrees: 5,
+    },
+  ],
 ]);
 
 /** A round one. */
@@ -120,6 +152,38 @@ export const round = look(drawRound, [
     'Merry Everything',
     ['christmas', 'mail'],
     { main: 'Merry\neverything', sub: 'OPEN SLOWLY', fonts: ['lobster', 'oswald-400'], ground: '#1f6b4a' },
+  ],
+  [
+    'Boo Crew',
+    ['halloween', 'kids'],
+    {
+      main: 'Boo\ncrew',
+      sub: 'HERE FOR SWEETS',
+      fonts: ['creepster', 'baloo-800'],
+      ground: '#f2761e',
+      ink: '#1f2128',
+    },
+  ],
+  [
+    'Bunny Helper',
+    ['easter', 'kids'],
+    {
+      main: 'Bunny’s\nhelper',
+      sub: 'EASTER STAFF',
+      fonts: ['patrick-hand', 'patrick-hand'],
+      ground: '#f4a9bd',
+      ink: '#5c2340',
+    },
+  ],
+  [
+    'Get Well Sticker',
+    ['get well', 'mail'],
+    { main: 'Get well\nsoon', sub: 'DOCTOR’S ORDERS', fonts: ['righteous', 'jost-600'], ground: '#0f8a8a' },
+  ],
+  [
+    'Dog Mum',
+    ['pets', 'family'],
+    { main: 'Dog\nmum', sub: 'WALKED BY HIM', fonts: ['bowlby-one', 'quicksand-500'], ground: '#6a42c9' },
   ],
 ]);
 

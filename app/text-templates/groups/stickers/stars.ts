@@ -91,6 +91,22 @@ export const offer = look(drawOffer, [
     ['new', 'food'],
     { main: 'NEW', sub: 'NOW SALTIER', fonts: ['luckiest-guy', 'fredoka-600'], ground: GREEN },
   ],
+  [
+    'Fifty Off Sticker',
+    ['sale', 'price'],
+    { main: '50%', sub: 'OFF TODAY', fonts: ['bangers', 'barlow-condensed-600'], ground: '#2b6be0' },
+  ],
+  [
+    'Black Friday Sticker',
+    ['sale', 'black friday'],
+    {
+      main: 'Black',
+      sub: 'FRIDAY DEALS',
+      fonts: ['russo-one', 'jost-600'],
+      ground: '#1f2128',
+      ink: '#ffd23f',
+    },
+  ],
 ]);
 
 /** One word on a star. */

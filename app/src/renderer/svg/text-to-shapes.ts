@@ -47,14 +47,16 @@ const placeOf = ({ x, y, turn }: Start, { isItalic }: RunStyle): DOMMatrix =>
     .rotate(turn)
     .multiply(new DOMMatrix([1, 0, isItalic ? -SLANT : 0, 1, 0, 0]));
 
-/** Browsers lay out each word by itself: a space keeps its width, whatever letters stand beside it. */
-function layoutWords(font: Font, text: string, size: number): Run {
+/**
+ * The outlines of a text, word by word. Each stands where the browser has it: the font parser leaves out the letters' other
+ * forms for some of their neighbours, which may be wider.
+ */
+function layoutWords(font: Font, text: string, style: RunStyle): Run {
   const commands: PathCommand[] = [];
   let advance = 0;
   for (const word of text.split(/(\s)/)) {
-    const run = layoutRun(font, word, advance, 0, size);
-    commands.push(...run.commands);
-    advance += run.advance;
+    commands.push(...layoutRun(font, word, advance, 0, style.size).commands);
+    advance += measuredWidth(word, style);
   }
   return { commands, advance };
 }
@@ -66,7 +68,7 @@ function shapeOf(
   font: Font,
   start: Start,
 ): { path: Element; advance: number } {
-  const { commands, advance } = layoutWords(font, run.textContent ?? '', style.size);
+  const { commands, advance } = layoutWords(font, run.textContent ?? '', style);
   const isThickened = style.isBold && style.stroke === 'none' && style.fill !== 'none';
   const thicker = isThickened ? ` stroke: ${style.fill}; stroke-width: ${style.size * THICKER};` : '';
   const path = make('path', {

@@ -93,6 +93,17 @@ test.each([
       ],
     }),
   ],
+  [
+    'a stretched path with an outline in a gradient',
+    rectangle({
+      ...{ type: 'path', path: 'M 45 0 L 90 90 Q 45 50 0 90 Z', left: 60, scaleX: 3, scaleY: 1.5 },
+      ...{ strokeUniform: true, strokeWidth: 20, fill: '#111111' },
+      stroke: {
+        ...{ type: 'linear', coords: { x1: 20, y1: 0, x2: 70, y2: 0 } },
+        colorStops: [0, 1].map((offset) => ({ offset, color: offset ? '#ff0000' : '#00ff00' })),
+      },
+    }),
+  ],
   ['the shadow of a stretched and turned shape', rectangle({ scaleX: 3, angle: 30, left: 100, shadow })],
   [
     'the shadow of a framed part of a picture',

@@ -1,5 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { Group } from '@vantelle/canvas-engine/scene';
+import { matrixIn } from '../vector/drawing.ts';
 import { moved, pathSegments } from '../vector/path-segments.ts';
 import { shapePath } from '../vector/shape-path.ts';
 import { changeMarkup } from './change-markup.ts';
@@ -21,28 +22,29 @@ function resizeOutline(element: Element, scale: number): void {
 }
 
 /** A picture along an outline keeps its place, although the outline is drawn unscaled. */
-function scaleOutlinePicture(element: SVGElement, { x, y }: Scaling): void {
+function scaleOutlinePicture(element: SVGElement, scaled: DOMMatrix): void {
   const id = /#([\w-]+)/.exec(element.style.stroke)?.[1];
   const pattern = id && element.ownerDocument.querySelector(`pattern[id="${id}"]`);
   if (!pattern) return;
-  pattern.setAttribute(
-    'patternTransform',
-    `scale(${x} ${y}) ${pattern.getAttribute('patternTransform') ?? ''}`,
-  );
+  const own = pattern.getAttribute('patternTransform') ?? '';
+  pattern.setAttribute('patternTransform', `${scaled.toString()} ${own}`);
 }
 
+const short = (value: string | number): string | number =>
+  typeof value === 'number' ? Number(value.toFixed(4)) : value;
+
 /** Draws an element's outline at its size on the page, where no scale changes the width of the line. */
-function unscaleOutline(element: SVGElement, data: string, { x, y }: Scaling): void {
-  const outline = moved(pathSegments(data), (across, down) => [across * x, down * y]);
+function unscaleOutline(element: SVGGraphicsElement, data: string, { x, y }: Scaling): void {
+  // A path is moved to its object's middle, from which the object is scaled.
+  const { e, f } = matrixIn(element.transform);
+  const scaled = new DOMMatrix().translate(-e, -f).scale(x, y).translate(e, f);
+  const outline = moved(pathSegments(data), scaled);
   const path = element.ownerDocument.createElementNS(element.namespaceURI, 'path') as SVGPathElement;
   for (const name of ['style', 'paint-order'])
     if (element.hasAttribute(name)) path.setAttribute(name, element.getAttribute(name)!);
-  path.setAttribute('d', outline.flat().join(' '));
-  path.setAttribute(
-    'transform',
-    `${element.getAttribute('transform') ?? ''} scale(${1 / x} ${1 / y})`.trim(),
-  );
-  scaleOutlinePicture(element, { x, y });
+  path.setAttribute('d', outline.flat().map(short).join(' '));
+  path.setAttribute('transform', `scale(${1 / x} ${1 / y}) translate(${e} ${f})`);
+  scaleOutlinePicture(element, scaled);
   // Gradients and patterns fill the element as it was.
   if (!element.style.fill.startsWith('url')) return element.replaceWith(path);
   const both = element.ownerDocument.createElementNS(element.namespaceURI, 'g') as SVGElement;
@@ -61,7 +63,7 @@ function unscaleOutline(element: SVGElement, data: string, { x, y }: Scaling): v
 export const uniformStrokeMarkup = (markup: string, scaling: Scaling): string => {
   if (!markup.includes(' vector-effect=')) return markup;
   return changeMarkup(markup, (root) => {
-    for (const element of root.querySelectorAll<SVGElement>('[vector-effect]')) {
+    for (const element of root.querySelectorAll<SVGGraphicsElement>('[vector-effect]')) {
       element.removeAttribute('vector-effect');
       const isEven = Math.abs(scaling.x / scaling.y - 1) < 0.001;
       const outline = shapePath(element);

@@ -30,12 +30,10 @@ export function pathSegments(data: string): Segment[] {
   });
 }
 
-/** The same outline with every point moved. */
-export const moved = (
-  segments: readonly Segment[],
-  move: (x: number, y: number) => readonly [number, number],
-): Segment[] =>
+/** The same outline in another place. */
+export const moved = (segments: readonly Segment[], matrix: DOMMatrixReadOnly): Segment[] =>
   segments.map(([type, ...numbers]) => {
     const points = [0, 2, 4].filter((at) => at < numbers.length);
-    return [type, ...points.flatMap((at) => move(numbers[at]!, numbers[at + 1]!))] as Segment;
+    const places = points.map((at) => matrix.transformPoint({ x: numbers[at], y: numbers[at + 1] }));
+    return [type, ...places.flatMap(({ x, y }) => [x, y])] as Segment;
   });

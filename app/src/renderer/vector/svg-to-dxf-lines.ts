@@ -155,12 +155,9 @@ class LineReader {
       return;
     }
     const matrix = this.#toPage.multiply(matrixTo(this.#drawing.root, element));
-    const onPage = moved(outline, (x, y) => {
-      const point = matrix.transformPoint({ x, y });
-      return [point.x, point.y];
-    });
     // Letters often leave their outlines open, and a cut has to meet itself.
-    for (const { points, closed } of pathToLines(onPage)) this.#add(points, closed || isFilled);
+    for (const { points, closed } of pathToLines(moved(outline, matrix)))
+      this.#add(points, closed || isFilled);
     this.report.shapes++;
     if (isClipped) this.report.clipped++;
   }

@@ -10,7 +10,7 @@ import {
 } from './drawing.ts';
 import { type EpsReport, type Painter, paintShape, SOLID } from './eps-paint.ts';
 import { type EpsPicture, epsPicture } from './eps-pictures.ts';
-import { moved, pathSegments, type Segment } from './path-segments.ts';
+import { moved, pathSegments } from './path-segments.ts';
 import { concat, num, pathToPs } from './postscript.ts';
 import { shapePath } from './shape-path.ts';
 
@@ -43,12 +43,6 @@ async function readPictures(drawing: Drawing, page: Size): Promise<Map<string, E
   );
   return new Map(await Promise.all(read));
 }
-
-const placed = (outline: readonly Segment[], matrix: DOMMatrix): Segment[] =>
-  moved(outline, (x, y) => {
-    const point = matrix.transformPoint({ x, y });
-    return [point.x, point.y];
-  });
 
 class EpsWriter implements Painter {
   readonly root: Element;
@@ -124,7 +118,7 @@ class EpsWriter implements Painter {
     if (mask?.localName !== 'clipPath') return '';
     const own = matrixTo(this.#around, element);
     const outlines = Array.from(mask.children, (part) =>
-      placed(pathSegments(shapePath(part) ?? ''), own.multiply(matrixTo(mask.parentElement!, part))),
+      moved(pathSegments(shapePath(part) ?? ''), own.multiply(matrixTo(mask.parentElement!, part))),
     );
     const outline = outlines.flat();
     if (outline.length === 0) return '';

@@ -1,5 +1,6 @@
 import { IMAGE_PANELS } from './image/image-panels.ts';
 import type { InspectorPanel } from './inspector-panel.ts';
+import { motionRow } from './motion/motion-row.ts';
 import { PAGE_PANELS } from './page/page-panels.ts';
 import { patternRow } from './pattern/pattern-row.ts';
 import { SEVERAL_PANELS } from './several/several-panels.ts';
@@ -22,4 +23,7 @@ export const INSPECTOR_PANELS: readonly InspectorPanel[] = [
   positionRow('shape', 1),
   ...SHAPE_PANELS,
   ...SEVERAL_PANELS,
+  motionRow('text'),
+  motionRow('image'),
+  motionRow('shape'),
 ];

@@ -1,5 +1,6 @@
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
+import { maskWords } from '../image/picture-words.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
 import {
   backgroundWords,
@@ -64,5 +65,12 @@ export const TEXT_PANELS: readonly InspectorPanel[] = [
     several: true,
     note: blendNote,
     control: async () => (await import('../shared/opacity-control.component.ts')).OpacityControl,
+  },
+  {
+    ...{ subject: 'text', key: 'mask', title: 'Mask', icon: 'mask', group: 1 },
+    allowed: (chosen, get) => !!chosen.mask && get(EditorPrefs).visible('mask'),
+    value: maskWords,
+    inUse: (chosen) => maskWords(chosen) !== NONE,
+    load: async () => (await import('../shared/mask/mask-panel.component.ts')).MaskPanel,
   },
 ];

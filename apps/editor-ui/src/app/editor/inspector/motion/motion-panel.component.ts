@@ -1,0 +1,54 @@
+import { Component, computed, inject, type OnDestroy } from '@angular/core';
+import { ANIMATIONS } from '@vantelle/canvas-engine/player/catalogue';
+import type { Direction } from '@vantelle/canvas-engine/player/records';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { DesignStore } from '../../../state/design-store.ts';
+import { Slider } from '../../../ui/slider.component.ts';
+import { MOTION_GROUPS } from './motion-groups.ts';
+import { MotionTiming } from './motion-timing.component.ts';
+
+const DIRECTIONS: Readonly<Record<Direction, string>> = {
+  left: 'Left',
+  right: 'Right',
+  up: 'Up',
+  down: 'Down',
+};
+
+/** How the chosen element moves when its design is played. */
+@Component({
+  selector: 'pellu-motion',
+  imports: [MotionTiming, Slider],
+  templateUrl: './motion-panel.component.html',
+  styleUrls: ['../shared/panel.css', './motion-panel.component.css'],
+})
+export class MotionPanel implements OnDestroy {
+  readonly #store = inject(DesignStore);
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly directions = DIRECTIONS;
+  protected readonly motion = computed(() => this.bridge.selection()?.motion);
+  /** Only what has an animation of its own moves on this page. */
+  protected readonly isOwnPage = computed(() => ['own', '', undefined].includes(this.#store.page()?.effect));
+  protected readonly isVideo = computed(() => this.#store.isVideo());
+  protected readonly kind = computed(() => ANIMATIONS.find(({ id }) => id === this.motion()?.type));
+  /** An animation of a later version is shown by its stored name. */
+  protected readonly unknown = computed(() => {
+    const type = this.motion()?.type;
+    return type && type !== 'none' && !this.kind() ? type : null;
+  });
+  protected readonly groups = computed(() => {
+    const isText = !!this.bridge.selection()?.textStyle;
+    const canDraw = this.motion()?.canDraw === true;
+    return MOTION_GROUPS.filter(({ family }) => family !== 'text' || isText).map((group) => ({
+      ...group,
+      kinds: group.kinds.filter(({ id }) => id !== 'draw-on' || canDraw),
+    }));
+  });
+  protected readonly moves = computed(() => {
+    const type = this.motion()?.type;
+    return type !== 'none' && (!!type || !this.isOwnPage());
+  });
+
+  ngOnDestroy(): void {
+    this.bridge.stopAnimationPreview();
+  }
+}

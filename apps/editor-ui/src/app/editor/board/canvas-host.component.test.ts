@@ -4,6 +4,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { box, design, words } from '../../state/bridge/board.fixture.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { ContextActions } from '../../state/bridge/context-actions.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { Board } from './board.ts';
 import { CanvasHost } from './canvas-host.component.ts';
@@ -87,6 +88,18 @@ test('a zoom leaves the page, the choice and the steps alone, and holds what is 
   expect(width * height).toBeLessThan(8_000_000);
   stage.dispatchEvent(new WheelEvent('wheel', { deltaY: 120 }));
   expect(store.zoom()).toBe(8);
+});
+
+test('the menu key opens the menu of what is chosen, though something else lies on top of it', async () => {
+  const { bridge, shown, stage } = start([box('a', { left: 100 }), box('b', { left: 110 })]);
+  await shown('a', 'b');
+  const open = vi.spyOn(TestBed.inject(ContextActions), 'open').mockResolvedValue();
+  bridge.selectLayer('a');
+  const asked: string[] = [];
+  stage.addEventListener('contextmenu', ({ clientX, clientY }) => asked.push(`${clientX} ${clientY}`));
+  document.body.dispatchEvent(new PointerEvent('contextmenu', { button: -1, bubbles: true }));
+  const { x, y } = TestBed.inject(Board).toScreen({ x: 125, y: 20 });
+  expect([bridge.selection()?.id, open.mock.calls, asked]).toEqual(['a', [[]], [`${x} ${y}`]]);
 });
 
 test('a page that can not be drawn, even the first, leaves the next one editable', async () => {

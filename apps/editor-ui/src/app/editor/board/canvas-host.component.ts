@@ -282,7 +282,14 @@ export class CanvasHost {
   #askAtChoice(stage: HTMLElement): void {
     const { x, y } = menuPlace(this.board, this.#bridge, stage);
     stage.dispatchEvent(
-      new MouseEvent('contextmenu', { clientX: x, clientY: y, button: -1, bubbles: true, cancelable: true }),
+      // A mouse event can't say that no button was pressed.
+      new PointerEvent('contextmenu', {
+        clientX: x,
+        clientY: y,
+        button: -1,
+        bubbles: true,
+        cancelable: true,
+      }),
     );
   }
 

@@ -74,6 +74,8 @@ test('a search names keys, counts all, and wants a word', () => {
   const { results, total } = searchArt(tabs, 'heart', 2);
   expect(results).toHaveLength(2);
   expect(total).toBeGreaterThan(2);
+  // Bells have rings among their words, too.
+  expect(searchArt(tabs, 'rings').results[0]!.name).toMatch(/\bring/i);
   expect(searchArt(tabs, 'arrow', -4).results).toHaveLength(1);
   expect(() => searchArt(tabs, ' a ')).toThrow('Say what to look for');
 });

@@ -13,7 +13,7 @@ export interface FoundArt {
 
 type Candidate = FoundArt & { text: string };
 
-/** The drawings, icons and shapes that fit all words, and how many there are in all. */
+/** The drawings, icons and shapes that fit all words, those that are called so first, and how many there are in all. */
 export function searchArt(
   tabs: readonly ArtTab[],
   typed: string,
@@ -21,7 +21,11 @@ export function searchArt(
 ): { results: FoundArt[]; total: number } {
   const words = searchWords(typed);
   if (words.length === 0) throw new Error('Say what to look for, for example "balloons" or "gold frame".');
-  const found = candidates(tabs).filter(({ text }) => matches(words, text));
+  const { named = [], about = [] } = Object.groupBy(
+    candidates(tabs).filter(({ text }) => matches(words, text)),
+    ({ name }) => (matches(words, name) ? 'named' : 'about'),
+  );
+  const found = [...named, ...about];
   const shown = found.slice(0, Math.min(60, Math.max(1, limit || 30)));
   return { results: shown.map(({ key, name, kind }) => ({ key, name, kind })), total: found.length };
 }

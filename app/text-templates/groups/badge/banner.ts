@@ -108,4 +108,16 @@ export const banner = look(draw, [
       ribbon: '#3d8f68',
     },
   ],
+  [
+    'Banner Birthday',
+    ['birthday'],
+    {
+      top: 'HAPPY',
+      main: 'Birthday',
+      bottom: 'TO YOU',
+      fonts: ['pacifico', 'montserrat-600'],
+      ink: '#6a3a9a',
+      ribbon: '#e4457f',
+    },
+  ],
 ]);

@@ -166,4 +166,26 @@ export const solid = look(draw, [
       ground: '#1a2f52',
     },
   ],
+  [
+    'Solid Football',
+    ['sport', 'football soccer'],
+    {
+      top: 'SATURDAY AT THREE',
+      main: 'Football',
+      bottom: 'ORANGES AT HALF TIME',
+      fonts: ['alfa-slab-one', 'barlow-condensed-600'],
+      ground: '#22563c',
+    },
+  ],
+  [
+    'Solid Fourth',
+    ['independence day', 'party'],
+    {
+      top: 'FOURTH OF JULY',
+      main: 'Party',
+      bottom: 'STARS, STRIPES & CORN',
+      fonts: ['rye', 'oswald-400'],
+      ground: '#0a3161',
+    },
+  ],
 ]);

@@ -69,4 +69,15 @@ export const blast = look(draw, [
       shade: '#2a1240',
     },
   ],
+  [
+    'Blast Birthday',
+    ['birthday', 'kids'],
+    {
+      main: 'HAPPY\nBIRTHDAY',
+      sub: 'YOU ARE OFFICIALLY EIGHT',
+      fonts: ['luckiest-guy', 'baloo-800'],
+      ink: '#37d0c4',
+      shade: '#42207c',
+    },
+  ],
 ]);

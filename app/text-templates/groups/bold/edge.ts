@@ -15,7 +15,7 @@ function draw({ lines, side, fonts: [face, small], accent = RED }: Edge): Block 
     lines.map((line) => text(line, face, { fit: 660, color: BLACK })),
     { gap: 18 },
   );
-  const words = turn(text(side, small, { fit: title.height - 60, maxSize: 60, color: WHITE }), 90);
+  const words = turn(text(side, small, { fit: title.height - 60, maxSize: 84, color: WHITE }), 90);
   return hstack([title, framed(words, [(title.height - words.height) / 2, 24], { fill: accent })], {
     gap: 26,
   });

@@ -190,7 +190,7 @@ export const confetti = look(drawConfetti, [
   [
     'Confetti Birthday',
     ['birthday'],
-    { main: 'Happy\nbirthday', sub: 'BLOW, WISH, EAT', fonts: ['pacifico', 'nunito-700'] },
+    { main: 'Happy\nbirthday', sub: 'BLOW, WISH, EAT', fonts: ['caprasimo', 'nunito-700'] },
   ],
   [
     'Confetti Yay',

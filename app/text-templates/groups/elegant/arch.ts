@@ -119,4 +119,17 @@ export const arch = look(draw, [
       ground: '#0f4a3c',
     },
   ],
+  [
+    'Arch Birthday',
+    ['birthday', 'invitation'],
+    {
+      top: 'HAPPY BIRTHDAY',
+      main: 'Clara',
+      bottom: 'TODAY IS YOURS',
+      fonts: ['great-vibes', 'josefin-sans-300'],
+      ink: '#8a3d55',
+      accent: '#97632f',
+      ground: '#fbeeee',
+    },
+  ],
 ]);

@@ -152,4 +152,26 @@ export const wish = look(draw, [
       accent: '#9a7a3a',
     },
   ],
+  [
+    'Wish Birthday',
+    ['birthday', 'mail'],
+    {
+      word: 'Happy birthday',
+      sub: 'and many happy cakes',
+      fonts: ['caveat-700', 'quicksand-500'],
+      ink: '#2456a8',
+      accent: '#d0436b',
+    },
+  ],
+  [
+    'Wish Patrick',
+    ['st patrick’s day'],
+    {
+      word: 'Luck of the Irish',
+      sub: 'and a coat for the rain',
+      fonts: ['satisfy', 'nunito-700'],
+      ink: '#1f7a45',
+      accent: '#a07a24',
+    },
+  ],
 ]);

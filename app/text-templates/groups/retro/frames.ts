@@ -264,6 +264,17 @@ export const checker = look(drawChecker, [
       ink: '#1d1a16',
     },
   ],
+  [
+    'Barbecue Checks',
+    ['food', 'summer', 'bbq'],
+    {
+      main: 'BBQ',
+      sub: 'SMOKED SINCE SUNRISE',
+      fonts: ['rammetto-one', 'bebas-neue'],
+      ink: '#8a2318',
+      accent: '#d9482b',
+    },
+  ],
 ]);
 
 /** Lit letters on a dark board. */
@@ -342,6 +353,17 @@ export const neon = look(drawNeon, [
       fonts: ['satisfy', 'righteous'],
       ink: '#ffd45e',
       accent: '#ff7db8',
+    },
+  ],
+  [
+    'Birthday Neon',
+    ['birthday', 'party'],
+    {
+      main: 'Birthday',
+      sub: 'HAPPY, HAPPY',
+      fonts: ['lobster', 'righteous'],
+      ink: '#6bf0d0',
+      accent: '#ffd45e',
     },
   ],
 ]);

@@ -114,6 +114,16 @@ export const hanging = look(drawHanging, [
       ground: '#1f3b70',
     },
   ],
+  [
+    'Sorry Closed Hanging',
+    ['closed', 'shop'],
+    { main: 'Sorry', sub: 'we are closed today', fonts: ['abril-fatface', 'nunito-700'], ground: '#232b38' },
+  ],
+  [
+    'For Sale',
+    ['shop', 'home', 'sale'],
+    { main: 'For sale', sub: 'ask the man in the hat', fonts: ['bevan', 'special-elite'], ground: '#9a2f1c' },
+  ],
 ]);
 
 /** A plate with four screws. */
@@ -307,6 +317,16 @@ export const chalk = look(drawChalk, [
       main: 'Bake Sale',
       sub: 'a dollar a slice',
       fonts: ['fredoka-600', 'indie-flower'],
+    },
+  ],
+  [
+    'Birthday Board',
+    ['birthday', 'family'],
+    {
+      top: 'happy birthday',
+      main: 'Grandpa',
+      sub: 'eighty and counting',
+      fonts: ['kaushan-script', 'indie-flower'],
     },
   ],
 ]);

@@ -94,6 +94,7 @@ export const warning = look(drawWarning, [
     ['halloween', 'warning'],
     { main: 'WITCH\nCROSSING', font: 'staatliches', ground: '#ff9a3d' },
   ],
+  ['Kids Parking', ['sign', 'kids'], { main: 'STROLLER\nPARKING', font: 'dm-sans-700', ground: '#8fd0f5' }],
 ]);
 
 /** A round sign with a thick ring. */
@@ -146,6 +147,11 @@ export const roundSign = look(drawRound, [
     'Free Wifi',
     ['sign', 'coffee', 'free'],
     { main: 'WIFI', sub: 'FREE, LIKE AIR', fonts: ['righteous', 'league-spartan-800'], ring: '#1f5fbf' },
+  ],
+  [
+    'No Parking',
+    ['sign', 'warning'],
+    { main: 'NO', sub: 'PARKING, SORRY', fonts: ['bowlby-one', 'oswald-400'], ring: '#c8272c' },
   ],
 ]);
 

@@ -46,7 +46,10 @@ export const bioLink = look(drawBioLink, [
 function drawSwipe({ main, sub, fonts: [face, small], color }: Call): Block {
   const box = onPlate(text(main, face, { size: 130, track: 20, color: WHITE }), 110, 90, { fill: color });
   const row = hstack(
-    [text(sub, small, { size: 58, color: INK }), text('→', 'montserrat-600', { size: 62, color: INK })],
+    [
+      text(sub, small, { fit: Math.max(420, box.width - 100), maxSize: 78, color: INK }),
+      text('→', 'montserrat-600', { size: 70, color: INK }),
+    ],
     { gap: 24 },
   );
   return vstack([box, row], { gap: 44 });
@@ -149,7 +152,7 @@ function drawSubscribe({ main, sub, fonts: [face, small], color }: Call): Block 
     fill: color,
     radius: 22,
   });
-  return vstack([button, text(sub, small, { size: 56, color: GREY })], { gap: 44 });
+  return vstack([button, text(sub, small, { fit: button.width, maxSize: 72, color: GREY })], { gap: 44 });
 }
 
 export const subscribe = look(drawSubscribe, [

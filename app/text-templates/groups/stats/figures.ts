@@ -136,7 +136,7 @@ function drawCompare({
     vstack(
       [
         text(figure, face, { size: 170, color: index ? color : GREY }),
-        text(label, small, { size: 54, color: GREY }),
+        text(label, small, { size: 74, color: GREY }),
       ],
       { gap: 36 },
     ),

@@ -119,6 +119,16 @@ export const dieCut = look(drawDieCut, [
       degrees: 5,
     },
   ],
+  [
+    'Game Day Sticker',
+    ['sport', 'football soccer'],
+    {
+      main: 'Game day',
+      sub: 'SHHH, DAD IS COACHING',
+      fonts: ['staatliches', 'oswald-700'],
+      ground: '#0f8a8a',
+    },
+  ],
 ]);
 
 /** A round one. */
@@ -184,6 +194,27 @@ export const round = look(drawRound, [
     'Dog Mum',
     ['pets', 'family'],
     { main: 'Dog\nmum', sub: 'WALKED BY HIM', fonts: ['bowlby-one', 'quicksand-500'], ground: '#6a42c9' },
+  ],
+  [
+    'Happy Birthday Sticker',
+    ['birthday', 'mail'],
+    {
+      main: 'Happy\nbirthday',
+      sub: 'OPEN THIS FIRST',
+      fonts: ['shrikhand', 'nunito-700'],
+      ground: '#e4457f',
+    },
+  ],
+  [
+    'Barbecue Boss',
+    ['food', 'summer', 'bbq'],
+    {
+      main: 'BBQ\nboss',
+      sub: 'NEVER BURNT',
+      fonts: ['alfa-slab-one', 'league-spartan-800'],
+      ground: '#1f2128',
+      ink: '#ffb13d',
+    },
   ],
 ]);
 

@@ -168,6 +168,11 @@ export const ribbon = look(drawRibbon, [
     ['thanksgiving', 'family'],
     { main: 'Thankful', font: 'shrikhand', ground: '#b3541e', back: '#7c3510', track: 10 },
   ],
+  [
+    'Ribbon Happy Birthday',
+    ['birthday', 'party'],
+    { main: 'Happy birthday', font: 'kaushan-script', ground: '#e8467c', back: '#a82a57', track: 0 },
+  ],
 ]);
 
 interface Bubble extends Words {
@@ -387,6 +392,11 @@ export const tabbed = look(drawTabbed, [
     'Tabbed Password',
     ['home', 'sign'],
     { tab: 'WI-FI', main: 'askthecat', fonts: ['courier-prime', 'space-mono'], accent: PURPLE },
+  ],
+  [
+    'Tabbed Hiring',
+    ['hiring', 'shop'],
+    { tab: 'NOW HIRING', main: 'Night baker', fonts: ['caprasimo', 'work-sans-500'], accent: '#1f8a4c' },
   ],
 ]);
 

@@ -220,6 +220,11 @@ export const chip = look(drawChip, [
     ['thanksgiving', 'thank you'],
     { mark: '♥', main: 'Give thanks', font: 'satisfy', ground: '#f7e2c4', disc: '#b1502a', ink: '#5e2d14' },
   ],
+  [
+    'Chip Get Well',
+    ['get well', 'mail'],
+    { mark: '+', main: 'Get well soon', font: 'fredoka-600', ground: '#d6f5e3', disc: '#1f8a4c' },
+  ],
 ]);
 
 interface Slanted {

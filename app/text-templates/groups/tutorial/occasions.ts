@@ -636,6 +636,113 @@ function bookSwap(): Block {
   ]);
 }
 
+function nowHiring(): Block {
+  const [GREEN, CREAM, INK] = ['#1f7a5c', '#fff4df', '#14231d'];
+  const rows = ['a baker who hums', 'a waiter with warm hands', 'somebody for the plants'].map((job) =>
+    hstack(
+      [
+        circle(30, { fill: '#ffc93c' }),
+        text(job, 'work-sans-500', { size: 62, align: 'left', color: CREAM }),
+      ],
+      {
+        gap: 30,
+      },
+    ),
+  );
+  return page(WIDTH, HEIGHT, GREEN, [
+    at(text('We’re', 'caprasimo', { size: 190, align: 'left', color: CREAM }), 80, 100),
+    at(text('hiring!', 'caprasimo', { fit: 900, align: 'left', color: '#ffc93c' }), 80, 290),
+    at(vstack(rows, { gap: 50, align: 'left' }), 80, 700),
+    at(rect(920, 200, { fill: CREAM, radius: 30 }), 80, 1070),
+    centred(text('Come in and ask for Lou', 'caprasimo', { fit: 780, color: INK }), MIDDLE, 1170),
+  ]);
+}
+
+function backyardBarbecue(): Block {
+  const [RED, CREAM, INK] = ['#c23b22', '#fff1d8', '#2a1410'];
+  const check = (row: number, column: number): Placed =>
+    at(rect(90, 90, { fill: CREAM }), column * 180 + (row % 2) * 90, row * 90);
+  const cloth = [0, 1, 2].flatMap((row) => [0, 1, 2, 3, 4, 5].map((column) => check(row, column)));
+  return page(WIDTH, HEIGHT, RED, [
+    ...cloth,
+    at(rect(WIDTH, 1080, { fill: CREAM }), 0, 270),
+    at(text('Backyard', 'lobster', { size: 190, color: RED }), MIDDLE, 340, 0.5),
+    at(text('BBQ', 'alfa-slab-one', { fit: 880, color: INK }), MIDDLE, 560, 0.5),
+    at(
+      over(
+        rect(700, 110, { fill: RED, radius: 55 }),
+        text('SUNDAY FROM ONE', 'oswald-700', { size: 64, track: 40, color: CREAM }),
+      ),
+      MIDDLE,
+      1000,
+      0.5,
+    ),
+    at(
+      text('Bring something for the grill\nand a chair you can carry.', 'oswald-700', {
+        size: 56,
+        lineHeight: 1.15,
+        color: INK,
+      }),
+      MIDDLE,
+      1160,
+      0.5,
+    ),
+  ]);
+}
+
+function adoptAFriend(): Block {
+  const [LILAC, PLUM, WHITE] = ['#d9c8f5', '#3f2a6b', '#ffffff'];
+  const toes = [
+    [-190, -60, -22],
+    [-70, -150, -8],
+    [70, -150, 8],
+    [190, -60, 22],
+  ].map(([x, y, degrees]): Placed =>
+    centred(turn(ellipse(110, 150, { fill: PLUM }), degrees!), MIDDLE + x!, 390 + y!),
+  );
+  return page(WIDTH, HEIGHT, LILAC, [
+    centred(circle(640, { fill: WHITE }), MIDDLE, 390),
+    ...toes,
+    centred(ellipse(280, 230, { fill: PLUM }), MIDDLE, 500),
+    at(text('Adopt', 'fredoka-600', { fit: 760, maxSize: 330, color: PLUM }), MIDDLE, 770, 0.5),
+    at(text('a friend', 'fredoka-600', { size: 150, color: PLUM }), MIDDLE, 1010, 0.5),
+    at(
+      text('Open day at the shelter, 6 June.\nThe cats will interview you.', 'quicksand-500', {
+        size: 54,
+        lineHeight: 1.2,
+        color: PLUM,
+        stroke: line(PLUM, 1),
+      }),
+      MIDDLE,
+      1185,
+      0.5,
+    ),
+  ]);
+}
+
+function fourthOfJuly(): Block {
+  const [NAVY, RED, WHITE] = ['#12295a', '#d3283a', '#ffffff'];
+  const rockets = strewn(
+    (size) => burstShape(size, size % 3 ? '#ffd05a' : WHITE, 12, 0.18),
+    [
+      [210, 220, 250],
+      [820, 180, 320],
+      [900, 480, 170],
+      [140, 500, 140],
+    ],
+  );
+  const stripes = [0, 1, 2].map((index): Placed =>
+    at(rect(WIDTH, 60, { fill: index % 2 ? WHITE : RED }), 0, 1170 + index * 60),
+  );
+  return page(WIDTH, HEIGHT, NAVY, [
+    ...rockets,
+    at(text('4th', 'abril-fatface', { fit: 620, maxSize: 420, color: WHITE }), MIDDLE, 380, 0.5),
+    at(text('OF JULY', 'abril-fatface', { fit: 760, color: RED, stroke: line(WHITE, 10) }), MIDDLE, 740, 0.5),
+    at(text('Picnic at five, fireworks at ten', 'lato-700', { fit: 820, color: WHITE }), MIDDLE, 1020, 0.5),
+    ...stripes,
+  ]);
+}
+
 const one = (
   topic: string,
   draw: () => Block,
@@ -665,4 +772,8 @@ export const occasions = [
   one('retro-vintage', christmasMarket, 'Christmas Market Poster', ['christmas', 'shop']),
   one('creative-typography', yardSale, 'Yard Sale Poster', ['sale', 'home']),
   one('artistic-image', bookSwap, 'Book Swap Poster', ['school', 'free']),
+  one('creative-typography', nowHiring, 'Now Hiring Poster', ['hiring', 'shop']),
+  one('retro-vintage', backyardBarbecue, 'Backyard Barbecue Poster', ['food', 'summer', 'bbq']),
+  one('artistic-image', adoptAFriend, 'Adopt A Friend Poster', ['pets', 'fundraiser']),
+  one('creative-typography', fourthOfJuly, 'Fourth Of July Poster', ['independence day', 'party']),
 ];

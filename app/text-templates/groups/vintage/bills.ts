@@ -336,4 +336,28 @@ export const notice = look(drawNotice, [
       ground: PLUM,
     },
   ],
+  [
+    'Yard Sale Notice',
+    ['sale', 'home', 'yard sale garage'],
+    {
+      top: 'SATURDAY',
+      main: 'Yard sale',
+      lines: 'Chairs, lamps and a parrot.\nThe parrot sets the prices.',
+      fonts: ['rye', 'courier-prime'],
+      ink: '#3c4a2a',
+      ground: '#f2efd9',
+    },
+  ],
+  [
+    'Help Wanted',
+    ['hiring', 'shop'],
+    {
+      top: 'HELP',
+      main: 'Wanted',
+      lines: 'for a small, warm bakery.\nEarly birds sing for free.',
+      fonts: ['alfa-slab-one', 'roboto-slab-700'],
+      ink: '#6f4a2c',
+      ground: '#f7ecd2',
+    },
+  ],
 ]);

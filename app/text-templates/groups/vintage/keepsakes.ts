@@ -319,4 +319,16 @@ export const deco = look(drawDeco, [
       ink: '#e6d08f',
     },
   ],
+  [
+    'Deco Birthday',
+    ['birthday', 'invitation'],
+    {
+      top: 'A HAPPY',
+      main: 'Birthday',
+      foot: 'THE BAND KNOWS ONE SONG',
+      fonts: ['abril-fatface', 'bebas-neue'],
+      ground: '#3a1f33',
+      ink: '#f0bf8a',
+    },
+  ],
 ]);

@@ -10,4 +10,16 @@ export const PAGE_PANELS: readonly InspectorPanel[] = [
     ...{ subject: 'page', key: 'background', title: 'Background', icon: 'palette', group: 1 },
     load: async () => (await import('./page-colour.component.ts')).PageColour,
   },
+  {
+    ...{ subject: 'page', key: 'picture', title: 'Background image', icon: 'image', group: 1 },
+    load: async () => (await import('./page-picture.component.ts')).PagePicture,
+  },
+  {
+    ...{ subject: 'page', key: 'guides', title: 'Guides', icon: 'ruler', group: 2 },
+    load: async () => (await import('./page-guides.component.ts')).PageGuides,
+  },
+  {
+    ...{ subject: 'page', key: 'motion', title: 'Motion', icon: 'motion', group: 3 },
+    load: async () => (await import('./page-motion.component.ts')).PageMotion,
+  },
 ];

@@ -61,6 +61,12 @@ const UNITS = ['px', 'in', 'cm', 'mm'] as const;
     }
   `,
   styleUrl: './page-section.css',
+  styles: `
+    :host {
+      padding-top: 0;
+      border-top: 0;
+    }
+  `,
 })
 export class PageSize {
   readonly #store = inject(DesignStore);

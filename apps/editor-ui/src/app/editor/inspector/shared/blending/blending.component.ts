@@ -3,7 +3,7 @@ import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../../state/design-store.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
-import { BLEND_MODES } from './blend-modes.table.ts';
+import { blendGroupsWith } from './blend-modes.table.ts';
 
 /** How much of what is chosen shows, and how it mixes with what lies below. */
 @Component({
@@ -69,12 +69,7 @@ export class Blending {
   readonly #store = inject(DesignStore);
   protected readonly isVideo = computed(() => this.#store.isVideo());
 
-  /** A stored mode that the table doesn't have stays in force until another is chosen. */
-  protected readonly groups = computed(() => {
-    const op = this.bridge.selection()?.blend.op as GlobalCompositeOperation;
-    const isKnown = BLEND_MODES.some(({ modes }) => modes.some(({ value }) => value === op));
-    return isKnown ? BLEND_MODES : [...BLEND_MODES, { label: 'Other', modes: [{ value: op, label: op }] }];
-  });
+  protected readonly groups = computed(() => blendGroupsWith(this.bridge.selection()!.blend.op));
 
   protected mix(mode: string): void {
     this.bridge.setBlendMode(mode as GlobalCompositeOperation);

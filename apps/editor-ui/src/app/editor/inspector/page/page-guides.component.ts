@@ -1,0 +1,137 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { DesignStore } from '../../../state/design-store.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { fromUnit, realUnits, toUnit } from '../../../ui/real-units.ts';
+import { clamp, typedNumber } from '../../../ui/rounding.ts';
+import { safeMargin } from './safe-margin.ts';
+
+type Axis = 'v' | 'h';
+
+const AXES: readonly { axis: Axis; sign: string; title: string }[] = [
+  { axis: 'v', sign: '│', title: 'An upright guide' },
+  { axis: 'h', sign: '—', title: 'A level guide' },
+];
+
+/** Guides at exact places. */
+@Component({
+  selector: 'pellu-page-guides',
+  imports: [Icon],
+  template: `
+    <h4>Guides</h4>
+    <form (submit)="$event.preventDefault(); add(place)">
+      <span class="segmented" role="group" aria-label="Direction">
+        @for (one of axes; track one.axis) {
+          <button
+            type="button"
+            [title]="one.title"
+            [attr.aria-pressed]="one.axis === axis()"
+            (click)="axis.set(one.axis)"
+          >
+            {{ one.sign }}
+          </button>
+        }
+      </span>
+      <label class="field-frame">
+        <input #place inputmode="decimal" placeholder="Position" aria-label="Position of the guide" />
+        <span>{{ units().unit }}</span>
+      </label>
+      <button type="submit" class="button">Add</button>
+    </form>
+    @if (chips().length) {
+      <div class="chips">
+        @for (guide of chips(); track guide.axis + guide.at) {
+          <span class="guide-chip">
+            {{ guide.sign }} {{ guide.words }}
+            <button type="button" [title]="'Remove the guide at ' + guide.words" (click)="remove(guide)">
+              <pellu-icon name="close" [size]="12" />
+            </button>
+          </span>
+        }
+        <button type="button" class="button quiet small guides-clear" (click)="keep({ v: [], h: [] })">
+          Remove all
+        </button>
+      </div>
+    }
+    <button type="button" class="button" (click)="addMargin()">Add a safe margin</button>
+  `,
+  styleUrl: './page-section.css',
+  styles: `
+    form {
+      display: flex;
+      gap: var(--space-2);
+    }
+    .field-frame {
+      flex: 1;
+      min-width: 0;
+    }
+    .field-frame span {
+      padding-right: var(--space-2);
+      color: var(--muted);
+    }
+    .chips {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 6px;
+    }
+    .guide-chip {
+      display: inline-flex;
+      gap: 2px;
+      align-items: center;
+      height: 24px;
+      padding-left: 10px;
+      border-radius: 12px;
+      box-shadow: inset 0 0 0 1px var(--line);
+      color: var(--muted);
+    }
+    .guide-chip button {
+      display: grid;
+      place-content: center;
+      width: 24px;
+      height: 24px;
+    }
+  `,
+})
+export class PageGuides {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #store = inject(DesignStore);
+  protected readonly axes = AXES;
+  protected readonly axis = signal<Axis>('v');
+  protected readonly units = computed(() => realUnits(this.#store.document()));
+  protected readonly chips = computed(() => {
+    const guides = this.#bridge.guides();
+    return AXES.flatMap(({ axis, sign }) =>
+      guides[axis].map((at) => ({
+        ...{ axis, sign, at },
+        words: `${toUnit(at, this.units())} ${this.units().unit}`,
+      })),
+    );
+  });
+
+  /** A place beyond the page is its edge. */
+  protected add(field: HTMLInputElement): void {
+    const [design, typed] = [this.#store.document(), typedNumber(field.value)];
+    if (!design || typed === null) return;
+    const most = this.axis() === 'v' ? design.width : design.height;
+    const at = clamp(fromUnit(typed, this.units()), 0, most);
+    this.keep({ [this.axis()]: [...this.#bridge.guides()[this.axis()], at] });
+    field.value = '';
+  }
+
+  protected remove({ axis, at }: { axis: Axis; at: number }): void {
+    this.keep({ [axis]: this.#bridge.guides()[axis].filter((one) => one !== at) });
+  }
+
+  protected addMargin(): void {
+    const design = this.#store.document();
+    if (!design) return;
+    const { v, h } = this.#bridge.guides();
+    const margin = safeMargin(design, this.units());
+    this.keep({ v: [...v, ...margin.v], h: [...h, ...margin.h] });
+  }
+
+  protected keep(guides: { v?: number[]; h?: number[] }): void {
+    this.#bridge.setGuides({ ...guides, show: true });
+    this.#bridge.keepGuides();
+  }
+}

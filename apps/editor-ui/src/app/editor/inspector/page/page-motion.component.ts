@@ -1,0 +1,79 @@
+import { Component, computed, inject } from '@angular/core';
+import { PAGE_EFFECTS } from '@vantelle/canvas-engine/player/page-effects';
+import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS } from '@vantelle/design-format';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { DesignStore } from '../../../state/design-store.ts';
+import { ModelValue } from '../../../ui/model-value.ts';
+import { Slider } from '../../../ui/slider.component.ts';
+
+/** The longest page that the slider reaches; longer ones are typed. */
+const REACH = 20;
+
+/** How the elements of a page come in, and how long the page lasts; only designs that are played have it. */
+@Component({
+  selector: 'pellu-page-motion',
+  imports: [ModelValue, Slider],
+  template: `
+    @if (isVideo()) {
+      <h4>Page {{ number() }} · motion</h4>
+      <label class="field row">
+        <span>Effect</span>
+        <select #effect [pelluValue]="current()" (change)="change({ effect: effect.value })">
+          <option value="">None — a still page</option>
+          @for (one of effects(); track one.id) {
+            <option [value]="one.id">{{ one.name }}</option>
+          }
+        </select>
+      </label>
+      <pellu-slider
+        label="Length"
+        unit="s"
+        [min]="1"
+        [max]="reach()"
+        [limit]="longest"
+        [value]="seconds()"
+        (commit)="change({ time: $event })"
+      />
+      <p class="hint">The video is {{ total() }} s: {{ lengths().join(' + ') }}.</p>
+    }
+  `,
+  host: { '[hidden]': '!isVideo()' },
+  styleUrl: './page-section.css',
+  styles: `
+    :host([hidden]) {
+      display: none;
+    }
+    select {
+      width: 150px;
+    }
+    .hint {
+      color: var(--muted);
+      font-size: var(--type-small);
+    }
+  `,
+})
+export class PageMotion {
+  readonly #store = inject(DesignStore);
+  readonly #bridge = inject(CanvasBridge);
+  protected readonly longest = MAX_PAGE_SECONDS;
+  protected readonly isVideo = computed(() => this.#store.isVideo());
+  protected readonly number = computed(() => this.#store.pageIndex() + 1);
+  protected readonly current = computed(() => this.#store.page()?.effect ?? '');
+  protected readonly seconds = computed(() => this.#store.page()?.time ?? DEFAULT_PAGE_SECONDS);
+  protected readonly reach = computed(() => Math.max(REACH, this.seconds()));
+  protected readonly lengths = computed(() =>
+    (this.#store.document()?.pages ?? []).map(({ time }) => time ?? DEFAULT_PAGE_SECONDS),
+  );
+  protected readonly total = computed(() => this.lengths().reduce((sum, one) => sum + one, 0));
+  /** With the effect of a later version, which stays until another is chosen. */
+  protected readonly effects = computed(() => {
+    const id = this.current();
+    const isKnown = !id || PAGE_EFFECTS.some((effect) => effect.id === id);
+    const name = id === 'own' ? 'Only what has an animation' : id;
+    return isKnown ? PAGE_EFFECTS : [...PAGE_EFFECTS, { id, name }];
+  });
+
+  protected change(motion: { effect?: string; time?: number }): void {
+    this.#bridge.editDesign((store) => store.setPageMotion(motion));
+  }
+}

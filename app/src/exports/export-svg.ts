@@ -14,6 +14,8 @@ export interface SvgRequest extends VectorRequest {
   cropMarks?: boolean;
   /** Families whose texts become shapes; the others stay texts, with their font files inside. */
   outlineFonts?: readonly string[];
+  /** Whether the page's colour is in it. */
+  background?: boolean;
 }
 
 const PICTURE = /(\s(?:xlink:)?href=")(pellu:\/\/vault\/[^"]*)"/g;
@@ -56,7 +58,7 @@ export async function exportDesignSvg(
   desktop: Desktop,
   request: SvgRequest,
 ): Promise<Omit<SvgExport, 'outDir'>> {
-  const { doc, vaultRoot, cropMarks = false, outlineFonts = [] } = request;
+  const { doc, vaultRoot, cropMarks = false, outlineFonts = [], background = true } = request;
   const files = vectorFiles(request, 'svg');
   const fonts = Object.entries(doc.fontUrls ?? {});
   const outlinedFonts = outlineFonts.filter((family) => doc.fontUrls?.[family]);
@@ -66,7 +68,11 @@ export async function exportDesignSvg(
   const unitsPerInch = doc.width / pageInches(doc).width;
 
   const pages = await eachDrawnPage(desktop, request, outlinedFonts, async (page, index, at) => {
-    const writing = page.call('toSVG', { size: sizeOf(request), outline: outlinedFonts.length > 0 });
+    const writing = page.call('toSVG', {
+      size: sizeOf(request),
+      outline: outlinedFonts.length > 0,
+      background,
+    });
     const drawn = await withPictures(await pageWritten(writing, index, 'SVG'), library);
     const whole = await withFonts(drawn, kept, library);
     const svg = marks ? withTrimMarks(whole, marks, unitsPerInch) : whole;

@@ -101,10 +101,6 @@ export interface ImageExport extends WrittenExport {
   dpi: number | null;
 }
 
-export interface SvgOptions extends PageChoice {
-  cropMarks?: boolean;
-}
-
 export interface SvgExport extends WrittenExport {
   pages: {
     page: number;
@@ -152,6 +148,42 @@ export interface DxfExport extends WrittenExport {
     background: number;
   }[];
   pageMm: { width: number; height: number };
+}
+
+/** What a cutting machine's software will refuse or mishandle, in a sentence for the person. */
+export interface CutProblem {
+  kind: string;
+  count?: number;
+  message: string;
+  /** The name of the file that has it. */
+  file?: string;
+}
+
+/** Whether a machine can cut around a print, and on what paper. */
+export interface CutFit {
+  fits: boolean;
+  paper?: 'Letter' | 'larger paper';
+  /** The print reaches into the corners of the sheet, where the machine's marks are. */
+  corners?: boolean;
+  note?: string;
+}
+
+interface ForCutting extends WrittenExport {
+  /** The printed size; null without one. */
+  inches: { width: number; height: number } | null;
+  problems: CutProblem[];
+  ok: boolean;
+}
+
+export interface CutExport extends ForCutting {
+  mode: 'cut';
+  paths: number;
+}
+
+export interface PrintCutExport extends ForCutting {
+  mode: 'print';
+  pages: ImageExport['pages'];
+  fit: CutFit | null;
 }
 
 export type ExportChannels = {

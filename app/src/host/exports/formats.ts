@@ -1,4 +1,5 @@
 import { exportDesign } from '../design-packages/design-export.ts';
+import { cricut } from './cricut.ts';
 import { dxf } from './dxf.ts';
 import { eps } from './eps.ts';
 import type { ExportFormat } from './export-format.ts';
@@ -14,5 +15,6 @@ export const EXPORT_FORMATS: Readonly<Record<string, ExportFormat>> = {
   svg,
   eps,
   dxf,
+  cricut,
   pellu: exportDesign,
 };

@@ -58,6 +58,10 @@ export class ExportChoices {
   readonly multiple = signal(false);
   readonly fill = signal<'repeat' | 'sequence'>('repeat');
   readonly transparent = signal(false);
+  /** Texts of an SVG that stay texts. */
+  readonly liveText = signal(false);
+  /** A picture that a machine cuts around, or shapes that it cuts out. */
+  readonly cricutMode = signal<'print' | 'cut'>('print');
   /** The place of the chosen resolution among `levels`: 300 DPI at first, for a screen the design's own pixels. */
   readonly level = linkedSignal((): number => (this.#isPrinted() ? 1 : 0));
   /** The printed sheet to preview, counted from 0. */

@@ -7,6 +7,15 @@ export interface ExportReport {
   trouble?: { headline: string; messages: string[] };
 }
 
+/** What is told of problems; nothing without any. */
+export function troubleOf(
+  headline: string,
+  problems: readonly (string | false)[],
+): Pick<ExportReport, 'trouble'> {
+  const messages = problems.filter((problem) => problem !== false);
+  return messages.length > 0 ? { trouble: { headline, messages } } : {};
+}
+
 /** The written file's name, and how many others there are. */
 export function filesNote([first, ...others]: readonly string[]): string {
   const name = `“${first!.split(/[\\/]/).at(-1)}”`;

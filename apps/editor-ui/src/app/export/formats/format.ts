@@ -38,3 +38,9 @@ export const ofPages = ({ size }: FormatOffers): boolean => {
   const facts = size();
   return facts !== null && (facts.still || facts.motion === null);
 };
+
+/** A figure of all pages together. */
+export const sumOf = <Name extends string>(
+  pages: readonly Readonly<Record<Name, number>>[],
+  name: Name,
+): number => pages.reduce((sum, page) => sum + page[name], 0);

@@ -3,7 +3,7 @@ import { ModelValue } from '../../ui/model-value.ts';
 import type { ExportChoices } from '../export-choices.ts';
 import { ExportTick } from '../export-tick.component.ts';
 
-const MARK_NOTE = 'They stand in a margin that makes the picture larger.';
+export const MARK_NOTE = 'They stand in a margin that makes the picture larger.';
 
 /** What a picture can be asked for. */
 @Component({

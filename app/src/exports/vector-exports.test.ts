@@ -1,0 +1,168 @@
+// Files for other programs, read by programs that know nothing of ours.
+import { execFileSync } from 'node:child_process';
+import fs from 'node:fs';
+import path from 'node:path';
+import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
+import DxfParser, { type IPolylineEntity } from 'dxf-parser';
+import sharp from 'sharp';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
+import { CLEARLY, differenceBetween } from '../../testing/pdf-programs.ts';
+import { exportCutFile, exportPrintThenCut } from './export-cricut.ts';
+import { exportDesignDxf } from './export-dxf.ts';
+import { exportDesignEps } from './export-eps.ts';
+import { exportDesignImages } from './export-images.ts';
+import { exportDesignSvg } from './export-svg.ts';
+
+let started: ExportDesktop;
+let library: string;
+
+beforeAll(async () => {
+  started = await startExportDesktop(path.resolve('app/assets'));
+  library = started.library;
+  fs.copyFileSync(path.resolve('app/assets/fonts/lora.ttf'), path.join(library, 'lora.ttf'));
+  const noise = { type: 'gaussian', mean: 128, sigma: 60 } as const;
+  const picture = sharp({ create: { width: 300, height: 200, channels: 3, background: '#808080', noise } });
+  await picture.blur(8).jpeg().toFile(path.join(library, 'photo.jpg'));
+}, 60_000);
+
+afterAll(() => started.end());
+
+const LORA = `qtvFont${'1'.repeat(24)}`;
+
+/** A card of 100 × 50 mm, four units to the millimetre. */
+const card = (elements: ElementRecord[], more: object = {}): ResolvedDocument =>
+  ({
+    ...{ id: 'card', name: 'Card', width: 400, height: 200, print: { width: 100, height: 50, unit: 'mm' } },
+    fontUrls: { [LORA]: 'pellu://vault/lora.ttf' },
+    pages: [{ page_num: 1, background: '#fff4dd', backgroundImage: null, elements }],
+    ...more,
+  }) as unknown as ResolvedDocument;
+
+const shape = (more: object): ElementRecord => ({
+  ...{ type: 'rect', left: 40, top: 40, width: 80, height: 40, fill: '#aa2200', strokeWidth: 0, ...more },
+});
+const text = (more: object = {}): ElementRecord =>
+  shape({ type: 'textbox', text: 'Tea', fontFamily: LORA, fontSize: 60, left: 200, width: 180, ...more });
+const photo = (more: object): ElementRecord =>
+  shape({ type: 'image', src: 'pellu://vault/photo.jpg', width: 300, height: 200, scaleX: 0.3, ...more });
+
+const file = (name: string): string => path.join(library, name);
+
+test('an EPS looks like its picture in a program for print shops: cropped, masked, stretched, grouped and bent', async () => {
+  const uniform = { strokeUniform: true, stroke: '#203a72', strokeWidth: 6 };
+  const clipPath = { type: 'circle', radius: 80, left: -80, top: -80 };
+  const colorStops = [0, 1].map((offset) => ({ offset, color: offset ? '#aa2200' : '#203a72' }));
+  const fill = { type: 'linear', coords: { x1: 0, y1: 0, x2: 100, y2: 0 }, colorStops };
+  const doc = card(
+    [
+      photo({ left: 10, top: 10, cropX: 100, width: 200, scaleY: 0.3, clipPath }),
+      shape({ left: 90, top: 10, scaleX: 1.5, scaleY: 0.7, fill, ...uniform }),
+      text({ type: 'curvedText', radius: 90, text: 'Office', left: 230, top: 20 }),
+      {
+        ...{ type: 'group', left: 20, top: 110, width: 120, height: 80, angle: 10 },
+        objects: [shape({ left: -60, top: -40 }), photo({ left: 0, top: -20, scaleX: 0.15, scaleY: 0.2 })],
+      },
+      shape({
+        type: 'circle',
+        radius: 40,
+        left: 200,
+        top: 110,
+        fill: { type: 'pattern', source: 'pellu://vault/photo.jpg' },
+      }),
+    ],
+    { name: 'Tea (for two)\n%%EOF\u010adeletefile' },
+  );
+  const result = await exportDesignEps(started.desktop, { doc, outFile: file('card.eps') });
+  expect(result.pages).toMatchObject([{ page: 1, transparent: 0, text: 0, patterns: 0, images: 3 }]);
+  const eps = fs.readFileSync(file('card.eps'), 'latin1');
+  expect(eps).toMatch(/^%!PS-Adobe-3.0 EPSF-3.0\n%%BoundingBox: 0 0 284 142\n/);
+  expect(eps).toContain('\n%%Title: (Tea for two %%EOF deletefile)\n');
+  // The photo is there once, as the file that it is.
+  expect(eps.match(/ReusableStreamDecode/g)).toHaveLength(1);
+
+  const drawn = [
+    '-dEPSCrop',
+    '-dGraphicsAlphaBits=4',
+    '-r300',
+    '-sDEVICE=png16m',
+    `-sOutputFile=${file('eps.png')}`,
+  ];
+  execFileSync('gs', ['-q', '-dBATCH', '-dNOPAUSE', '-dSAFER', ...drawn, file('card.eps')]);
+  const request = { doc, outDir: library, baseName: 'card', format: 'png', dpi: 300 } as const;
+  const [picture] = (await exportDesignImages(started.desktop, request)).files;
+  const { apart } = await differenceBetween(picture!, file('eps.png'));
+  expect(apart.filter((value) => value > CLEARLY).length).toBeLessThan(60);
+});
+
+test('a DXF holds closed outlines of the right size, and nothing twice', async () => {
+  const doc = card([
+    shape({ stroke: '#000000', strokeWidth: 4 }),
+    shape({
+      type: 'circle',
+      radius: 40,
+      left: 200,
+      qtvStyles: { strokeLayers: [{ width: 8, color: '#000000' }] },
+    }),
+    shape({
+      type: 'line',
+      x1: -40,
+      x2: 40,
+      y1: 0,
+      y2: 0,
+      height: 0,
+      top: 160,
+      stroke: '#000000',
+      strokeWidth: 2,
+    }),
+    photo({}),
+    shape({ opacity: 0 }),
+  ]);
+  const result = await exportDesignDxf(started.desktop, { doc, outFile: file('card.DXF') });
+  expect(result.files).toEqual([file('card.dxf')]);
+  expect(result.pages).toMatchObject([{ lines: 3, images: 1, background: 1, text: 0 }]);
+  const read = new DxfParser().parseSync(fs.readFileSync(file('card.dxf'), 'latin1'))!;
+  expect(read.header).toMatchObject({ $ACADVER: 'AC1009', $INSUNITS: 4, $EXTMAX: { x: 100, y: 50 } });
+  const lines = read.entities as IPolylineEntity[];
+  const sizes = lines.map(({ vertices, shape: closed }) => {
+    const [across, down] = [vertices.map(({ x }) => x), vertices.map(({ y }) => y)];
+    const sides = [Math.min(...across), Math.min(...down), Math.max(...across), Math.max(...down)];
+    return [closed, ...sides.map((side) => Number(side.toFixed(2)))];
+  });
+  expect(sizes).toEqual([
+    [true, 10.5, 29.5, 30.5, 39.5],
+    [true, 50, 20, 70, 40],
+    [false, 10.25, 9.75, 30.25, 9.75],
+  ]);
+});
+
+test('an SVG stands alone, with live or outlined text, and with trim marks round it', async () => {
+  const doc = card([text(), photo({ top: 100, scaleY: 0.3 }), photo({ src: 'pellu://vault/../secret.jpg' })]);
+  const write = async (more: object) => {
+    const request = { doc, outFile: file('card.svg'), vaultRoot: library, ...more };
+    const result = await exportDesignSvg(started.desktop, request);
+    return { result, svg: fs.readFileSync(file('card.svg'), 'utf8') };
+  };
+  const live = await write({});
+  expect(live.result).toMatchObject({ outlinedFonts: [], marks: 0, pages: [{ liveText: 1, marks: false }] });
+  expect(live.svg).toContain(`@font-face{font-family:'${LORA}';src:url(data:font/ttf;base64,`);
+  expect(live.svg).toContain('href="data:image/jpeg;base64,');
+  const outlined = await write({ outlineFonts: [LORA], cropMarks: true });
+  expect(outlined.result).toMatchObject({ marks: 0.25, pages: [{ liveText: 0, marks: true }] });
+  // 100 mm and half an inch.
+  expect(outlined.svg).toMatch(/<svg [^>]*viewBox="0 0 450.8 250.8"[^>]* width="4.437in"/);
+  expect(outlined.svg.match(/<line /g)).toHaveLength(8);
+});
+
+test('several pages are several files; a cutting machine gets shapes without the page’s colour, or a picture', async () => {
+  const page = card([text(), photo({ top: 100 })]).pages[0]!;
+  const doc = card([], { pages: [page, { ...page, elements: [text()] }, page] });
+  const request = { doc, outFile: file('cut.svg'), pages: '2-3' };
+  const cut = await exportCutFile(started.desktop, { ...request, vaultRoot: library });
+  expect(cut.files).toEqual([file('cut-p2.svg'), file('cut-p3.svg')]);
+  expect(cut.problems).toMatchObject([{ kind: 'image', count: 1, file: 'cut-p3.svg' }]);
+  expect(fs.readFileSync(cut.files[0]!, 'utf8')).not.toContain('<rect');
+  const print = await exportPrintThenCut(started.desktop, { ...request, outFile: file('print.png') });
+  expect(print).toMatchObject({ fit: { fits: true, paper: 'Letter' }, problems: [], ok: true });
+  expect(await sharp(print.files[0]).metadata()).toMatchObject({ width: 1181, density: 300, hasAlpha: true });
+});

@@ -1,0 +1,31 @@
+import type { CutExport, PrintCutExport } from '@vantelle/host-bridge';
+import { counted } from '../../ui/counted.ts';
+import { troubleOf } from '../export-report.ts';
+import { CricutSection } from './cricut-section.component.ts';
+import { type FormatEntry, ofPages } from './format.ts';
+
+/** What there is to know, and in which file where there are several. */
+const problemsOf = ({ problems, files }: CutExport | PrintCutExport): string[] =>
+  problems.map(({ message, file }) => (file && files.length > 1 ? `${file}: ${message}` : message));
+
+export const cricut: FormatEntry<CutExport | PrintCutExport> = {
+  value: 'cricut',
+  label: 'Cutting',
+  noun: 'for cutting',
+  icon: 'cut',
+  what: 'For Cricut machines: to print and cut around, or to cut out',
+  offered: ofPages,
+  section: CricutSection,
+  request: ({ cricutMode }) => ({ mode: cricutMode() }),
+  report(result) {
+    const { files, mode } = result;
+    return {
+      files,
+      what:
+        mode === 'cut'
+          ? `${counted(result.paths, 'path')} to cut.`
+          : `${counted(files.length, 'picture')} to print and cut around.`,
+      ...troubleOf('Design Space will not take everything as it is.', problemsOf(result)),
+    };
+  },
+};

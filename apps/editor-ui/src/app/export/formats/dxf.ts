@@ -1,0 +1,28 @@
+import type { DxfExport } from '@vantelle/host-bridge';
+import { counted } from '../../ui/counted.ts';
+import { fileSize, troubleOf } from '../export-report.ts';
+import { DxfSection } from './dxf-section.component.ts';
+import { type FormatEntry, ofPages, sumOf } from './format.ts';
+
+export const dxf: FormatEntry<DxfExport> = {
+  value: 'dxf',
+  label: 'DXF',
+  icon: 'ruler',
+  what: 'Outlines for lasers, plotters and CAD',
+  offered: ofPages,
+  section: DxfSection,
+  report({ files, pages }) {
+    const [lines, pictures] = [sumOf(pages, 'lines'), sumOf(pages, 'images')];
+    const [texts, masked] = [sumOf(pages, 'text'), sumOf(pages, 'clipped')];
+    return {
+      files,
+      what: `${counted(lines, 'line')} to cut. ${fileSize(sumOf(pages, 'bytes'))}.`,
+      ...troubleOf('A DXF holds lines only.', [
+        pictures > 0 && `${counted(pictures, 'picture')} left out.`,
+        texts > 0 &&
+          `${counted(texts, 'text')} left out: only fonts of your library can become lines. Choose another font.`,
+        masked > 0 && `${counted(masked, 'shape')} that a mask cuts in the design: whole in the file.`,
+      ]),
+    };
+  },
+};

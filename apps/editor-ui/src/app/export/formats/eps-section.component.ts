@@ -1,0 +1,23 @@
+import { Component, input } from '@angular/core';
+import type { ExportChoices } from '../export-choices.ts';
+
+/** What an EPS is. */
+@Component({
+  selector: 'pellu-eps-section',
+  template: `
+    <p>Vector EPS, one file per page, pictures embedded and text as shapes.</p>
+    <p class="muted">
+      For Illustrator, CorelDRAW and print shops. EPS has no see-through: anything partly transparent is
+      printed solid.
+    </p>
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-2);
+    }
+  `,
+})
+export class EpsSection {
+  readonly choices = input.required<ExportChoices>();
+}

@@ -19,6 +19,7 @@ export * from './lib/index.ts';
 export * from './looks-record.ts';
 export * from './looks/index.ts';
 export * from './maths.ts';
+export * from './open-groups/index.ts';
 export * from './page-margin.ts';
 export * from './path-data.ts';
 export * from './svg/index.ts';

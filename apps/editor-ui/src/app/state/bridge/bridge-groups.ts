@@ -13,6 +13,7 @@ import { following } from './groups/following.ts';
 import { gradients } from './groups/gradients.ts';
 import { groupColouring } from './groups/group-colours.ts';
 import { guiding } from './groups/guides.ts';
+import { isolating } from './groups/isolation.ts';
 import { letterColouring } from './groups/letter-colours.ts';
 import { lineDrawing } from './groups/lines.ts';
 import { lists } from './groups/lists.ts';
@@ -94,6 +95,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   recolouring,
   outlining,
   masking,
+  isolating,
   framing,
   backgrounds,
   adding,

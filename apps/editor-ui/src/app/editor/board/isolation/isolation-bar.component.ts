@@ -1,0 +1,60 @@
+import { Component, inject } from '@angular/core';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { takeDoubleClicks } from '../board-things.ts';
+
+/** Says which group is open, and closes it. A double click on a group opens it, one beside it closes it again. */
+@Component({
+  selector: 'pellu-isolation-bar',
+  template: `
+    @if (bridge.isolation(); as open) {
+      <div
+        class="toolbar floating"
+        role="toolbar"
+        aria-label="Open group"
+        [attr.data-kind]="open.kind"
+        (pointerdown)="$event.stopPropagation()"
+        (mousedown)="$event.stopPropagation()"
+        (dblclick)="$event.stopPropagation()"
+      >
+        <button type="button" class="button primary" (click)="bridge.exitIsolation()">Done</button>
+        <strong>{{ open.path.join(' › ') }}</strong>
+        @if (open.kind === 'clip') {
+          <button type="button" class="button quiet" (click)="bridge.isoChoose('image')">Picture</button>
+          <button type="button" class="button quiet" (click)="bridge.isoChoose('mask')">Shape</button>
+        }
+        <span>Double-click outside or press Esc to finish</span>
+      </div>
+    }
+  `,
+  styles: `
+    .toolbar {
+      position: absolute;
+      z-index: 2;
+      bottom: var(--space-2);
+      left: 50%;
+      gap: var(--space-2);
+      max-width: calc(100% - 2 * var(--space-3));
+      translate: -50%;
+      white-space: nowrap;
+    }
+    :is(strong, span) {
+      overflow: hidden;
+      text-overflow: ellipsis;
+    }
+    span {
+      color: var(--muted);
+    }
+  `,
+})
+export class IsolationBar {
+  protected readonly bridge = inject(CanvasBridge);
+
+  constructor() {
+    takeDoubleClicks((element) => this.bridge.enterIsolation(element) || null);
+    this.bridge.onAttach((canvas) =>
+      canvas.on('mouse:dblclick', ({ target }) => {
+        if (!target) this.bridge.exitIsolation();
+      }),
+    );
+  }
+}

@@ -1,0 +1,2 @@
+export * from './open-group.ts';
+export * from './step-back.ts';

@@ -1,4 +1,4 @@
-import { heart, r1, star as starAt, TAU, times } from '../drawing-kit/index.ts';
+import { heart, r1, radians, star as starAt, TAU, times } from '../drawing-kit/index.ts';
 import type { TextureContext } from './definition.ts';
 
 /** Rounded to three decimals. */
@@ -255,6 +255,35 @@ export function scatter(
     const across = row === rows - 1 ? count - row * columns : columns;
     return draw(((column + r()) / across) * W, ((row + r()) / rows) * H);
   }).join('');
+}
+
+/**
+ * The whole drawing covered with copies of a tile, turned by degrees. They are copies, not a pattern: PDFs keep small
+ * patterns as coarse pictures.
+ */
+export function tiled(
+  { W, H }: TextureContext,
+  [width, height]: readonly [number, number],
+  tile: string,
+  degrees = 0,
+): string {
+  const [cos, sin] = [Math.cos(radians(degrees)), Math.sin(radians(degrees))];
+  const corners = [
+    [0, 0],
+    [W, 0],
+    [0, H],
+    [W, H],
+  ].map(([x, y]) => [x! * cos + y! * sin, y! * cos - x! * sin] as const);
+  const copies = (side: 0 | 1, length: number, href: string): string => {
+    const ends = corners.map((corner) => corner[side] / length);
+    const from = Math.floor(r3(Math.min(...ends)));
+    return times(Math.ceil(r3(Math.max(...ends))) - from, (index) => {
+      return `<use href="#${href}" ${side ? 'y' : 'x'}="${r1((from + index) * length)}"/>`;
+    }).join('');
+  };
+  const row = `<g id="row">${copies(0, width, 'tile')}</g>`;
+  const turn = degrees ? ` transform="rotate(${degrees})"` : '';
+  return `<defs><g id="tile">${tile}</g>${row}</defs><g${turn}>${copies(1, height, 'row')}</g>`;
 }
 
 /** A star round the origin. */

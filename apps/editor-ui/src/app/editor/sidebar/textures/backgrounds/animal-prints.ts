@@ -1,6 +1,6 @@
 import { r1, TAU, times } from '../../drawing-kit/index.ts';
 import type { TextureContext, TextureDefinition } from '../definition.ts';
-import { alphaM, bands, fill, full, grayM, layer, levels, ramp, scatter, turb } from '../kit.ts';
+import { alphaM, bands, fill, grayM, layer, levels, ramp, scatter, tiled, turb } from '../kit.ts';
 
 interface Print {
   k: string;
@@ -44,8 +44,7 @@ const KINDS: Record<string, (context: TextureContext, print: Required<Print>) =>
     ].join('');
     return [
       fill(context, a),
-      `<pattern id="sc" width="${SCALE}" height="${tall}" patternUnits="userSpaceOnUse"><path d="${scales}" fill="none" stroke="${b}" stroke-width="3"/></pattern>`,
-      full(context, 'fill="url(#sc)"'),
+      tiled(context, [SCALE, tall], `<path d="${scales}" fill="none" stroke="${b}" stroke-width="3"/>`),
       layer(context, 'sh', turb(0.004, 3, s) + alphaM(b, 3, -1.4), 'opacity=".6"'),
     ].join('');
   },

@@ -1,5 +1,6 @@
+import { times } from '../../drawing-kit/index.ts';
 import type { TextureDefinition } from '../definition.ts';
-import { alphaM, fill, full, layer, specks, turb } from '../kit.ts';
+import { alphaM, fill, layer, specks, turb } from '../kit.ts';
 
 interface Cloth {
   size: number;
@@ -26,14 +27,17 @@ export const cloth: TextureDefinition<Cloth> = {
     ['Moss canvas', { size: 12, twill: false, ink: '#384427', base: '#8b9a68', f: 0.35, s: 4 }],
   ],
   make({ size: s, twill, ink, base, f, s: seed }, context) {
-    const diagonals = `M0 ${s}L${s} 0M${-s / 2} ${s / 2}L${s / 2} ${-s / 2}M${s / 2} ${1.5 * s}L${1.5 * s} ${s / 2}`;
+    const { W, H } = context;
+    const band = (x: number, y: number, width: number, height: number) =>
+      `M${x} ${y}h${width}v${height}h${-width}Z`;
+    const across = (count: number, draw: (at: number) => string) =>
+      times(count, (index) => draw(index * s)).join('');
     const threads = twill
-      ? `<path d="${diagonals}" stroke="${ink}" stroke-width="${0.28 * s}" stroke-opacity=".55"/>`
-      : `<rect width="${s}" height="${s / 2}" fill="${ink}" fill-opacity=".35"/><rect width="${s / 2}" height="${s}" fill="${ink}" fill-opacity=".25"/>`;
+      ? `<path d="${across(Math.ceil((W + H) / s), (at) => `M${at} 0L${at - H} ${H}`)}" stroke="${ink}" stroke-width="${0.28 * s}" stroke-opacity=".55"/>`
+      : `<path d="${across(Math.ceil(H / s), (at) => band(0, at, W, s / 2))}" fill="${ink}" fill-opacity=".35"/><path d="${across(Math.ceil(W / s), (at) => band(at, 0, s / 2, H))}" fill="${ink}" fill-opacity=".25"/>`;
     return [
       fill(context, base),
-      `<pattern id="w" width="${s}" height="${s}" patternUnits="userSpaceOnUse">${threads}</pattern>`,
-      full(context, 'fill="url(#w)"'),
+      threads,
       specks(context, 'f', ink, f, 3, seed, 2.4, -1.1),
       layer(context, 't', turb('0.004 0.4', 2, seed + 5) + alphaM(ink, 3, -1.5)),
     ].join('');

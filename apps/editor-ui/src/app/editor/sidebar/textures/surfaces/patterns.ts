@@ -1,5 +1,5 @@
 import type { TextureDefinition } from '../definition.ts';
-import { fill, full } from '../kit.ts';
+import { fill, tiled } from '../kit.ts';
 
 interface Pattern {
   k: string;
@@ -13,13 +13,13 @@ interface Pattern {
 type Tile = (s: number, ink: string) => string;
 
 const lines = (d: string, ink: string, width: number): string =>
-  `<path d="${d}" fill="none" stroke="${ink}" stroke-width="${width}"/>`;
+  `<path d="${d}" fill="none" stroke="${ink}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"/>`;
 
 const shape = (d: string, ink: string): string => `<path d="${d}" fill="${ink}"/>`;
 
 const TILES: Record<string, Tile> = {
   dots: (s, ink) => `<circle cx="${s / 2}" cy="${s / 2}" r="${0.18 * s}" fill="${ink}"/>`,
-  stripes: (s, ink) => `<rect width="${s / 2}" height="${s}" fill="${ink}"/>`,
+  stripes: (s, ink) => `<rect width="${s / 2}" height="${1.2 * s}" fill="${ink}"/>`,
   checks: (s, ink) => shape(`M0 0H${s / 2}V${s}H${s}V${s / 2}H0Z`, ink),
   grid: (s, ink) => lines(`M0 0H${s}M0 0V${s}`, ink, 3),
   chevron: (s, ink) => lines(`M0 ${0.75 * s}L${s / 2} ${0.25 * s}L${s} ${0.75 * s}`, ink, 0.12 * s),
@@ -47,6 +47,6 @@ export const patterns: TextureDefinition<Pattern> = {
     ['Diner floor', { k: 'checks', size: 120, ink: '#c8342b', bg: '#fff8ef', rot: 45 }],
     ['Blueprint', { k: 'grid', size: 70, ink: '#5d8fd0', bg: '#1d4a86' }],
   ],
-  make: ({ k, size, ink, bg, rot = 0 }, context) =>
-    `${fill(context, bg)}<pattern id="p" width="${size}" height="${size}" patternUnits="userSpaceOnUse" patternTransform="rotate(${rot})">${TILES[k]?.(size, ink) ?? ''}</pattern>${full(context, 'fill="url(#p)"')}`,
+  make: ({ k, size, ink, bg, rot }, context) =>
+    fill(context, bg) + tiled(context, [size, size], TILES[k]?.(size, ink) ?? '', rot),
 };

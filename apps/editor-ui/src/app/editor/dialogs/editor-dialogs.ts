@@ -20,6 +20,10 @@ export const EDITOR_DIALOGS: readonly EditorDialog[] = [
     load: async () => (await import('./link.dialog.ts')).LinkDialog,
   },
   {
+    isShown: (get) => get(ContextQuestions).allPages() !== null,
+    load: async () => (await import('./all-pages/all-pages.dialog.ts')).AllPagesDialog,
+  },
+  {
     isShown: (get) => get(AddTools).qrOpen(),
     load: async () => (await import('./qr/qr.dialog.ts')).QrDialog,
   },

@@ -9,6 +9,7 @@ import { controls } from './groups/controls.ts';
 import { cornerRounding } from './groups/corners.ts';
 import { drawingByHand } from './groups/drawings.ts';
 import { effects } from './groups/effects.ts';
+import { elementMarking } from './groups/element-marks.ts';
 import { following } from './groups/following.ts';
 import { gradients } from './groups/gradients.ts';
 import { groupColouring } from './groups/group-colours.ts';
@@ -78,6 +79,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   patterning,
   shapeLooks,
   groupColouring,
+  elementMarking,
   styleCopying,
   lookPreviews,
   controls,

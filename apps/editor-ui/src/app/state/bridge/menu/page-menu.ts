@@ -1,5 +1,6 @@
 import type { PageMenuItem } from '@vantelle/host-bridge';
 import type { Services } from '../../services.ts';
+import { ALL_PAGES } from './all-pages.ts';
 import { ARRANGING, GROUPING, LOCKING } from './arranging.ts';
 import { EDITING } from './editing.ts';
 import { MASKS } from './masks.ts';
@@ -11,6 +12,7 @@ import { TEXTS } from './texts.ts';
 const GROUPS: readonly (readonly MenuRow[])[] = [
   EDITING,
   STYLES,
+  ALL_PAGES,
   ARRANGING,
   [...GROUPING, ...MASKS],
   TEXTS,

@@ -1,0 +1,91 @@
+import { Component, computed, inject, resource, signal } from '@angular/core';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { WindowState } from '../../../shell/index.ts';
+import { ContextQuestions } from '../../../state/asked-dialogs.ts';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { counted } from '../../../ui/counted.ts';
+import { Sheet } from '../../../ui/sheet.component.ts';
+import { ApplyAll, type Scope } from './apply-all.ts';
+import { changeWords } from './change-words.ts';
+
+/** Repeats on other pages what is done to one element: it is marked first, and changed and applied afterwards. */
+@Component({
+  selector: 'pellu-all-pages',
+  imports: [Sheet],
+  templateUrl: './all-pages.dialog.html',
+  styles: `
+    .ways {
+      display: grid;
+      gap: var(--space-2);
+    }
+    .ways > button {
+      display: grid;
+      gap: 2px;
+      padding: var(--space-3);
+      border-radius: var(--radius);
+      box-shadow: inset 0 0 0 1px var(--line);
+      text-align: left;
+    }
+    .ways > button:hover {
+      background: var(--hover);
+    }
+    .ways small {
+      color: var(--muted);
+    }
+    .segmented {
+      display: flex;
+      margin-bottom: var(--space-3);
+    }
+    p + p {
+      margin-top: var(--space-2);
+    }
+    .forget {
+      margin-right: auto;
+    }
+  `,
+})
+export class AllPagesDialog {
+  readonly #questions = inject(ContextQuestions);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #window = inject(WindowState);
+  protected readonly all = inject(ApplyAll);
+  protected readonly counted = counted;
+  protected readonly words = changeWords;
+  protected readonly mark = computed(() => this.#bridge.elementMark());
+  protected readonly marking = signal(this.#questions.allPages() === 'mark');
+  protected readonly scope = signal<Scope>('design');
+  protected readonly error = signal<string | null>(null);
+  protected readonly plan = resource({
+    params: () => (this.marking() ? undefined : this.scope()),
+    loader: ({ params }) => this.all.plan(params),
+  });
+
+  protected choose(mode: 'update' | 'new'): void {
+    if (!this.#bridge.markElement(mode)) return this.done();
+    // A copy can be put there at once; a change has to be made first.
+    if (mode === 'new') this.marking.set(false);
+    else this.done('Marked. Change the element now, then choose Apply to All Pages in its menu.');
+  }
+
+  protected forget(): void {
+    this.#bridge.forgetMark();
+    this.done();
+  }
+
+  protected async apply(): Promise<void> {
+    this.error.set(null);
+    try {
+      const { nothing, pages, designs } = await this.all.apply(this.scope());
+      this.done(
+        nothing ?? `Applied to ${counted(pages, 'page')} in ${counted(designs, 'design')}, and saved.`,
+      );
+    } catch (failure) {
+      this.error.set(`Could not apply: ${ipcMessage(failure)}`);
+    }
+  }
+
+  protected done(said = ''): void {
+    this.#questions.allPages.set(null);
+    if (said) this.#window.say(said);
+  }
+}

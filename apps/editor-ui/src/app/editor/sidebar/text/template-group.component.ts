@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
-import type { TemplateGroup } from '@vantelle/host-bridge';
+import type { KeptCard, ListedTemplate, TemplateGroup } from '@vantelle/host-bridge';
 import { EscapeCloses } from '../../../ui/escape-stack.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
 import { InView } from '../../../ui/in-view.ts';
@@ -8,6 +8,8 @@ import { TemplateCardView } from '../../../ui/template-card.component.ts';
 import { TextTemplates } from './text-templates.ts';
 
 const PAGE = 24;
+
+const topicOf = (card: ListedTemplate | KeptCard): string => ('topic' in card && card.topic) || '';
 
 /** All templates of one group. */
 @Component({
@@ -31,6 +33,24 @@ const PAGE = 24;
           (input)="query.set(field.value)"
         />
       </pellu-find-bar>
+      @if (topics().length > 1) {
+        <div class="chips" role="group" aria-label="Topics">
+          <button type="button" class="chip" data-topic="" [class.on]="!topic()" (click)="topic.set('')">
+            All
+          </button>
+          @for (one of topics(); track one.id) {
+            <button
+              type="button"
+              class="chip"
+              [attr.data-topic]="one.id"
+              [class.on]="one.id === topic()"
+              (click)="topic.set(one.id)"
+            >
+              {{ one.name }} <small>{{ one.count }}</small>
+            </button>
+          }
+        </div>
+      }
     </div>
     @if (found().length) {
       <ul>
@@ -55,6 +75,15 @@ const PAGE = 24;
       top: 0;
       padding-bottom: var(--space-3);
       background: var(--panel);
+    }
+    .chips {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 6px;
+      padding-top: var(--space-3);
+    }
+    small {
+      color: var(--muted);
     }
     ul {
       display: grid;
@@ -88,7 +117,20 @@ export class TemplateGroupView {
   protected readonly library = inject(TextTemplates);
   protected readonly page = PAGE;
   protected readonly query = signal('');
-  protected readonly found = computed(() => this.library.found(this.group().id, this.query()));
+  protected readonly topic = signal('');
+  /** The group's topics with their numbers of templates; those without any are left out. */
+  protected readonly topics = computed(() => {
+    const cards = Map.groupBy(this.library.cardsOf(this.group().id), topicOf);
+    const counted = (this.group().topics ?? []).map((one) => ({
+      ...one,
+      count: cards.get(one.id)?.length ?? 0,
+    }));
+    return counted.filter(({ count }) => count > 0);
+  });
+  protected readonly found = computed(() => {
+    const cards = this.library.found(this.group().id, this.query());
+    return this.topic() ? cards.filter((card) => topicOf(card) === this.topic()) : cards;
+  });
   protected readonly count = linkedSignal({ source: this.found, computation: () => PAGE });
   protected readonly drawn = computed(() => this.found().slice(0, this.count()));
   /** The mark at the end, made anew for each page of cards. */

@@ -77,6 +77,27 @@ test('templates are found by every word that is typed', async () => {
   expect(fixture.nativeElement.textContent).toContain('No text templates match “boat”.');
 });
 
+test('a group shows its templates by topic, and only topics that have any', async () => {
+  const { fixture, all } = await show();
+  await vi.waitFor(() => expect(all('[data-group]')).toHaveLength(2));
+  const topics = ['bold', 'quiet', 'empty'].map((id) => ({ id, name: id }));
+  const library = TestBed.inject(TextTemplates);
+  library.groups.set([{ id: 'Party', name: 'Party', description: '', topics }]);
+  library.cards.set(['bold', 'quiet', 'bold'].map((topic, at) => ({ ...card(`${at}`, 'Party', ''), topic })));
+  await fixture.whenStable();
+  await userEvent.click(all('[data-group] button')[0]!);
+  await vi.waitFor(() =>
+    expect(all('[data-topic]').map(({ textContent }) => textContent!.trim())).toEqual([
+      'All',
+      'bold 2',
+      'quiet 1',
+    ]),
+  );
+  await userEvent.click(all('[data-topic=bold]')[0]!);
+  await fixture.whenStable();
+  expect(all('li > span').map(({ textContent }) => textContent)).toEqual(['0', '2']);
+});
+
 test('what is chosen is kept under a free name; pictures stay out', async () => {
   const { bridge, saved } = await show([words('t', 'Hello'), box('a')]);
   const library = TestBed.inject(TextTemplates);

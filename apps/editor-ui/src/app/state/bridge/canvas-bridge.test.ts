@@ -217,3 +217,20 @@ test('taking back the deletion of the open page brings its steps along, and it c
   bridge.apply({ left: 20 });
   expect(bridge.canRedo()).toBe(false);
 });
+
+test('a change whose end never comes is a step as soon as something else is chosen, or undone', async () => {
+  const { bridge } = await board([box('a'), box('b')]);
+  const opacity = () => bridge.find('a')!.opacity;
+  bridge.selectLayer('a');
+  bridge.applyEach({ opacity: 0.5 }, false);
+  bridge.selectLayer('b');
+  bridge.applyEach({ opacity: 0.2 });
+  await bridge.undo();
+  expect(opacity()).toBe(0.5);
+  bridge.selectLayer('a');
+  bridge.applyEach({ opacity: 0.1 }, false);
+  await bridge.undo();
+  expect(opacity()).toBe(0.5);
+  await bridge.undo();
+  expect([opacity(), bridge.canUndo()]).toEqual([1, false]);
+});

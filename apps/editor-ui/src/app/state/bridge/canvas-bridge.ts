@@ -76,6 +76,8 @@ export class CanvasBridge {
   #walking: Promise<void> | null = null;
   readonly #compounds = new Set<Compound>();
   #waiting: ReturnType<typeof setTimeout> | undefined;
+  /** Something was changed without a step: a slider moved whose end may never come. */
+  #isUnended = false;
   readonly #tryOuts = new TryOuts(this.dirty);
   #isChoosing = false;
   readonly #attachHooks = new Set<(canvas: SceneCanvas) => void>();
@@ -313,7 +315,7 @@ export class CanvasBridge {
   }
 
   #commitWaiting(): void {
-    if (this.#waiting === undefined) return;
+    if (this.#waiting === undefined && !this.#isUnended) return;
     this.readChoice();
     this.refreshLayers();
     this.commit();
@@ -322,6 +324,12 @@ export class CanvasBridge {
   #cancelWaiting(): void {
     clearTimeout(this.#waiting);
     this.#waiting = undefined;
+    this.#isUnended = false;
+  }
+
+  /** Whatever held the change's control goes away with the choice: what was done so far is a step of its own. */
+  #endUnended(): void {
+    if (this.#isUnended) this.commit();
   }
 
   /** Brings to an end what is still under way on the page: a drag, typing, a run of nudges, try-outs. */
@@ -502,6 +510,7 @@ export class CanvasBridge {
   chooseElements(elements: readonly SceneObject[]): void {
     const { canvas } = this;
     if (!canvas) return;
+    this.#endUnended();
     this.#isChoosing = true;
     canvas.discardActiveObject();
     if (elements.length === 1) canvas.setActiveObject(elements[0]!);
@@ -536,6 +545,7 @@ export class CanvasBridge {
     this.#pageChanged();
     this.readChoice();
     if (commit) this.commit();
+    else if (!this.#tryOuts.areRunning) this.#isUnended = true;
   }
 
   /** Ends a change to the stack, to visibility or to locks. */
@@ -571,7 +581,9 @@ export class CanvasBridge {
   #follow(canvas: SceneCanvas): void {
     const isLive = (): boolean => canvas === this.canvas && this.shownPage !== null && !this.#isChoosing;
     const read = (): void => {
-      if (isLive()) this.readChoice();
+      if (!isLive()) return;
+      this.#endUnended();
+      this.readChoice();
     };
     canvas.on('selection:created', read);
     canvas.on('selection:updated', read);

@@ -10,9 +10,15 @@ export class TryOuts {
   readonly #dirty: WritableSignal<boolean>;
   readonly #running = new Set<TryOut>();
   #wasClean = false;
+  #isPuttingBack = false;
 
   constructor(dirty: WritableSignal<boolean>) {
     this.#dirty = dirty;
+  }
+
+  /** Whether what changes on the page now is only for trying, or for putting back what was. */
+  get areRunning(): boolean {
+    return this.#isPuttingBack || this.#running.size > 0;
   }
 
   add(tryOut: TryOut): void {
@@ -32,7 +38,12 @@ export class TryOuts {
   /** Puts back one try-out, or all of them. */
   end(...only: TryOut[]): void {
     const ending = (only.length ? only : [...this.#running]).filter((tryOut) => this.#running.delete(tryOut));
-    for (const tryOut of ending) tryOut.putBack();
+    this.#isPuttingBack = true;
+    try {
+      for (const tryOut of ending) tryOut.putBack();
+    } finally {
+      this.#isPuttingBack = false;
+    }
     if (ending.length && !this.#running.size && this.#wasClean) this.#dirty.set(false);
   }
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
 import type { KeptCard, ListedTemplate, TemplateGroup } from '@vantelle/host-bridge';
+import { EdgeScroll } from '../../../ui/edge-scroll.ts';
 import { EscapeCloses } from '../../../ui/escape-stack.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
 import { InView } from '../../../ui/in-view.ts';
@@ -14,7 +15,7 @@ const topicOf = (card: ListedTemplate | KeptCard): string => ('topic' in card &&
 /** All templates of one group. */
 @Component({
   selector: 'pellu-template-group',
-  imports: [EscapeCloses, FindBar, InView, LevelBack, TemplateCardView],
+  imports: [EdgeScroll, EscapeCloses, FindBar, InView, LevelBack, TemplateCardView],
   template: `
     <div class="top" (pelluEscape)="back.emit()">
       <pellu-level-back
@@ -34,7 +35,7 @@ const topicOf = (card: ListedTemplate | KeptCard): string => ('topic' in card &&
         />
       </pellu-find-bar>
       @if (topics().length > 1) {
-        <div class="chips" role="group" aria-label="Topics">
+        <div pelluEdgeScroll class="chips" role="group" aria-label="Topics" data-own-arrows>
           <button type="button" class="chip" data-topic="" [class.on]="!topic()" (click)="topic.set('')">
             All
           </button>
@@ -78,9 +79,11 @@ const topicOf = (card: ListedTemplate | KeptCard): string => ('topic' in card &&
     }
     .chips {
       display: flex;
-      flex-wrap: wrap;
       gap: 6px;
-      padding-top: var(--space-3);
+      margin-top: var(--space-3);
+    }
+    .chip {
+      flex: none;
     }
     small {
       color: var(--muted);

@@ -69,7 +69,11 @@ async function show(bridge: CanvasBridge, element: SceneObject, change: Change):
   bridge.dirty.set(isDirty);
   await drawn;
   // Whatever took its time to draw arrives after the pointer has gone on.
-  if (!preview.ended) return bridge.selection.set(selection);
+  if (!preview.ended) {
+    bridge.selection.set(selection);
+    bridge.dirty.set(isDirty);
+    return;
+  }
   tryOut.putBack();
   if (preview.left?.step === bridge.historyStep()) bridge.dirty.set(preview.left.dirty);
 }

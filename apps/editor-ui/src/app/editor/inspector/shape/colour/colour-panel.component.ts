@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { ArrowKeys } from '../../../../ui/arrow-keys.ts';
 import { ColourGrid } from '../../../../ui/colour-grid.component.ts';
@@ -79,8 +79,8 @@ export class ShapeColourPanel {
   protected readonly colour = inject(ShapeColour);
   /** While a colour is being dragged over another one, the shape keeps showing as many as before. */
   protected readonly hasParts = linkedSignal({
-    source: () => `${this.#bridge.selection()?.id} ${this.#bridge.historyStep()}`,
-    computation: () => this.colour.all().length > 1,
+    source: computed(() => `${this.#bridge.selection()?.id} ${this.#bridge.historyStep()}`),
+    computation: () => untracked(this.colour.all).length > 1,
   });
   protected readonly isGroup = computed(() => !!this.#bridge.selection()?.parts);
   readonly #canPattern = computed(() => {
@@ -95,11 +95,12 @@ export class ShapeColourPanel {
   );
   /** Each shape begins with the kind of fill that it has. */
   protected readonly fill = linkedSignal<string | undefined, Fill>({
-    source: () => this.#bridge.selection()?.id,
-    computation: () => {
-      if (this.colour.gradient()?.on) return 'gradient';
-      return this.#bridge.patternFillOn() ? 'pattern' : 'solid';
-    },
+    source: computed(() => this.#bridge.selection()?.id),
+    computation: () =>
+      untracked(() => {
+        if (this.colour.gradient()?.on) return 'gradient';
+        return this.#bridge.patternFillOn() ? 'pattern' : 'solid';
+      }),
   });
   protected readonly note = computed(() => {
     const chosen = this.#bridge.selection();

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 
@@ -52,7 +52,7 @@ export class GroupParts {
   protected readonly parts = linkedSignal({
     source: computed(() => `${this.#bridge.selection()?.id} ${this.#bridge.historyStep()}`),
     computation: () =>
-      (this.#bridge.selection()?.parts ?? []).map(({ index, name, colors }) => ({
+      (untracked(this.#bridge.selection)?.parts ?? []).map(({ index, name, colors }) => ({
         ...{ index, name },
         colours: colors.map((from) => ({ from, now: from })),
       })),

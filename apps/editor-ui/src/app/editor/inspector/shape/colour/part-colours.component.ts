@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { ShapeColour } from './shape-colour.ts';
@@ -46,7 +46,7 @@ export class PartColours {
    */
   protected readonly colours = linkedSignal({
     source: this.#step,
-    computation: () => this.#colour.all().map((from) => ({ from, now: from })),
+    computation: () => untracked(this.#colour.all).map((from) => ({ from, now: from })),
   });
 
   protected set(index: number, now: string, commit: boolean): void {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../../state/editor-prefs.ts';
 import { ArrowKeys } from '../../../../ui/arrow-keys.ts';
@@ -59,7 +59,7 @@ export class ColourPanel {
   );
   /** Each element begins with the kind of colour that it has. */
   protected readonly isGradient = linkedSignal({
-    source: () => this.#bridge.selection()?.id,
-    computation: () => this.colour.gradient()?.on === true,
+    source: computed(() => this.#bridge.selection()?.id),
+    computation: () => untracked(this.colour.gradient)?.on === true,
   });
 }

@@ -1,0 +1,99 @@
+import { TestBed } from '@angular/core/testing';
+import type { Type } from '@angular/core';
+import { expect, test } from 'vitest';
+import { page as screen, userEvent } from 'vitest/browser';
+import { board, box, words } from '../../../state/bridge/board.fixture.ts';
+import { FocusPanel } from '../focus-panel.ts';
+import { INSPECTOR_PANELS } from '../inspector-panels.ts';
+import { CornersPanel } from './corners/corners-panel.component.ts';
+import { ShapeBorder } from './border/shape-border.component.ts';
+import { ShapeColourPanel } from './colour/colour-panel.component.ts';
+import { ShapeColour } from './colour/shape-colour.ts';
+import { ShapeStyles } from './looks/styles-panel.component.ts';
+
+const parts = box('g', {
+  ...{ type: 'group', fill: null },
+  objects: [box('one', { fill: '#111111' }), box('two', { left: 60, fill: '#eeeeee' })],
+});
+const line = box('l', {
+  type: 'line',
+  x1: 0,
+  x2: 90,
+  y1: 0,
+  y2: 0,
+  fill: null,
+  stroke: '#000000',
+  strokeWidth: 4,
+});
+
+async function open(component: Type<unknown>, id: string) {
+  const editor = await board([box('a', { width: 200, height: 100 }), parts, line, words('t', 'Hello')]);
+  editor.bridge.selectLayer(id);
+  const fixture = TestBed.createComponent(component);
+  document.body.append(fixture.nativeElement);
+  await fixture.whenStable();
+  const click = (selector: string) => userEvent.click(fixture.nativeElement.querySelector(selector));
+  return { ...editor, fixture, click, element: () => editor.bridge.find(id)! };
+}
+
+test('each shape offers what it can take, and only that', async () => {
+  const { bridge } = await board([box('a'), parts, line]);
+  const focus = TestBed.inject(FocusPanel);
+  const offered = (...ids: string[]) => {
+    bridge.selectLayers(ids);
+    return INSPECTOR_PANELS.filter((panel) => focus.allowed(panel)).map(({ key }) => key);
+  };
+  const looks = ['styles', 'border', 'effects', 'corners', 'line'];
+  expect(['a', 'g', 'l'].map((id) => offered(id).filter((key) => looks.includes(key)))).toEqual([
+    ['styles', 'border', 'effects', 'corners'],
+    ['border'],
+    ['line'],
+  ]);
+  expect(offered('a', 'g')).toEqual(['position', 'colour', 'opacity', 'gaps']);
+});
+
+test('a style is tried by pointing at it and chosen by a press, one step of undo', async () => {
+  const { bridge, element } = await open(ShapeStyles, 'a');
+  const before = bridge.serialise();
+  await userEvent.hover(screen.getByRole('button', { name: 'Retro' }));
+  expect(element().shadow).not.toBeNull();
+  await userEvent.hover(screen.getByText('A style is the shape', { exact: false }));
+  await expect.poll(() => bridge.serialise() === before && !bridge.dirty()).toBe(true);
+  await userEvent.click(screen.getByRole('button', { name: 'Retro' }));
+  await expect.poll(() => bridge.shapeStyleOn()).toBe('retro');
+  await bridge.undo();
+  expect(bridge.serialise()).toBe(before);
+});
+
+test('a border gets its colour, width and dashes', async () => {
+  const { bridge, click, element } = await open(ShapeBorder, 'a');
+  await click('[data-border="double"]');
+  await click('[data-border-colour="#e0322c"]');
+  expect(bridge.selection()!.effects.strokes.map(({ color }) => color)).toEqual([
+    '#e0322c',
+    '#ffffff',
+    '#e0322c',
+  ]);
+  await click('[data-border-look="dashed"]');
+  expect([element().strokeDashArray, bridge.selection()!.effects.strokes.length]).toEqual([[6, 4], 1]);
+});
+
+test('a pattern and a colour take each other’s place; several shapes get one colour', async () => {
+  const { bridge, click, element } = await open(ShapeColourPanel, 'a');
+  await click('[data-fill="pattern"]');
+  await click('[data-pattern-fill="hearts"]');
+  const colour = TestBed.inject(ShapeColour);
+  await expect.poll(() => colour.words()).toBe('Pattern');
+  colour.set('#123456');
+  expect([element().fill, colour.words(), bridge.patternFillOn()]).toEqual(['#123456', '#123456', null]);
+  bridge.selectLayers(['a', 'g']);
+  expect(colour.words()).toBe('Several colours');
+  colour.set('#00ff00');
+  expect(colour.words()).toBe('#00ff00');
+});
+
+test('corners are rounded by their share of the shorter side', async () => {
+  const { bridge, click } = await open(CornersPanel, 'a');
+  await click('[data-corners="pill"]');
+  expect(bridge.selection()!.corners).toEqual({ radius: 50, max: 50 });
+});

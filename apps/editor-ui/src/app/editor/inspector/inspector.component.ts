@@ -23,6 +23,7 @@ export class Inspector {
   protected readonly subject = computed(() => subjectOf(this.bridge.selection()));
   protected readonly name = computed(() => {
     const subject = this.subject();
+    if (this.bridge.selection()?.qtvType === 'group') return 'Group';
     return subject === 'several' ? `${this.bridge.selection()!.count} elements` : NAMES[subject];
   });
   protected readonly pagePanels = INSPECTOR_PANELS.filter(({ subject }) => subject === 'page');

@@ -21,6 +21,9 @@ export const colouredByStroke = (element: SceneObject): boolean =>
   element.qtvElementType2 === 'table' ||
   (element.type === 'path' && !element.fill && Boolean(element.stroke));
 
+/** Pictures have no colour of their own. */
+export const takesColour = ({ type }: SceneObject): boolean => type !== 'image' && type !== 'imagePattern';
+
 const shownFill = (element: SceneObject): unknown => {
   if (colouredByStroke(element)) return element.stroke;
   const member = groupMembers(element).find(({ fill }) => isColour(fill));

@@ -49,6 +49,18 @@ test('each shape offers what it can take, and only that', async () => {
     ['border'],
     ['line'],
   ]);
+  bridge.selectLayers(['a', 'l']);
+  bridge.group();
+  expect(offered(bridge.selection()!.id)).toEqual([
+    'position',
+    'colour',
+    'shadow',
+    'opacity',
+    'transparency',
+    'page',
+    'animation',
+  ]);
+  await bridge.undo();
   expect(offered('a', 'g')).toEqual(['position', 'colour', 'opacity', 'gaps']);
 });
 

@@ -1,4 +1,5 @@
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { takesColour } from '../../../state/bridge/element-fill.ts';
 import type { SelectionModel } from '../../../state/bridge/selection-model.ts';
 import type { Services } from '../../../state/services.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
@@ -11,9 +12,11 @@ import { borderWords, cornerWords, effectWords, lineWords, styleWords } from './
 type Test = (chosen: SelectionModel, get: Services) => boolean;
 
 const hasEffects: Test = (_chosen, get) => get(EditorPrefs).visible('effects');
-/** A line has no inside, and a drawing of several colours would lose them. */
+/** Lines have no inside, and the elements of a group have looks of their own. */
+const hasInside: Test = (chosen) => !chosen.line && chosen.qtvType !== 'group';
+/** A drawing of several colours would lose them. */
 const takesLooks: Test = (chosen, get) =>
-  hasEffects(chosen, get) && !chosen.line && (chosen.svg?.colors.length ?? 0) <= 1;
+  hasEffects(chosen, get) && hasInside(chosen, get) && (chosen.svg?.colors.length ?? 0) <= 1;
 
 const borderOf = (get: Services): string => borderName(get(CanvasBridge));
 const blendOf = ({ blend }: SelectionModel): string =>
@@ -24,6 +27,7 @@ export const SHAPE_PANELS: readonly InspectorPanel[] = [
   {
     ...{ subject: 'shape', key: 'colour', title: 'Colour', icon: 'palette', group: 0 },
     several: true,
+    allowed: (_chosen, get) => get(CanvasBridge).eachTarget().some(takesColour),
     note: clippedNote,
     control: async () => (await import('./colour/shape-colour-control.component.ts')).ShapeColourControl,
     load: async () => (await import('./colour/colour-panel.component.ts')).ShapeColourPanel,
@@ -37,7 +41,7 @@ export const SHAPE_PANELS: readonly InspectorPanel[] = [
   },
   {
     ...{ subject: 'shape', key: 'border', title: 'Border', icon: 'border', group: 0 },
-    allowed: (chosen, get) => hasEffects(chosen, get) && !!chosen.effects.stroke && !chosen.line,
+    allowed: (chosen, get) => hasEffects(chosen, get) && !!chosen.effects.stroke && hasInside(chosen, get),
     value: (_chosen, get) => borderWords(get(CanvasBridge), borderOf(get)),
     inUse: (_chosen, get) => borderOf(get) !== NONE,
     load: async () => (await import('./border/shape-border.component.ts')).ShapeBorder,

@@ -3,7 +3,7 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { withTiles } from './placing.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
-import { colouredByStroke, fillOf, groupMembers } from '../element-fill.ts';
+import { colouredByStroke, fillOf, groupMembers, takesColour } from '../element-fill.ts';
 
 /** What the inspector changes of an element. An absent value changes nothing. */
 export interface StylePatch {
@@ -70,7 +70,10 @@ const operations: Styling & ThisType<CanvasBridge> = {
   },
   applyEach(patch, commit = true) {
     const touched = this.eachTarget().filter((element) => {
-      const mine = present(patch).filter(([key]) => key !== 'fontSize' || this.isText(element));
+      const mine = present(patch).filter(([key]) => {
+        if (key === 'fontSize') return this.isText(element);
+        return key !== 'fill' || takesColour(element);
+      });
       for (const [key, value] of mine) setProperty(this, element, key, value);
       return mine.length > 0;
     });

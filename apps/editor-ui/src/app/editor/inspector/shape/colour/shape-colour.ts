@@ -1,4 +1,5 @@
 import { computed, Injectable } from '@angular/core';
+import { takesColour } from '../../../../state/bridge/element-fill.ts';
 import { hex } from '../../../../ui/colour.ts';
 import { chipPaint } from '../../shared/chip-paint.ts';
 import { ChosenColour } from '../../shared/colour/chosen-colour.ts';
@@ -15,7 +16,8 @@ export class ShapeColour extends ChosenColour {
   });
   readonly gradient = computed(() => {
     const chosen = this.bridge.selection();
-    const isPlain = !chosen || chosen.count > 1 || chosen.line || this.all().length > 1;
+    const isPlain =
+      !chosen || chosen.count > 1 || chosen.line || chosen.qtvType === 'group' || this.all().length > 1;
     return isPlain || !this.prefs.visible('effects') ? null : chosen.effects.gradient;
   });
   readonly #isGradient = computed(() => {
@@ -56,7 +58,14 @@ export class ShapeColour extends ChosenColour {
   );
 
   #ofEach(): (string | null)[] {
-    return [...new Set(this.bridge.eachTarget().map((element) => this.bridge.fillOf(element)))];
+    return [
+      ...new Set(
+        this.bridge
+          .eachTarget()
+          .filter(takesColour)
+          .map((element) => this.bridge.fillOf(element)),
+      ),
+    ];
   }
 
   set(colour: string, commit = true): void {

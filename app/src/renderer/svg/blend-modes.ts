@@ -29,7 +29,8 @@ export const CSS_BLEND: ReadonlyMap<string, string> = new Map([
 const blends = ({ visible, globalCompositeOperation }: SceneObject): boolean =>
   visible && CSS_BLEND.has(globalCompositeOperation);
 
-const holdsBlended = (group: Group): boolean =>
+/** Whether something in a group blends with what lies below it there. */
+export const holdsBlended = (group: Group): boolean =>
   group.getObjects().some((object) => blends(object) || (object instanceof Group && holdsBlended(object)));
 
 /** On the canvas, members of a group with a bitmap blend only with each other. */

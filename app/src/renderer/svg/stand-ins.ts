@@ -1,6 +1,7 @@
 import {
   canMaskInSvg,
   isTiled,
+  layersOf,
   pictureEffects,
   type SceneCanvas,
   type SceneObject,
@@ -43,7 +44,7 @@ function ownReach(object: SceneObject): number {
       ({ blur, offsetX, offsetY }) => 1.5 * blur + Math.max(Math.abs(offsetX), Math.abs(offsetY)),
     ),
     ...passes.map(({ strokeWidth = 0 }) => strokeWidth / 2),
-    strokeOutward(effects?.stroke?.width ?? 0),
+    ...[effects?.stroke, ...layersOf(object).strokes].map((outline) => strokeOutward(outline?.width ?? 0)),
   ];
   const { x, y } = object.getTotalObjectScaling();
   return Math.max(...reaches) * Math.max(Math.abs(x), Math.abs(y));

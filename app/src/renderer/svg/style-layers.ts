@@ -1,10 +1,15 @@
 import { type SceneObject, stylePasses, textBoxSvg, withProps } from '@vantelle/canvas-engine';
+import { Group } from '@vantelle/canvas-engine/scene';
+import { holdsBlended } from './blend-modes.ts';
 import { type Restore, rewriteAlone } from './own-writers.ts';
 
 /** The object with its looks. They are worked out each time: a tile is written again in other places. */
 function withLayers(object: SceneObject, write: () => string): string {
-  const copies = stylePasses(object).map((pass) => withProps(object, pass, write));
-  return textBoxSvg(object) + copies.join('') + write();
+  // The members of a copy must not blend with the copies below it.
+  const isApart = object instanceof Group && holdsBlended(object);
+  const writeApart = () => (isApart ? `<g style="isolation:isolate">${write()}</g>\n` : write());
+  const copies = stylePasses(object).map((pass) => withProps(object, pass, writeApart));
+  return textBoxSvg(object) + copies.join('') + writeApart();
 }
 
 /** Writes the box behind an object and a copy for each of its extra shadows, glows and outlines, then the object itself. */

@@ -122,6 +122,22 @@ test.each([
       clipPath: text({ text: 'MASK', fontSize: 90, width: 350, absolutePositioned: true }),
     }),
   ],
+  [
+    'a group with an extra shadow and a member that multiplies',
+    group(
+      [rectangle({ left: -60, top: -60, width: 150, height: 120, globalCompositeOperation: 'multiply' })],
+      {
+        qtvStyles: { shadowLayers: [{ color: '#000000', blur: 0, x: 10, y: 10 }] },
+      },
+    ),
+  ],
+  [
+    'a raised letter on a path',
+    text({
+      ...{ type: 'textPath', text: 'MOON', styles: { 0: { 1: { deltaY: -25 } } }, left: 100, top: 60 },
+      path: { type: 'path', path: 'M 0 0 L 100 150', fill: '' },
+    }),
+  ],
   ['a shadow below what multiplies', rectangle({ shadow, globalCompositeOperation: 'multiply' })],
   ['a faint text with a shadow', text({ opacity: 0.5, shadow })],
   ['a text with a stray character', text({ text: 'one\vtwo' })],

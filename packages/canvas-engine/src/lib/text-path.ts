@@ -1,6 +1,7 @@
 import {
   classRegistry,
   type GraphemeBBox,
+  hook,
   IText,
   Path,
   Point,
@@ -193,4 +194,17 @@ export class TextPath extends IText {
   }
 }
 
+/** A raised letter moves away from the path. The library moves it up the page in SVG. */
+hook(
+  TextPath.prototype,
+  '_createTextCharSpan',
+  function (own, letters: string, { deltaY, ...style }: { deltaY?: number }, left, top, box: Placed) {
+    const { renderLeft, renderTop, angle } = box;
+    const raised = deltaY && {
+      renderLeft: renderLeft - Math.sin(angle) * deltaY,
+      renderTop: renderTop + Math.cos(angle) * deltaY,
+    };
+    return own.call(this, letters, style, left, top, { ...box, ...raised });
+  },
+);
 classRegistry.setClass(TextPath);

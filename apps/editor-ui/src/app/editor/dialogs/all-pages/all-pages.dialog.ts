@@ -5,14 +5,14 @@ import { ContextQuestions } from '../../../state/asked-dialogs.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { counted } from '../../../ui/counted.ts';
 import { Sheet } from '../../../ui/sheet.component.ts';
-import { ApplyAll, type Scope } from './apply-all.ts';
+import { ApplyAll, type Plan, type Scope } from './apply-all.ts';
 import { changeWords } from './change-words.ts';
 
 /** Repeats on other pages what is done to one element: it is marked first, and changed and applied afterwards. */
 @Component({
   selector: 'pellu-all-pages',
   imports: [Sheet],
-  templateUrl: './all-pages.dialog.html',
+  templateUrl: './all-pages.component.html',
   styles: `
     .ways {
       display: grid;
@@ -50,7 +50,6 @@ export class AllPagesDialog {
   readonly #window = inject(WindowState);
   protected readonly all = inject(ApplyAll);
   protected readonly counted = counted;
-  protected readonly words = changeWords;
   protected readonly mark = computed(() => this.#bridge.elementMark());
   protected readonly marking = signal(this.#questions.allPages() === 'mark');
   protected readonly scope = signal<Scope>('design');
@@ -59,6 +58,11 @@ export class AllPagesDialog {
     params: () => (this.marking() ? undefined : this.scope()),
     loader: ({ params }) => this.all.plan(params),
   });
+
+  protected what({ changed }: Plan): string {
+    const isNew = this.mark()?.mode === 'new';
+    return isNew ? 'This adds the element to' : `This changes the same element (${changeWords(changed)}) on`;
+  }
 
   protected choose(mode: 'update' | 'new'): void {
     if (!this.#bridge.markElement(mode)) return this.done();

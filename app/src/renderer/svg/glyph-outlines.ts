@@ -1,3 +1,4 @@
+import { hasLeftward } from '@vantelle/canvas-engine/text-order/line-order';
 import type { Font, Glyph, Outline, PathCommand } from 'opentype.js';
 
 /** The outlines of a run of text, and how far it moves the pen. */
@@ -5,9 +6,14 @@ export interface Run extends Outline {
   advance: number;
 }
 
-/** Whether a font has no drawing for some letter of a text: browsers take it from another font of the computer. */
-export const lacksLetters = (font: Font, text: string): boolean =>
-  Array.from(text.replace(/\s/g, '')).some((letter) => font.charToGlyph(letter).index === 0);
+/**
+ * Whether a font gives no outlines for some letter of a text. Browsers take missing letters from another font of the
+ * computer; those of Hebrew and Arabic the parser would set from left to right, and unjoined.
+ */
+export function lacksLetters(font: Font, text: string): boolean {
+  const letters = Array.from(text.replace(/\s/g, ''));
+  return hasLeftward(letters) || letters.some((letter) => font.charToGlyph(letter).index === 0);
+}
 
 /** Lays a text out over its font's glyphs, from `x` on the baseline `y`, kerned, at a size in pixels. */
 export function layoutRun(font: Font, text: string, x: number, y: number, size: number): Run {

@@ -9,6 +9,9 @@ const photo = (more: object) =>
   rectangle({ type: 'image', qtvElementType: 'image', src: picture(80, 60), width: 80, height: 60, ...more });
 const text = (more: object) => textbox({ fontFamily: 'DejaVu Sans', fontSize: 40, width: 200, ...more });
 const effects = { gradientChecked: true, gradientStartColor: '#ff0000', gradientEndColor: '#0000ff' };
+const SEE_THROUGH = `data:image/svg+xml,${encodeURIComponent(
+  '<svg xmlns="http://www.w3.org/2000/svg" width="80" height="60"><rect width="80" height="60" opacity="0.5"/></svg>',
+)}`;
 const tiles = {
   imagePatternHorizontalSpacing: 40,
   imagePatternVerticalSpacing: 40,
@@ -130,6 +133,13 @@ test.each([
         qtvStyles: { shadowLayers: [{ color: '#000000', blur: 0, x: 10, y: 10 }] },
       },
     ),
+  ],
+  [
+    'a gradient over a see-through drawing',
+    photo({
+      ...{ src: SEE_THROUGH, scaleX: 3, scaleY: 3 },
+      qtvStyles: { ...effects, gradientEndColor: '#ffffff', gradientOpacity: 0.9 },
+    }),
   ],
   [
     'a raised letter on a path',

@@ -42,9 +42,9 @@ function writePicture(this: FabricImage, own: Step): string[] {
   const effects = pictureEffects(this);
   if (!effects) return own.call(this) as string[];
   const pieces = holding(this, { stroke: null, strokeDashArray: null }, () => own.call(this) as string[]);
-  const { below, above } = effectsSvg(this, effects, (bitmap) => this._renderFill(bitmap));
+  const { below, above, isWhole } = effectsSvg(this, effects, (bitmap) => this._renderFill(bitmap));
   // The group takes the style that the library would put on the picture.
-  const plain = pieces.filter((piece) => piece !== 'COMMON_PARTS');
+  const plain = isWhole ? [] : pieces.filter((piece) => piece !== 'COMMON_PARTS');
   return ['<g ', 'COMMON_PARTS', '>\n', below, ...plain, above, '</g>\n'];
 }
 
@@ -69,7 +69,8 @@ function writeShape(this: Group, own: Step, reviver: unknown): string[] {
   const pieces = own.call(this, reviver) as string[];
   const effects = pictureEffects(this);
   if (!effects) return pieces;
-  const { below, above } = effectsSvg(this, effects, (bitmap) => drawMembers(this, bitmap));
+  const { below, above, isWhole } = effectsSvg(this, effects, (bitmap) => drawMembers(this, bitmap));
   const opening = pieces.findIndex((piece) => piece.endsWith('>\n')) + 1;
-  return [...pieces.slice(0, opening), below, ...pieces.slice(opening, -1), above, ...pieces.slice(-1)];
+  const members = isWhole ? [] : pieces.slice(opening, -1);
+  return [...pieces.slice(0, opening), below, ...members, above, ...pieces.slice(-1)];
 }

@@ -144,15 +144,27 @@ export function drawWithEffects(
 /** Pixels for each page unit of what is placed in an SVG as a picture. */
 const SVG_RESOLUTION = 4;
 
+/** Whether a good part of what a bitmap shows is see-through; at the edges of shapes, a few pixels always are. */
+function isSeeThrough({ canvas, context }: ReturnType<typeof drawBase>): boolean {
+  const { data } = context.getImageData(0, 0, canvas.width, canvas.height);
+  let [shown, faint] = [0, 0];
+  for (let at = 3; at < data.length; at += 4) {
+    if (data[at]! > 12) shown++;
+    if (data[at]! > 12 && data[at]! < 243) faint++;
+  }
+  return faint > 0.2 * shown;
+}
+
 /**
  * The effects of an object as pictures for an SVG: its outline, to lie below the object's own markup, and its gradient,
- * to lie above. So a shape stays one that can be cut and scaled, and a photo keeps its file.
+ * to lie above. So a shape stays one that can be cut and scaled, and a photo keeps its file. Over a see-through object a
+ * gradient would add to what shows: then one picture stands for the whole.
  */
 export function effectsSvg(
   object: SceneObject,
   effects: PictureLook,
   draw: Draw,
-): { below: string; above: string } {
+): { below: string; above: string; isWhole?: boolean } {
   const scaling = object.getTotalObjectScaling();
   const frame = frameOf(object, effects, SVG_RESOLUTION * Math.max(Math.abs(scaling.x), Math.abs(scaling.y)));
   const { width, height } = frame;
@@ -161,6 +173,12 @@ export function effectsSvg(
     `<image ${place} preserveAspectRatio="none" xlink:href="${canvas.toDataURL()}"></image>\n`;
   const base = drawBase(frame, draw);
   const outlines = outlinesOf(effects);
+  if (effects.gradient && isSeeThrough(base))
+    return {
+      below: picture(renderEffects(frame, effects.gradient, outlines, draw)),
+      above: '',
+      isWhole: true,
+    };
   const below = outlines.length > 0 ? picture(renderOutlines(base.canvas, frame, outlines).canvas) : '';
   if (!effects.gradient) return { below, above: '' };
   layGradient(base.context, frame, effects.gradient, 'source-in');

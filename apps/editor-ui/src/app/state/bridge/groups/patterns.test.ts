@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+import { board, box, words } from '../board.fixture.ts';
+
+test('a text repeats itself and back, in its place and with its shadow', async () => {
+  const { bridge, ids } = await board([box('a'), words('t', 'Hello', { left: 50, top: 40 }), box('b')]);
+  bridge.selectLayer('a');
+  expect(bridge.selection()!.pattern).toBeNull();
+  bridge.selectLayer('t');
+  bridge.setShadow({ on: true });
+  const place = bridge.find('t')!.getBoundingRect();
+  await bridge.setPattern(true);
+  expect([ids(), bridge.selection()!.pattern!.on, !!bridge.find('t')!.shadow]).toEqual([
+    ['a', 't', 'b'],
+    true,
+    true,
+  ]);
+  await bridge.setPattern(false);
+  expect([ids(), bridge.find('t')!.type, bridge.find('t')!.getBoundingRect()]).toEqual([
+    ['a', 't', 'b'],
+    'textbox',
+    place,
+  ]);
+  await bridge.undo();
+  expect(bridge.selection()!.pattern!.on).toBe(true);
+});
+
+test('tiles keep their proportions and their middle; a dragged slider is one step', async () => {
+  const { bridge } = await board([words('t', 'Hello', { scaleX: 0.5, scaleY: 0.25 })]);
+  bridge.selectLayer('t');
+  await bridge.setPattern(true);
+  const tile = () => bridge.find('t')!;
+  const { x, y } = tile().getCenterPoint();
+  for (const size of [60, 80]) bridge.setPatternTileSize(size, false);
+  bridge.setPatternTileSize(100);
+  expect([tile().scaleX, tile().scaleY, bridge.selection()!.pattern!.tileSize]).toEqual([1, 0.5, 100]);
+  expect(
+    tile()
+      .getCenterPoint()
+      .distanceFrom({ x, y } as never),
+  ).toBeLessThan(0.001);
+  bridge.setPatternLayout({ hOffset: 50 });
+  expect(bridge.selection()!.pattern).toMatchObject({ hOffset: 50, vOffset: 0, hSpacing: 0 });
+  await bridge.undo();
+  await bridge.undo();
+  expect(bridge.selection()!.pattern!.tileSize).toBe(50);
+});

@@ -3,11 +3,13 @@ import {
   drawWithEffects,
   effectsSvg,
   forgetEffects,
+  outlineReach,
   pictureEffects,
 } from '../looks/picture-effects.ts';
 import { type DrawContext, FabricImage, Group, holding, hook, once } from '../scene.ts';
 
 type Step = (...given: unknown[]) => unknown;
+type BitmapSize = ReturnType<FabricImage['_getCacheCanvasDimensions']>;
 
 /** Draws the gradient and the outline of pictures, and of shapes that are made of several parts. */
 export class ImageEffectsHook {
@@ -19,6 +21,7 @@ export class ImageEffectsHook {
         own.call(this, filters);
         forgetEffects(this);
       });
+      hook(FabricImage.prototype, '_getCacheCanvasDimensions', makeRoomForOutline);
       hook(Group.prototype, 'drawObject', drawShape);
       // The bitmap with the effects is kept already, and a second one would end at the shape's own edge.
       hook(Group.prototype, 'shouldCache', function (own) {
@@ -27,6 +30,15 @@ export class ImageEffectsHook {
       hook(Group.prototype, '_toSVG', writeShape);
     });
   }
+}
+
+/** A picture with a mask is drawn on a bitmap first, which would end at the picture's own edge. */
+function makeRoomForOutline(this: FabricImage, own: () => BitmapSize): BitmapSize {
+  const size = own.call(this);
+  const room = 2 * outlineReach(this);
+  if (!room) return size;
+  const [width, height] = [size.width + room * size.zoomX, size.height + room * size.zoomY].map(Math.ceil);
+  return { ...size, width: width!, height: height! };
 }
 
 function drawPicture(this: FabricImage, own: Step, context: CanvasRenderingContext2D): void {

@@ -233,3 +233,13 @@ test('a picture fills its box, whatever the size of its file', async () => {
     ]),
   ).toEqual([255, 255]);
 });
+
+test('a mask that cuts a hole leaves the outline around the picture whole', async () => {
+  const hole = { type: 'rect', left: -5, top: -5, width: 10, height: 10, inverted: true, strokeWidth: 0 };
+  const look = { strokeLayers: [{ color: '#ff0000', width: 20 }] };
+  const canvas = await drawn(photo(look, { clipPath: hole }));
+  expect([pixel(canvas, 206, 150), pixel(canvas, 150, 150)]).toEqual([
+    [255, 0, 0, 255],
+    [0, 0, 255, 255],
+  ]);
+});

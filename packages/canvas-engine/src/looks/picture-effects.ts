@@ -100,9 +100,18 @@ const outlinesOf = ({ stroke, layers = [] }: PictureLook): Outline[] => [
   ...(stroke ? [stroke] : []),
 ];
 
+const reachOf = (effects: PictureLook): number =>
+  Math.max(0, ...outlinesOf(effects).map(({ width }) => strokeOutward(width)));
+
+/** How far a picture's outlines reach beyond it, in object units. */
+export function outlineReach(object: SceneObject): number {
+  const effects = pictureEffects(object);
+  return effects ? reachOf(effects) : 0;
+}
+
 /** The room that an object takes with its outline, and the bitmap for it at a resolution in pixels for each object unit. */
 function frameOf(object: SceneObject, effects: PictureLook, wanted: number): EffectsFrame {
-  const reach = Math.max(0, ...outlinesOf(effects).map(({ width }) => strokeOutward(width)));
+  const reach = reachOf(effects);
   const [width, height] = [object.width + 2 * reach, object.height + 2 * reach];
   const resolution = Math.min(wanted, MAX_SIDE / Math.max(width, height));
   // A turned object's resolution has rounding errors: they must not make its bitmap a pixel larger.

@@ -18,6 +18,8 @@ const show = async () => {
   Object.assign(TestBed.inject(PLATFORM_BRIDGE), { listFonts: async () => FONTS });
   page.bridge.fonts.markAvailable('monospace', 'serif');
   page.bridge.selectLayer('t');
+  // The pointer may lie over a row already when they come.
+  const before = page.bridge.serialise();
   const fixture = TestBed.createComponent(FontLibrary);
   document.body.append(fixture.nativeElement);
   await vi.waitFor(() => expect(fixture.nativeElement.querySelector('[data-family]')).not.toBeNull());
@@ -27,12 +29,11 @@ const show = async () => {
     await fixture.whenStable();
     return page.bridge.find('t')!.get('fontFamily');
   };
-  return { ...page, fixture, row, shown };
+  return { ...page, before, fixture, row, shown };
 };
 
 test('a font that is pointed at shows on the text, and leaves no trace', async () => {
-  const { bridge, fixture, row, shown } = await show();
-  const before = bridge.serialise();
+  const { bridge, before, fixture, row, shown } = await show();
   await userEvent.hover(row('monospace'));
   expect([await shown(), bridge.dirty()]).toEqual(['monospace', false]);
   await userEvent.hover(row('late'));

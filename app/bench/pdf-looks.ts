@@ -35,9 +35,10 @@ async function comparePage(index: number): Promise<void> {
 }
 
 for (let index = first; index < first + pages; index++)
-  await comparePage(index).catch((failure: Error) =>
-    console.log(`page ${index}: no file, ${failure.message}`),
-  );
+  await comparePage(index).catch((failure: Error) => {
+    for (const program of PDF_PROGRAMS) misses[program]! += CELLS.length;
+    console.log(`page ${index}: no file, ${failure.message}`);
+  });
 const all = pages * CELLS.length;
 for (const [program, missed] of Object.entries(misses))
   console.log(`${program}: ${all - missed} of ${all} elements look like their pictures`);

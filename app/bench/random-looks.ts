@@ -53,6 +53,8 @@ const WORDS = [
   'Save\nthe date',
   'AVATAR 24',
   'שלום',
+  'שלום (עולם) 24',
+  'مرحبا بكم',
   'Ça & là',
 ];
 

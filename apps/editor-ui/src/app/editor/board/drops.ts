@@ -18,12 +18,6 @@ interface Arriving {
   mime: string;
 }
 
-/** What photo frames bring to the bridge: they take a picture that is dropped on them. */
-interface FrameDrops {
-  dropTarget?(point: PagePoint): object | null;
-  dropInto?(target: object, url: string, name: string, mime: string): Promise<boolean>;
-}
-
 const extensionOf = ({ name }: File): string => /\.([^.]+)$/.exec(name)?.[1]?.toLowerCase() ?? '';
 
 /** Takes what is dropped on the board: pictures, of the computer or the library, and fonts. */
@@ -136,9 +130,8 @@ export class Drops {
 
   /** Puts a picture into the frame that it was dropped on, or else on the page. */
   async #place({ url, name, mime }: Arriving, at: PagePoint | null, isAlone: boolean): Promise<void> {
-    const frames = this.#bridge as FrameDrops;
-    const frame = isAlone && at && frames.dropTarget?.(at);
-    if (frame && (await frames.dropInto?.(frame, url, name, mime))) return;
+    const target = isAlone && at && this.#bridge.dropTarget(at);
+    if (target && (await this.#bridge.dropInto(target, url, name, mime))) return;
     await this.#bridge.addImage(url, name, mime, at);
   }
 }

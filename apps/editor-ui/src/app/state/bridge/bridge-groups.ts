@@ -13,6 +13,7 @@ import { elementMarking } from './groups/element-marks.ts';
 import { following } from './groups/following.ts';
 import { gradients } from './groups/gradients.ts';
 import { groupColouring } from './groups/group-colours.ts';
+import { frameDrops } from './groups/frame-drops.ts';
 import { guiding } from './groups/guides.ts';
 import { isolating } from './groups/isolation.ts';
 import { letterColouring } from './groups/letter-colours.ts';
@@ -98,6 +99,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   outlining,
   masking,
   isolating,
+  frameDrops,
   framing,
   backgrounds,
   adding,

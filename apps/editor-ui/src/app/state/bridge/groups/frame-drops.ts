@@ -1,0 +1,74 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { Point } from '@vantelle/canvas-engine/scene';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PagePoint } from './adding.ts';
+
+/** What a picture that is dropped lands in: an empty frame, or a picture whose place it takes. */
+export interface DropTarget {
+  kind: 'frame' | 'replace';
+  id: string;
+}
+
+/** Pictures that are dropped on frames, and on what is in them. */
+export interface FrameDrops {
+  dropTarget(point: PagePoint): DropTarget | null;
+  /** One step; false when the picture has to be added to the page as any other. */
+  dropInto(target: DropTarget, url: string, name: string, mime: string): Promise<boolean>;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends FrameDrops {}
+}
+
+const isFrame = ({ qtvElementType, qtvStyles, qtvCollage }: SceneObject): boolean =>
+  qtvElementType === 'shape' && (qtvStyles?.isFrame === true || qtvCollage !== undefined);
+
+const isStill = ({ type, qtvElementType, videoSrc }: SceneObject): boolean =>
+  type === 'image' && qtvElementType === 'image' && !videoSrc;
+
+/** What an element under the pointer says of a drop; undefined leaves it to what lies below. */
+function targetIn(bridge: CanvasBridge, element: SceneObject, point: Point): DropTarget | null | undefined {
+  const replace = ({ id }: SceneObject): DropTarget => ({ kind: 'replace', id: id! });
+  if (isFrame(element)) {
+    const picture = bridge.maskedBy(element);
+    return picture ? replace(picture) : { kind: 'frame', id: element.id! };
+  }
+  const frame = isStill(element) && element.clipPath ? bridge.clipPair(element)?.mask : undefined;
+  // Beside its frame nothing of a picture is seen.
+  if (frame && isFrame(frame)) return frame.containsPoint(point) ? replace(element) : undefined;
+  if (element.clipPath) return undefined;
+  return isStill(element) && element === bridge.activeObject() ? replace(element) : null;
+}
+
+const operations: FrameDrops & ThisType<CanvasBridge> = {
+  dropTarget({ x, y }) {
+    const point = new Point(x, y);
+    for (const element of this.selectable().toReversed()) {
+      const target = element.containsPoint(point) ? targetIn(this, element, point) : undefined;
+      if (target !== undefined) return target;
+    }
+    return null;
+  },
+  dropInto({ kind, id }, url, name, mime) {
+    return this.asOneStep(async () => {
+      const there = this.find(id);
+      if (!there) return false;
+      if (kind === 'frame') {
+        const before = new Set(this.pageElements());
+        await this.addImage(url, name, mime);
+        const picture = this.activeObject();
+        if (picture && !before.has(picture)) await this.maskImage(id, picture.id!);
+        // Once it is on its way, nobody has to add it again.
+        return true;
+      }
+      const frame = there.clipPath ? this.clipPair(there)?.mask.id : undefined;
+      this.chooseElements([there]);
+      const isReplaced = await this.replaceImage(url, mime);
+      if (isReplaced && frame) await this.maskImage(frame, id);
+      return isReplaced;
+    });
+  },
+};
+
+export const frameDrops: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

@@ -13,4 +13,8 @@ export const CANVAS_TOOLS: readonly ToolRow[] = [
   { name: 'draw', load: async () => (await import('./draw/draw-tool.ts')).DrawTool },
   { name: 'eraser', load: async () => (await import('./eraser/eraser.ts')).Eraser },
   { name: 'draw-select', load: async () => (await import('./draw/select-tool.ts')).SelectTool },
+  {
+    name: 'eyedropper',
+    load: async () => (await import('./eyedropper/eyedropper-tool.ts')).EyedropperTool,
+  },
 ];

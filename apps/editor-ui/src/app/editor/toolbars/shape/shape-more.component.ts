@@ -41,6 +41,10 @@ const PANELS = ['effects', 'corners', 'transparency', 'position', 'frame', 'patt
           </button>
         }
         <div class="rule"></div>
+        <button type="button" role="menuitem" (click)="bridge.startEyedropper()">
+          <pellu-icon name="eyedropper" />
+          Copy the look of…
+        </button>
         <button type="button" role="menuitem" (click)="bridge.duplicate()">
           <pellu-icon name="duplicate" />
           Duplicate

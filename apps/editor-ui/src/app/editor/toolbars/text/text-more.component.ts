@@ -57,6 +57,10 @@ const PANELS = ['background', 'position', 'mask', 'pattern'];
             Save as My template…
           </button>
         }
+        <button type="button" role="menuitem" (click)="bridge.startEyedropper()">
+          <pellu-icon name="eyedropper" />
+          Copy the look of…
+        </button>
         <button type="button" role="menuitem" (click)="bridge.duplicate()">
           <pellu-icon name="duplicate" />
           Duplicate

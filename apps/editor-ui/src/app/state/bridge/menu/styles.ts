@@ -14,4 +14,10 @@ export const STYLES: readonly MenuRow[] = [
     can: (get) => get(CanvasBridge).styleClipboard() !== null && get(CanvasBridge).eachTarget().length === 1,
     run: (get) => get(CanvasBridge).pasteStyle(),
   },
+  {
+    id: 'style:pick',
+    label: 'Copy the Look of…',
+    can: (get) => get(CanvasBridge).eachTarget().length > 0,
+    run: (get) => get(CanvasBridge).startEyedropper(),
+  },
 ];

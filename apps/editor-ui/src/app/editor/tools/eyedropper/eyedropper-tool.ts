@@ -1,0 +1,48 @@
+import { inject, Injectable } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { ActiveSelection, Point } from '@vantelle/canvas-engine/scene';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { ICONS } from '../../../ui/icons.ts';
+import { Board, type Drag } from '../../board/index.ts';
+import type { CanvasTool } from '../canvas-tool.ts';
+import { ToolInHand } from '../tool-in-hand.ts';
+
+const line = (colour: string, width: number): string =>
+  `<path d="${ICONS.eyedropper}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"/>`;
+const PICTURE = `<svg xmlns="http://www.w3.org/2000/svg" width="24" height="24">${line('#fff', 4)}${line('#111', 1.8)}</svg>`;
+
+/** The next press takes up the look of what lies there. */
+@Injectable({ providedIn: 'root' })
+export class EyedropperTool implements CanvasTool {
+  readonly #board = inject(Board);
+  readonly #bridge = inject(CanvasBridge);
+  readonly #tools = inject(ToolInHand);
+
+  readonly cursor = `url("data:image/svg+xml,${encodeURIComponent(PICTURE)}") 4 20, crosshair`;
+
+  leave(): void {
+    this.#bridge.stopEyedropper();
+  }
+
+  press(event: PointerEvent): Drag {
+    if (event.button === 0) this.#bridge.eyedrop(this.#under(event));
+    this.#tools.putDown();
+    return {};
+  }
+
+  /** The topmost element there. What is chosen lies as deep as it did before. */
+  #under({ clientX, clientY }: PointerEvent): SceneObject | null {
+    const { x, y } = this.#board.toPage({ x: clientX, y: clientY });
+    const { canvas } = this.#bridge;
+    const place = new Point(x, y);
+    const isHit = (element: SceneObject): boolean => {
+      if (!element.visible || !element.containsPoint(place)) return false;
+      if (!element.perPixelTargetFind) return true;
+      const onCanvas = place.transform(canvas!.viewportTransform);
+      return !canvas!.isTargetTransparent(element, onCanvas.x, onCanvas.y);
+    };
+    return (
+      this.#bridge.pageElements().findLast((one) => !(one instanceof ActiveSelection) && isHit(one)) ?? null
+    );
+  }
+}

@@ -1,0 +1,39 @@
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { box } from '../../../state/bridge/board.fixture.ts';
+import { drawingBoard } from '../draw/drawing.fixture.ts';
+
+const start = () =>
+  drawingBoard(
+    box('one', { opacity: 1 }),
+    box('two', { left: 100 }),
+    box('source', { left: 200, opacity: 0.5, stroke: '#00ff00', strokeWidth: 0 }),
+  );
+
+test('the eyedropper gives all chosen elements the look of another one, as one step', async () => {
+  const { bridge, tools, drag } = await start();
+  bridge.chooseElements([bridge.find('one')!, bridge.find('two')!]);
+  const places = () => ['one', 'two'].map((id) => Math.round(bridge.find(id)!.getBoundingRect().left));
+  const before = places();
+  bridge.startEyedropper();
+  await vi.waitFor(() => expect(tools.name()).toBe('eyedropper'));
+  await vi.waitFor(() => {
+    drag([[220, 20]]);
+    expect(tools.name()).toBeNull();
+  });
+  const opacities = () => bridge.pageElements().map(({ opacity }) => opacity);
+  expect([opacities(), places(), bridge.eachTarget().length]).toEqual([[0.5, 0.5, 0.5], before, 2]);
+  expect(bridge.styleClipboard()).toBeNull();
+  await bridge.undo();
+  expect([opacities(), places(), bridge.canUndo()]).toEqual([[1, 1, 0.5], before, false]);
+});
+
+test('Escape puts the eyedropper down; the choice stays', async () => {
+  const { bridge, tools } = await start();
+  expect(bridge.startEyedropper()).toBe(false);
+  bridge.selectLayer('one');
+  expect(bridge.startEyedropper()).toBe(true);
+  await vi.waitFor(() => expect(tools.name()).toBe('eyedropper'));
+  await userEvent.keyboard('{Escape}');
+  expect([bridge.eyedropping(), tools.name(), bridge.selection()?.id]).toEqual([null, null, 'one']);
+});

@@ -9,11 +9,14 @@ import { controls } from './groups/controls.ts';
 import { cornerRounding } from './groups/corners.ts';
 import { drawingByHand } from './groups/drawings.ts';
 import { effects } from './groups/effects.ts';
+import { elementMarking } from './groups/element-marks.ts';
 import { eyedropping } from './groups/eyedropper.ts';
 import { following } from './groups/following.ts';
 import { gradients } from './groups/gradients.ts';
 import { groupColouring } from './groups/group-colours.ts';
+import { frameDrops } from './groups/frame-drops.ts';
 import { guiding } from './groups/guides.ts';
+import { isolating } from './groups/isolation.ts';
 import { letterColouring } from './groups/letter-colours.ts';
 import { lineDrawing } from './groups/lines.ts';
 import { lists } from './groups/lists.ts';
@@ -78,6 +81,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   patterning,
   shapeLooks,
   groupColouring,
+  elementMarking,
   styleCopying,
   eyedropping,
   lookPreviews,
@@ -96,6 +100,8 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   recolouring,
   outlining,
   masking,
+  isolating,
+  frameDrops,
   framing,
   backgrounds,
   adding,

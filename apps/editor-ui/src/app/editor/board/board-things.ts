@@ -46,6 +46,11 @@ export const BOARD_THINGS: readonly BoardThing[] = [
     load: async () => (await import('../tools/draw/symmetry-lines.component.ts')).SymmetryLines,
   },
   {
+    name: 'handles',
+    on: 'page',
+    load: async () => (await import('./handles/shape-handles.component.ts')).ShapeHandles,
+  },
+  {
     name: 'guides',
     on: 'board',
     load: async () => (await import('./guides/rulers.component.ts')).RulersComponent,

@@ -22,6 +22,11 @@ test('a video stands in its place in the stack and shows its moment, also in a g
   expect(canvas.toObject().objects[1]).toMatchObject({ src: '', videoSrc: VIDEO, width: 16 });
 });
 
+test('a video fills its element, also one that is larger than its file', async () => {
+  const { canvas } = await drawPage([video({ left: 10, top: 20, width: 60, height: 40 })]);
+  expect([pixel(canvas, 12, 22), pixel(canvas, 66, 56)].map(isRed)).toEqual([true, true]);
+});
+
 test('a picture whose record names no video file is a picture', async () => {
   const src = picture(16, 16);
   const { canvas } = await drawPage([video({ src, videoSrc: null })]);

@@ -11,9 +11,17 @@ export interface PictureRegion {
   height: number;
 }
 
+/** A video is shown whole: the size in its record may be another than that of its file. */
+function videoRegion(element: HTMLVideoElement): PictureRegion | undefined {
+  const { videoWidth: width, videoHeight: height } = element;
+  if (!width || !height) return undefined;
+  return { element, elementWidth: width, elementHeight: height, x: 0, y: 0, width, height };
+}
+
 /** What a picture shows, whatever its crop and the size of its filtered copy; nothing without pixels. */
 export function pictureRegion(picture: FabricImage): PictureRegion | undefined {
-  const element = picture.getElement() as HTMLImageElement | undefined;
+  const element = picture.getElement() as HTMLImageElement | HTMLVideoElement | undefined;
+  if (element instanceof HTMLVideoElement) return videoRegion(element);
   const elementWidth = element?.naturalWidth || element?.width || 0;
   const elementHeight = element?.naturalHeight || element?.height || 0;
   if (!element || !elementWidth || !elementHeight) return undefined;

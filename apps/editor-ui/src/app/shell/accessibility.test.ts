@@ -3,8 +3,11 @@ import { expect, test, vi } from 'vitest';
 import { designs } from '../library/library.fixture.ts';
 import { FakeLibrary } from '../open-designs/editing.fixture.ts';
 import { box } from '../state/bridge/board.fixture.ts';
+import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
+import { EditorPrefs } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { broken } from './axe.fixture.ts';
+import { LazyEditor } from './lazy-editor.ts';
 import { MainScreen } from './main-screen.component.ts';
 import { WindowState } from './window-state.ts';
 
@@ -35,4 +38,19 @@ test.each(['light', 'dark'])('the library and New design keep the rules in the %
   await shows('pellu-new-design input');
   await fixture.whenStable();
   expect(await broken(root.querySelector('dialog')!)).toEqual([]);
+});
+
+test.each([
+  ['text', '[data-basic]'],
+  ['shapes', 'pellu-shape-tile'],
+  ['layers', '.layer'],
+] as const)('the editor with its panel "%s" keeps the rules', async (tab, shown) => {
+  const { root, shows, fixture } = await show();
+  TestBed.inject(EditorPrefs).setSidebarTab(tab);
+  await TestBed.inject(LazyEditor).openDesign('Card');
+  await shows(`pellu-sidebar ${shown}`);
+  TestBed.inject(CanvasBridge).selectAll();
+  await fixture.whenStable();
+  await shows('pellu-inspector button');
+  expect(await broken(root.querySelector('pellu-workspace')!)).toEqual([]);
 });

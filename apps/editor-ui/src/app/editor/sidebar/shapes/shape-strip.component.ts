@@ -30,7 +30,7 @@ const TILES = 12;
         <button
           type="button"
           class="rest"
-          [attr.aria-label]="'Show all ' + group().keys.length + ' in ' + group().name"
+          [attr.aria-label]="'+' + rest + ': show all in ' + group().name"
           (click)="open.emit()"
         >
           +{{ rest }}

@@ -4,6 +4,7 @@ import { AppDialog } from './shell/host-questions/app-dialog.component.ts';
 import { MainScreen } from './shell/main-screen.component.ts';
 import { PresetLinks } from './shell/preset-links.ts';
 import { EditorPrefs } from './state/editor-prefs.ts';
+import { Tooltips } from './ui/tooltips/tooltips.ts';
 
 /** The root screen: questions can be answered from the first moment, everything else waits for the profile. */
 @Component({
@@ -30,6 +31,7 @@ export class App {
   constructor() {
     // The window takes the person's theme from the first moment.
     inject(EditorPrefs);
+    inject(Tooltips);
     // The link that started the application comes as soon as questions can be drawn, long before the main screen.
     inject(PresetLinks);
     void this.auth.check();

@@ -44,12 +44,12 @@ export const SIDEBAR_PANELS: readonly SidebarPanel[] = [
     load: async () => (await import('./textures/textures-panel.component.ts')).TexturesPanel,
   },
   {
-    ...{ tab: 'apps', icon: 'grid', label: 'Apps', offered: () => !shareHost },
-    load: async () => (await import('./apps/apps.component.ts')).Apps,
-  },
-  {
     ...{ tab: 'draw', icon: 'draw', label: 'Draw', bare: true },
     load: async () => (await import('./draw/draw-panel.component.ts')).DrawPanel,
+  },
+  {
+    ...{ tab: 'apps', icon: 'grid', label: 'Apps', offered: () => !shareHost },
+    load: async () => (await import('./apps/apps.component.ts')).Apps,
   },
   {
     ...{ tab: 'video', icon: 'video', label: 'Clips', offered: forVideos },

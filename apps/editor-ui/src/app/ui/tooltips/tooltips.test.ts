@@ -1,0 +1,61 @@
+import { TestBed } from '@angular/core/testing';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { tipPlace } from './tip-place.ts';
+import { tipWords } from './tip-words.ts';
+import { Tooltips } from './tooltips.ts';
+
+test.each([
+  ['Left of the page (⌥A)', null, 'Left of the page', '⌥A'],
+  [
+    'Angle — drag round to turn it (Shift: steps of 15°)',
+    'Angle',
+    'Drag round to turn it',
+    'Shift: steps of 15°',
+  ],
+  ['Sort (z)', null, 'Sort (z)', null],
+  ['Text (T)', null, 'Text', 'T'],
+  [`${'x'.repeat(41)} — more`, null, `${'x'.repeat(41)} — more`, null],
+])('“%s” is taken apart', (title, name, explanation, shortcut) => {
+  expect(tipWords(title)).toEqual({ name, explanation, shortcut });
+});
+
+test('a tooltip stands below its control, or beside a column, and always within the window', () => {
+  const [tip, room] = [
+    { width: 100, height: 30 },
+    { width: 800, height: 600 },
+  ];
+  const at = (left: number, top: number, isBeside: boolean) =>
+    Object.values(tipPlace({ left, top, width: 40, height: 40 }, tip, room, isBeside));
+  expect(at(0, 100, false)).toEqual(['below', 6, 147]);
+  expect(at(770, 560, false)).toEqual(['above', 694, 523]);
+  expect(at(10, 0, true)).toEqual(['right', 58, 6]);
+  expect(at(700, 580, true)).toEqual(['left', 592, 564]);
+});
+
+test('a control shows its title after a wait, the next one at once, and gets it back when it is left', async () => {
+  const bar = document.createElement('div');
+  const titled = (tag: string, title: string) =>
+    Object.assign(document.createElement(tag), { title, textContent: title.slice(0, 4) });
+  bar.append(titled('button', 'Cut (Ctrl+X)'), titled('button', 'Copy'), titled('input', 'Name'));
+  document.body.append(bar);
+  onTestFinished(() => bar.remove());
+  TestBed.inject(Tooltips);
+  const [cut, copy, name] = bar.children as unknown as HTMLElement[];
+  const tip = () => document.querySelector('.pellu-tip:popover-open')?.textContent ?? null;
+  await userEvent.hover(cut!);
+  expect([tip(), cut!.title]).toEqual([null, 'Cut (Ctrl+X)']);
+  await vi.waitFor(() => expect(tip()).toBe('CutCtrl+X'));
+  expect([cut!.title, cut!.getAttribute('aria-describedby')]).toEqual(['', 'pellu-tip']);
+  cut!.title = 'Cut it';
+  await vi.waitFor(() => expect(tip()).toBe('Cut it'));
+  await userEvent.hover(copy!);
+  expect([tip(), cut!.title, copy!.title]).toEqual(['Copy', 'Cut it', '']);
+  await userEvent.click(copy!);
+  expect([tip(), copy!.title]).toEqual([null, '']);
+  await userEvent.hover(name!);
+  expect([tip(), copy!.title, name!.title]).toEqual([null, 'Copy', 'Name']);
+  copy!.focus();
+  await userEvent.keyboard('{Shift>}{Tab}{/Shift}');
+  expect(tip()).toBe('Cut it');
+});

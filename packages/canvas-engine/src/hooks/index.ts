@@ -16,6 +16,7 @@ import { LayeredStyleHook } from './layered-style-hook.ts';
 import { ObjectEventsHook } from './object-events-hook.ts';
 import { ObjectHook } from './object-hook.ts';
 import { PatternFillHook } from './pattern-fill-hook.ts';
+import { PictureFiltersHook } from './picture-filters-hook.ts';
 import { SpriteHook } from './sprite-hook.ts';
 import { StrokePatternHook } from './stroke-pattern-hook.ts';
 import { SvgBackgroundHook } from './svg-background-hook.ts';
@@ -43,6 +44,7 @@ export const CLASS_HOOKS: readonly ClassHook[] = [
   SpriteHook,
   ImagePatternHook,
   FilterBackendHook,
+  PictureFiltersHook,
   SvgFontFacesHook,
   SvgImageSizeHook,
   SvgIntrinsicSizeHook,

@@ -1,0 +1,102 @@
+import { clamp01, type Channel, type Rgb } from './pixels.ts';
+
+/** A colour written as "#rrggbb". */
+export const hex = (colour: string): Rgb => {
+  const value = parseInt(colour.slice(1), 16);
+  return [value >> 16, (value >> 8) & 255, value & 255];
+};
+
+/** The colours for all 256 tones, running through the given ones: three bytes each. */
+export function ramp(colours: readonly string[]): Uint8Array {
+  const stops = colours.map(hex);
+  const table = new Uint8Array(768);
+  for (let tone = 0; tone < 256; tone++) {
+    const place = (tone / 255) * (stops.length - 1);
+    const at = Math.min(stops.length - 2, Math.floor(place));
+    const [from, to] = [stops[at]!, stops[at + 1]!];
+    for (const channel of [0, 1, 2] as const)
+      table[3 * tone + channel] = Math.floor(
+        from[channel] + (to[channel] - from[channel]) * (place - at) + 0.5,
+      );
+  }
+  return table;
+}
+
+/** Moves a colour away from its grey. */
+export function saturate(red: number, green: number, blue: number, factor: number): [number, number, number] {
+  const grey = 0.299 * red + 0.587 * green + 0.114 * blue;
+  const away = (value: number): number => Math.min(255, Math.max(0, grey + (value - grey) * factor));
+  return [away(red), away(green), away(blue)];
+}
+
+const lightOf = ([red, green, blue]: Rgb): number => 0.3 * red + 0.59 * green + 0.11 * blue;
+
+export function nearest(colours: readonly Rgb[], red: number, green: number, blue: number): Rgb {
+  let [best, least] = [colours[0]!, Infinity];
+  for (const colour of colours) {
+    const distance = (colour[0] - red) ** 2 + (colour[1] - green) ** 2 + (colour[2] - blue) ** 2;
+    if (distance < least) [best, least] = [colour, distance];
+  }
+  return best;
+}
+
+const SAMPLES = 6000;
+const ROUNDS = 8;
+
+/** The colours that stand best for a picture, from dark to light. */
+export function palette([reds, greens, blues]: readonly Channel[], count: number): Rgb[] {
+  const samples: Rgb[] = [];
+  const step = Math.max(1, Math.floor(reds!.length / SAMPLES));
+  for (let pixel = 0; pixel < reds!.length; pixel += step)
+    samples.push([reds![pixel]!, greens![pixel]!, blues![pixel]!]);
+  samples.sort((one, other) => lightOf(one) - lightOf(other));
+  const middle = (slice: number): number =>
+    Math.min(samples.length - 1, Math.floor(((slice + 0.5) / count) * samples.length));
+  let centres = Array.from({ length: count }, (_, slice) => samples[middle(slice)]!);
+  for (let round = 0; round < ROUNDS; round++) centres = meansOf(centres, samples);
+  return centres.toSorted((one, other) => lightOf(one) - lightOf(other));
+}
+
+/** Each centre in the middle of the samples that are nearest to it. */
+function meansOf(centres: readonly Rgb[], samples: readonly Rgb[]): Rgb[] {
+  const sums = new Map(centres.map((centre) => [centre, [0, 0, 0, 0]]));
+  for (const [red, green, blue] of samples) {
+    const sum = sums.get(nearest(centres, red, green, blue))!;
+    sum[0]! += red;
+    sum[1]! += green;
+    sum[2]! += blue;
+    sum[3]! += 1;
+  }
+  return centres.map((centre) => {
+    const [red, green, blue, count] = sums.get(centre)!;
+    return count ? [red! / count, green! / count, blue! / count] : centre;
+  });
+}
+
+/** The value below which this share of the values lies. */
+export function percentile(values: Channel, share: number): number {
+  const sorted = values.toSorted();
+  return sorted[Math.min(sorted.length - 1, Math.floor(share * sorted.length))]!;
+}
+
+/** A colour by its hue in degrees, its saturation and its lightness. */
+export function hsl(hue: number, saturation: number, light: number): Rgb {
+  const reach = saturation * Math.min(light, 1 - light);
+  const channel = (turn: number): number => {
+    const k = (turn + hue / 30) % 12;
+    return 255 * clamp01(light - reach * Math.max(-1, Math.min(k - 3, 9 - k, 1)));
+  };
+  return [channel(0), channel(8), channel(4)];
+}
+
+const doubled = (block: readonly number[][]): number[][] => {
+  const part = (add: number): number[][] => block.map((row) => row.map((value) => 4 * value + add));
+  const beside = (left: number[][], right: number[][]): number[][] =>
+    left.map((row, y) => [...row, ...right[y]!]);
+  return [...beside(part(0), part(2)), ...beside(part(3), part(1))];
+};
+
+/** Thresholds between 0 and 1 that spread dots evenly, by row and column. */
+export const BAYER8: readonly (readonly number[])[] = doubled(doubled(doubled([[0]]))).map((row) =>
+  row.map((value) => (value + 0.5) / 64),
+);

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import { PICTURE_STYLES } from './looks.table.ts';
+import type { PixelBuffer } from './pixels.ts';
+import { STYLE_RUNS } from './runs/index.ts';
+
+/** A hill under a sun: smooth colours, edges and shadow. */
+function photo(): PixelBuffer {
+  const [width, height] = [240, 160];
+  const context = new OffscreenCanvas(width, height).getContext('2d', { willReadFrequently: true })!;
+  const sky = context.createLinearGradient(0, 0, 0, height);
+  sky.addColorStop(0, '#3b6ea5');
+  sky.addColorStop(1, '#f3c7a0');
+  context.fillStyle = sky;
+  context.fillRect(0, 0, width, height);
+  for (const [colour, x, y, radius] of [
+    ['#ffe08a', 170, 50, 22],
+    ['#3f5d3a', 70, 190, 90],
+    ['#22331f', 190, 210, 90],
+  ] as const) {
+    context.fillStyle = colour;
+    context.beginPath();
+    context.arc(x, y, radius, 0, 7);
+    context.fill();
+  }
+  return context.getImageData(0, 0, width, height);
+}
+
+test.each(PICTURE_STYLES.map(({ id }) => id))(
+  '%s makes another picture, and the same one each time',
+  (id) => {
+    const before = photo();
+    const [once, again] = [photo(), photo()];
+    STYLE_RUNS[id](once);
+    STYLE_RUNS[id](again);
+    expect(once.data.every((value, at) => value === again.data[at])).toBe(true);
+    const changed = once.data.filter((value, at) => Math.abs(value - before.data[at]!) > 12).length;
+    expect(changed / once.data.length).toBeGreaterThan(0.01);
+    expect(new Set(once.data.filter((_, at) => at % 4 === 0)).size).toBeGreaterThan(1);
+  },
+);

@@ -16,6 +16,7 @@ export * from './project-history.ts';
 export * from './records.ts';
 export * from './sheet-plan.ts';
 export * from './style-fills.ts';
+export * from './svg-url.ts';
 export * from './text-template.ts';
 export * from './trim-marks.ts';
 export * from './types.ts';

@@ -1,4 +1,4 @@
-import { number } from '@vantelle/design-format';
+import { number, svgUrl } from '@vantelle/design-format';
 import type { SceneObject } from '../contracts.ts';
 import type { PatternFill } from '../looks-record.ts';
 import { num } from '../maths.ts';
@@ -60,5 +60,5 @@ const tilePicture = (svg: string): Promise<HTMLImageElement> =>
     const picture = new Image();
     picture.onload = () => resolve(picture);
     picture.onerror = () => reject(new Error('pattern tile did not draw'));
-    picture.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg)}`;
+    picture.src = svgUrl(svg);
   });

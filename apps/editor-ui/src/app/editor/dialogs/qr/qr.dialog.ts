@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { svgUrl } from '@vantelle/design-format';
 import { AddTools } from '../../../state/asked-dialogs.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { hex } from '../../../ui/colour.ts';
@@ -60,9 +61,7 @@ export class QrDialog {
   protected readonly svg = computed(() => this.#drawn().svg);
   protected readonly error = computed(() => this.#drawn().error ?? this.#unreadable());
   /** The code as a picture: nothing of the text becomes part of this page. */
-  protected readonly picture = computed(
-    () => this.svg() && `data:image/svg+xml;charset=utf-8,${encodeURIComponent(this.svg()!)}`,
-  );
+  protected readonly picture = computed(() => this.svg() && svgUrl(this.svg()!));
 
   /** What keeps cameras from reading the code on its ground. A picture behind the page can't be judged. */
   #unreadable(): string | null {

@@ -1,8 +1,7 @@
+import { svgUrl } from '@vantelle/design-format';
 import type { ArtEntry, IconEntry } from './entries.ts';
 
 const XMLNS = 'xmlns="http://www.w3.org/2000/svg"';
-
-const asUrl = (svg: string): string => `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg)}`;
 
 /** A drawing as an SVG document of its own. */
 export function stickerSvg({ body, box: [width, height] = [100, 100] }: ArtEntry): string {
@@ -10,7 +9,7 @@ export function stickerSvg({ body, box: [width, height] = [100, 100] }: ArtEntry
 }
 
 /** A drawing as an address that pages and pictures can load. */
-export const stickerUrl = (entry: ArtEntry): string => asUrl(stickerSvg(entry));
+export const stickerUrl = (entry: ArtEntry): string => svgUrl(stickerSvg(entry));
 
 /** A line icon as an SVG document of its own. */
 export function iconSvg({ d }: IconEntry, colour = '#222222'): string {
@@ -19,4 +18,4 @@ export function iconSvg({ d }: IconEntry, colour = '#222222'): string {
 }
 
 /** A line icon as an address that pages and pictures can load. */
-export const iconUrl = (icon: IconEntry): string => asUrl(iconSvg(icon));
+export const iconUrl = (icon: IconEntry): string => svgUrl(iconSvg(icon));

@@ -1,4 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { svgUrl } from '@vantelle/design-format';
 import type { PagePoint } from '../../../state/bridge/groups/adding.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
@@ -16,8 +17,6 @@ export interface ShapeEntry {
 }
 
 const RECENT = 12;
-
-const svgUrl = (svg: string): string => `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg)}`;
 
 const STROKES: Readonly<Record<string, string>> = {
   rect: '<rect x="14" y="24" width="72" height="52" fill="#3b6cf0"/>',

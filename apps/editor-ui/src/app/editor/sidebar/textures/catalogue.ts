@@ -63,6 +63,3 @@ export function textureSvg(id: string, width: number, height: number): string | 
   const size = `width="${Math.round(width)}" height="${Math.round(height)}"`;
   return `<svg xmlns="http://www.w3.org/2000/svg" ${size} viewBox="0 0 ${WIDTH} ${H}"${cut}>${body}</svg>`;
 }
-
-export const svgAddress = (svg: string): string =>
-  `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg)}`;

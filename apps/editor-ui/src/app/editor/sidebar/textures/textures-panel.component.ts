@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { svgUrl } from '@vantelle/design-format';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
@@ -8,7 +9,6 @@ import { FindBar } from '../../../ui/find-bar.component.ts';
 import { LevelBack } from '../../../ui/level-back.component.ts';
 import {
   BACKGROUND_GROUPS,
-  svgAddress,
   TEXTURE_GROUPS,
   textureSvg,
   type TextureGroup,
@@ -88,11 +88,11 @@ export class TexturesPanel {
   /** The picture's address in the design; where it can't be kept, it is its own address. */
   async #keep(design: string | undefined, { groupName, name }: TextureItem, svg: string): Promise<string> {
     const { addAssetBytes } = this.#platform;
-    if (!design || !addAssetBytes) return svgAddress(svg);
+    if (!design || !addAssetBytes) return svgUrl(svg);
     const bytes = new TextEncoder().encode(svg);
     return addAssetBytes(design, bytes, 'svg', `${groupName} – ${name}`, { purpose: 'texture' }).then(
       ({ url }) => url,
-      () => svgAddress(svg),
+      () => svgUrl(svg),
     );
   }
 }

@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import type { PlatformBridge } from '@vantelle/host-bridge';
+import { svgUrl } from '@vantelle/design-format';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { board } from '../../../state/bridge/board.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
-import { svgAddress } from './catalogue.ts';
 import { TexturesPanel } from './textures-panel.component.ts';
 
 async function show(addAssetBytes?: PlatformBridge['addAssetBytes']) {
@@ -23,7 +23,7 @@ test('a press lays the texture behind the page, kept with the design, and Undo t
   const { bridge, find } = await show(async (design, bytes, ...rest) => {
     const svg = new TextDecoder().decode(bytes);
     kept.push(design === bridge.store.document()!.id, ...rest);
-    return { ref: '', shared: false, url: svgAddress(svg) };
+    return { ref: '', shared: false, url: svgUrl(svg) };
   });
   await userEvent.click(find('[data-texture="aged/1"]')!);
   await vi.waitFor(() => expect(bridge.background()).toMatchObject({ blend: 'multiply', opacity: 1 }));

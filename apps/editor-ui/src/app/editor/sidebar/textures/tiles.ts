@@ -1,5 +1,6 @@
+import { svgUrl } from '@vantelle/design-format';
 import { Injectable, signal, type Signal } from '@angular/core';
-import { svgAddress, textureSvg } from './catalogue.ts';
+import { textureSvg } from './catalogue.ts';
 
 /** Drawn this large, grain is grain; shown this small, it stays so. */
 const [DRAWN, SHOWN] = [576, 144];
@@ -24,7 +25,7 @@ export class TextureTiles {
     const svg = textureSvg(id, DRAWN, DRAWN);
     if (!svg) return '';
     const drawing = new Image(DRAWN, DRAWN);
-    drawing.src = svgAddress(svg);
+    drawing.src = svgUrl(svg);
     await drawing.decode();
     const small = await createImageBitmap(drawing, {
       ...{ resizeWidth: SHOWN, resizeHeight: SHOWN, resizeQuality: 'high' },

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { ActiveSelection, Point } from '@vantelle/canvas-engine/scene';
+import { svgUrl } from '@vantelle/design-format';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { ICONS } from '../../../ui/icons.ts';
 import { Board, type Drag } from '../../board/index.ts';
@@ -18,7 +19,7 @@ export class EyedropperTool implements CanvasTool {
   readonly #bridge = inject(CanvasBridge);
   readonly #tools = inject(ToolInHand);
 
-  readonly cursor = `url("data:image/svg+xml,${encodeURIComponent(PICTURE)}") 4 20, crosshair`;
+  readonly cursor = `url("${svgUrl(PICTURE)}") 4 20, crosshair`;
 
   leave(): void {
     this.#bridge.stopEyedropper();

@@ -1,5 +1,6 @@
 import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { loadSVGFromURL, Path, Point, util } from '@vantelle/canvas-engine/scene';
+import { svgUrl } from '@vantelle/design-format';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { takeAddPoint } from './adding.ts';
@@ -93,8 +94,7 @@ const operations: SvgShapes & ThisType<CanvasBridge> = {
     return isPlaced ?? false;
   },
   addBuiltInShape(shape) {
-    const svg = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(this.shapeSvg(shape))}`;
-    return place(this, svg, shape.name);
+    return place(this, svgUrl(this.shapeSvg(shape)), shape.name);
   },
   shapeSvg({ d, evenOdd, faces = [] }) {
     const rule = evenOdd ? ' fill-rule="evenodd"' : '';

@@ -1,11 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
 import { PATTERN_FILLS, patternSwatchSvg, type PatternFill } from '@vantelle/canvas-engine';
+import { svgUrl } from '@vantelle/design-format';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
 
-const picture = (pattern: PatternFill): string =>
-  `data:image/svg+xml;charset=utf-8,${encodeURIComponent(patternSwatchSvg(pattern, 72))}`;
+const picture = (pattern: PatternFill): string => svgUrl(patternSwatchSvg(pattern, 72));
 
 const TILES = PATTERN_FILLS.map((preset) => ({ ...preset, picture: picture(preset.params) }));
 

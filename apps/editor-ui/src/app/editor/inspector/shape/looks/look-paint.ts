@@ -1,4 +1,5 @@
 import { patternSwatchSvg } from '@vantelle/canvas-engine';
+import { svgUrl } from '@vantelle/design-format';
 import { seeThrough } from '../../../../ui/colour.ts';
 import { effectLook, styleLook, type ShapeLook } from '../../../../state/bridge/shape-looks.ts';
 import { SHAPE_EFFECTS, SHAPE_STYLES } from '../../../../state/bridge/shape-looks.table.ts';
@@ -16,8 +17,7 @@ const UNITS = { stroke: 0.8, shadow: 0.8 };
 
 function backgroundOf(fill: ShapeLook['fill']): string {
   if (typeof fill === 'string') return fill;
-  if ('kind' in fill)
-    return `url("data:image/svg+xml,${encodeURIComponent(patternSwatchSvg(fill, 30)).replaceAll("'", '%27')}")`;
+  if ('kind' in fill) return `url("${svgUrl(patternSwatchSvg(fill, 30)).replaceAll("'", '%27')}")`;
   return `linear-gradient(${fill.angle - 90}deg, ${fill.from}, ${fill.to})`;
 }
 

@@ -1,11 +1,12 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import type { Stroke } from '../../../../state/bridge/effects-model.ts';
 import { EditorPrefs } from '../../../../state/editor-prefs.ts';
 import { hex } from '../../../../ui/colour.ts';
 import { ColourGrid } from '../../../../ui/colour-grid.component.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
-import { EffectsPanel, type EffectPart } from '../../shared/effects/effects-panel.component.ts';
+import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
+import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
 import { fineUnit } from '../../shared/effects/fine-unit.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { recoloured, widened } from './border-bands.ts';
@@ -28,7 +29,7 @@ const WIDEST = 0.15;
 /** Borders for a picture: ready-made ones, their size and colour, and every band by itself. */
 @Component({
   selector: 'pellu-border-panel',
-  imports: [ColourGrid, EffectsPanel, Slider],
+  imports: [ColourGrid, EffectsFold, Slider],
   templateUrl: './border-panel.component.html',
   styleUrls: ['../../shared/panel.css', '../picture-tiles.css'],
 })
@@ -40,7 +41,6 @@ export class BorderPanel {
   protected readonly borders = BORDER_NAMES;
   protected readonly colours = COLOURS;
   protected readonly layers: readonly EffectPart[] = ['stroke'];
-  protected readonly advanced = signal(false);
   /** The bands as they were when the slider began to move: each step measures from them. */
   #before: readonly Stroke[] | null = null;
 

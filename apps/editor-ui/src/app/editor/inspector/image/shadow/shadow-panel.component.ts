@@ -1,13 +1,14 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
-import { EffectsPanel, type EffectPart } from '../../shared/effects/effects-panel.component.ts';
+import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
+import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { SHADOW_NAMES, type ShadowName } from './shadow-names.table.ts';
 
 /** Shadows for a picture: ready-made ones, and every shadow by itself. */
 @Component({
   selector: 'pellu-shadow-panel',
-  imports: [EffectsPanel],
+  imports: [EffectsFold],
   template: `
     <div class="tiles" (pointerleave)="bridge.endPreview()">
       @for (one of shadows; track one.id) {
@@ -31,12 +32,7 @@ import { SHADOW_NAMES, type ShadowName } from './shadow-names.table.ts';
     @if (now() === null) {
       <p class="hint">This shadow is your own.</p>
     }
-    <details #fold (toggle)="advanced.set(fold.open)">
-      <summary>Advanced: blur, distance, colour</summary>
-      @if (advanced()) {
-        <pellu-effects [only]="layers" />
-      }
-    </details>
+    <pellu-effects-fold holds="blur, distance, colour" [only]="layers" />
   `,
   styleUrls: ['../../shared/panel.css', '../picture-tiles.css'],
 })
@@ -45,7 +41,6 @@ export class ShadowPanel {
   protected readonly copy = inject(PictureCopy);
   protected readonly shadows = SHADOW_NAMES;
   protected readonly layers: readonly EffectPart[] = ['shadow'];
-  protected readonly advanced = signal(false);
   protected readonly now = computed(() => this.bridge.selection() && this.bridge.shadowPreset());
 
   protected put({ id }: ShadowName, commit = true): () => void {

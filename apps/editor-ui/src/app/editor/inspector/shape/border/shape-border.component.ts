@@ -4,7 +4,7 @@ import { dashesOf, type BorderLook } from '../../../../state/bridge/border-looks
 import { ColourGrid } from '../../../../ui/colour-grid.component.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
 import { BorderPanel } from '../../image/border/border-panel.component.ts';
-import { EffectsPanel } from '../../shared/effects/effects-panel.component.ts';
+import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import { ShapeColour } from '../colour/shape-colour.ts';
 import { DashPicture } from './dash-picture.component.ts';
 
@@ -18,7 +18,7 @@ const LOOKS: readonly { id: BorderLook; name: string; title: string; width: numb
 /** Borders for a shape: those of pictures, which can also be dashed or dotted here. */
 @Component({
   selector: 'pellu-shape-border',
-  imports: [ColourGrid, DashPicture, EffectsPanel, Slider],
+  imports: [ColourGrid, DashPicture, EffectsFold, Slider],
   templateUrl: './shape-border.component.html',
   styleUrls: ['../../shared/panel.css', '../shape-tiles.css'],
 })

@@ -1,15 +1,16 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { ownColour } from '../../../../state/bridge/shape-looks.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
-import { EffectsPanel, type EffectPart } from '../../shared/effects/effects-panel.component.ts';
+import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
+import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
 import { LookTiles } from './look-tiles.component.ts';
 import { effectTiles } from './look-paint.ts';
 
 /** Looks of a shape that can be made weaker and stronger. */
 @Component({
   selector: 'pellu-shape-effects',
-  imports: [EffectsPanel, LookTiles, Slider],
+  imports: [EffectsFold, LookTiles, Slider],
   template: `
     <pellu-look-tiles
       [looks]="looks()"
@@ -44,12 +45,7 @@ import { effectTiles } from './look-paint.ts';
     } @else {
       <p class="hint">Choose an effect; then you can make it weaker or stronger.</p>
     }
-    <details #fold (toggle)="advanced.set(fold.open)">
-      <summary>Advanced: every outline and shadow layer</summary>
-      @if (advanced()) {
-        <pellu-effects [only]="layers" />
-      }
-    </details>
+    <pellu-effects-fold holds="every outline and shadow layer" [only]="layers" />
   `,
   styleUrl: '../../shared/panel.css',
   styles: `
@@ -62,7 +58,6 @@ import { effectTiles } from './look-paint.ts';
 export class ShapeEffects {
   protected readonly bridge = inject(CanvasBridge);
   protected readonly layers: readonly EffectPart[] = ['stroke', 'shadow'];
-  protected readonly advanced = signal(false);
   protected readonly looks = computed(() => effectTiles(ownColour(this.bridge.selection())));
   protected readonly worn = computed(() => this.bridge.shapeEffectOn());
 

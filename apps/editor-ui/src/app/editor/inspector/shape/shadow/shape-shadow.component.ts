@@ -2,13 +2,13 @@ import { Component, computed, inject } from '@angular/core';
 import { dark, ownColour } from '../../../../state/bridge/shape-looks.ts';
 import { hex } from '../../../../ui/colour.ts';
 import { ShadowPanel } from '../../image/shadow/shadow-panel.component.ts';
-import { EffectsPanel } from '../../shared/effects/effects-panel.component.ts';
+import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import { ShapeColour } from '../colour/shape-colour.ts';
 
 /** Shadows for a shape: those of pictures, and one in the shape's own colour. */
 @Component({
   selector: 'pellu-shape-shadow',
-  imports: [EffectsPanel],
+  imports: [EffectsFold],
   template: `
     <div class="tiles" (pointerleave)="bridge.endPreview()">
       @for (one of shadows; track one.id) {
@@ -43,12 +43,7 @@ import { ShapeColour } from '../colour/shape-colour.ts';
     @if (now() === null) {
       <p class="hint">This shadow is your own.</p>
     }
-    <details #fold (toggle)="advanced.set(fold.open)">
-      <summary>Advanced: blur, distance, colour</summary>
-      @if (advanced()) {
-        <pellu-effects [only]="layers" />
-      }
-    </details>
+    <pellu-effects-fold holds="blur, distance, colour" [only]="layers" />
   `,
   styleUrls: ['../../shared/panel.css', '../shape-tiles.css'],
 })

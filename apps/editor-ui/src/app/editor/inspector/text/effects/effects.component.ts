@@ -6,7 +6,8 @@ import { EditorPrefs } from '../../../../state/editor-prefs.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
 import { FocusPanel } from '../../focus-panel.ts';
-import { EffectsPanel, type EffectPart } from '../../shared/effects/effects-panel.component.ts';
+import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
+import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
 import { TextColour } from '../colour/text-colour.ts';
 import { BendPicture } from '../curve/bend-picture.component.ts';
 import { TransformationPanel } from '../curve/transformation-panel.component.ts';
@@ -15,7 +16,7 @@ import { replacedWords } from './replaced-words.ts';
 /** Looks for the letters of a text: ready-made ones, bends, and every layer by itself. */
 @Component({
   selector: 'pellu-text-effects',
-  imports: [BendPicture, ColorField, EffectsPanel, Slider, TransformationPanel],
+  imports: [BendPicture, ColorField, EffectsFold, Slider, TransformationPanel],
   templateUrl: './effects.component.html',
   styleUrls: ['../../shared/panel.css', './effects.component.css'],
 })
@@ -26,7 +27,6 @@ export class TextEffects {
   protected readonly focus = inject(FocusPanel);
   protected readonly presets: readonly EffectPreset[] = EFFECT_PRESETS;
   protected readonly layers: readonly EffectPart[] = ['stroke', 'shadow', 'glow'];
-  protected readonly advanced = signal(false);
 
   protected readonly applied = computed(() => this.bridge.selection()?.textEffect);
   protected readonly preset = computed(() => EFFECT_PRESETS.find(({ id }) => id === this.applied()?.id));

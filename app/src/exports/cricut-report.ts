@@ -11,6 +11,9 @@ function* placesOf(text: string, part: string): Generator<number> {
 const count = (text: string, ...parts: readonly string[]): number =>
   parts.reduce((sum, part) => sum + [...placesOf(text, part)].length, 0);
 
+/** Whatever the machine's software makes a path of. A line's name is followed by a space: gradients begin like it. */
+const SHAPES = ['<path', '<rect', '<circle', '<ellipse', '<polygon', '<polyline', '<line '] as const;
+
 const OUTLINE = /["\s;]stroke:\s*(?!none\b)[^\s;"]/;
 
 const isOutlined = (tag: string): boolean =>
@@ -68,7 +71,7 @@ const CHECKS: readonly Check[] = [
   },
   {
     kind: 'paths',
-    count: (svg) => count(svg, '<path'),
+    count: (svg) => count(svg, ...SHAPES),
     most: MAX_PATHS,
     message: (found) =>
       `${found} paths, and Design Space refuses more than ${MAX_PATHS}. Simplify the design, or use Print then Cut.`,
@@ -81,5 +84,5 @@ export function cricutReport(svg: string): { problems: CutProblem[]; paths: numb
     const found = countIn(svg);
     return found > most ? [{ kind, count: found, message: message(found, found === 1 ? '' : 's') }] : [];
   });
-  return { problems, paths: count(svg, '<path'), ok: problems.length === 0 };
+  return { problems, paths: count(svg, ...SHAPES), ok: problems.length === 0 };
 }

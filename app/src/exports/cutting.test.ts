@@ -21,6 +21,11 @@ test.each([
   );
 });
 
+test('every kind of shape is a path to cut, a gradient is none', () => {
+  const shapes = '<path/><rect x="1"/><circle r="1"/><ellipse/><polygon/><polyline/><line x1="1"/>';
+  expect(cricutReport(`<svg><linearGradient/>${shapes}</svg>`).paths).toBe(7);
+});
+
 test.each([
   [[7, 5], { fits: true, paper: 'Letter' }],
   [[7, 9], { corners: true, note: expect.stringContaining('At 7.00 × 9.00 in this is inside') }],

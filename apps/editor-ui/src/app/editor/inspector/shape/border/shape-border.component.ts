@@ -1,9 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { dashesOf, type BorderLook } from '../../../../state/bridge/border-looks.ts';
-import { ColourGrid } from '../../../../ui/colour-grid.component.ts';
-import { Slider } from '../../../../ui/slider.component.ts';
 import { BorderPanel } from '../../image/border/border-panel.component.ts';
+import { BorderLine } from '../../shared/border/border-line.component.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import { ShapeColour } from '../colour/shape-colour.ts';
 import { DashPicture } from './dash-picture.component.ts';
@@ -18,7 +17,7 @@ const LOOKS: readonly { id: BorderLook; name: string; title: string; width: numb
 /** Borders for a shape: those of pictures, which can also be dashed or dotted here. */
 @Component({
   selector: 'pellu-shape-border',
-  imports: [ColourGrid, DashPicture, EffectsFold, Slider],
+  imports: [BorderLine, DashPicture, EffectsFold],
   templateUrl: './shape-border.component.html',
   styleUrls: ['../../shared/panel.css', '../shape-tiles.css'],
 })

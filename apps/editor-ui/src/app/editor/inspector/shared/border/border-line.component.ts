@@ -1,0 +1,100 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import type { BorderId } from '../../../../state/bridge/effect-presets.ts';
+import type { Stroke } from '../../../../state/bridge/effects-model.ts';
+import { EditorPrefs } from '../../../../state/editor-prefs.ts';
+import { ColourGrid } from '../../../../ui/colour-grid.component.ts';
+import { Slider } from '../../../../ui/slider.component.ts';
+import { fineUnit } from '../effects/fine-unit.ts';
+import { recoloured, widened } from './border-bands.ts';
+
+const COLOURS = [
+  '#000000',
+  '#ffffff',
+  '#e0322c',
+  '#f5821f',
+  '#f9c80e',
+  '#3fa34d',
+  '#12a5a5',
+  '#1b74e4',
+  '#9b3fc1',
+];
+/** The widest border that the slider makes, as a share of the element's longer side. */
+const WIDEST = 0.15;
+
+/** The thickness and the colour of the chosen element's border, for all its bands at once. */
+@Component({
+  selector: 'pellu-border-line',
+  imports: [ColourGrid, Slider],
+  template: `
+    @if (size(); as size) {
+      <pellu-slider
+        label="Thickness"
+        [min]="1"
+        [max]="size.max"
+        [unit]="fine().unit"
+        [scale]="fine().scale"
+        [decimals]="fine().decimals"
+        [value]="size.now"
+        (live)="resize($event, false)"
+        (commit)="resize($event, true)"
+      />
+    }
+    <section class="block">
+      <h4>Colour</h4>
+      <pellu-colour-grid
+        kind="border"
+        [value]="band()?.color ?? null"
+        [swatches]="colours"
+        [design]="bridge.designColours()"
+        [recent]="recent()"
+        (pick)="paint($event)"
+      />
+    </section>
+  `,
+  styleUrl: '../panel.css',
+  styles: `
+    :host {
+      padding: 0;
+    }
+  `,
+})
+export class BorderLine {
+  /** The ready-made border that the element wears; null for one of its own. */
+  readonly preset = input.required<BorderId | 'none' | null>();
+  /** The first band that shows. */
+  readonly band = input.required<Stroke | undefined>();
+  readonly #prefs = inject(EditorPrefs);
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly fine = fineUnit();
+  protected readonly colours = COLOURS;
+  /** The bands as they were when the slider began to move: each step measures from them. */
+  #before: readonly Stroke[] | null = null;
+
+  protected readonly size = computed(() => {
+    const band = this.band();
+    if (!band) return null;
+    const { width = 0, height = 0 } = this.bridge.activeObject() ?? {};
+    const most = Math.round(Math.max(width, height) * WIDEST);
+    return { now: band.width, max: Math.max(20, band.width, most) };
+  });
+  protected readonly recent = computed(() => this.#prefs.recentOf('colour').slice(0, 5));
+
+  protected resize(width: number, commit: boolean): void {
+    this.#before ??= this.#bands();
+    const bands = widened(this.#before, width);
+    if (commit) this.#before = null;
+    if (bands) this.bridge.setStrokes(bands, commit);
+  }
+
+  protected paint(colour: string): void {
+    const preset = this.preset();
+    if (preset) this.bridge.setBorderPreset(preset === 'none' ? 'thin' : preset, colour);
+    else this.bridge.setStrokes(recoloured(this.#bands(), colour));
+    this.#prefs.markRecent('colour', colour);
+  }
+
+  #bands(): readonly Stroke[] {
+    return this.bridge.selection()?.effects.strokes ?? [];
+  }
+}

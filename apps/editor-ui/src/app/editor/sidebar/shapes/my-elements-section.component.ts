@@ -67,7 +67,7 @@ const DISARM_MS = 4000;
       <p class="muted" role="status">{{ mine.note() }}</p>
     }
   `,
-  styleUrl: './shapes-panel.component.css',
+  styleUrl: '../../../ui/tile-groups.css',
   styles: `
     ul {
       padding: 0;

@@ -52,7 +52,7 @@ const PAGE = 90;
       <p class="muted">Right-click a drawing, or press its star, to keep it here.</p>
     }
   `,
-  styleUrl: './shapes-panel.component.css',
+  styleUrls: ['../../../ui/tile-groups.css', './shapes-panel.component.css'],
 })
 export class ShapeGroupView {
   readonly #library = inject(ShapeLibrary);

@@ -38,20 +38,10 @@ const TILES = 12;
       }
     </div>
   `,
-  styleUrl: './shapes-panel.component.css',
+  styleUrl: '../../../ui/tile-groups.css',
   styles: `
-    .strip {
-      display: flex;
-      gap: var(--space-2);
-      margin-right: calc(-1 * var(--space-4));
-    }
     .strip > * {
       flex: 0 0 72px;
-    }
-    .rest {
-      border: 1px dashed var(--edge);
-      border-radius: 8px;
-      color: var(--muted);
     }
   `,
 })

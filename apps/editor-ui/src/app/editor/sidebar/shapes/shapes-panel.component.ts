@@ -17,7 +17,7 @@ const PAGE = 60;
   selector: 'pellu-shapes',
   imports: [FindBar, MyElementsSection, ShapeGroupView, ShapeStrip, ShapeTile],
   templateUrl: './shapes-panel.component.html',
-  styleUrl: './shapes-panel.component.css',
+  styleUrls: ['../../../ui/tile-groups.css', './shapes-panel.component.css'],
 })
 export class ShapesPanel {
   readonly #prefs = inject(EditorPrefs);

@@ -43,7 +43,7 @@ function found(groups: readonly TextureGroup[], query: string): TextureGroup[] {
   selector: 'pellu-textures-panel',
   imports: [EdgeScroll, EscapeCloses, FindBar, LevelBack, TextureTile],
   templateUrl: './textures-panel.component.html',
-  styleUrl: './textures-panel.component.css',
+  styleUrls: ['../../../ui/tile-groups.css', './textures-panel.component.css'],
 })
 export class TexturesPanel {
   readonly #store = inject(DesignStore);

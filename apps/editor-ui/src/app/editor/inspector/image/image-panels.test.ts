@@ -64,7 +64,7 @@ test('looks that the pointer rests on leave no trace', async () => {
 });
 
 test('a photo goes into a frame, and from that into another one, each in one step', async () => {
-  const { bridge, click, row } = await inspector(words('title', 'Hello'));
+  const { bridge, click, find, row } = await inspector(words('title', 'Hello'));
   await click('[data-row=frame]');
   const start = bridge.historyMark();
   await click('[data-frame=circle]');
@@ -74,7 +74,17 @@ test('a photo goes into a frame, and from that into another one, each in one ste
   expect([bridge.historyMark() - start, bridge.pageElements().length]).toEqual([2, 3]);
   await click('.back');
   expect(await row('frame')).toEqual(['Heart', true]);
+  expect(find('[data-row=border] + p').textContent).toContain('Choose Frame · Heart');
   await bridge.undo();
   await bridge.undo();
   expect(bridge.pageElements().map(({ id }) => id)).toEqual(['photo', 'title']);
+});
+
+test('the row of the animation tells whether the page moves what has none of its own', async () => {
+  const { bridge, row } = await inspector();
+  expect(await row('animation')).toEqual(['None', false]);
+  bridge.editDesign((store) => store.setPageMotion({ effect: 'effect1' }));
+  expect(await row('animation')).toEqual(["Page's effect", false]);
+  bridge.setAnimation('none');
+  expect(await row('animation')).toEqual(['Still', true]);
 });

@@ -6,6 +6,7 @@ import { DesignStore } from '../../../state/design-store.ts';
 import { Slider } from '../../../ui/slider.component.ts';
 import { MOTION_GROUPS } from './motion-groups.ts';
 import { MotionTiming } from './motion-timing.component.ts';
+import { isOwnEffect } from './motion-words.ts';
 
 const DIRECTIONS: Readonly<Record<Direction, string>> = {
   left: 'Left',
@@ -27,7 +28,7 @@ export class MotionPanel implements OnDestroy {
   protected readonly directions = DIRECTIONS;
   protected readonly motion = computed(() => this.bridge.selection()?.motion);
   /** Only what has an animation of its own moves on this page. */
-  protected readonly isOwnPage = computed(() => ['own', '', undefined].includes(this.#store.page()?.effect));
+  protected readonly isOwnPage = computed(() => isOwnEffect(this.#store.page()?.effect));
   protected readonly isVideo = computed(() => this.#store.isVideo());
   protected readonly kind = computed(() => ANIMATIONS.find(({ id }) => id === this.motion()?.type));
   /** An animation of a later version is shown by its stored name. */

@@ -1,10 +1,14 @@
+import { DesignStore } from '../../../state/design-store.ts';
+import type { Services } from '../../../state/services.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
-import { motionWords, PAGE_DECIDES } from './motion-words.ts';
+import { isOwnEffect, motionWords } from './motion-words.ts';
+
+const effectOf = (get: Services) => get(DesignStore).page()?.effect;
 
 /** The row of how an element moves when its design is played. */
 export const motionRow = (subject: 'text' | 'image' | 'shape'): InspectorPanel => ({
   ...{ subject, key: 'animation', title: 'Animation', icon: 'motion', group: 9 },
-  value: motionWords,
-  inUse: (chosen) => motionWords(chosen) !== PAGE_DECIDES,
+  value: (chosen, get) => motionWords(chosen, effectOf(get)),
+  inUse: ({ motion }, get) => !!motion?.type && !(motion.type === 'none' && isOwnEffect(effectOf(get))),
   load: async () => (await import('./motion-panel.component.ts')).MotionPanel,
 });

@@ -10,7 +10,9 @@ import { readElement } from './element-facts.ts';
 import { labelFor, nameFor } from './element-names.ts';
 import { FontRegistry } from '../font-registry.ts';
 import { layerRows } from './layer-rows.ts';
+import { tidyGuides } from '../page-edits.ts';
 import { PageHistory } from './page-history.ts';
+import type { GuidePlaces } from './page-lines.ts';
 import { PLATFORM_BRIDGE } from '../platform.ts';
 import type { ClipRow, LayerRow, Option, SelectionModel } from './selection-model.ts';
 import { TryOuts, type TryOut } from './try-outs.ts';
@@ -134,7 +136,7 @@ export class CanvasBridge {
     if (!this.store.canRestorePages()) this.#pagesDeleted.length = 0;
     this.ownIds();
     // A board that is made again shows the page that it had: its steps can still be taken back.
-    if (token !== null && token === this.#historyOf) this.#history.now(this.serialise());
+    if (token !== null && token === this.#historyOf) this.#history.now(this.#snapshot());
     else this.resetHistory();
     this.#showHistory();
     this.refreshLayers();
@@ -263,6 +265,16 @@ export class CanvasBridge {
     return JSON.stringify(this.canvas?.toObject() ?? { objects: [] });
   }
 
+  /** The page as a step keeps it: with the design's guides, so that undo takes those back in their turn. */
+  #snapshot(): string {
+    return JSON.stringify({ ...(this.canvas?.toObject() ?? { objects: [] }), guides: this.#guides() });
+  }
+
+  #guides(): GuidePlaces {
+    const { v = [], h = [] } = this.store.document()?.grid ?? {};
+    return { v: tidyGuides(v), h: tidyGuides(h) };
+  }
+
   /** The open page as the design stores it; null while no page stands on the board whole. */
   serialisePage(): PageContent | null {
     // What undo is putting on the board is the open page already.
@@ -303,7 +315,7 @@ export class CanvasBridge {
       return;
     }
     this.endTryOuts();
-    if (!this.#history.record(this.serialise())) return this.#showSteps();
+    if (!this.#history.record(this.#snapshot())) return this.#showSteps();
     this.store.forgetRestored();
     this.#showHistory();
   }
@@ -368,7 +380,7 @@ export class CanvasBridge {
 
   resetHistory(): void {
     this.#historyOf = this.#shown;
-    this.#history.reset(this.canvas ? this.serialise() : null);
+    this.#history.reset(this.canvas ? this.#snapshot() : null);
     this.#showHistory();
   }
 
@@ -392,7 +404,7 @@ export class CanvasBridge {
   #recordPart(compound: Compound): void {
     if (!compound.changed || !this.shownPage || compound.page !== this.#shown) return;
     compound.changed = false;
-    this.#history.record(this.serialise());
+    this.#history.record(this.#snapshot());
   }
 
   /** A held key asks faster than a page reloads: what has come in meanwhile leads to one reload. */
@@ -464,8 +476,10 @@ export class CanvasBridge {
     try {
       const reopen = BRIDGE_GROUPS.map((group) => group.beforeRestore?.(this));
       canvas.discardActiveObject();
-      await engine.reloadCanvas(JSON.parse(snapshot) as SceneRecord);
+      const { guides, ...scene } = JSON.parse(snapshot) as SceneRecord & { guides: GuidePlaces };
+      await engine.reloadCanvas(scene);
       if (page !== this.#shown || canvas !== this.canvas) return;
+      if (JSON.stringify(guides) !== JSON.stringify(this.#guides())) this.store.setGrid(guides);
       canvas.renderAll();
       for (const open of reopen) await open?.();
       this.chooseElements(this.pageElements().filter(({ id, visible }) => visible && id && chosen.has(id)));

@@ -58,6 +58,21 @@ test('a guide comes out of a ruler, goes elsewhere, and is gone beside the page'
   expect(places()).toEqual([200]);
 });
 
+test('undo takes back a guide, and not what was done before it', async () => {
+  const { bridge, ruler, drag, places } = await start();
+  const left = () => bridge.find('box')!.left;
+  bridge.find('box')!.left = 310;
+  bridge.afterLayerChange();
+  drag(ruler('left'), 100);
+  await bridge.undo();
+  expect([places(), left()]).toEqual([[], 310]);
+  await bridge.undo();
+  expect(left()).toBe(300);
+  await bridge.redo();
+  await bridge.redo();
+  expect([places(), left(), bridge.canRedo()]).toEqual([[100], 310, false]);
+});
+
 test('hidden guides can not be taken, and a new one shows them all', async () => {
   const { bridge, ruler, drag, places } = await start();
   drag(ruler('left'), 100);

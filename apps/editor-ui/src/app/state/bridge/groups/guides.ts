@@ -21,7 +21,7 @@ export interface Guiding {
   readonly gridLines: Signal<GridLines>;
   /** Shows guides elsewhere, or not at all, until `keepGuides` or another design. */
   setGuides(change: Partial<Guides>): void;
-  /** Stores the guides in the design as they lie now. */
+  /** Stores the guides in the design as they lie now, as one step. */
   keepGuides(): void;
 }
 
@@ -67,6 +67,7 @@ function install(bridge: CanvasBridge): void {
     keepGuides: () => {
       store.setGrid(guides());
       moved.set(null);
+      bridge.afterLayerChange();
     },
   } satisfies Guiding);
 

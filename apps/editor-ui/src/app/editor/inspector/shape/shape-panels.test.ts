@@ -10,6 +10,7 @@ import { ShapeBorder } from './border/shape-border.component.ts';
 import { ShapeColourPanel } from './colour/colour-panel.component.ts';
 import { ShapeColour } from './colour/shape-colour.ts';
 import { ShapeStyles } from './looks/styles-panel.component.ts';
+import { ShapeShadow } from './shadow/shape-shadow.component.ts';
 
 const parts = box('g', {
   ...{ type: 'group', fill: null },
@@ -75,6 +76,20 @@ test('a style is tried by pointing at it and chosen by a press, one step of undo
   await expect.poll(() => bridge.shapeStyleOn()).toBe('retro');
   await bridge.undo();
   expect(bridge.serialise()).toBe(before);
+});
+
+test.each([
+  { panel: ShapeShadow, tile: '[data-shadow=soft]' },
+  { panel: ShapeShadow, tile: '[data-shadow=coloured]' },
+  { panel: ShapeBorder, tile: '[data-border]:last-child' },
+])('$tile is tried by pointing at it', async ({ panel, tile }) => {
+  const { bridge, fixture, element } = await open(panel, 'a');
+  const plain = JSON.stringify(element().toObject());
+  const before = bridge.serialise();
+  await userEvent.hover(fixture.nativeElement.querySelector(tile));
+  await expect.poll(() => JSON.stringify(element().toObject())).not.toBe(plain);
+  bridge.endPreview();
+  await expect.poll(() => bridge.serialise() === before && !bridge.dirty()).toBe(true);
 });
 
 test('a border gets its colour, width and dashes', async () => {

@@ -17,7 +17,7 @@ import { ShapeColour } from '../colour/shape-colour.ts';
           [attr.data-shadow]="one.id"
           [title]="one.name + ' shadow'"
           [attr.aria-pressed]="one.id === now() && !isColoured()"
-          (pointerenter)="bridge.previewLook(put(one))"
+          (pointerenter)="bridge.previewLook(put(one, false))"
           (click)="bridge.choose(put(one))"
         >
           <i><b [style.background]="fill.paint()" [style.filter]="one.css"></b></i>
@@ -30,8 +30,8 @@ import { ShapeColour } from '../colour/shape-colour.ts';
           data-shadow="coloured"
           title="A soft shadow in the shape's own colour"
           [attr.aria-pressed]="isColoured()"
-          (pointerenter)="bridge.previewLook(putColoured)"
-          (click)="bridge.choose(putColoured)"
+          (pointerenter)="bridge.previewLook(putColoured(false))"
+          (click)="bridge.choose(putColoured())"
         >
           <i>
             <b [style.background]="fill.paint()" [style.filter]="'drop-shadow(0 5px 4px ' + tint() + ')'"></b>
@@ -56,5 +56,7 @@ export class ShapeShadow extends ShadowPanel {
     return this.now() === 'floating' && colour !== '#000000';
   });
 
-  protected readonly putColoured = (): void => this.bridge.setShadowPreset('floating', this.tint());
+  protected putColoured(commit = true): () => void {
+    return () => this.bridge.setShadowPreset('floating', this.tint(), commit);
+  }
 }

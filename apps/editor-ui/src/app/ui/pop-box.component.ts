@@ -68,9 +68,17 @@ export class PopBox {
 
   #open(signal: AbortSignal): void {
     this.#host.showPopover();
+    this.#place();
+    // What comes into the open box must not hang out of the window.
+    const sizes = new ResizeObserver(() => this.#place());
+    sizes.observe(this.#host);
+    signal.addEventListener('abort', () => sizes.disconnect());
+    document.addEventListener('pointerdown', (event) => this.#pressed(event), { capture: true, signal });
+  }
+
+  #place(): void {
     const [anchor, size] = [this.anchor().getBoundingClientRect(), this.#host.getBoundingClientRect()];
     this.at.set(this.side() === 'right' ? beside(anchor, size) : underOrOver(anchor, size, 'left'));
-    document.addEventListener('pointerdown', (event) => this.#pressed(event), { capture: true, signal });
   }
 
   #pressed(event: Event): void {

@@ -7,7 +7,7 @@ const start = () =>
   drawingBoard(
     box('one', { opacity: 1 }),
     box('two', { left: 100 }),
-    box('source', { left: 200, opacity: 0.5, stroke: '#00ff00', strokeWidth: 0 }),
+    box('source', { left: 200, opacity: 0.5, fill: '#123456', stroke: '#00ff00', strokeWidth: 0 }),
   );
 
 test('the eyedropper gives all chosen elements the look of another one, as one step', async () => {
@@ -23,6 +23,7 @@ test('the eyedropper gives all chosen elements the look of another one, as one s
   });
   const opacities = () => bridge.pageElements().map(({ opacity }) => opacity);
   expect([opacities(), places(), bridge.eachTarget().length]).toEqual([[0.5, 0.5, 0.5], before, 2]);
+  expect(bridge.pageElements().map(({ fill }) => fill)).toEqual(['#123456', '#123456', '#123456']);
   expect(bridge.styleClipboard()).toBeNull();
   await bridge.undo();
   expect([opacities(), places(), bridge.canUndo()]).toEqual([[1, 1, 0.5], before, false]);

@@ -4,6 +4,7 @@ import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { counted } from '../../../ui/counted.ts';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { fillOf, groupMembers, takesColour } from '../element-fill.ts';
 import { readEffects, type Effects } from '../effects-model.ts';
 
 /** A whole look without its element: neither words nor place, turn, motion or mask. */
@@ -39,12 +40,18 @@ const TYPOGRAPHY = [
   ...(['linethrough', 'textAlign', 'lineHeight', 'charSpacing'] as const),
 ];
 
+/** What the element is coloured with. Pictures and groups have a black fill that nobody sees. */
+function colourOf(bridge: CanvasBridge, element: SceneObject): string | null {
+  if (!bridge.isText(element)) return takesColour(element) ? fillOf(element) : null;
+  return typeof element.fill === 'string' && element.fill ? element.fill : null;
+}
+
 function styleOf(bridge: CanvasBridge, element: SceneObject): CopiedStyle {
   const { strokes, shadows, glow, gradient } = readEffects(element);
   const typography = TYPOGRAPHY.map((key) => [key, (element as unknown as FabricText)[key]]);
   return {
     opacity: element.opacity ?? 1,
-    fill: typeof element.fill === 'string' && element.fill ? element.fill : null,
+    fill: colourOf(bridge, element),
     typography: bridge.isText(element) ? Object.fromEntries(typography) : null,
     blend: {
       op: element.globalCompositeOperation || 'source-over',
@@ -64,6 +71,9 @@ function partsOf(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle)
   const { fill, typography, blend, opacity } = style;
   const { strokes, gradient } = style.effects;
   const isText = bridge.isText(element);
+  // Shapes colour each other. A drawing of several colours would become a blot.
+  const isPlain = takesColour(element) && (!groupMembers(element).length || fillOf(element) !== null);
+  const hasColour = isText || (!typography && isPlain);
   const target = readEffects(element);
   const setBlend = (): void => {
     element.set({ globalCompositeOperation: blend.op });
@@ -72,7 +82,7 @@ function partsOf(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle)
   const setGradient = (): void => bridge.setGradient({ ...gradient, on: true }, false, element);
   return [
     ['opacity', () => element.set({ opacity })],
-    ...(fill ? [['colour', isText ? () => bridge.setFillOn(element, fill) : null] satisfies Part] : []),
+    ...(fill ? [['colour', hasColour ? () => bridge.setFillOn(element, fill) : null] satisfies Part] : []),
     ...(typography ? [['font', isText ? () => element.set(typography) : null] satisfies Part] : []),
     ['blend mode', setBlend],
     ...(target.stroke || strokes.length

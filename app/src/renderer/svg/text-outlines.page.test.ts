@@ -10,6 +10,8 @@ const FONTS = '/node_modules/@fontsource';
 const URLS = {
   Plain: `${FONTS}/dm-sans/files/dm-sans-latin-400-normal.woff`,
   Script: `${FONTS}/lobster/files/lobster-latin-400-normal.woff`,
+  // Its kerning is in tables that the parser doesn't read.
+  Heading: '/app/assets/fonts/inter-700.ttf',
 };
 
 const text = (more: object) =>
@@ -24,6 +26,7 @@ beforeAll(async () => {
   expect(await prepareOutlines({ ...URLS, Gone: '/none.woff' })).toEqual([
     { family: 'Plain', ok: true },
     { family: 'Script', ok: true },
+    { family: 'Heading', ok: true },
     { family: 'Gone', ok: false },
   ]);
 });
@@ -31,6 +34,7 @@ beforeAll(async () => {
 test.each([
   ['as a whole', text({})],
   ['letter by letter, kerned', text({ fontFamily: 'Plain' })],
+  ['placed letter by letter', text({ fontFamily: 'Heading', text: 'Your AVATAR' })],
   ['spaced', text({ charSpacing: 200 })],
   [
     'with lines, in two rows',

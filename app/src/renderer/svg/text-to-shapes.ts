@@ -47,16 +47,35 @@ const placeOf = ({ x, y, turn }: Start, { isItalic }: RunStyle): DOMMatrix =>
     .rotate(turn)
     .multiply(new DOMMatrix([1, 0, isItalic ? -SLANT : 0, 1, 0, 0]));
 
+/** The parser's and the browser's width of a word may differ by this part of the size before its letters are placed singly. */
+const CLOSE = 0.01;
+
+/** What a reader takes for one letter, its accents included. */
+const LETTERS = new Intl.Segmenter();
+
 /**
- * The outlines of a text, word by word. Each stands where the browser has it: the font parser leaves out the letters' other
- * forms for some of their neighbours, which may be wider.
+ * The outlines of a word. The font parser can't read every font's kerning, and leaves out the letters' other forms for some
+ * of their neighbours: where that shows, each letter stands where the browser has it.
  */
+function layoutWord(font: Font, word: string, x: number, style: RunStyle): Run {
+  const width = measuredWidth(word, style);
+  const run = layoutRun(font, word, x, 0, style.size);
+  if (Math.abs(run.advance - width) <= style.size * CLOSE) return { ...run, advance: width };
+  const commands = Array.from(LETTERS.segment(word), ({ segment, index }) => {
+    const end = measuredWidth(word.slice(0, index + segment.length), style);
+    return layoutRun(font, segment, x + end - measuredWidth(segment, style), 0, style.size).commands;
+  });
+  return { commands: commands.flat(), advance: width };
+}
+
+/** The outlines of a text, word by word: a word that is laid out otherwise than by the browser moves no other. */
 function layoutWords(font: Font, text: string, style: RunStyle): Run {
   const commands: PathCommand[] = [];
   let advance = 0;
   for (const word of text.split(/(\s)/)) {
-    commands.push(...layoutRun(font, word, advance, 0, style.size).commands);
-    advance += measuredWidth(word, style);
+    const run = layoutWord(font, word, advance, style);
+    commands.push(...run.commands);
+    advance += run.advance;
   }
   return { commands, advance };
 }

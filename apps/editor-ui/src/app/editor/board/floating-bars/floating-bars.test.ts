@@ -38,6 +38,27 @@ test('what is chosen has its actions, and a locked element says why it can’t b
   stage.remove();
 });
 
+test('the actions come when the press that chose the element ends, however long it was', async () => {
+  const { bridge } = await board([box('a')]);
+  const stage = document.body.appendChild(document.createElement('div'));
+  stage.style.cssText = 'position: relative; width: 600px; height: 500px';
+  TestBed.inject(Board).open(stage);
+  const { nativeElement } = TestBed.createComponent(ActionsBar);
+  const { upperCanvasEl } = bridge.canvas!;
+  const { left, top } = upperCanvasEl.getBoundingClientRect();
+  const send = (type: string, target: EventTarget): void =>
+    void target.dispatchEvent(
+      new MouseEvent(type, { clientX: left + 20, clientY: top + 20, bubbles: true, cancelable: true }),
+    );
+  send('mousedown', upperCanvasEl);
+  // All that the press has drawn is drawn before it ends.
+  for (let frame = 0; frame < 10; frame++) await new Promise(requestAnimationFrame);
+  expect([bridge.selection()?.id, nativeElement.querySelector('button')]).toEqual(['a', null]);
+  send('mouseup', document);
+  await vi.waitFor(() => expect(nativeElement.querySelector('button')).not.toBeNull());
+  stage.remove();
+});
+
 const eventOn = (canvas: HTMLElement, x: number, y: number): MouseEvent => {
   const { left, top } = canvas.getBoundingClientRect();
   return new MouseEvent('mousedown', { clientX: left + x, clientY: top + y });

@@ -23,10 +23,20 @@ export function onStage(board: Board, element: SceneObject): { box: StageBox; vi
   };
 }
 
-/** Runs a component's own look at the page after each drawing of the board, as long as the component lives. */
+/**
+ * Runs a component's own look at the page after each drawing of the board and each press, as long as the component
+ * lives.
+ */
 export function followPage(look: (canvas: SceneCanvas) => void): void {
   const bridge = inject(CanvasBridge);
   let isGone = false;
   inject(DestroyRef).onDestroy(() => (isGone = true));
-  bridge.onAttach((canvas) => canvas.on('after:render', () => !isGone && look(canvas)));
+  bridge.onAttach((canvas) => {
+    const lookNow = (): void => {
+      if (!isGone) look(canvas);
+    };
+    canvas.on('after:render', lookNow);
+    // A press that moved nothing ends without a drawing, and is over only after those who hear of its end.
+    canvas.on('mouse:up', () => queueMicrotask(lookNow));
+  });
 }

@@ -254,7 +254,7 @@ test('writing a page leaves it as it was, and leaves hidden layers out', async (
   const { canvas } = await drawPage([masked, secret, text({ shadow }), group([secret])]);
   const first = pageSvg();
   expect(first.rasterised).toBe(1);
-  expect(first.svg).not.toContain('secret');
+  expect(first.svg).not.toMatch(/secret|<desc/);
   expect(first.svg.match(/<image/g)).toHaveLength(1);
   expect(pageSvg()).toEqual(first);
   expect(canvas.getObjects().map(({ visible }) => visible)).toEqual([true, false, true, true]);

@@ -76,12 +76,16 @@ function write(
 // oxlint-disable-next-line no-control-regex
 const UNREADABLE = /[\0-\x08\v\f\x0e-\x1f\ufffe\uffff]/g;
 
+/** The scene library describes every drawing with its own name, which programs show as what the drawing is about. */
+const MAKER = /<desc>[^<]*<\/desc>\n?/;
+
 /** Makes a readable file of the scene library's text, the same for the same page: the library counts its ids on. */
 function tidy(svg: string): string {
   const numbers = new Map<string, number>();
   return svg
     .toWellFormed()
     .replace(UNREADABLE, ' ')
+    .replace(MAKER, '')
     .replace(/\b(SVGID|CLIPPATH|imageCrop)_\d+/g, (id, kind: string) => {
       if (!numbers.has(id)) numbers.set(id, numbers.size);
       return `${kind}_${numbers.get(id)}`;

@@ -4,6 +4,7 @@ import type { LibraryRow } from '@vantelle/host-bridge';
 import { FocusHere } from '../ui/focus-here.ts';
 import { Icon } from '../ui/icon.component.ts';
 import { sizeLabel } from '../ui/real-units.ts';
+import { swallowSecondClick } from '../ui/second-click.ts';
 import { DesignActions } from './design-actions.ts';
 import { LibrarySelection } from './library-selection.ts';
 import { counted, createdOn, excerptParts, shortDate } from './library-words.ts';
@@ -57,7 +58,10 @@ export class DesignCard {
   protected press({ shiftKey, ctrlKey, metaKey }: MouseEvent): void {
     const { selection } = this;
     const isPick = shiftKey || ctrlKey || metaKey;
-    if (!selection.selecting() && !isPick) return this.open.emit();
+    if (!selection.selecting() && !isPick) {
+      swallowSecondClick();
+      return this.open.emit();
+    }
     if (!selection.selecting()) selection.toggleSelecting();
     if (shiftKey) selection.reachTo(this.design().id);
     else selection.toggle(this.design().id);

@@ -54,8 +54,9 @@ export class RulersComponent {
   readonly #guides = inject(GuideDrag);
   protected readonly top = viewChild<ElementRef<HTMLCanvasElement>>('top');
   protected readonly left = viewChild<ElementRef<HTMLCanvasElement>>('left');
-  /** What the rulers show now. */
+  /** What the rulers show now, and the upper one: each time they are switched on they are new, and empty. */
   #shown = '';
+  #painted?: HTMLCanvasElement;
   #frame = 0;
 
   constructor() {
@@ -133,8 +134,9 @@ export class RulersComponent {
     const boxes = [top.getBoundingClientRect(), left.getBoundingClientRect()] as const;
     const { color } = getComputedStyle(top);
     const shown = JSON.stringify([corner, size, v, h, bleed, zoom, unit, perPx, boxes, color]);
-    if (shown === this.#shown && top.width > 1) return;
+    if (shown === this.#shown && top === this.#painted && top.width > 1) return;
     this.#shown = shown;
+    this.#painted = top;
     const paint = (ruler: HTMLCanvasElement, start: number, length: number, guides: readonly number[]) => {
       const isUpright = ruler === left;
       const at = (place: number): number => start + place * zoom;

@@ -82,3 +82,17 @@ test('hidden guides can not be taken, and a new one shows them all', async () =>
   drag(ruler('left'), 250);
   expect([places(), bridge.guides().show]).toEqual([[100, 250], true]);
 });
+
+test('rulers that are switched off and on again have their marks', async () => {
+  const { ruler } = await start();
+  const isPainted = () => {
+    const { width, height } = ruler('top') as HTMLCanvasElement;
+    const context = (ruler('top') as HTMLCanvasElement).getContext('2d')!;
+    return context.getImageData(0, 0, width, height).data.some(Boolean);
+  };
+  await vi.waitFor(() => expect(isPainted()).toBe(true));
+  await userEvent.click(page.getByTitle('Rulers', { exact: true }));
+  await vi.waitFor(() => expect(ruler('top')).toBeNull());
+  await userEvent.click(page.getByTitle('Rulers', { exact: true }));
+  await vi.waitFor(() => expect(isPainted()).toBe(true));
+});

@@ -17,6 +17,7 @@ import { carriesFiles, takeDrop } from '../state/drag-kinds.ts';
 import { EditorPrefs, type LibrarySort } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { Icon } from '../ui/icon.component.ts';
+import { swallowSecondClick } from '../ui/second-click.ts';
 import { CollectionActions } from './collection-actions.ts';
 import { CollectionSheets } from './collection-sheets.component.ts';
 import { CreateBar } from './create-bar.component.ts';
@@ -169,6 +170,7 @@ export class Library {
   protected pickPage(id: string, page: number): void {
     this.designs.pagesOf.set(null);
     this.#keepPlace(id);
+    swallowSecondClick();
     this.openPage.emit({ id, page });
   }
 

@@ -2,11 +2,14 @@ import path from 'node:path';
 import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
 import sharp from 'sharp';
 import { CLEARLY, type Difference } from '../testing/pdf-programs.ts';
-import { FONT_URLS, PHOTO, type Cell } from './random-looks.ts';
+import type { Backdrop } from './backdrops.ts';
+import { PHOTO } from './photo.ts';
+import { FONT_URLS, type Cell } from './random-looks.ts';
 
 const [ACROSS, DOWN] = [8, 5];
 /** A hundred units are an inch. */
 const CELL = { width: 200, height: 170 };
+export const SHEET = { width: ACROSS * CELL.width, height: DOWN * CELL.height };
 /** Pixels of a cell with edges that programs soften in other ways. */
 export const TOLERATED = 0.002 * CELL.width * CELL.height;
 
@@ -28,11 +31,19 @@ export async function makePhoto(library: string): Promise<void> {
     .toFile(path.join(library, 'photo.jpg'));
 }
 
-/** A page with these elements. */
-export function sheet(elements: ElementRecord[]): ResolvedDocument {
-  const size = { width: ACROSS * CELL.width, height: DOWN * CELL.height };
+/** A page with these elements, and what lies behind them. */
+export function sheet(
+  elements: ElementRecord[],
+  { picture = null, behind = [] }: Backdrop,
+): ResolvedDocument {
+  const size = SHEET;
   const print = { width: size.width / 100, height: size.height / 100, unit: 'in' };
-  const page = { page_num: 1, background: '#f1ede4', backgroundImage: null, elements };
+  const page = {
+    page_num: 1,
+    background: '#f1ede4',
+    backgroundImage: picture,
+    elements: [...behind, ...elements],
+  };
   const design = { id: 'looks', name: 'Looks', ...size, print, fontUrls: FONT_URLS, pages: [page] };
   return design as unknown as ResolvedDocument;
 }

@@ -5,7 +5,8 @@ import { exportDesignImages } from '../src/exports/export-images.ts';
 import { exportDesignPdf } from '../src/exports/export-pdf.ts';
 import { startExportDesktop } from '../testing/desktop.ts';
 import { differenceBetween, drawPdf, PDF_PROGRAMS } from '../testing/pdf-programs.ts';
-import { CELLS, differing, makePhoto, sheet, TOLERATED } from './looks-sheet.ts';
+import { randomBackdrop } from './backdrops.ts';
+import { CELLS, differing, makePhoto, sheet, SHEET, TOLERATED } from './looks-sheet.ts';
 import { randomElement } from './random-looks.ts';
 
 const [pages, first] = [Number(process.argv[2] ?? 25), Number(process.argv[3] ?? 0)];
@@ -17,7 +18,7 @@ const misses: Record<string, number> = Object.fromEntries(PDF_PROGRAMS.map((prog
 
 async function comparePage(index: number): Promise<void> {
   const elements = CELLS.map((cell, at) => randomElement(index * CELLS.length + at, cell));
-  const [doc, baseName] = [sheet(elements), `looks-${index}`];
+  const [doc, baseName] = [sheet(elements, randomBackdrop(index, SHEET)), `looks-${index}`];
   const outFile = path.join(library, `${baseName}.pdf`);
   await exportDesignPdf(desktop, { doc, outFile });
   const request = { doc, outDir: library, baseName, format: 'png', dpi: 300 } as const;

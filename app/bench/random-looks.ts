@@ -1,5 +1,7 @@
 import type { ElementRecord } from '@vantelle/design-format';
-import { seeded } from '../../packages/canvas-engine/bench/workload.ts';
+import { Dice, type Look, type Values } from './dice.ts';
+import { EDITOR_KINDS, EDITOR_LOOKS } from './editor-looks.ts';
+import { PHOTO } from './photo.ts';
 
 /** Where an element stands on its page. */
 export interface Cell {
@@ -7,34 +9,6 @@ export interface Cell {
   top: number;
   width: number;
   height: number;
-}
-
-type Values = Record<string, unknown>;
-
-/** Chance, the same in every run. */
-class Dice {
-  readonly next: () => number;
-
-  constructor(seed: number) {
-    this.next = seeded(seed);
-  }
-
-  between(low: number, high: number): number {
-    return Math.round((low + this.next() * (high - low)) * 100) / 100;
-  }
-
-  one<Item>(list: readonly Item[]): Item {
-    return list[Math.floor(this.next() * list.length)]!;
-  }
-
-  some<Item>(list: readonly Item[], count: number): Item[] {
-    const left = [...list];
-    return Array.from({ length: count }, () => left.splice(Math.floor(this.next() * left.length), 1)[0]!);
-  }
-
-  colour(): string {
-    return this.one(['#e63946', '#2a9d8f', '#203a72', '#f4a261', '#7b2cbf', '#111111', '#ffd166', '#ffffff']);
-  }
 }
 
 /** The font files of texts, by family. */
@@ -58,8 +32,6 @@ const WORDS = [
   'Ça & là',
 ];
 
-export const PHOTO = { src: 'pellu://vault/photo.jpg', width: 600, height: 400 };
-
 const words = (dice: Dice): Values => ({
   ...{ qtvElementType: 'text', text: dice.one(WORDS), fontFamily: dice.one(FAMILIES) },
   ...{ fontSize: dice.between(20, 32), strokeWidth: 0, width: 150 },
@@ -71,6 +43,7 @@ const WAVE = [
 
 /** What elements are, by type. */
 const KINDS: Readonly<Record<string, (dice: Dice) => Values>> = {
+  ...EDITOR_KINDS,
   rect: (dice) => ({ width: 100, height: 70, rx: dice.one([0, 12]), ry: 12 }),
   circle: () => ({ width: 80, height: 80, radius: 40 }),
   ellipse: () => ({ width: 110, height: 60, rx: 55, ry: 30 }),
@@ -129,18 +102,13 @@ const texture = {
 const mask = (more: Values): Values => ({ clipPath: { fill: '#000000', strokeWidth: 0, ...more } });
 const sizeOf = ({ width, height }: Values): [number, number] => [Number(width), Number(height ?? 40)];
 
-interface Look {
-  /** The kinds that it suits; all without a list. */
-  for?: readonly string[];
-  make(dice: Dice, element: Values): Values;
-}
-
 const TEXTS = ['textbox', 'curvedText', 'textPath'];
 const SHAPES = ['rect', 'circle', 'ellipse', 'triangle', 'path'];
 const PAINTED = [...SHAPES, ...TEXTS];
 
 /** Looks that a person can give an element. */
 const LOOKS: readonly Look[] = [
+  ...EDITOR_LOOKS,
   { for: PAINTED, make: (dice, element) => ({ fill: gradient(dice, ...sizeOf(element)) }) },
   { for: PAINTED, make: () => ({ fill: texture }) },
   {

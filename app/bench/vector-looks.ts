@@ -9,7 +9,8 @@ import { exportDesignImages } from '../src/exports/export-images.ts';
 import { exportDesignSvg } from '../src/exports/export-svg.ts';
 import { startExportDesktop } from '../testing/desktop.ts';
 import { differenceBetween } from '../testing/pdf-programs.ts';
-import { CELLS, differing, makePhoto, sheet, TOLERATED } from './looks-sheet.ts';
+import { randomBackdrop, type Backdrop } from './backdrops.ts';
+import { CELLS, differing, makePhoto, sheet, SHEET, TOLERATED } from './looks-sheet.ts';
 import { FONT_URLS, randomElement, type Cell } from './random-looks.ts';
 
 const [pages, first] = [Number(process.argv[2] ?? 10), Number(process.argv[3] ?? 0)];
@@ -52,6 +53,15 @@ function solidElement(seed: number, cell: Cell): ElementRecord {
   };
 }
 
+function solidBackdrop(page: number): Backdrop {
+  const { picture, behind = [] } = randomBackdrop(page, SHEET);
+  const family = { fontFamily: OWN_FONTS[0] };
+  return {
+    picture: picture && { ...picture, ...FAINT },
+    behind: behind.map((element) => ({ ...element, ...FAINT, ...(element.fontFamily ? family : {}) })),
+  };
+}
+
 const run = promisify(execFile);
 const GHOSTSCRIPT = ['-q', '-dBATCH', '-dNOPAUSE', '-dSAFER', '-dEPSCrop', '-r300', '-dTextAlphaBits=4'];
 
@@ -72,7 +82,7 @@ const misses: Record<string, number> = Object.fromEntries(Object.keys(PROGRAMS).
 
 async function comparePage(index: number): Promise<void> {
   const elements = CELLS.map((cell, at) => solidElement(index * CELLS.length + at, cell));
-  const [doc, baseName] = [sheet(elements), `looks-${index}`];
+  const [doc, baseName] = [sheet(elements, solidBackdrop(index)), `looks-${index}`];
   const base = path.join(library, baseName);
   await exportDesignEps(desktop, { doc, outFile: `${base}.eps` });
   await exportDesignSvg(desktop, {

@@ -75,6 +75,10 @@ test('a photo goes into a frame, and from that into another one, each in one ste
   await click('.back');
   expect(await row('frame')).toEqual(['Heart', true]);
   expect(find('[data-row=border] + p').textContent).toContain('Choose Frame · Heart');
+  await click('[data-row=crop]');
+  await expect.poll(() => find('[data-ratio=square]')).not.toBeNull();
+  expect(find('.hint')).toBeNull();
+  await click('.back');
   await bridge.undo();
   await bridge.undo();
   expect(bridge.pageElements().map(({ id }) => id)).toEqual(['photo', 'title']);

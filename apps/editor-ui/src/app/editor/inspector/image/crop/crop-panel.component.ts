@@ -78,8 +78,8 @@ const BOX = 38;
         </div>
       }
     </section>
-    @if (canCropByHand) {
-      <p class="hint">Double-click the picture on the page to crop it by hand there too.</p>
+    @if (canCropByHand && !isHeld()) {
+      <p class="hint">Or double-click the picture on the page to crop it by hand.</p>
     }
   `,
   styleUrl: '../../shared/panel.css',
@@ -110,6 +110,11 @@ export class CropPanel {
   protected readonly tools = inject(ToolInHand);
   protected readonly ratios = CROP_RATIOS;
   protected readonly canCropByHand = CANVAS_TOOLS.some(({ name }) => name === 'crop');
+  /** A double click on a picture in a frame goes into the frame. */
+  protected readonly isHeld = computed(() => {
+    const mask = this.bridge.selection()?.mask;
+    return mask?.role === 'image' && !!mask.clippedTo;
+  });
   protected readonly crop = computed(() => this.bridge.selection() && this.bridge.cropRect());
   protected readonly ratio = computed(() => {
     const crop = this.crop();

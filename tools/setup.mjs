@@ -15,6 +15,8 @@ const marker = path.join(modules, '.installed-from');
 export const ownPrograms = {
   ...process.env,
   PATH: [path.join(modules, '.bin'), process.env.PATH].join(path.delimiter),
+  // The model runtime would fetch half a gigabyte for graphics cards that it isn't used with.
+  ONNXRUNTIME_NODE_INSTALL: 'skip',
 };
 
 /** Runs a program in the project's folder; when it fails, this process ends as it did. */

@@ -5,7 +5,7 @@ import type { BuildResult } from 'esbuild';
 const MODULES = path.resolve(import.meta.dirname, '../../node_modules');
 
 /** Drawings, fonts and programs that reach the application in other ways than by an import of the host. */
-const OTHERS = ['@tabler/icons', '@fontsource-variable/inter', 'sharp'];
+const OTHERS = ['@tabler/icons', '@fontsource-variable/inter', 'sharp', 'onnxruntime-node'];
 
 const packageOf = (file: string): string | undefined =>
   /.*node_modules\/((?:@[^/]+\/)?[^/]+)\//.exec(file)?.[1];

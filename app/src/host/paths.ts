@@ -9,5 +9,7 @@ export const APP_ICON = path.join(APP_FOLDER, 'icon.png');
 export const APP_ASSETS = path.join(APP_FOLDER, 'assets');
 /** Gives the editor's page its bridge. */
 export const BRIDGE_SCRIPT = path.join(APP_FOLDER, 'bridge.js');
+/** Runs the trained networks, in a process of its own. */
+export const MODEL_WORKER = path.join(APP_FOLDER, 'model-worker.js');
 /** Makes private addresses load in every page. */
 export const PAGE_SCRIPT = path.join(APP_FOLDER, 'page.js');

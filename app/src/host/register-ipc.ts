@@ -14,7 +14,11 @@ import { fileActionHandlers } from './files/file-actions.ts';
 import { fileListHandlers } from './files/file-lists.ts';
 import { fontHandlers } from './files/fonts.ts';
 import { SmallCopies } from './files/small-copies.ts';
+import { BackgroundModel } from './models/background-model.ts';
+import { ModelPacks } from './models/model-packs.ts';
+import { modelHandlers } from './models/models.ts';
 import { profileHandlers } from './profile/profile.ts';
+import { APP_ASSETS, MODEL_WORKER } from './paths.ts';
 import { idOf, optionsOf } from './read-arguments.ts';
 import { recoveryHandlers, type RecoveryFiles } from './designs/recovery.ts';
 import { sealedFile, secretInMemory } from './sealed-file.ts';
@@ -44,6 +48,8 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
   host.desktop.makeFiles((address) => stock.pictures.find(address) ?? copies.find(address));
   const includedFonts = new IncludedFonts(host.vault);
   const templates = new TextTemplates(includedFonts);
+  const model = new BackgroundModel(APP_ASSETS, MODEL_WORKER, host.desktop.startWorker);
+  const packs = new ModelPacks(path.join(host.desktop.folders.userData, 'models'));
   const handlers: HostHandlers = {
     ...designHandlers(host, {
       covers: new CoverRedraw(host),
@@ -62,6 +68,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...fileListHandlers(host.vault),
     ...fileActionHandlers(host, recovery),
     ...stockHandlers(host, stock),
+    ...modelHandlers(model, packs),
     ...windowHandlers(host),
     ...exportHandlers(host),
     'design:import': (paths, options) => importDesigns(host, paths, optionsOf(options)),

@@ -4,6 +4,7 @@ import { designOperations, type DesignChannels } from './designs.ts';
 import { exportOperations, type ExportChannels } from './exports.ts';
 import { fileOperations, type FileChannels } from './files.ts';
 import { libraryFileOperations, type LibraryFileChannels } from './library-files.ts';
+import { modelOperations, type ModelChannels } from './models.ts';
 import { packageOperations, type PackageChannels } from './packages.ts';
 import { profileOperations, type ProfileChannels } from './profile.ts';
 import { recoveryOperations, type RecoveryChannels } from './recovery.ts';
@@ -21,6 +22,7 @@ export type Channels = DesignChannels &
   FileChannels &
   LibraryFileChannels &
   StockChannels &
+  ModelChannels &
   TemplateChannels &
   WindowChannels;
 
@@ -35,6 +37,7 @@ export const bridgeOperations = {
   ...fileOperations,
   ...libraryFileOperations,
   ...stockOperations,
+  ...modelOperations,
   ...templateOperations,
   ...windowOperations,
 } as const;

@@ -186,6 +186,22 @@ export interface PrintCutExport extends ForCutting {
   fit: CutFit | null;
 }
 
+/** A picture that the window has drawn, for a file of the person's choice. */
+export interface DrawnPicture {
+  format: 'png' | 'jpg';
+  bytes: Uint8Array;
+  /** What it shows, for the file's name. */
+  name: string;
+}
+
+export interface PictureExport {
+  file: string;
+  outDir: string;
+  /** How many were written. */
+  bytes: number;
+  format: 'png' | 'jpg';
+}
+
 export type ExportChannels = {
   /** Writes a design in any format; null when the person cancels the file dialog. */
   'export:file': (id: string, request: FileRequest) => WrittenExport | null;
@@ -194,9 +210,12 @@ export type ExportChannels = {
     options: PdfPreviewOptions,
     document?: DesignDocument,
   ) => PdfPreview | { error: string };
+  /** Saves a picture of something in a design; null when the person cancels the file dialog. */
+  'export:object': (id: string, picture: DrawnPicture) => PictureExport | null;
 };
 
 export const exportOperations = {
   exportFile: 'export:file',
   previewPdf: 'export:pdf-preview',
+  exportObject: 'export:object',
 } as const;

@@ -71,3 +71,22 @@ test('what can’t be exported is refused before anybody is asked for a file', a
   );
   expect(host.desktop.dialogsAsked).toEqual([]);
 });
+
+test('a picture of an element is saved under its design’s name and its own', async () => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ name: 'Card', width: 100, height: 100 });
+  const save = (picture: object) => exportHandlers(host)['export:object'](id, picture);
+  const bytes = new Uint8Array([1, 2, 3]);
+  const file = path.join(host.folder, 'chosen.jpg');
+  host.desktop.dialogAnswers.push(file);
+  expect(await save({ format: 'jpg', bytes, name: 'a/b.PNG' })).toMatchObject({
+    file,
+    bytes: 3,
+    format: 'jpg',
+  });
+  expect(new Uint8Array(fs.readFileSync(file))).toEqual(bytes);
+  expect(await save({ format: 'tiff', bytes, name: '.png' })).toBeNull();
+  const names = host.desktop.dialogsAsked.map(({ options }) => (options as { fileName: string }).fileName);
+  expect(names).toEqual(['Card - a-b.jpg', 'Card - element.png']);
+  await expect(save({ format: 'png' })).rejects.toThrow('nothing to write');
+});

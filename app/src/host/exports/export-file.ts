@@ -5,13 +5,13 @@ import { textOf } from '../read-arguments.ts';
 
 const MOST_CHARACTERS = 80;
 
-/** A design's name as a file's, without what some system forbids there, and without half a character at its end. */
-const fileNameOf = (name: unknown): string =>
-  (textOf(name) || 'design')
+/** A name as a file's, without what some system forbids there, and without half a character at its end. */
+export const fileNameOf = (name: unknown, otherwise = 'design', most = MOST_CHARACTERS): string =>
+  (textOf(name) || otherwise)
     .replace(/[\\/:*?"<>|\p{Cc}]+/gu, '-')
     .trim()
-    .slice(0, MOST_CHARACTERS)
-    .replace(/[\uD800-\uDBFF]$/, '') || 'design';
+    .slice(0, most)
+    .replace(/[\uD800-\uDBFF]$/, '') || otherwise;
 
 /**
  * Asks about files that the save dialog didn't: it knows the typed name only, not the ending that "card.txt" gets or

@@ -1,6 +1,7 @@
 import type { ExportChannels, Handlers, WrittenExport } from '@vantelle/host-bridge';
 import type { HostContext } from '../context.ts';
 import { documentOf, idOf, optionsOf, textOf } from '../read-arguments.ts';
+import { exportPicture } from './drawn-picture.ts';
 import { EXPORT_FORMATS } from './formats.ts';
 import { previewPdf } from './pdf.ts';
 
@@ -17,4 +18,5 @@ export const exportHandlers = (host: HostContext): Handlers<ExportChannels> => (
   'export:file': (id, request) => exportFile(host, id, request),
   'export:pdf-preview': (id, options, shown) =>
     previewPdf(host, idOf(id), optionsOf(options), documentOf(shown)),
+  'export:object': (id, picture) => exportPicture(host, idOf(id), optionsOf(picture)),
 });

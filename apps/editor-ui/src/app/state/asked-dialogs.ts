@@ -11,6 +11,8 @@ export class AddTools {
 export class ContextQuestions {
   /** The link of the chosen text, while the person changes it; null while nobody asks. */
   readonly linkAsk = signal<string | null>(null);
+  /** What is chosen is being exported as a picture. */
+  readonly quickExport = signal(false);
   /** Which step of repeating an element's change on all pages the person is at. */
   readonly allPages = signal<'mark' | 'apply' | null>(null);
 }

@@ -20,6 +20,10 @@ export const EDITOR_DIALOGS: readonly EditorDialog[] = [
     load: async () => (await import('./link.dialog.ts')).LinkDialog,
   },
   {
+    isShown: (get) => get(ContextQuestions).quickExport(),
+    load: async () => (await import('./quick-export/quick-export.dialog.ts')).QuickExport,
+  },
+  {
     isShown: (get) => get(ContextQuestions).allPages() !== null,
     load: async () => (await import('./all-pages/all-pages.dialog.ts')).AllPagesDialog,
   },

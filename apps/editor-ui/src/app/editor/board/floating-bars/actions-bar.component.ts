@@ -33,6 +33,16 @@ import { followPage, onStage } from './on-stage.ts';
         <button type="button" class="icon-button" title="Delete" (click)="bridge.deleteSelected()">
           <pellu-icon name="bin" />
         </button>
+        @if (bridge.platform.exportObject) {
+          <button
+            type="button"
+            class="icon-button"
+            title="Export as a picture"
+            (click)="actions.run('export:object')"
+          >
+            <pellu-icon name="download" />
+          </button>
+        }
         @if (actions.available) {
           <button type="button" class="icon-button" title="More" (click)="actions.open()">
             <pellu-icon name="more" />

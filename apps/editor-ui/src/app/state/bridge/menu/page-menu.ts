@@ -3,6 +3,7 @@ import type { Services } from '../../services.ts';
 import { ALL_PAGES } from './all-pages.ts';
 import { ARRANGING, GROUPING, LOCKING } from './arranging.ts';
 import { EDITING } from './editing.ts';
+import { EXPORTING } from './exporting.ts';
 import { MASKS } from './masks.ts';
 import type { MenuRow } from './menu-row.ts';
 import { STYLES } from './styles.ts';
@@ -17,6 +18,7 @@ const GROUPS: readonly (readonly MenuRow[])[] = [
   [...GROUPING, ...MASKS],
   TEXTS,
   LOCKING,
+  EXPORTING,
 ];
 
 export const rowOf = (id: string): MenuRow | undefined => GROUPS.flat().find((row) => row.id === id);

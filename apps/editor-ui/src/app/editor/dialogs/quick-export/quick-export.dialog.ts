@@ -1,0 +1,99 @@
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { ContextQuestions } from '../../../state/asked-dialogs.ts';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { counted } from '../../../ui/counted.ts';
+import { Sheet } from '../../../ui/sheet.component.ts';
+import { ChosenPicture, type PictureFormat } from './chosen-picture.ts';
+
+const FORMATS: readonly { value: PictureFormat; label: string }[] = [
+  { value: 'png', label: 'PNG' },
+  { value: 'jpg', label: 'JPG' },
+];
+
+const SCALES = [1, 2, 3, 4];
+
+/** Writes what is chosen on the page, alone, into a picture file. */
+@Component({
+  selector: 'pellu-quick-export',
+  imports: [Sheet],
+  templateUrl: './quick-export.dialog.html',
+  styles: `
+    .choices {
+      display: grid;
+      gap: var(--space-3);
+    }
+    .what {
+      overflow: hidden;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+    .segmented {
+      display: flex;
+    }
+    .segmented > button {
+      flex: 1;
+    }
+  `,
+})
+export class QuickExport {
+  readonly #questions = inject(ContextQuestions);
+  readonly #bridge = inject(CanvasBridge);
+  protected readonly formats = FORMATS;
+  protected readonly scales = SCALES;
+  protected readonly format = signal<PictureFormat>('png');
+  protected readonly scale = signal(1);
+  protected readonly busy = signal(false);
+  protected readonly error = signal<string | null>(null);
+  protected readonly what: string;
+  protected readonly sizeText = computed(() => {
+    const size = this.#picture()?.size(this.scale());
+    return size ? `${size.width} × ${size.height} pixels` : '';
+  });
+  readonly #picture = signal<ChosenPicture | null>(null);
+  #isClosed = false;
+
+  constructor() {
+    const chosen = this.#bridge.eachTarget();
+    this.what = chosen.length === 1 ? this.#bridge.labelFor(chosen[0]!) : counted(chosen.length, 'element');
+    // What goes wrong here is told when the file is asked for.
+    this.#draw().catch(() => {});
+    inject(DestroyRef).onDestroy(() => {
+      this.#isClosed = true;
+      this.#picture()?.dispose();
+    });
+  }
+
+  async #draw(): Promise<ChosenPicture | null> {
+    this.#bridge.settle();
+    const chosen = this.#bridge.activeObject();
+    const picture = chosen && (await ChosenPicture.of(chosen));
+    if (this.#isClosed) picture?.dispose();
+    else this.#picture.set(picture);
+    return picture;
+  }
+
+  protected async go(): Promise<void> {
+    const { exportObject } = this.#bridge.platform;
+    const id = this.#bridge.store.document()?.id;
+    if (!exportObject || !id) return;
+    this.busy.set(true);
+    this.error.set(null);
+    try {
+      const picture = this.#picture() ?? (await this.#draw());
+      const [format, name] = [this.format(), this.what];
+      const bytes = await picture?.file(format, this.scale());
+      if (!bytes || this.#isClosed) return;
+      await exportObject(id, { format, bytes, name });
+      this.done();
+    } catch (failure) {
+      this.error.set(`Could not export: ${ipcMessage(failure)}`);
+    } finally {
+      this.busy.set(false);
+    }
+  }
+
+  protected done(): void {
+    this.#questions.quickExport.set(false);
+  }
+}

@@ -6,10 +6,10 @@ import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { counted } from '../ui/counted.ts';
 import { Icon } from '../ui/icon.component.ts';
 import { lasting } from '../ui/lasting.ts';
+import { megabytes } from '../ui/megabytes.ts';
 import { AssetCard } from './asset-card.component.ts';
 import { ASSET_ORDERS, AssetList } from './asset-list.ts';
 
-const MB = 1024 * 1024;
 const WORDS = { image: 'picture', video: 'clip', audio: 'track', font: 'font' } as const;
 const CARD = { width: 156, gap: 20, words: 60 };
 
@@ -20,8 +20,6 @@ function cards(width: number): GridShape {
   const column = (width - gap * (columns - 1)) / columns;
   return { columns, gap, height: Math.max(1, column) * 0.75 + words };
 }
-
-const megabytes = (bytes: number): string => `${(bytes / MB).toFixed(1)} MB`;
 
 /** Every file in the library, where it is used, and the way to be rid of what nothing uses. */
 @Component({

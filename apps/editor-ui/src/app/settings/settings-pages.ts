@@ -1,4 +1,5 @@
 import type { Type } from '@angular/core';
+import { ModelPacks } from '../state/model-packs.ts';
 import type { Services } from '../state/services.ts';
 import type { IconName } from '../ui/icons.ts';
 
@@ -31,5 +32,12 @@ export const SETTINGS_PAGES: readonly SettingsPage[] = [
     label: 'Appearance',
     icon: 'palette',
     load: async () => (await import('./appearance.component.ts')).Appearance,
+  },
+  {
+    id: 'models',
+    label: 'AI models',
+    icon: 'cut-out',
+    offered: (get) => get(ModelPacks).available,
+    load: async () => (await import('./ai-models.component.ts')).AiModels,
   },
 ];

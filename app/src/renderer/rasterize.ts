@@ -1,3 +1,4 @@
+import { layOnWhite } from '@vantelle/canvas-engine/white-ground';
 import { pictureSizeForScale, type PictureSize } from '@vantelle/design-format';
 import { drawnPage, takeColourOff } from './drawn-page.ts';
 import { everyObject } from './svg/own-writers.ts';
@@ -9,15 +10,6 @@ const drawnSize = (multiplier: number): PictureSize => {
   const { qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = drawnPage();
   return pictureSizeForScale({ width, height }, multiplier);
 };
-
-/** A JPEG shows black where a page colour can be seen through. */
-function layOnWhite(surface: HTMLCanvasElement): void {
-  const context = surface.getContext('2d')!;
-  context.resetTransform();
-  context.globalCompositeOperation = 'destination-over';
-  context.fillStyle = '#ffffff';
-  context.fillRect(0, 0, surface.width, surface.height);
-}
 
 /** The page's area, on a surface of its own; what is larger than the picture is cut alike on both sides. */
 function pageSurface(

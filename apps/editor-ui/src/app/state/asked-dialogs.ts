@@ -4,6 +4,8 @@ import { Injectable, signal } from '@angular/core';
 @Injectable({ providedIn: 'root' })
 export class AddTools {
   readonly qrOpen = signal(false);
+  /** The sheet with a picture of every page. */
+  readonly pagesOpen = signal(false);
 }
 
 /** What an entry of the page's menu asks the person. */

@@ -28,6 +28,10 @@ export const EDITOR_DIALOGS: readonly EditorDialog[] = [
     load: async () => (await import('./all-pages/all-pages.dialog.ts')).AllPagesDialog,
   },
   {
+    isShown: (get) => get(AddTools).pagesOpen(),
+    load: async () => (await import('./page-sheet.dialog.ts')).PageSheet,
+  },
+  {
     isShown: (get) => get(AddTools).qrOpen(),
     load: async () => (await import('./qr/qr.dialog.ts')).QrDialog,
   },

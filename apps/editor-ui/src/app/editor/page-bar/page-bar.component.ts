@@ -9,6 +9,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { DesignPages, DesignTabs, PageFit, type PageChoice } from '../../open-designs/index.ts';
+import { AddTools } from '../../state/asked-dialogs.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../state/design-store.ts';
 import { ArrowKeys } from '../../ui/arrow-keys.ts';
@@ -34,6 +35,7 @@ export class PageBar {
   protected readonly pageFit = inject(PageFit);
   protected readonly bridge = inject(CanvasBridge);
   protected readonly rulers = inject(Rulers);
+  protected readonly tools = inject(AddTools);
   protected readonly pageMenu = signal(false);
   protected readonly isFirst = computed(() => this.store.pageIndex() === 0);
   protected readonly isLast = computed(() => this.store.pageIndex() >= this.store.pageCount() - 1);

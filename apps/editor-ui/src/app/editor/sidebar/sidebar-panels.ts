@@ -28,6 +28,10 @@ export const SIDEBAR_PANELS: readonly SidebarPanel[] = [
     load: async () => (await import('./designs/designs.component.ts')).Designs,
   },
   {
+    ...{ tab: 'pages', icon: 'page', label: 'Pages', offered: () => !!shareHost },
+    load: async () => (await import('./pages/pages-panel.component.ts')).PagesPanel,
+  },
+  {
     ...{ tab: 'text', icon: 'text', label: 'Text' },
     load: async () => (await import('./text/text-panel.component.ts')).TextPanel,
   },

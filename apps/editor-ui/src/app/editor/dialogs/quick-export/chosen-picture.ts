@@ -1,6 +1,7 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { copyOf } from '@vantelle/canvas-engine/commands/copies';
 import { ActiveSelection, StaticCanvas } from '@vantelle/canvas-engine/scene';
+import { layOnWhite } from '@vantelle/canvas-engine/white-ground';
 
 export type PictureFormat = 'png' | 'jpg';
 
@@ -77,16 +78,6 @@ function pictureBox(sheet: StaticCanvas, elements: readonly SceneObject[]): Edge
   };
 }
 
-/** JPEG has no transparency: what is see-through would be black. */
-function onWhite(surface: HTMLCanvasElement): void {
-  const context = surface.getContext('2d');
-  if (!context) throw new Error('no drawing context');
-  context.resetTransform();
-  context.globalCompositeOperation = 'destination-over';
-  context.fillStyle = '#ffffff';
-  context.fillRect(0, 0, surface.width, surface.height);
-}
-
 /** What is chosen on the page, alone on a clear ground. */
 export class ChosenPicture {
   readonly #sheet: StaticCanvas;
@@ -122,7 +113,7 @@ export class ChosenPicture {
     const whole = (side: number): number => (side + 0.001) / scale;
     const part = { ...partOf(this.#box), width: whole(width), height: whole(height) };
     const surface = this.#sheet.toCanvasElement(scale, part);
-    if (format === 'jpg') onWhite(surface);
+    if (format === 'jpg') layOnWhite(surface);
     const type = format === 'jpg' ? 'image/jpeg' : 'image/png';
     const file = await new Promise<Blob | null>((resolve) => surface.toBlob(resolve, type, 0.92));
     if (!file) throw new Error('the element could not be drawn');

@@ -18,6 +18,7 @@ import { frameDrops } from './groups/frame-drops.ts';
 import { guiding } from './groups/guides.ts';
 import { isolating } from './groups/isolation.ts';
 import { letterColouring } from './groups/letter-colours.ts';
+import { lineArtDrawing } from './groups/line-art.ts';
 import { lineDrawing } from './groups/lines.ts';
 import { lists } from './groups/lists.ts';
 import { locking } from './groups/locks.ts';
@@ -77,6 +78,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   borderLooks,
   cornerRounding,
   lineDrawing,
+  lineArtDrawing,
   patternFilling,
   patterning,
   shapeLooks,

@@ -10,6 +10,7 @@ import { readElement } from './element-facts.ts';
 import { labelFor, nameFor } from './element-names.ts';
 import { FontRegistry } from '../font-registry.ts';
 import { layerRows } from './layer-rows.ts';
+import { settleLineArt } from './line-art-element.ts';
 import { tidyGuides } from '../page-edits.ts';
 import { PageHistory } from './page-history.ts';
 import type { GuidePlaces } from './page-lines.ts';
@@ -619,6 +620,7 @@ export class CanvasBridge {
 
 /** What follows an element that was changed by code; the engine does the same after the pointer. */
 const FOLLOWING: readonly ((element: SceneObject) => void)[] = [
+  settleLineArt,
   (element) => element.qtvStyles && element.qtvUpdateGradient(),
   (element) => element.qtvUpdateFlowObject(),
   (element) => element.qtvUpdateClipPath(),

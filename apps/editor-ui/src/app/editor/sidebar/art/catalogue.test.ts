@@ -4,6 +4,7 @@ import {
   ALL_ICONS,
   ALL_SHAPES,
   ALL_STICKERS,
+  LINE_ART,
   STICKER_INDEX,
   STROKE_NAMES,
   artTabs,
@@ -38,6 +39,7 @@ test('every key of the tabs finds its piece, and every drawing stands in a group
     sticker: (id) => STICKER_INDEX.has(id),
     icon: (id) => ALL_ICONS.some((icon) => icon.id === id),
     stroke: (id) => id in STROKE_NAMES,
+    line: (id) => LINE_ART.some((piece) => piece.id === id),
   };
   const keys = groups.flatMap((group) => group.keys);
   const lost = keys.filter((key) => {

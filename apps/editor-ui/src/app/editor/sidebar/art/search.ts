@@ -1,5 +1,7 @@
-import { SHAPE_GROUPS } from './built-in-shapes/index.ts';
+import { PATTERN_FILLS } from '@vantelle/canvas-engine/looks/pattern-presets';
+import { SHAPE_GROUPS, STROKE_NAMES } from './built-in-shapes/index.ts';
 import { ALL_ICONS } from './icons/index.ts';
+import { LINE_ART } from './line-art.table.ts';
 import { STICKER_INDEX } from './sticker-index.ts';
 import { matches, searchWords } from './matches.ts';
 import type { ArtTab } from './tabs.table.ts';
@@ -21,14 +23,34 @@ export function searchArt(
 ): { results: FoundArt[]; total: number } {
   const words = searchWords(typed);
   if (words.length === 0) throw new Error('Say what to look for, for example "balloons" or "gold frame".');
-  const { named = [], about = [] } = Object.groupBy(
-    candidates(tabs).filter(({ text }) => matches(words, text)),
-    ({ name }) => (matches(words, name) ? 'named' : 'about'),
-  );
-  const found = [...named, ...about];
+  const found = fitting(candidates(tabs), words);
   const shown = found.slice(0, Math.min(60, Math.max(1, limit || 30)));
   return { results: shown.map(({ key, name, kind }) => ({ key, name, kind })), total: found.length };
 }
+
+/** The keys of everything that fits the words, also of lines, tables and patterns. */
+export const searchPieces = (tabs: readonly ArtTab[], typed: string): string[] =>
+  fitting([...plainPieces(), ...candidates(tabs)], searchWords(typed)).map(({ key }) => key);
+
+type Searched = Pick<Candidate, 'key' | 'name' | 'text'>;
+
+/** Those that fit all words, first those that are called so. */
+function fitting<Piece extends Searched>(pieces: readonly Piece[], words: readonly string[]): Piece[] {
+  const { named = [], about = [] } = Object.groupBy(
+    pieces.filter(({ text }) => matches(words, text)),
+    ({ name }) => (matches(words, name) ? 'named' : 'about'),
+  );
+  return [...named, ...about];
+}
+
+const plainPieces = (): Searched[] => [
+  ...Object.entries(STROKE_NAMES).map(([id, name]) => ({ key: `stroke:${id}`, name, text: `${name} shape` })),
+  ...LINE_ART.map(({ id, name, tags }) => ({ key: `line:${id}`, name, text: `${name} ${tags} line` })),
+  ...PATTERN_FILLS.map(({ id, name, group }) => ({
+    ...{ key: `pattern:${id}`, name },
+    text: `${name} ${group} pattern background`,
+  })),
+];
 
 function candidates(tabs: readonly ArtTab[]): Candidate[] {
   const groupTexts = textsOfGroups(tabs);

@@ -12,7 +12,7 @@ export interface PanelGroup {
 }
 
 /** Pieces that the page has no operation for yet. */
-const NOT_YET = /^(line:|combo:|pattern:|stroke:table$|stroke:dashed-line$)/;
+const NOT_YET = /^combo:/;
 
 const usable = (keys: readonly string[]): string[] => keys.filter((key) => !NOT_YET.test(key));
 

@@ -1,31 +1,16 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { svgUrl } from '@vantelle/design-format';
 import type { PagePoint } from '../../../state/bridge/groups/adding.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { MyElements } from './my-elements.ts';
+import { CATALOGUES, type Art, type ShapePiece } from './shape-catalogues.ts';
 
-type Art = typeof import('../art/index.ts');
-
-/** Something that can be put on the page as a drawing, by its key. */
-export interface ShapeEntry {
+/** A piece with the key by which it is found. */
+export interface ShapeEntry extends ShapePiece {
   key: string;
-  kind: 'shape' | 'sticker' | 'icon' | 'mine' | 'stroke';
-  name: string;
-  /** What its tile shows. */
-  picture: string;
 }
 
 const RECENT = 12;
-
-const STROKES: Readonly<Record<string, string>> = {
-  rect: '<rect x="14" y="24" width="72" height="52" fill="#3b6cf0"/>',
-  ellipse: '<ellipse cx="50" cy="50" rx="38" ry="27" fill="#3b6cf0"/>',
-  line: '<path d="M14 50h72" stroke="#3b6cf0" stroke-width="5"/>',
-};
-
-const strokePicture = (id: string): string =>
-  svgUrl(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">${STROKES[id]}</svg>`);
 
 /** Finds drawings by their keys and puts them on the page. The art itself is loaded when it is first needed. */
 @Injectable({ providedIn: 'root' })
@@ -46,28 +31,10 @@ export class ShapeLibrary {
   /** Null for a key that names nothing any more. */
   find(key: string): ShapeEntry | null {
     const art = this.art();
-    const [, prefix = '', id = ''] = /^(?:([a-z]+):)?(.*)$/s.exec(key)!;
-    if (!art) return null;
-    const entry = (kind: ShapeEntry['kind'], name: string | undefined, picture: () => string) =>
-      name === undefined ? null : { key, kind, name, picture: picture() };
-    if (prefix === '') {
-      const shape = art.ALL_SHAPES.find((one) => one.id === id);
-      return entry('shape', shape?.name, () => svgUrl(this.#bridge.shapeSvg(shape!)));
-    }
-    if (prefix === 'sticker') {
-      const drawing = art.STICKER_INDEX.get(id);
-      return entry('sticker', drawing?.name, () => art.stickerUrl(drawing!));
-    }
-    if (prefix === 'icon') {
-      const icon = art.ALL_ICONS.find((one) => one.id === id);
-      return entry('icon', icon?.name, () => art.iconUrl(icon!));
-    }
-    if (prefix === 'mine') {
-      const card = this.#mine.find(id);
-      return entry('mine', card?.name, () => card!.thumbnail);
-    }
-    const isStroke = prefix === 'stroke' && Object.hasOwn(STROKES, id);
-    return isStroke ? entry('stroke', art.STROKE_NAMES[id as 'rect'], () => strokePicture(id)) : null;
+    const [, kind = '', id = ''] = /^(?:([a-z]+):)?(.*)$/s.exec(key)!;
+    if (!art || !Object.hasOwn(CATALOGUES, kind)) return null;
+    const piece = CATALOGUES[kind]!(id, { art, bridge: this.#bridge, mine: this.#mine });
+    return piece ? { ...piece, key } : null;
   }
 
   /** Puts a drawing on the page, at a place of its own or in the middle; false for an unknown key. */
@@ -77,26 +44,12 @@ export class ShapeLibrary {
     if (!entry) return false;
     this.#bridge.nextAddAt = at;
     try {
-      if ((await this.#put(entry)) === false) return false;
+      if ((await entry.add()) === false) return false;
     } finally {
       this.#bridge.nextAddAt = null;
     }
     this.#prefs.markRecent('shape', key);
     return true;
-  }
-
-  async #put({ kind, key, name, picture }: ShapeEntry): Promise<unknown> {
-    const art = this.art()!;
-    const id = key.slice(key.indexOf(':') + 1);
-    if (kind === 'shape') return this.#bridge.addBuiltInShape(art.ALL_SHAPES.find((one) => one.id === id)!);
-    if (kind === 'sticker') return this.#bridge.addSvgShape(picture, name);
-    if (kind === 'icon')
-      return this.#bridge.addIcon(
-        art.ALL_ICONS.find((one) => one.id === id)!,
-        picture,
-      );
-    if (kind === 'mine') return this.#mine.add(id);
-    return this.#bridge.addShape(id);
   }
 
   /** The drawings used last, newest first. */

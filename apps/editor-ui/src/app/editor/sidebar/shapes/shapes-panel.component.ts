@@ -45,8 +45,7 @@ export class ShapesPanel {
     const art = this.library.art();
     const words = art?.searchWords(this.query()) ?? [];
     if (!art || !words.length) return null;
-    const found = art.searchArt(this.tabs(), this.query(), Infinity).results;
-    return found.map(({ key }) => key);
+    return art.searchPieces(this.tabs(), this.query());
   });
   protected readonly foundGroups = computed(() => {
     const art = this.library.art();

@@ -7,24 +7,24 @@ import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { ShapeLibrary } from './shape-library.ts';
 import { ShapesPanel } from './shapes-panel.component.ts';
 
-test.each(['heart', 'sticker:face-smile', 'icon:home', 'stroke:rect'])(
-  '%s lands where it is dropped, as one step, and is remembered',
-  async (key) => {
-    const { bridge } = await board([]);
-    const library = TestBed.inject(ShapeLibrary);
-    expect(await library.add(key, { x: 120, y: 90 })).toBe(true);
-    const shape = bridge.activeObject() as unknown as FabricObject;
-    const centre = shape.getCenterPoint();
-    expect([Math.round(centre.x), Math.round(centre.y), bridge.selection()!.qtvType]).toEqual([
-      120,
-      90,
-      'shape',
-    ]);
-    expect(TestBed.inject(EditorPrefs).recentOf('shape')[0]).toBe(key);
-    await bridge.undo();
-    expect(bridge.pageElements()).toHaveLength(0);
-  },
-);
+test.each([
+  ...['heart', 'sticker:face-smile', 'icon:home', 'line:wave', 'pattern:polka'],
+  ...['stroke:rect', 'stroke:dashed-line', 'stroke:table'],
+])('%s lands where it is dropped, as one step, and is remembered', async (key) => {
+  const { bridge } = await board([]);
+  const library = TestBed.inject(ShapeLibrary);
+  expect(await library.add(key, { x: 120, y: 90 })).toBe(true);
+  const shape = bridge.activeObject() as unknown as FabricObject;
+  const centre = shape.getCenterPoint();
+  expect([Math.round(centre.x), Math.round(centre.y), bridge.selection()!.qtvType]).toEqual([
+    120,
+    90,
+    'shape',
+  ]);
+  expect(TestBed.inject(EditorPrefs).recentOf('shape')[0]).toBe(key);
+  await bridge.undo();
+  expect(bridge.pageElements()).toHaveLength(0);
+});
 
 test('an unknown key adds nothing', async () => {
   await board([]);

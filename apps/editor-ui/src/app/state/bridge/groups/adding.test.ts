@@ -107,7 +107,7 @@ test('a shape is a fifth of the page, and lands where it was dropped', async () 
   bridge.addShape('ellipse');
   expect(bridge.selection()).toMatchObject({ type: 'ellipse', width: 60, height: 60, fill: '#3b6cf0' });
   bridge.nextAddAt = { x: 100, y: 90 };
-  bridge.addShape('line');
+  bridge.addShape('rect');
   expect([centre(), bridge.nextAddAt]).toEqual([[100, 90], null]);
   bridge.addShape('rect');
   expect(centre()).toEqual([200, 150]);

@@ -1,13 +1,5 @@
 import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
-import {
-  Ellipse,
-  type FabricImage,
-  Line,
-  Point,
-  Rect,
-  type Textbox,
-  util,
-} from '@vantelle/canvas-engine/scene';
+import { Ellipse, type FabricImage, Point, Rect, type Textbox, util } from '@vantelle/canvas-engine/scene';
 import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS, parseFontStack } from '@vantelle/design-format';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
@@ -19,6 +11,8 @@ export interface PagePoint {
   y: number;
 }
 
+export type PlainShape = 'rect' | 'ellipse';
+
 /** Putting new elements on the page. Each becomes the choice, in the middle of the page, as one step. */
 export interface Adding {
   /** Where the next element comes to lie instead; whoever sets it clears it after the add, whatever happened. */
@@ -28,7 +22,7 @@ export interface Adding {
   makeParagraph(share: number, lineHeight: number): void;
   /** Places a picture, clip or GIF of the library; rejects with a sentence when it can't be had. */
   addImage(url: string, name: string, mime: string, at?: PagePoint | null): Promise<void>;
-  addShape(kind: string): void;
+  addShape(kind: PlainShape): void;
   /** Puts new elements on top of the page and chooses them together. */
   placeTogether(elements: readonly SceneObject[]): void;
   /** Ends every add. */
@@ -70,22 +64,31 @@ const centreAt = (element: SceneObject, { x, y }: PagePoint): void => {
   element.setCoords();
 };
 
+/** What new elements are measured by. */
+export function shorterSide({ canvas }: CanvasBridge): number {
+  const { width, height } = pageSize(canvas!);
+  return Math.min(width, height);
+}
+
 function pageCentre(bridge: CanvasBridge): PagePoint {
   const { width, height } = pageSize(bridge.canvas!);
   return { x: width / 2, y: height / 2 };
 }
 
 /** Puts one new element in the middle of the page, or at a place of its own. */
-function place(bridge: CanvasBridge, element: SceneObject, at: PagePoint | null = null): void {
+export function placeNew(
+  bridge: CanvasBridge,
+  element: SceneObject,
+  at: PagePoint | null = takeAddPoint(bridge),
+): void {
   centreAt(element, at ?? pageCentre(bridge));
   bridge.placeTogether([element]);
 }
 
-function makeShape(kind: string, side: number): SceneObject {
+function makeShape(kind: PlainShape, side: number): SceneObject {
   const looks = { fill: SHAPE_COLOUR, strokeWidth: 0 };
   if (kind === 'rect') return new Rect({ width: side, height: side, ...looks });
-  if (kind === 'ellipse') return new Ellipse({ rx: side / 2, ry: side / 2, ...looks });
-  return new Line([0, 0, side, 0], { stroke: SHAPE_COLOUR, strokeWidth: 4 });
+  return new Ellipse({ rx: side / 2, ry: side / 2, ...looks });
 }
 
 const operations: Omit<Adding, 'nextAddAt'> & ThisType<CanvasBridge> = {
@@ -98,7 +101,7 @@ const operations: Omit<Adding, 'nextAddAt'> & ThisType<CanvasBridge> = {
       const fontFamily = isUsable ? family : substituteFamily(fonts);
       return engine.elements().make('textbox', { text, fontFamily, isCenter: true });
     };
-    await this.whenHere(make(), (box) => box && place(this, box, at));
+    await this.whenHere(make(), (box) => box && placeNew(this, box, at));
   },
   makeParagraph(share, lineHeight) {
     const box = this.activeObject() as Textbox | null;
@@ -132,16 +135,15 @@ const operations: Omit<Adding, 'nextAddAt'> & ThisType<CanvasBridge> = {
       return { picture, seconds };
     };
     await this.whenHere(load(), ({ picture, seconds }) => {
-      place(this, picture, at);
+      placeNew(this, picture, at);
       if (isClip(mime) && seconds > 0) this.fitPageToClip(seconds);
     });
   },
   addShape(kind) {
     if (!this.shownPage) return;
-    const page = pageSize(this.canvas!);
-    const shape = makeShape(kind, Math.max(LEAST_SHAPE, Math.round(Math.min(page.width, page.height) / 5)));
+    const shape = makeShape(kind, Math.max(LEAST_SHAPE, Math.round(shorterSide(this) / 5)));
     shape.set({ id: mongoObjectId(), qtvElementType: 'shape', qtvName: kind, qtvStyles: {} });
-    place(this, shape, takeAddPoint(this));
+    placeNew(this, shape);
   },
   placeTogether(elements) {
     const canvas = this.canvas!;

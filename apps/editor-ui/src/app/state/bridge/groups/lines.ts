@@ -1,19 +1,20 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
-import { Path } from '@vantelle/canvas-engine/scene';
+import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
+import { Line, Path } from '@vantelle/canvas-engine/scene';
 import { clamp, roundTo } from '../../../ui/rounding.ts';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { dashesOf } from '../border-looks.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { colouredByStroke } from '../element-fill.ts';
-
-export type LineStyle = 'solid' | 'dashed' | 'dotted';
+import { lineArtOf, redrawLineArt, styleOf } from '../line-art-element.ts';
+import type { LineStyle } from '../line-art.ts';
+import { placeNew, shorterSide } from './adding.ts';
 
 export interface LineReading {
   /** In page pixels, to one decimal. */
   width: number;
   style: LineStyle;
-  /** Whether it can be dashed: a straight line, not a table, an icon or a drawing. */
-  plain: boolean;
+  /** Not a table, an icon or a drawing. */
+  canBeDashed: boolean;
 }
 
 export interface TableReading {
@@ -23,6 +24,8 @@ export interface TableReading {
 
 /** Lines, tables and all else that is drawn as an outline only. */
 export interface LineDrawing {
+  addLine(style?: LineStyle): void;
+  addTable(rows?: number, cols?: number): void;
   setLineWidth(pixels: number, commit?: boolean): void;
   setLineStyle(style: LineStyle): void;
   setTableGrid(grid: Partial<TableReading>): void;
@@ -49,15 +52,11 @@ const isTable = (element: SceneObject): boolean => element.type === 'path' && !!
 const growthOf = ({ strokeUniform, scaleX, scaleY }: SceneObject): number =>
   strokeUniform ? 1 : (Math.abs(scaleX) + Math.abs(scaleY)) / 2 || 1;
 
-function styleOf({ strokeDashArray }: SceneObject): LineStyle {
-  if (!strokeDashArray?.length) return 'solid';
-  return strokeDashArray[0]! < 1 ? 'dotted' : 'dashed';
-}
-
 function readLine(element: SceneObject): LineReading | null {
   if (element.locked || !colouredByStroke(element)) return null;
   const width = roundTo(element.strokeWidth * growthOf(element), 1);
-  return { width, style: styleOf(element), plain: element.type === 'line' };
+  const canBeDashed = element.type === 'line' || lineArtOf(element) !== null;
+  return { width, style: styleOf(element), canBeDashed };
 }
 
 function readTable(element: SceneObject): TableReading | null {
@@ -65,6 +64,14 @@ function readTable(element: SceneObject): TableReading | null {
   const { rows, cols } = element.qtvTable!;
   return { rows: tidyCount(rows), cols: tidyCount(cols) };
 }
+
+/** What new lines have in common: nobody has chosen a colour for them yet. */
+export const NEW_LINE = { fill: null, stroke: '#222222' } as const;
+
+const dashed = (style: LineStyle, width: number): Partial<SceneObject> => ({
+  strokeDashArray: dashesOf(style, width),
+  strokeLineCap: style === 'dotted' ? 'round' : 'butt',
+});
 
 /** The outline of a table, and the lines between its cells. */
 function tablePath(
@@ -84,22 +91,45 @@ function tablePath(
 }
 
 const operations: LineDrawing & ThisType<CanvasBridge> = {
+  addLine(style = 'solid') {
+    if (!this.shownPage) return;
+    const length = Math.max(60, Math.round(shorterSide(this) / 3));
+    const line: SceneObject = new Line([0, 0, length, 0], { ...NEW_LINE, strokeWidth: 4 });
+    line.set({
+      ...{ id: mongoObjectId(), qtvElementType: 'shape', qtvStyles: {} },
+      qtvName: style === 'solid' ? 'Line' : 'Dashed line',
+      ...dashed(style, 4),
+    });
+    placeNew(this, line);
+  },
+  addTable(rows = 3, cols = 3) {
+    if (!this.shownPage) return;
+    const grid = { rows: tidyCount(rows), cols: tidyCount(cols) };
+    const width = Math.max(120, Math.round(shorterSide(this) * 0.6));
+    const data = tablePath(width, Math.round(width * 0.6), grid, 0, 0);
+    const table = new Path(data, { ...NEW_LINE, strokeWidth: 2 }) as unknown as SceneObject;
+    table.set({
+      ...{ id: mongoObjectId(), qtvElementType: 'shape', qtvName: 'Table', qtvStyles: {}, qtvTable: grid },
+      // Its empty cells are a part of it.
+      ...{ strokeLineJoin: 'miter', perPixelTargetFind: false },
+    });
+    placeNew(this, table);
+  },
   setLineWidth(pixels, commit = true) {
     const element = this.activeObject();
     if (!element || !readLine(element)) return;
     const style = styleOf(element);
     const strokeWidth = clamp(pixels || 1, 0.5, 200) / growthOf(element);
     element.set({ strokeWidth, strokeDashArray: dashesOf(style, strokeWidth), dirty: true });
+    redrawLineArt(element);
     this.afterStyle(element, commit);
   },
   setLineStyle(style) {
     const element = this.activeObject();
-    if (!element || !readLine(element)?.plain) return;
-    element.set({
-      strokeDashArray: dashesOf(style, element.strokeWidth || 1),
-      strokeLineCap: style === 'dotted' ? 'round' : 'butt',
-      dirty: true,
-    });
+    if (!element || !readLine(element)?.canBeDashed) return;
+    element.set({ ...dashed(style, element.strokeWidth || 1), dirty: true });
+    if (lineArtOf(element)) element.set({ strokeLineCap: 'round' });
+    redrawLineArt(element);
     this.afterStyle(element);
   },
   setTableGrid(grid) {

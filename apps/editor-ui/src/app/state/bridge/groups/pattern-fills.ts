@@ -1,9 +1,17 @@
-import { makePatternFill, PATTERN_FILLS, type PatternFill, type SceneObject } from '@vantelle/canvas-engine';
+import {
+  makePatternFill,
+  mongoObjectId,
+  PATTERN_FILLS,
+  type PatternFill,
+  type SceneObject,
+} from '@vantelle/canvas-engine';
 import { patternFillOf } from '@vantelle/canvas-engine/looks/pattern-fill';
+import { Rect } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { isShape } from '../element-colours.ts';
 import { colouredByStroke, groupMembers } from '../element-fill.ts';
+import { placeNew, shorterSide, takeAddPoint } from './adding.ts';
 import { stillThere } from './pictures.ts';
 
 type PatternChange = Partial<PatternFill> & { preset?: string };
@@ -17,6 +25,8 @@ export interface PatternFilling {
   setPatternFill(change: PatternChange, commit?: boolean): Promise<boolean>;
   /** The pattern's colour in its place. */
   removePatternFill(): void;
+  /** Adds a square filled with a ready-made pattern; false when nothing was added. */
+  addPatternShape(preset: string): Promise<boolean>;
 }
 
 declare module '../canvas-bridge.ts' {
@@ -69,6 +79,22 @@ const operations: PatternFilling & ThisType<CanvasBridge> = {
   removePatternFill() {
     const pattern = this.activeObject() && patternFillOf(this.activeObject());
     if (pattern) this.setPlainFill(pattern.color ?? '#000000');
+  },
+  async addPatternShape(preset) {
+    const chosen = PATTERN_FILLS.find(({ id }) => id === preset);
+    if (!chosen || !this.shownPage) return false;
+    const at = takeAddPoint(this);
+    const isAdded = await this.whenHere(makePatternFill(chosen.params), (fill) => {
+      const side = Math.max(60, Math.round(shorterSide(this) / 3));
+      const square: SceneObject = new Rect({ width: side, height: side, strokeWidth: 0, fill });
+      square.set({
+        ...{ id: mongoObjectId(), qtvElementType: 'shape', qtvName: chosen.name },
+        qtvStyles: { patternFill: { ...chosen.params } },
+      });
+      placeNew(this, square, at);
+      return true;
+    });
+    return isAdded ?? false;
   },
 };
 

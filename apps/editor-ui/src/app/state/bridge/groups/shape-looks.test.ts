@@ -130,7 +130,7 @@ test('lines get a width and dashes, tables their cells', async () => {
   bridge.setLineStyle('dashed');
   bridge.setLineWidth(10);
   expect([bridge.selection()!.line, shape().strokeDashArray]).toEqual([
-    { width: 10, style: 'dashed', plain: true },
+    { width: 10, style: 'dashed', canBeDashed: true },
     [30, 20],
   ]);
 });

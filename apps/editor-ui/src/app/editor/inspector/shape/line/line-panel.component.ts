@@ -1,21 +1,23 @@
 import { Component, computed, inject } from '@angular/core';
 import { dashesOf } from '../../../../state/bridge/border-looks.ts';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
-import { TABLE_MAX, type LineStyle } from '../../../../state/bridge/groups/lines.ts';
+import { TABLE_MAX } from '../../../../state/bridge/groups/lines.ts';
+import type { LineStyle } from '../../../../state/bridge/line-art.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 import { NumKeys } from '../../../../ui/num-keys.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
 import { DashPicture } from '../border/dash-picture.component.ts';
 import { fineUnit } from '../../shared/effects/fine-unit.ts';
+import { LineArtParts } from './line-art-parts.component.ts';
 import { LINE_STYLES } from './line-styles.table.ts';
 
 /** How a line is drawn, and the cells of a table. */
 @Component({
   selector: 'pellu-line-panel',
-  imports: [DashPicture, ModelValue, NumKeys, Slider],
+  imports: [DashPicture, LineArtParts, ModelValue, NumKeys, Slider],
   template: `
     @if (line(); as line) {
-      @if (line.plain) {
+      @if (line.canBeDashed) {
         <div class="tiles">
           @for (one of styles; track one.id) {
             <button
@@ -30,6 +32,7 @@ import { LINE_STYLES } from './line-styles.table.ts';
           }
         </div>
       }
+      <pellu-line-art-parts />
       <pellu-slider
         [label]="table() ? 'Line thickness' : 'Thickness'"
         [min]="1"

@@ -1,0 +1,117 @@
+import { patternSwatchSvg } from '@vantelle/canvas-engine';
+import { PATTERN_FILLS } from '@vantelle/canvas-engine/looks/pattern-presets';
+import { svgUrl } from '@vantelle/design-format';
+import type { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { lineArtTile, type LineArt } from '../../../state/bridge/line-art.ts';
+import type { MyElements } from './my-elements.ts';
+
+export type Art = typeof import('../art/index.ts');
+
+/** Something that can be put on a page as a drawing. */
+export interface ShapePiece {
+  name: string;
+  /** What its tile shows. */
+  picture: string;
+  /** Its drawing can take the place of a chosen shape. */
+  replaces?: true;
+  /** False when nothing was added. */
+  add(): unknown;
+}
+
+interface Sources {
+  art: Art;
+  bridge: CanvasBridge;
+  mine: MyElements;
+}
+
+const SVG = 'xmlns="http://www.w3.org/2000/svg"';
+
+const BLUE = 'fill="#3b6cf0" stroke="none"';
+
+/** What is drawn as plain as it can be. */
+const STROKES: Record<keyof Art['STROKE_NAMES'], { body: string; add(bridge: CanvasBridge): void }> = {
+  rect: {
+    body: `<rect x="14" y="24" width="72" height="52" ${BLUE}/>`,
+    add: (bridge) => bridge.addShape('rect'),
+  },
+  ellipse: {
+    body: `<ellipse cx="50" cy="50" rx="38" ry="27" ${BLUE}/>`,
+    add: (bridge) => bridge.addShape('ellipse'),
+  },
+  table: {
+    body: '<path d="M14 26h72v48H14zM14 42h72M14 58h72M38 26v48M62 26v48" stroke-width="4"/>',
+    add: (bridge) => bridge.addTable(),
+  },
+  line: { body: '<path d="M14 50h72" stroke-width="5"/>', add: (bridge) => bridge.addLine() },
+  'dashed-line': {
+    body: '<path d="M14 50h72" stroke-width="5" stroke-dasharray="15 10"/>',
+    add: (bridge) => bridge.addLine('dashed'),
+  },
+};
+
+/** A line's tile shows a part of its picture that is as high as it is wide. */
+function linePicture(piece: LineArt): string {
+  const tile = lineArtTile(piece, piece.dash);
+  const box = piece.body === 'loop' ? '18 -2 44 44' : '1 -19 78 78';
+  const dashes = tile.dash ? ` stroke-dasharray="${tile.dash}"` : '';
+  const line = `fill="none" stroke="#222222" stroke-width="2.4" stroke-linecap="round" stroke-linejoin="round"`;
+  return svgUrl(
+    `<svg ${SVG} viewBox="${box}"><path d="${tile.d}" transform="${tile.transform}" ${line}${dashes}/></svg>`,
+  );
+}
+
+/** Where pieces of each kind are found, by what stands before the colon of their keys. */
+export const CATALOGUES: Readonly<
+  Record<string, (id: string, sources: Sources) => ShapePiece | null | undefined>
+> = {
+  '': (id, { art, bridge }) => {
+    const shape = art.ALL_SHAPES.find((one) => one.id === id);
+    return (
+      shape && {
+        ...{ name: shape.name, picture: svgUrl(bridge.shapeSvg(shape)), replaces: true },
+        add: () => bridge.addBuiltInShape(shape),
+      }
+    );
+  },
+  sticker: (id, { art, bridge }) => {
+    const drawing = art.STICKER_INDEX.get(id);
+    if (!drawing) return null;
+    const [name, picture] = [drawing.name, art.stickerUrl(drawing)];
+    return { name, picture, replaces: true, add: () => bridge.addSvgShape(picture, name) };
+  },
+  icon: (id, { art, bridge }) => {
+    const icon = art.ALL_ICONS.find((one) => one.id === id);
+    if (!icon) return null;
+    const picture = art.iconUrl(icon);
+    return { name: icon.name, picture, add: () => bridge.addIcon(icon, picture) };
+  },
+  line: (id, { art, bridge }) => {
+    const piece = art.LINE_ART.find((one) => one.id === id);
+    return (
+      piece && {
+        ...{ name: piece.name, picture: linePicture(piece) },
+        add: () => bridge.addLineArt(piece),
+      }
+    );
+  },
+  pattern: (id, { bridge }) => {
+    const preset = PATTERN_FILLS.find((one) => one.id === id);
+    return (
+      preset && {
+        ...{ name: `${preset.group}: ${preset.name}`, picture: svgUrl(patternSwatchSvg(preset.params)) },
+        add: () => bridge.addPatternShape(id),
+      }
+    );
+  },
+  mine: (id, { mine }) => {
+    const card = mine.find(id);
+    return card && { name: card.name, picture: card.thumbnail, add: () => mine.add(id) };
+  },
+  stroke: (id, { art, bridge }) => {
+    if (!Object.hasOwn(STROKES, id)) return null;
+    const stroke = id as keyof typeof STROKES;
+    const { body, add } = STROKES[stroke];
+    const picture = `<svg ${SVG} viewBox="0 0 100 100"><g fill="none" stroke="#222222">${body}</g></svg>`;
+    return { name: art.STROKE_NAMES[stroke], picture: svgUrl(picture), add: () => add(bridge) };
+  },
+};

@@ -1,0 +1,70 @@
+import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
+import { Path } from '@vantelle/canvas-engine/scene';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import { dashesOf } from '../border-looks.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { lineArtOf, redrawLineArt, settleLineArt, type LineArtRecord } from '../line-art-element.ts';
+import { bodyHeight, lineArtPath, type LineArt, type LineParts } from '../line-art.ts';
+import { placeNew, shorterSide } from './adding.ts';
+import { NEW_LINE } from './lines.ts';
+
+/** Lines with a course and ends of their own, which stay as they are whatever size the line takes. */
+export interface LineArtDrawing {
+  addLineArt(art: LineArt): void;
+  /** Gives the chosen piece another course or other ends. */
+  setLineArt(patch: Partial<LineParts>): void;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends LineArtDrawing {}
+}
+declare module '../selection-model.ts' {
+  interface SelectionModel {
+    lineArt?: LineParts | null;
+  }
+}
+
+const WIDTH = 6;
+
+function readLineArt(element: SceneObject): LineParts | null {
+  const art = element.locked ? null : lineArtOf(element);
+  return art && { body: art.body, start: art.start, end: art.end };
+}
+
+const operations: LineArtDrawing & ThisType<CanvasBridge> = {
+  addLineArt({ name, dash, body, start, end }) {
+    if (!this.shownPage) return;
+    const base = Math.max(80, Math.round(shorterSide(this) / 3));
+    const width = body === 'loop' ? Math.round(base * 0.6) : base;
+    const height = bodyHeight(body, width);
+    const data = lineArtPath({ body, start, end }, { width, height }, { width: WIDTH, style: dash });
+    const piece = new Path(data, { ...NEW_LINE, strokeWidth: WIDTH }) as unknown as SceneObject;
+    const lineArt: LineArtRecord = { body, start, end, w: width, h: height };
+    piece.set({
+      ...{ id: mongoObjectId(), qtvElementType: 'shape', qtvName: name, qtvStyles: { lineArt } },
+      ...{ strokeLineCap: 'round', strokeLineJoin: 'round', strokeDashArray: dashesOf(dash, WIDTH) },
+      // Its box is easier to hit than a thin line.
+      perPixelTargetFind: false,
+    });
+    placeNew(this, piece);
+  },
+  setLineArt(patch) {
+    const element = this.activeObject();
+    if (!element || !readLineArt(element)) return;
+    redrawLineArt(element, patch);
+    this.afterStyle(element);
+  },
+};
+
+export const lineArtDrawing: BridgeGroup = {
+  install(bridge) {
+    Object.assign(bridge, operations);
+    // Before the scaling becomes a step.
+    bridge.onAttach((canvas) =>
+      canvas.on('object:modified', () => {
+        for (const element of bridge.eachTarget()) if (settleLineArt(element)) element.qtvUpdateClipPath();
+      }),
+    );
+  },
+  read: (_bridge, element) => ({ lineArt: readLineArt(element) }),
+};

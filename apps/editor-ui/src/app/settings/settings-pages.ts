@@ -1,5 +1,6 @@
 import type { Type } from '@angular/core';
 import { ModelPacks } from '../state/model-packs.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import type { Services } from '../state/services.ts';
 import type { IconName } from '../ui/icons.ts';
 
@@ -39,5 +40,12 @@ export const SETTINGS_PAGES: readonly SettingsPage[] = [
     icon: 'cut-out',
     offered: (get) => get(ModelPacks).available,
     load: async () => (await import('./ai-models.component.ts')).AiModels,
+  },
+  {
+    id: 'photos',
+    label: 'Free photos',
+    icon: 'image',
+    offered: (get) => get(PLATFORM_BRIDGE).setStockKey !== undefined,
+    load: async () => (await import('./free-photos.component.ts')).FreePhotos,
   },
 ];

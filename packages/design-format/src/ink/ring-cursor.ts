@@ -1,8 +1,10 @@
+/** Browsers show no pointers that are much larger than this. */
+export const LARGEST_RING = 120;
+
 /** A ring as wide as the pen, in screen pixels, as CSS names a pointer. Very small and very large pens have a cross. */
 export function ringCursor(diameter: number, isEraser = false): string {
   const width = Math.round(diameter);
-  // Browsers show no larger pictures.
-  if (width > 120 || (width < 5 && !isEraser)) return 'crosshair';
+  if (width > LARGEST_RING || (width < 5 && !isEraser)) return 'crosshair';
   const ring = Math.max(width, 12);
   const side = ring + 4;
   const middle = side / 2;

@@ -28,6 +28,7 @@ export class BoardContent implements WorkContent {
 
   readonly id = (): string | null => this.#store.document()?.id ?? null;
   readonly name = (): string => this.#store.title();
+  readonly finish = (): void => this.#bridge.finishMaking();
   readonly savesItself = (): boolean => this.#prefs.autosave();
   readonly settled = (): Promise<void> => this.#bridge.settled();
 

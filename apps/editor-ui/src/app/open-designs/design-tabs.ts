@@ -96,8 +96,7 @@ export class DesignTabs {
 
   /** Shows a page of the open design; the one that leaves the board keeps its edits. */
   goToPage(index: number): void {
-    this.#bridge.foldPage();
-    this.#store.goToPage(index);
+    this.#bridge.editDesign((store) => store.goToPage(index));
   }
 
   /** Takes the design on the board into its tab, unsaved changes included. */

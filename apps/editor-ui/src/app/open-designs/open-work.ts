@@ -69,6 +69,7 @@ export class OpenWork {
 
   /** Makes the document safe before another takes its place. */
   async beforeSwitch(): Promise<void> {
+    this.#content.finish?.();
     if (this.#content.savesItself() && this.#content.unsaved()) await this.save({ auto: true });
     else await this.#queue.settled(this.#content.id());
   }

@@ -24,6 +24,8 @@ export interface WorkContent {
   copy?(): OpenDocument;
   /** How often recovery copies are kept, in milliseconds. */
   copyEvery: number;
+  /** Brings to an end what the person is making, before the document is put away. */
+  finish?(): void;
   /** Waits for changes that are on their way. */
   settled?(): Promise<void>;
   /** Whether changes are saved by themselves. */

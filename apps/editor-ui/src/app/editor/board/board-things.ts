@@ -46,6 +46,16 @@ export const BOARD_THINGS: readonly BoardThing[] = [
     load: async () => (await import('../tools/draw/symmetry-lines.component.ts')).SymmetryLines,
   },
   {
+    name: 'curve',
+    on: 'page',
+    load: async () => (await import('../tools/pen/placed-curve.component.ts')).PlacedCurve,
+  },
+  {
+    name: 'ring',
+    on: 'page',
+    load: async () => (await import('../tools/draw/large-ring.component.ts')).LargeRing,
+  },
+  {
     name: 'handles',
     on: 'page',
     load: async () => (await import('./handles/shape-handles.component.ts')).ShapeHandles,

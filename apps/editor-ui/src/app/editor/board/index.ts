@@ -1,6 +1,7 @@
+export { doublePresses } from './double-press.ts';
 export { takeDoubleClicks, takePresses } from './board-things.ts';
 export { barPlace } from './floating-bars/bar-place.ts';
-export { followPage, onStage } from './floating-bars/on-stage.ts';
+export { followPage, onStage, pageOnStage } from './floating-bars/on-stage.ts';
 export { Rulers } from './guides/rulers.ts';
 export { Board, TOOL_PLACE, type Drag, type Place } from './board.ts';
 export { CanvasHost } from './canvas-host.component.ts';

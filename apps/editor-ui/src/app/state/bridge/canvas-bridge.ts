@@ -85,6 +85,7 @@ export class CanvasBridge {
   #isChoosing = false;
   readonly #attachHooks = new Set<(canvas: SceneCanvas) => void>();
   readonly #shownHooks = new Set<(canvas: SceneCanvas) => void>();
+  readonly #leavingHooks = new Set<() => void>();
 
   constructor() {
     for (const group of BRIDGE_GROUPS) group.install?.(this);
@@ -120,6 +121,19 @@ export class CanvasBridge {
 
   onPageShown(hook: (canvas: SceneCanvas) => void): void {
     this.#shownHooks.add(hook);
+  }
+
+  /**
+   * Calls the hook while the page can still be changed, before it leaves the board, its design is closed or a step is
+   * taken back: what is made on it bit by bit is finished then.
+   */
+  beforeLeaving(hook: () => void): void {
+    this.#leavingHooks.add(hook);
+  }
+
+  /** Lets everything be finished that is being made on the page and isn't there yet. */
+  finishMaking(): void {
+    for (const hook of this.#leavingHooks) hook();
   }
 
   /** Another page is about to be drawn: until it stands, nobody gets the half of it as the open page. */
@@ -299,6 +313,7 @@ export class CanvasBridge {
 
   /** Changes the design as a whole, the board's page included. */
   editDesign<Result>(edit: (store: DesignStore) => Result): Result {
+    this.finishMaking();
     this.foldPage();
     return edit(this.store);
   }
@@ -349,6 +364,7 @@ export class CanvasBridge {
   settle(): void {
     if (this.canvas?._currentTransform) this.canvas.endCurrentTransform();
     if (this.isEditingText()) (this.activeObject() as IText).exitEditing();
+    this.finishMaking();
     this.#commitWaiting();
     this.endTryOuts();
   }

@@ -1,5 +1,5 @@
-import { DestroyRef, inject } from '@angular/core';
-import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
+import { DestroyRef, inject, signal, type Signal } from '@angular/core';
+import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { Board } from '../board.ts';
 import type { StageBox, View } from './bar-place.ts';
@@ -39,4 +39,18 @@ export function followPage(look: (canvas: SceneCanvas) => void): void {
     // A press that moved nothing ends without a drawing, and is over only after those who hear of its end.
     canvas.on('mouse:up', () => queueMicrotask(lookNow));
   });
+}
+
+/** Where the page lies on what the stage scrolls, wherever it goes. */
+export function pageOnStage(): Signal<StageBox & { zoom: number }> {
+  const board = inject(Board);
+  const place = signal(
+    { x: 0, y: 0, width: 0, height: 0, zoom: 1 },
+    { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },
+  );
+  followPage((canvas) => {
+    const [start, size, zoom] = [board.toStage({ x: 0, y: 0 }), pageSize(canvas), canvas.getZoom()];
+    place.set({ ...start, width: size.width * zoom, height: size.height * zoom, zoom });
+  });
+  return place.asReadonly();
 }

@@ -6,6 +6,7 @@ import { Icon } from '../../../ui/icon.component.ts';
 import { PopBox } from '../../../ui/pop-box.component.ts';
 import { Slider } from '../../../ui/slider.component.ts';
 import { DrawSettings } from '../../tools/draw/draw-settings.ts';
+import { CurvePen } from '../../tools/pen/curve-pen.ts';
 import { ToolInHand } from '../../tools/tool-in-hand.ts';
 import { OpenPanel } from '../open-panel.ts';
 import { DrawOptions } from './draw-options.component.ts';
@@ -33,6 +34,7 @@ export class DrawPanel {
   /** Pens let go of it; it may be the photo that the person wants to draw over. */
   protected readonly chosen = inject(CanvasBridge).selection()?.id ?? '';
   protected readonly drawing = inject(DrawSettings);
+  protected readonly curve = inject(CurvePen);
   protected readonly list = DRAW_TOOLS;
   protected readonly swatches = SWATCHES;
   protected readonly box = signal<Box | null>(null);
@@ -50,6 +52,8 @@ export class DrawPanel {
   }
 
   protected choose(id: DrawToolId): void {
+    // Taking it up anew would finish the curve that is being placed.
+    if (id === this.inHand()) return;
     if (id !== 'eraser') this.#prefs.setDrawTool(id);
     void this.#tools.take(toolOf(id));
   }

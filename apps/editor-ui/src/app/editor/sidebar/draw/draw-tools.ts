@@ -5,7 +5,7 @@ export type DrawToolId = PenId | 'eraser';
 
 /** What lies in the dock, from the top down. */
 export const DRAW_TOOLS: readonly { id: DrawToolId; name: string; hint: string }[] = [
-  ...PEN_KINDS.filter(({ id }) => id !== 'curve'),
+  ...PEN_KINDS,
   { id: 'eraser', name: 'Eraser', hint: 'takes away only what was drawn' },
 ];
 

@@ -21,7 +21,7 @@ export class DrawSettings {
   readonly pen = computed(() => penById(this.#prefs.state().drawTool ?? 'pen'));
   readonly settings = computed(() => this.of(this.pen().id));
   /** The width of its line in page pixels. */
-  readonly width = computed(() => Math.max(0.25, this.settings().size / this.units().finePerPx));
+  readonly width = computed(() => this.widthOf(this.pen().id));
   readonly eraserSize = computed(() => this.#liveEraser() ?? this.#prefs.eraserSize());
   /** How far the eraser reaches, in page pixels. */
   readonly reach = computed(() => this.eraserSize() / this.units().finePerPx / 2);
@@ -30,6 +30,10 @@ export class DrawSettings {
     const live = this.#live();
     const stored = this.#prefs.state().pens?.[id] ?? penById(id).start;
     return live?.id === id ? { ...stored, ...live.patch } : stored;
+  }
+
+  widthOf(id: PenId): number {
+    return Math.max(0.25, this.of(id).size / this.units().finePerPx);
   }
 
   /** Changes the pen in hand. */

@@ -1,7 +1,6 @@
-import { Component, computed, inject, signal } from '@angular/core';
-import { pageSize } from '@vantelle/canvas-engine';
+import { Component, computed, inject } from '@angular/core';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
-import { Board, followPage } from '../../board/index.ts';
+import { pageOnStage } from '../../board/index.ts';
 import { ToolInHand } from '../tool-in-hand.ts';
 import { guideAngles } from './symmetry.ts';
 
@@ -12,7 +11,7 @@ import { guideAngles } from './symmetry.ts';
     @if (angles(); as lines) {
       <svg
         aria-hidden="true"
-        [attr.viewBox]="page().box"
+        [attr.viewBox]="middle()"
         [style.left.px]="page().x"
         [style.top.px]="page().y"
         [style.width.px]="page().width"
@@ -44,33 +43,20 @@ import { guideAngles } from './symmetry.ts';
   `,
 })
 export class SymmetryLines {
-  readonly #board = inject(Board);
   readonly #tools = inject(ToolInHand);
   readonly #prefs = inject(EditorPrefs);
-  protected readonly page = signal(
-    { x: 0, y: 0, width: 0, height: 0, box: '' },
-    { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },
-  );
+  protected readonly page = pageOnStage();
+  protected readonly middle = computed(() => {
+    const { width, height, zoom } = this.page();
+    return [-width / 2, -height / 2, width, height].map((side) => side / zoom).join(' ');
+  });
 
   /** A line from the middle of the page for each of them; null while nothing is mirrored. */
   protected readonly angles = computed(() => {
     const mirror = this.#prefs.drawMirror();
-    if (!mirror || this.#tools.name() !== 'draw') return null;
+    if (!mirror || !['draw', 'curve'].includes(this.#tools.name()!)) return null;
     return guideAngles(mirror).map((angle) => `M0 0L${REACH * Math.cos(angle)} ${REACH * Math.sin(angle)}`);
   });
-
-  constructor() {
-    followPage((canvas) => {
-      const { width, height } = pageSize(canvas);
-      const start = this.#board.toStage({ x: 0, y: 0 });
-      const end = this.#board.toStage({ x: width, y: height });
-      this.page.set({
-        ...start,
-        ...{ width: end.x - start.x, height: end.y - start.y },
-        box: `${-width / 2} ${-height / 2} ${width} ${height}`,
-      });
-    });
-  }
 }
 
 /** Farther than any page. */

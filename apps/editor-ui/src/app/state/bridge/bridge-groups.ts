@@ -1,13 +1,14 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { adding } from './groups/adding.ts';
+import { adjusting } from './groups/adjustments.ts';
 import { backgrounds } from './groups/background.ts';
 import { bending } from './groups/bending.ts';
+import { blendingPictures } from './groups/blended-pictures.ts';
 import { borderLooks } from './groups/border-looks.ts';
 import { choosing } from './groups/choosing.ts';
 import { clipboard } from './groups/clipboard.ts';
 import { controls } from './groups/controls.ts';
 import { cornerRounding } from './groups/corners.ts';
-import { curveShaping } from './groups/curves.ts';
 import { drawingByHand } from './groups/drawings.ts';
 import { effects } from './groups/effects.ts';
 import { elementMarking } from './groups/element-marks.ts';
@@ -100,6 +101,8 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   following,
   pictures,
   pictureSources,
+  adjusting,
+  blendingPictures,
   recolouring,
   outlining,
   masking,
@@ -111,7 +114,6 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   svgShapes,
   templates,
   drawingByHand,
-  curveShaping,
   replaying,
   tracing,
   animating,

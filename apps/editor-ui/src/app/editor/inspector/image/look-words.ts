@@ -1,0 +1,17 @@
+import type { SelectionModel } from '../../../state/bridge/selection-model.ts';
+import { ADJUST_GROUPS } from './adjust/adjust-sliders.table.ts';
+import { NONE } from './picture-words.ts';
+
+/** What of a picture's light and colours is changed, and what lies over it. */
+export function adjustWords({ adjustments: now }: SelectionModel): string {
+  if (!now) return NONE;
+  const sliders = ADJUST_GROUPS.flatMap((group) => group.sliders).filter(({ key }) => now[key] !== 0);
+  const words = [
+    ...sliders.map(({ label }) => label),
+    now.sepia && 'Sepia',
+    now.tint.on && 'Overlay',
+    now.outline.on && 'Cut-out stroke',
+    now.blend.on && 'Blend',
+  ].filter(Boolean);
+  return words.join(' · ') || NONE;
+}

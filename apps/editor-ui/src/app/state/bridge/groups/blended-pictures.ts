@@ -1,0 +1,105 @@
+import { mongoObjectId } from '@vantelle/canvas-engine';
+import { type FabricImage, filters } from '@vantelle/canvas-engine/scene';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import {
+  type BlendedPicture,
+  insertBefore,
+  OVER_ALL,
+  type PictureFilter,
+  readAdjustments,
+} from '../adjustments.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { filterable, setFilters } from '../picture-filtering.ts';
+import { loadPicture, stillThere } from './pictures.ts';
+
+type BlendImage = InstanceType<typeof filters.BlendImage>;
+
+/** A second picture that lies over the chosen one, or shows through it. */
+export interface Blending {
+  /** Lays the picture at an address over the chosen one, as large as it takes to cover it; false when it can't be had. */
+  setBlendImage(url: string): Promise<boolean>;
+  setBlendOptions(
+    change: Partial<Pick<BlendedPicture, 'mode' | 'scale' | 'left' | 'top'>>,
+    commit?: boolean,
+  ): void;
+  removeBlendImage(): void;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends Blending {}
+}
+
+type Size = Pick<FabricImage, 'width' | 'height'>;
+
+/** How a second picture lies over the first: at scale 1 it covers the shorter side, in its own proportions and centred. */
+export function blendFit(target: Size, { width, height }: Size, scale: number) {
+  const shape = (width * target.height) / (height * target.width);
+  const [scaleX, scaleY] = target.height < target.width ? [scale * shape, scale] : [scale, scale / shape];
+  return {
+    scaleX,
+    scaleY,
+    left: (width / 2) * (1 / scaleX - 1),
+    top: (height / 2) * (1 / scaleY - 1),
+  };
+}
+
+const isBlend = (filter: PictureFilter): boolean => filter.type === 'BlendImage';
+
+const blendOf = (picture: FabricImage): BlendImage | undefined =>
+  picture.filters.find((filter) => isBlend(filter) && (filter as BlendImage).image) as BlendImage | undefined;
+
+function lay(bridge: CanvasBridge, picture: FabricImage, over: FabricImage, url: string): void {
+  const { mode } = readAdjustments(picture).blend;
+  over.set({ ...blendFit(picture, over, 1), id: mongoObjectId() });
+  const filter = new filters.BlendImage({ image: over, mode, alpha: 1 }) as PictureFilter;
+  picture.qtvStyles = {
+    ...picture.qtvStyles,
+    blendImageChecked: true,
+    blendImageMode: mode,
+    blendImageUrl: url,
+    blendImageScale: 1,
+  };
+  const others = picture.filters.filter((one) => !isBlend(one));
+  setFilters(bridge, picture, insertBefore(others, filter, OVER_ALL), true);
+}
+
+const operations: Blending & ThisType<CanvasBridge> = {
+  async setBlendImage(url) {
+    const picture = filterable(this.activeObject());
+    if (!picture) return true;
+    const over = await this.whenHere(loadPicture(url), (loaded) => {
+      const there = stillThere(this, picture);
+      if (loaded && there) lay(this, there, loaded, url);
+      return loaded;
+    });
+    return over !== null;
+  },
+  setBlendOptions({ mode, scale, left, top }, commit = true) {
+    const picture = filterable(this.activeObject());
+    const filter = picture && blendOf(picture);
+    if (!filter) return;
+    const { image } = filter;
+    if (mode) filter.mode = mode;
+    if (scale) {
+      const { scaleX, scaleY } = blendFit(picture, image, scale);
+      image.set({ scaleX, scaleY });
+    }
+    image.set({ left: left ?? image.left, top: top ?? image.top });
+    picture.qtvStyles = {
+      ...picture.qtvStyles,
+      blendImageMode: filter.mode,
+      ...(scale && { blendImageScale: scale }),
+    };
+    setFilters(this, picture, picture.filters, commit);
+  },
+  removeBlendImage() {
+    const picture = filterable(this.activeObject());
+    if (!picture) return;
+    const { blendImageUrl: _, ...styles } = picture.qtvStyles ?? {};
+    picture.qtvStyles = { ...styles, blendImageChecked: false };
+    const others = picture.filters.filter((filter) => !isBlend(filter));
+    setFilters(this, picture, others, true);
+  },
+};
+
+export const blendingPictures: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };

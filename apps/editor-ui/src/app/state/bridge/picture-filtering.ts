@@ -1,0 +1,49 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { filtering } from '@vantelle/canvas-engine/filters/filtering';
+import { config, FabricImage } from '@vantelle/canvas-engine/scene';
+import type { PictureFilter } from './adjustments.ts';
+import type { CanvasBridge } from './canvas-bridge.ts';
+
+/** The longest side at which the board filters pictures: as many pixels as a large screen shows of a page. */
+const BOARD_SIDE = 1600;
+
+/** Keeps filters so quick that the picture follows a slider, on every computer. */
+export function filterForBoard(): void {
+  filtering.longestSide = BOARD_SIDE;
+  // For so few pixels the graphics card gains nothing, and a computer without one takes ten times as long to imitate it.
+  config.configure({ enableGLFiltering: false });
+}
+
+/** A picture that can wear filters; a clip, a pattern and anything else can't. */
+export const filterable = (element: SceneObject | null): FabricImage | null =>
+  element instanceof FabricImage && element.type === 'image' && !element.videoSrc ? element : null;
+
+const waiting = new Set<FabricImage>();
+
+function filterWaiting(): void {
+  // Undo may have put others in the place of some.
+  const pictures = [...waiting].filter(({ _originalElement: file }) => file);
+  waiting.clear();
+  for (const picture of pictures) {
+    picture.applyFilters();
+    picture.canvas?.requestRenderAll();
+  }
+}
+
+/** Works out a picture's pixels with the next frame: however fast a slider moves, each frame filters once. */
+export function filterSoon(picture: FabricImage): void {
+  if (!waiting.size) requestAnimationFrame(filterWaiting);
+  waiting.add(picture);
+}
+
+/** Gives a picture these filters, and ends the change. */
+export function setFilters(
+  bridge: CanvasBridge,
+  picture: FabricImage,
+  list: PictureFilter[],
+  commit: boolean,
+): void {
+  picture.filters = list;
+  filterSoon(picture);
+  bridge.afterStyle(picture, commit);
+}

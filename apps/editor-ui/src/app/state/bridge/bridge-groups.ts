@@ -9,6 +9,7 @@ import { choosing } from './groups/choosing.ts';
 import { clipboard } from './groups/clipboard.ts';
 import { controls } from './groups/controls.ts';
 import { cornerRounding } from './groups/corners.ts';
+import { curveShaping } from './groups/curves.ts';
 import { drawingByHand } from './groups/drawings.ts';
 import { effects } from './groups/effects.ts';
 import { elementMarking } from './groups/element-marks.ts';
@@ -114,6 +115,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   svgShapes,
   templates,
   drawingByHand,
+  curveShaping,
   replaying,
   tracing,
   animating,

@@ -19,17 +19,31 @@ const written = new Set<string>();
 /** Whether this run has written the file. */
 export const isFinishedFile = (file: string): boolean => written.has(file);
 
-/** Writes a whole file in its place, in one step: what stood there before stays until then, and for good when it fails. */
+/** Writes a file that is there already to the disk for good, and answers its length. */
+async function settle(file: string): Promise<number> {
+  const handle = await fs.open(file, 'r+');
+  await handle.sync();
+  const { size } = await handle.stat();
+  await handle.close();
+  return size;
+}
+
+/**
+ * Writes a whole file in its place, in one step: what stood there before stays until then, and for good when it fails.
+ * `content` may also be what writes the file, at the path that it is given. Answers the file's length.
+ */
 export async function writeFinishedFile(
   file: string,
-  content: Uint8Array | AsyncIterable<Uint8Array>,
-): Promise<void> {
+  content: Uint8Array | AsyncIterable<Uint8Array> | ((beside: string) => Promise<void>),
+): Promise<number> {
   const beside = path.join(path.dirname(file), `.${randomUUID()}.part`);
   try {
     await fs.mkdir(path.dirname(file), { recursive: true });
-    await fs.writeFile(beside, content, { flush: true });
+    await (typeof content === 'function' ? content(beside) : fs.writeFile(beside, content));
+    const size = await settle(beside);
     await fs.rename(beside, file);
     written.add(file);
+    return size;
   } catch (failure) {
     await fs.rm(beside, { force: true }).catch(() => {});
     const reason = REASONS[(failure as NodeJS.ErrnoException).code ?? ''];

@@ -1,5 +1,8 @@
 // The export page: hidden windows load it, draw a design's pages and take them out as pictures and vectors.
 import { renderDesign } from './draw-page.ts';
+import { findVideoCodec } from './film/encoder.ts';
+import { filmStretch, openFilm } from './film/film.ts';
+import { musicPart } from './film/music.ts';
 import { picture, thumbnail } from './page-pictures.ts';
 import { rasterize, rasterizeMarked } from './rasterize.ts';
 import { loadFonts, showSheets } from './sheets.ts';
@@ -21,6 +24,10 @@ const operations = {
   prepareOutlines,
   showSheets,
   loadFonts,
+  findVideoCodec,
+  openFilm,
+  filmStretch,
+  musicPart,
 };
 
 export type ExportPageOperations = typeof operations;

@@ -23,5 +23,6 @@ export * from './types.ts';
 export * from './variable-answers.ts';
 export * from './variable-issues.ts';
 export * from './variables.ts';
+export * from './video-size.ts';
 export * from './video-timing.ts';
 export * from './walk-properties.ts';

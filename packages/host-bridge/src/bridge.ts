@@ -4,6 +4,7 @@ import {
   readQuestion,
   readToolCall,
   type DrawnCover,
+  type ExportProgress,
   type HostEvents,
   type PresetTarget,
   type Question,
@@ -29,6 +30,7 @@ export interface Listeners {
   onAsk(listener: (question: Question) => void): Off;
   onOpenPreset(listener: (target: PresetTarget) => void): Off;
   onImportProgress(listener: (progress: ImportProgress | null) => void): Off;
+  onExportProgress(listener: (progress: ExportProgress | null) => void): Off;
   onCoverDrawn(listener: (drawn: DrawnCover) => void): Off;
   /** The path of a file that was dropped or chosen; null for one made in the page. */
   pathForFile(file: File): Promise<string | null>;
@@ -60,6 +62,8 @@ export function makeBridge(link: HostLink): PlatformBridge {
       }),
     onImportProgress: (listener) =>
       hear('import:progress', (event) => listener(event as ImportProgress | null)),
+    onExportProgress: (listener) =>
+      hear('export:progress', (event) => listener(event as ExportProgress | null)),
     onCoverDrawn: (listener) => hear('cover:drawn', (event) => listener(event as DrawnCover)),
     pathForFile: (file) => link.pathForFile(file),
     ai: {

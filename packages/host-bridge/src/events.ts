@@ -29,6 +29,12 @@ export interface DrawnCover {
   cover: string;
 }
 
+/** How far a long export is. */
+export interface ExportProgress {
+  /** From 0 to 1. */
+  share: number;
+}
+
 /** Every event that the host sends to the editor window. */
 export interface HostEvents {
   'app:ask': Question;
@@ -36,6 +42,8 @@ export interface HostEvents {
   'ai:call': ToolCall & { id: number };
   /** Null when the batch is through. */
   'import:progress': ImportProgress | null;
+  /** Null when the export is over, however it ended. */
+  'export:progress': ExportProgress | null;
   'cover:drawn': DrawnCover;
 }
 

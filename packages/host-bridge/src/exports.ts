@@ -202,9 +202,26 @@ export interface PictureExport {
   format: 'png' | 'jpg';
 }
 
+export interface VideoExport extends WrittenExport {
+  bytes: number;
+  /** Pixels. */
+  width: number;
+  height: number;
+  seconds: number;
+  frames: number;
+  /** Whether it is written as H.264, which plays everywhere. */
+  playsEverywhere: boolean;
+  /** Whether the file has sound. */
+  audio: boolean;
+  /** Whether the design has music that couldn't be played. */
+  lacksMusic: boolean;
+}
+
 export type ExportChannels = {
   /** Writes a design in any format; null when the person cancels the file dialog. */
   'export:file': (id: string, request: FileRequest) => WrittenExport | null;
+  /** Ends the export that runs, where its format allows it; nothing is written then. */
+  'export:stop': () => void;
   'export:pdf-preview': (
     id: string,
     options: PdfPreviewOptions,
@@ -216,6 +233,7 @@ export type ExportChannels = {
 
 export const exportOperations = {
   exportFile: 'export:file',
+  stopExport: 'export:stop',
   previewPdf: 'export:pdf-preview',
   exportObject: 'export:object',
 } as const;

@@ -20,5 +20,5 @@ const cutFile = toFile({
 });
 
 /** For cutting machines: a picture that they cut around, or shapes that they cut out. */
-export const cricut: ExportFormat = (host, id, options) =>
-  (options.mode === 'cut' ? cutFile : printThenCut)(host, id, options);
+export const cricut: ExportFormat = (host, id, options, run) =>
+  (options.mode === 'cut' ? cutFile : printThenCut)(host, id, options, run);

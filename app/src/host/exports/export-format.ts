@@ -14,6 +14,7 @@ import type { HostContext } from '../context.ts';
 import { resolveDesign } from '../designs/resolve-design.ts';
 import type { Options } from '../read-arguments.ts';
 import { chooseExportFile, mayReplace } from './export-file.ts';
+import type { RunningExport } from './running-export.ts';
 
 /** What a format is given to work with. */
 export interface ExportJob {
@@ -27,10 +28,17 @@ export interface ExportJob {
   fontNames: ReadonlyMap<string, string>;
   /** The library's folder. */
   library: string;
+  /** For formats that take long: they tell how far they are, and end when they are told to. */
+  run: RunningExport;
 }
 
 /** Writes a design of the library; null when the person cancels. */
-export type ExportFormat = (host: HostContext, id: string, options: Options) => Promise<WrittenExport | null>;
+export type ExportFormat = (
+  host: HostContext,
+  id: string,
+  options: Options,
+  run: RunningExport,
+) => Promise<WrittenExport | null>;
 
 interface FileFormat {
   extension: string;
@@ -83,7 +91,7 @@ export async function withFontNames<Result>(
 /** A format that writes a file of the person's choice. Whatever can be refused is refused before they are asked for one. */
 export const toFile =
   (format: FileFormat): ExportFormat =>
-  async (host, id, options) => {
+  async (host, id, options, run) => {
     const doc = designOf(host, id);
     refuseOthers(doc, format);
     parsePageRange(textIn(options.pages), doc.pages.length);
@@ -91,7 +99,7 @@ export const toFile =
     if (file === null) return null;
     return withFontNames(host, async (fontNames) => {
       const library = host.vault.root;
-      const job: ExportJob = { desktop: host.desktop, doc, file, options, fontNames, library };
+      const job: ExportJob = { desktop: host.desktop, doc, file, options, fontNames, library, run };
       const unasked = format.files?.(job).filter((written) => written !== file) ?? [];
       if (!(await mayReplace(host, unasked))) return null;
       return { ...(await format.write(job)), outDir: path.dirname(file) };

@@ -6,6 +6,7 @@ import type { ExportFormat } from './export-format.ts';
 import { pdf } from './pdf.ts';
 import { jpeg, png } from './pictures.ts';
 import { svg } from './svg.ts';
+import { video } from './video.ts';
 
 /** What designs can be written as, by the name that the window asks with. A new format is a file and a row here. */
 export const EXPORT_FORMATS: Readonly<Record<string, ExportFormat>> = {
@@ -16,5 +17,6 @@ export const EXPORT_FORMATS: Readonly<Record<string, ExportFormat>> = {
   eps,
   dxf,
   cricut,
+  video,
   pellu: exportDesign,
 };

@@ -1,0 +1,63 @@
+import {
+  MAX_PAGE_SECONDS,
+  USUAL_VIDEO_SIDE,
+  videoSize,
+  videoTiming,
+  type ResolvedDocument,
+  type Size,
+} from '@vantelle/design-format';
+import type { VideoForm } from '../renderer/film/encoder.ts';
+import type { Stretch } from '../renderer/film/film.ts';
+
+export interface VideoWishes {
+  /** Pixels of the shorter side; without it the design's own, and enough for a post. */
+  shortSide?: number;
+  fps?: number;
+  /** Holds the last page until the music ends. */
+  wholeSong?: boolean;
+}
+
+export interface VideoPlan {
+  form: Omit<VideoForm, 'codec'>;
+  seconds: number;
+  frames: number;
+  /** Parts that can be filmed side by side. */
+  stretches: Stretch[];
+}
+
+/** The longest film, a song that is waited for included. */
+const MAX_FILM_SECONDS = 900;
+
+/** A stretch begins with a whole picture, which takes more of the file than the changes after it. */
+const STRETCH_SECONDS = 2;
+
+/** Bits a second: enough that nobody sees the compression. */
+const bitrateOf = ({ width, height }: Size, fps: number): number =>
+  Math.round(Math.min(40e6, Math.max(2e6, width * height * fps * 0.12)));
+
+function lengthOf(doc: ResolvedDocument, wholeSong: boolean): number {
+  const { seconds, held } = videoTiming(doc, { wholeSong });
+  const played = Math.round((seconds - held) * 100) / 100;
+  if (played > MAX_PAGE_SECONDS)
+    throw new Error(`The pages last ${played} s, and a video may last 5 minutes. Shorten some of them.`);
+  if (seconds > MAX_FILM_SECONDS)
+    throw new Error('With the whole song the video would be longer than 15 minutes. Export it without.');
+  return seconds;
+}
+
+/** What a design's video will be; refuses one that would be too long. */
+export function planVideo(
+  doc: ResolvedDocument,
+  { shortSide, fps = 30, wholeSong = false }: VideoWishes,
+): VideoPlan {
+  const seconds = lengthOf(doc, wholeSong);
+  const size = videoSize(doc, shortSide ?? Math.max(USUAL_VIDEO_SIDE, Math.min(doc.width, doc.height)));
+  // A hundredth of a frame is none: 0.1 s three times is a little more than 0.3 s.
+  const frames = Math.max(1, Math.ceil(seconds * fps - 0.01));
+  const length = STRETCH_SECONDS * fps;
+  const stretches = Array.from({ length: Math.ceil(frames / length) }, (_, index) => ({
+    from: index * length,
+    until: Math.min(frames, (index + 1) * length),
+  }));
+  return { form: { ...size, fps, bitrate: bitrateOf(size, fps) }, seconds, frames, stretches };
+}

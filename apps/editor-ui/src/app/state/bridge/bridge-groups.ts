@@ -7,9 +7,9 @@ import { blendingPictures } from './groups/blended-pictures.ts';
 import { borderLooks } from './groups/border-looks.ts';
 import { choosing } from './groups/choosing.ts';
 import { clipboard } from './groups/clipboard.ts';
+import { combining } from './groups/combos.ts';
 import { controls } from './groups/controls.ts';
 import { cornerRounding } from './groups/corners.ts';
-import { curveShaping } from './groups/curves.ts';
 import { drawingByHand } from './groups/drawings.ts';
 import { effects } from './groups/effects.ts';
 import { elementMarking } from './groups/element-marks.ts';
@@ -114,8 +114,8 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   adding,
   svgShapes,
   templates,
+  combining,
   drawingByHand,
-  curveShaping,
   replaying,
   tracing,
   animating,

@@ -4,6 +4,7 @@ import {
   ALL_ICONS,
   ALL_SHAPES,
   ALL_STICKERS,
+  COMBOS,
   LINE_ART,
   STICKER_INDEX,
   STROKE_NAMES,
@@ -16,13 +17,7 @@ import {
   stickerUrl,
 } from './index.ts';
 
-const COMBOS = [
-  { id: 'label', cat: 'elements' },
-  { id: 'button', cat: 'elements' },
-  { id: 'coupon', cat: 'elements' },
-  { id: 'steps', cat: 'infographics' },
-];
-const tabs = artTabs(COMBOS);
+const tabs = artTabs();
 const groups = tabs.flatMap((tab) => tab.groups);
 const keysOf = (id: string): readonly string[] => groups.find((group) => group.id === id)!.keys;
 
@@ -40,6 +35,7 @@ test('every key of the tabs finds its piece, and every drawing stands in a group
     icon: (id) => ALL_ICONS.some((icon) => icon.id === id),
     stroke: (id) => id in STROKE_NAMES,
     line: (id) => LINE_ART.some((piece) => piece.id === id),
+    combo: (id) => COMBOS.some((combo) => combo.id === id),
   };
   const keys = groups.flatMap((group) => group.keys);
   const lost = keys.filter((key) => {
@@ -50,14 +46,14 @@ test('every key of the tabs finds its piece, and every drawing stands in a group
   expect(ALL_ART.filter(({ id }) => !keys.includes(`sticker:${id}`))).toEqual([]);
 });
 
-test('the elements hold each text-and-shape piece once, without those that other groups show', () => {
-  expect(keysOf('elements')).toEqual([
+test('each text-and-shape piece stands in one group', () => {
+  const keys = groups.flatMap((group) => group.keys).filter((key) => key.startsWith('combo:'));
+  expect(keys.filter((key, index) => keys.indexOf(key) !== index)).toEqual([]);
+  expect(keysOf('elements').slice(0, 3)).toEqual([
     'combo:social-post',
     'combo:section-header',
     'combo:button',
-    'combo:coupon',
   ]);
-  expect(keysOf('infographics')).toEqual(['combo:steps']);
 });
 
 test.each([

@@ -1,6 +1,7 @@
 // All that people add as a drawing. It is large: load it with import() when it is first shown.
 export { ALL_SHAPES, SHAPE_GROUPS, STROKE_NAMES, type BuiltInShape } from './built-in-shapes/index.ts';
 export type { ListedCombo, ShapeGroup } from './catalogue/groups.ts';
+export { COMBOS } from './combos/index.ts';
 export { iconSvg, iconUrl, stickerSvg, stickerUrl } from './documents.ts';
 export type { ArtEntry, ArtGroup, IconEntry } from './entries.ts';
 export { ALL_ICONS, ICON_GROUPS } from './icons/index.ts';

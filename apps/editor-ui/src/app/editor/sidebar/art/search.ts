@@ -1,5 +1,6 @@
 import { PATTERN_FILLS } from '@vantelle/canvas-engine/looks/pattern-presets';
 import { SHAPE_GROUPS, STROKE_NAMES } from './built-in-shapes/index.ts';
+import { COMBOS } from './combos/index.ts';
 import { ALL_ICONS } from './icons/index.ts';
 import { LINE_ART } from './line-art.table.ts';
 import { STICKER_INDEX } from './sticker-index.ts';
@@ -28,7 +29,7 @@ export function searchArt(
   return { results: shown.map(({ key, name, kind }) => ({ key, name, kind })), total: found.length };
 }
 
-/** The keys of everything that fits the words, also of lines, tables and patterns. */
+/** The keys of everything that fits the words, also of lines, tables, patterns, and texts with shapes. */
 export const searchPieces = (tabs: readonly ArtTab[], typed: string): string[] =>
   fitting([...plainPieces(), ...candidates(tabs)], searchWords(typed)).map(({ key }) => key);
 
@@ -46,6 +47,7 @@ function fitting<Piece extends Searched>(pieces: readonly Piece[], words: readon
 const plainPieces = (): Searched[] => [
   ...Object.entries(STROKE_NAMES).map(([id, name]) => ({ key: `stroke:${id}`, name, text: `${name} shape` })),
   ...LINE_ART.map(({ id, name, tags }) => ({ key: `line:${id}`, name, text: `${name} ${tags} line` })),
+  ...COMBOS.map(({ id, name, tags }) => ({ key: `combo:${id}`, name, text: `${name} ${tags}` })),
   ...PATTERN_FILLS.map(({ id, name, group }) => ({
     ...{ key: `pattern:${id}`, name },
     text: `${name} ${group} pattern background`,

@@ -2,6 +2,7 @@ import { PATTERN_FILLS } from '@vantelle/canvas-engine/looks/pattern-presets';
 import { ABSTRACT_ART } from './abstract-art/index.ts';
 import { artGroups, patterns, type ListedCombo, type ShapeGroup } from './catalogue/groups.ts';
 import { shapeGroups } from './catalogue/shapes.table.ts';
+import { COMBOS } from './combos/index.ts';
 import { ENGRAVINGS_ART } from './engravings-art/index.ts';
 import { HOLIDAYS_ART } from './holidays-art/index.ts';
 import { ILLUSTRATIVE_ART } from './illustrative-art/index.ts';
@@ -23,8 +24,8 @@ const PATTERN_GROUP: ShapeGroup = {
   keys: patterns(...PATTERN_FILLS.map(({ id }) => id)),
 };
 
-/** The tabs in order, without groups that have nothing to show. The text-and-shape pieces come from outside. */
-export const artTabs = (combos: readonly ListedCombo[] = []): readonly ArtTab[] =>
+/** The tabs in order, without groups that have nothing to show. */
+export const artTabs = (combos: readonly ListedCombo[] = COMBOS): readonly ArtTab[] =>
   tabs(combos).map((tab) => ({ ...tab, groups: tab.groups.filter(({ keys }) => keys.length > 0) }));
 
 const tabs = (combos: readonly ListedCombo[]): readonly ArtTab[] => [

@@ -10,8 +10,9 @@ export type Art = typeof import('../art/index.ts');
 /** Something that can be put on a page as a drawing. */
 export interface ShapePiece {
   name: string;
-  /** What its tile shows. */
+  /** What its tile shows; empty for a piece that has to be drawn first. */
   picture: string;
+  draw?(): Promise<string>;
   /** Its drawing can take the place of a chosen shape. */
   replaces?: true;
   /** False when nothing was added. */
@@ -91,6 +92,15 @@ export const CATALOGUES: Readonly<
       piece && {
         ...{ name: piece.name, picture: linePicture(piece) },
         add: () => bridge.addLineArt(piece),
+      }
+    );
+  },
+  combo: (id, { art, bridge }) => {
+    const combo = art.COMBOS.find((one) => one.id === id);
+    return (
+      combo && {
+        ...{ name: combo.name, picture: '', draw: () => bridge.comboPicture(combo) },
+        add: () => bridge.addCombo(combo),
       }
     );
   },

@@ -11,15 +11,8 @@ export interface PanelGroup {
   topics: readonly { id: string; name: string; keys: readonly string[] }[];
 }
 
-/** Pieces that the page has no operation for yet. */
-const NOT_YET = /^combo:/;
-
-const usable = (keys: readonly string[]): string[] => keys.filter((key) => !NOT_YET.test(key));
-
 export const groupsOf = ({ id: tab, name: tabName, groups }: ArtTab): PanelGroup[] =>
-  groups
-    .map(({ id, name, keys, topics = [] }) => ({ id, name, tab, tabName, keys: usable(keys), topics }))
-    .filter(({ keys }) => keys.length > 0);
+  groups.map(({ id, name, keys, topics = [] }) => ({ id, name, tab, tabName, keys, topics }));
 
 export const entriesOf = (keys: readonly string[], find: (key: string) => ShapeEntry | null): ShapeEntry[] =>
   keys.flatMap((key) => find(key) ?? []);

@@ -1,13 +1,14 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
 import { SHAPE_DRAG_TYPE } from '../../../state/drag-kinds.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { Icon } from '../../../ui/icon.component.ts';
+import { InView } from '../../../ui/in-view.ts';
 import type { ShapeEntry } from './shape-library.ts';
 
 /** One drawing: a press puts it on the page, and it can be pulled there. */
 @Component({
   selector: 'pellu-shape-tile',
-  imports: [Icon],
+  imports: [Icon, InView],
   template: `
     <button
       type="button"
@@ -18,7 +19,11 @@ import type { ShapeEntry } from './shape-library.ts';
       (click)="pick.emit(entry().key)"
       (dragstart)="$event.dataTransfer?.setData(dragKind, entry().key)"
     >
-      <img [src]="entry().picture" alt="" loading="lazy" draggable="false" />
+      @if (picture(); as picture) {
+        <img [src]="picture" alt="" loading="lazy" draggable="false" />
+      } @else {
+        <span class="name" (pelluInView)="draw()">{{ entry().name }}</span>
+      }
     </button>
     <button
       type="button"
@@ -57,6 +62,10 @@ import type { ShapeEntry } from './shape-library.ts';
       object-fit: contain;
       -webkit-user-drag: none;
     }
+    .name {
+      color: #555555;
+      font-size: 10px;
+    }
     .star {
       position: absolute;
       top: 2px;
@@ -79,6 +88,16 @@ export class ShapeTile {
   readonly pick = output<string>();
   protected readonly dragKind = SHAPE_DRAG_TYPE;
   protected readonly starred = computed(() => this.#prefs.isFavourite('shape', this.entry().key));
+
+  readonly #drawn = linkedSignal({ source: this.entry, computation: () => '' });
+  protected readonly picture = computed(() => this.entry().picture || this.#drawn());
+
+  /** A piece whose picture fails keeps its name. */
+  protected async draw(): Promise<void> {
+    const entry = this.entry();
+    const picture = await entry.draw?.().catch(() => '');
+    if (picture && entry === this.entry()) this.#drawn.set(picture);
+  }
 
   protected toggle(event: Event): void {
     event.preventDefault();

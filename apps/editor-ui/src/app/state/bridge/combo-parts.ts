@@ -1,0 +1,69 @@
+import { mongoObjectId, type ElementRecord, type SceneObject } from '@vantelle/canvas-engine';
+import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
+import { Path, Point } from '@vantelle/canvas-engine/scene';
+import { templateToObjects, type Placement, type TemplateElement } from '@vantelle/design-format';
+
+/** A drawn part; its path lies where the combo shows it. */
+export interface ComboPath {
+  d: string;
+  name?: string;
+  fill?: string;
+  stroke?: { color: string; width: number };
+  /** The line ends round. */
+  round?: true;
+}
+
+export type ComboPart = ComboPath | (TemplateElement & { bold?: true });
+
+/** Shapes and texts that are added together. All places and sizes are in units of its own. */
+export interface Combo {
+  id: string;
+  name: string;
+  /** The group of pieces that it is listed in. */
+  cat: string;
+  tags: string;
+  size: { width: number; height: number };
+  /** Bottom first. */
+  parts: readonly ComboPart[];
+}
+
+const NAMES: Readonly<Record<string, string>> = {
+  rect: 'Rectangle',
+  ellipse: 'Ellipse',
+  shield: 'Shield',
+  star: 'Star',
+};
+
+function pathOf({ d, name, fill, stroke, round }: ComboPath, { scale, left, top }: Placement): SceneObject {
+  const strokeWidth = (stroke?.width ?? 0) * scale;
+  const path = new Path(d, {
+    ...{ fill: fill ?? null, stroke: stroke?.color ?? null, strokeWidth, scaleX: scale, scaleY: scale },
+    ...{ strokeLineCap: round ? 'round' : 'butt', strokeLineJoin: 'round' },
+  });
+  const { x, y } = path.pathOffset;
+  const element = path as unknown as SceneObject;
+  element.set({
+    ...{ id: mongoObjectId(), qtvElementType: 'shape', qtvName: name ?? 'Shape' },
+    qtvStyles: stroke ? { strokeChecked: true, strokeValue: strokeWidth, strokeColor: stroke.color } : {},
+    // An outline is picked by its ink.
+    perPixelTargetFind: !fill,
+  });
+  element.setXY(new Point(left + x * scale, top + y * scale), 'center', 'center');
+  return element;
+}
+
+function recordOf(part: TemplateElement & { bold?: true }, place: Placement, family: string): ElementRecord {
+  const [record] = templateToObjects(
+    { elements: [{ align: 'center', ...part }] },
+    { ...place, newId: mongoObjectId, family: () => family },
+  );
+  if (part.kind !== 'text') return { ...record!, qtvName: NAMES[part.kind] ?? 'Shape' };
+  return { ...record!, ...(part.bold && { fontWeight: 'bold' }) };
+}
+
+/** Live elements of a combo's parts, in their order, with all texts in one font. */
+export async function comboParts({ parts }: Combo, place: Placement, family: string): Promise<SceneObject[]> {
+  const records = parts.flatMap((part) => ('d' in part ? [] : recordOf(part, place, family)));
+  const made = await CanvasHelper.makeObjects(records);
+  return parts.map((part) => ('d' in part ? pathOf(part, place) : made.shift()!));
+}

@@ -104,6 +104,8 @@ export interface PageSized {
   /** The page's size in page units; the canvas element is larger or smaller by zoom and margin. */
   qtv_canvas_width?: number;
   qtv_canvas_height?: number;
+  /** How far the SVG that is being written reaches past the page's edges, in page units. */
+  svgBleed?: number;
 }
 
 export interface CanvasOperations {

@@ -262,6 +262,21 @@ test('writing a page leaves it as it was, and leaves hidden layers out', async (
   expect(pageSvg().rasterised).toBe(0);
 });
 
+test('a repeated photo is in the file once, and only for places on the page', async () => {
+  const cut = { type: 'circle', radius: 30, left: 0, top: 0 };
+  const filters = [{ type: 'Brightness', brightness: 0.1 }];
+  const repeated = photo({ ...tiles, type: 'imagePattern', angle: 10, cropX: 20, width: 60 });
+  for (const record of [repeated, { ...repeated, filters, clipPath: cut }]) {
+    const { canvas } = await drawPage([record]);
+    window.quorrinCanvas = canvas;
+    const svg = toSVG();
+    expect(svg.match(/data:image/g)).toHaveLength(1);
+    expect(difference(canvas.getContext(), await drawnText(svg, canvas))).toBeLessThan(0.4);
+    const [page, wider] = [svg, toSVG({ bleed: 100 })].map((text) => text.match(/<use/g)!.length);
+    expect(page).toBeLessThan(wider!);
+  }
+});
+
 test('words with a shadow stay words: only the shadow needs a bitmap', async () => {
   await drawPage([text({ text: 'Words', shadow })]);
   const page = new DOMParser().parseFromString(pageSvg().svg, 'image/svg+xml');

@@ -8,8 +8,9 @@ import { cleanSvg } from './clean-svg.ts';
 import { flattenPictureOutlines } from './flatten-outlines.ts';
 import { freezeVideos } from './frozen-videos.ts';
 import { everyObject, type Restore, restoreAll, rewrite } from './own-writers.ts';
-import { writePictureFiles } from './picture-files.ts';
+import { placePictureFiles, type SurfaceFiles, writePictureFiles } from './picture-files.ts';
 import { writeCropsAsMasks } from './plain-crops.ts';
+import { sharePictures } from './shared-pictures.ts';
 import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
 import { writeStyleLayers } from './style-layers.ts';
 import { outlineTexts } from './text-outlines.ts';
@@ -93,14 +94,15 @@ function tidy(svg: string): string {
 }
 
 /** Each step changes how objects write themselves, on top of the steps before it, and all of it is undone at the end. */
-function writePage(request: SvgRequest): string {
+function writePage(request: SvgRequest, files: SurfaceFiles): string {
   const canvas = drawnPage();
   const { bleed = 0, outline = false, background = true } = request;
   const objects = canvas.getObjects();
-  const restore: Restore[] = [];
+  const restore: Restore[] = [() => delete canvas.svgBleed];
+  canvas.svgBleed = bleed;
   try {
     const all = everyObject(objects);
-    restore.push(...freezeVideos(all), ...writePictureFiles(all), ...placeUnwritable(objects, bleed));
+    restore.push(...freezeVideos(all), ...writePictureFiles(all, files), ...placeUnwritable(objects, bleed));
     const masked = placeMasked(objects, bleed);
     restore.push(...masked);
     window.__rasterisedForPdf = masked.length;
@@ -125,23 +127,32 @@ function writePage(request: SvgRequest): string {
   }
 }
 
+/** With `shared`, a picture that shows several times is in it once, which only some readers understand. */
+function readPage(request: SvgRequest, shared = false): SVGSVGElement {
+  const files: SurfaceFiles = new Map();
+  const root = cleanSvg(writePage(request, files));
+  if (shared) sharePictures(root);
+  placePictureFiles(root, files);
+  return root;
+}
+
 /** The drawn page as an SVG that shows what the canvas shows, and holds nothing that could run where it is opened. */
-export function svgOfPage(request: SvgRequest): SVGSVGElement {
-  const root = cleanSvg(writePage(request));
+export function svgOfPage(request: SvgRequest, shared = false): SVGSVGElement {
+  const root = readPage(request, shared);
   writeCropsAsMasks(root);
   return root;
 }
 
 /** The same as text. */
 export const toSVG = (request: SvgRequest = {}): string =>
-  new XMLSerializer().serializeToString(svgOfPage(request));
+  new XMLSerializer().serializeToString(svgOfPage(request, true));
 
 /**
  * The drawn page as SVG for a printed sheet: safe to place in another page, and with as few bitmaps as can be. Says how
  * many elements are pictures because a text cuts them out.
  */
 export function pageSvg(request: SvgRequest = {}): { svg: string; rasterised: number } {
-  const root = cleanSvg(writePage(request));
+  const root = readPage(request);
   blendParts(root);
   keepVectorsAboveShadows(root);
   flattenPictureOutlines(root);

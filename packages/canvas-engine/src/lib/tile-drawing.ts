@@ -4,9 +4,6 @@ import { drawRepeated, repeatedSvg } from './repeated-tiles.ts';
 import { pageAround } from './tile-layout.ts';
 import { isInGroup, type Tiled } from './tiled.ts';
 
-/** The share of the page's longer side by which tiles reach over its edges in SVG, for prints with a bleed. */
-const SVG_MARGIN = 0.15;
-
 /** Lets the tiles be drawn as if they stood where their object does, and behind the same mask. */
 function joinTiles(tiled: Tiled): void {
   const { canvas, clipPath } = tiled;
@@ -26,10 +23,10 @@ export function drawTiles(tiled: Tiled, ctx: CanvasRenderingContext2D, drawOwn: 
     else if (!tiled.isRepeated && touch(boxOf(object), area)) object.render(ctx);
 }
 
-/** The object and its tiles on and around the page as SVG. */
+/** The object and its tiles on the page and its bleed as SVG. */
 export function tilesSvg(tiled: Tiled, reviver?: TSVGReviver): string {
   tiled.completeTiles();
-  const area = pageAround(tiled, SVG_MARGIN);
+  const area = pageAround(tiled, tiled.canvas?.svgBleed);
   joinTiles(tiled);
   const pieces = (tiled._objects ?? []).map(({ object }) => {
     if (object === tiled) return tiled.ownSvg(reviver);

@@ -27,10 +27,9 @@ function onPage<Result>(object: SceneObject, step: () => Result): Result {
   }
 }
 
-/** The page, with a margin round it that is a share of its longer side, in the coordinates that the tiles lie in. */
-export function pageAround(tiled: Tiled, share = 0): TBBox {
+/** The page, with a margin round it in page units, in the coordinates that the tiles lie in. */
+export function pageAround(tiled: Tiled, margin = 0): TBBox {
   const { width, height } = tiled.canvas ? pageSize(tiled.canvas) : { width: 0, height: 0 };
-  const margin = Math.max(width, height) * share;
   const corners = [-margin, width + margin].flatMap((x) =>
     [-margin, height + margin].map((y) => new Point(x, y)),
   );

@@ -18,11 +18,13 @@ export function oncePerDrag<Found>(find: (canvas: SceneCanvas, target: SceneObje
  */
 export const neighboursOf = oncePerDrag((canvas, target): readonly Box[] => {
   const moved = new Set([target, ...canvas.getActiveObjects()]);
+  // A frame goes where its photo goes.
+  const frames = new Set([...moved].map(({ clipPath }) => (clipPath as SceneObject | undefined)?.id));
   const isSeen = ({ visible, opacity, clipPath, excludeFromExport }: SceneObject): boolean =>
     visible && opacity > 0 && !clipPath && !excludeFromExport;
   return canvas
     .getObjects()
-    .filter((object) => isSeen(object) && !moved.has(object))
+    .filter((object) => isSeen(object) && !moved.has(object) && !(object.id && frames.has(object.id)))
     .map((object) => object.getBoundingRect());
 });
 

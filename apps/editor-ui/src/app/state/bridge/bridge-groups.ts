@@ -30,6 +30,7 @@ import { animating } from './groups/motion.ts';
 import { masking } from './groups/masks.ts';
 import { framing } from './groups/masks-frames.ts';
 import { outlining } from './groups/outlines.ts';
+import { pairing } from './groups/pairs.ts';
 import { patternFilling } from './groups/pattern-fills.ts';
 import { patterning } from './groups/patterns.ts';
 import { pictures } from './groups/pictures.ts';
@@ -107,6 +108,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   recolouring,
   outlining,
   masking,
+  pairing,
   isolating,
   frameDrops,
   framing,

@@ -53,7 +53,7 @@ export function cropRect(element: SceneObject | null): CropRect | null {
 }
 
 /** Measures an enlarged picture in the pixels of its file; its size on the page stays. */
-function measureInPixels(picture: FabricImage, unit: number): void {
+export function measureInPixels(picture: FabricImage, unit: number): void {
   const { width, height, cropX, cropY, scaleX, scaleY } = picture;
   picture.set({
     width: width * unit,

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { takeDoubleClicks } from '../board-things.ts';
 
@@ -50,7 +51,12 @@ export class IsolationBar {
   protected readonly bridge = inject(CanvasBridge);
 
   constructor() {
-    takeDoubleClicks((element) => this.bridge.enterIsolation(element) || null);
+    // A photo in a frame is cropped by a double click; a text that holds a picture can be typed into.
+    const isFramed = (element: SceneObject): boolean => {
+      const pair = this.bridge.clipPair(element);
+      return pair?.image === element && !this.bridge.isText(pair.mask);
+    };
+    takeDoubleClicks((element) => (!isFramed(element) && this.bridge.enterIsolation(element)) || null);
     this.bridge.onAttach((canvas) =>
       canvas.on('mouse:dblclick', ({ target }) => {
         if (!target) this.bridge.exitIsolation();

@@ -76,8 +76,8 @@ test('a photo goes into a frame, and from that into another one, each in one ste
   expect(await row('frame')).toEqual(['Heart', true]);
   expect(find('[data-row=border] + p').textContent).toContain('Choose Frame · Heart');
   await click('[data-row=crop]');
-  await expect.poll(() => find('[data-ratio=square]')).not.toBeNull();
-  expect(find('.hint')).toBeNull();
+  await expect.poll(() => find('.hint')?.textContent).toContain('fills its frame');
+  expect(find('[data-ratio=square]')).toBeNull();
   await click('.back');
   await bridge.undo();
   await bridge.undo();

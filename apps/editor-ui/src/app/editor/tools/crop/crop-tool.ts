@@ -1,21 +1,25 @@
 import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
-import type { FabricImage } from '@vantelle/canvas-engine/scene';
+import type { FabricImage, TMat2D } from '@vantelle/canvas-engine/scene';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { boxInMask } from '../../../state/bridge/groups/masks.ts';
 import { activePicture } from '../../../state/bridge/groups/pictures.ts';
 import type { CropRect, PixelBox } from '../../../state/bridge/picture-crop.ts';
+import { partIn } from '../../../state/bridge/picture-place.ts';
 import { Board, type Drag } from '../../board/index.ts';
 import { FocusPanel } from '../../inspector/focus-panel.ts';
 import type { CanvasTool } from '../canvas-tool.ts';
 import { ToolInHand } from '../tool-in-hand.ts';
 import { CROP_SHAPES } from './crop-shapes.table.ts';
-import { dragWindow, fitWindow, type Grip } from './crop-window.ts';
-import { drawWhole, filePlace } from './whole-picture.ts';
+import { dragWindow, fitWindow, growPicture, sizeWindow, type Grip } from './crop-window.ts';
+import { drawWhole, filePlace, placeThrough } from './whole-picture.ts';
 
 /** The picture that is being cropped, and the part of its file that it showed before. */
 interface Cropping {
   picture: FabricImage;
   before: CropRect;
   whole: HTMLCanvasElement;
+  /** The box that a picture in a mask fills: it stands still, and the picture is moved and sized behind it. */
+  through: TMat2D | null;
 }
 
 /** The shortest side of the window, in screen pixels. */
@@ -45,6 +49,17 @@ export class CropTool implements CanvasTool {
     const { ratio } = CROP_SHAPES[this.shape()]!;
     return ratio === 'own' ? before.fullWidth / before.fullHeight : ratio;
   });
+  /** Where the whole picture lies on the page. */
+  readonly place = computed(() => {
+    const { picture, before, through } = this.#cropping()!;
+    return through ? placeThrough(picture, through, this.#rect()) : filePlace(picture, before);
+  });
+  /** How much larger a picture in a mask is than it has to be. */
+  readonly size = computed(() => {
+    const { fullWidth, fullHeight } = this.#cropping()!.before;
+    const { width, height } = this.#rect();
+    return Math.min(fullWidth / width, fullHeight / height);
+  });
 
   constructor() {
     effect(() => {
@@ -56,11 +71,14 @@ export class CropTool implements CanvasTool {
 
   enter(): void {
     const picture = activePicture(this.#bridge);
-    const before = this.#bridge.cropRect();
-    if (!picture || !before || picture.locked) return this.#tools.putDown();
+    const shown = this.#bridge.cropRect();
+    if (!picture || !shown || picture.locked) return this.#tools.putDown();
+    const mask = this.#bridge.clipPair(picture)?.mask;
+    const through = mask ? boxInMask(mask, picture) : null;
+    const before = { ...shown, ...(through && partIn(picture, through)) };
     this.shape.set(0);
     this.#rect.set(before);
-    this.#cropping.set({ picture, before, whole: drawWhole(picture, before) });
+    this.#cropping.set({ picture, before, whole: drawWhole(picture, before), through });
     this.#panels.open('image', 'crop');
     this.#showHandles(false);
     document.addEventListener('pointerdown', this.#pressElsewhere, true);
@@ -91,8 +109,17 @@ export class CropTool implements CanvasTool {
     if (ratio) this.#rect.update((rect) => fitWindow(rect, ratio));
   }
 
-  showAll(): void {
+  setSize(size: number): void {
     const { fullWidth: width, fullHeight: height } = this.#cropping()!.before;
+    const rect = this.#rect();
+    const middle = { x: rect.x + rect.width / 2, y: rect.y + rect.height / 2 };
+    this.#rect.set(sizeWindow(rect, size / this.size(), middle, { width, height }));
+  }
+
+  showAll(): void {
+    const { before, through } = this.#cropping()!;
+    const { fullWidth: width, fullHeight: height } = before;
+    if (through) return this.setSize(1);
     this.shape.set(0);
     this.#rect.set({ x: 0, y: 0, width, height });
   }
@@ -125,10 +152,10 @@ export class CropTool implements CanvasTool {
   }
 
   #drag(press: PointerEvent, grip: Grip): Drag {
-    const { picture, before } = this.#cropping()!;
+    const { before, through } = this.#cropping()!;
     const start = this.#rect();
     const zoom = this.#board.scene!.getZoom();
-    const { across, down } = filePlace(picture, before);
+    const { across, down } = this.place();
     const size = { x: Math.hypot(across.x, across.y) * zoom, y: Math.hypot(down.x, down.y) * zoom };
     const area = (across.x * down.y - across.y * down.x) * zoom;
     const room = {
@@ -141,6 +168,14 @@ export class CropTool implements CanvasTool {
         // The way on the screen, in pixels of the file, however the picture is turned or mirrored.
         const dx = (x * down.y - y * down.x) / area;
         const dy = (y * across.x - x * across.y) / area;
+        if (through) {
+          const whole = { ...room, ratio: null };
+          const isMoved = grip === 'move';
+          const change = isMoved
+            ? dragWindow(start, grip, -dx, -dy, whole)
+            : growPicture(start, grip, dx, dy, whole);
+          return this.#rect.set(change);
+        }
         const ratio = this.#ratio() ?? (shiftKey ? start.width / start.height : null);
         this.#rect.set(dragWindow(start, grip, dx, dy, { ...room, ratio }));
       },

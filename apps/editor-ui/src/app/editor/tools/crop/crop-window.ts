@@ -93,3 +93,33 @@ export function fitWindow(window: PixelBox, ratio: number): PixelBox {
     height,
   };
 }
+
+/** The window after the picture behind it was taken by a corner and drawn that far: its opposite corner stays. */
+export function growPicture(before: PixelBox, grip: Grip, dx: number, dy: number, room: Room): PixelBox {
+  const { width, height, least } = room;
+  const [isWest, isNorth] = [grip.includes('w'), grip.includes('n')];
+  const way = (isWest ? -dx : dx) * width + (isNorth ? -dy : dy) * height;
+  const most = Math.min(before.width / least.width, before.height / least.height);
+  const grown = clamp(
+    1 + way / (width ** 2 + height ** 2),
+    Math.max(before.width / width, before.height / height),
+    most,
+  );
+  const [x, y] = [isWest ? width : 0, isNorth ? height : 0];
+  return sizeWindow(before, grown, { x, y }, room);
+}
+
+/** The window over a picture that is made so many times larger about one of its points. */
+export function sizeWindow(
+  { x, y, width, height }: PixelBox,
+  times: number,
+  about: { x: number; y: number },
+  room: Size,
+): PixelBox {
+  const size = { width: width / times, height: height / times };
+  return {
+    x: clamp(about.x + (x - about.x) / times, 0, room.width - size.width),
+    y: clamp(about.y + (y - about.y) / times, 0, room.height - size.height),
+    ...size,
+  };
+}

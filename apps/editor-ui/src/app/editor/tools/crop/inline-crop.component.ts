@@ -1,4 +1,14 @@
-import { afterRenderEffect, Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { FabricImage } from '@vantelle/canvas-engine/scene';
 import { EscapeCloses } from '../../../ui/escape-stack.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
@@ -7,7 +17,6 @@ import { ToolInHand } from '../tool-in-hand.ts';
 import { CROP_SHAPES } from './crop-shapes.table.ts';
 import { CropTool } from './crop-tool.ts';
 import { HANDLES } from './crop-window.ts';
-import { filePlace } from './whole-picture.ts';
 
 /** Where the whole picture lies on the stage. */
 interface StagePlace {
@@ -32,6 +41,7 @@ export class InlineCrop {
   protected readonly tool = inject(CropTool);
   protected readonly shapes = CROP_SHAPES;
   protected readonly handles = HANDLES;
+  protected readonly corners = HANDLES.filter((name) => name.length === 2);
   readonly #board = inject(Board);
   readonly #tools = inject(ToolInHand);
   protected readonly picture = viewChild<ElementRef<HTMLElement>>('picture');
@@ -59,6 +69,9 @@ export class InlineCrop {
       return true;
     });
     followPage(() => this.#measure());
+    effect(() => {
+      if (this.tool.cropping() && this.tool.place()) untracked(() => this.#measure());
+    });
     afterRenderEffect(() => {
       const cropping = this.tool.cropping();
       if (cropping) this.picture()?.nativeElement.replaceChildren(cropping.whole);
@@ -70,8 +83,8 @@ export class InlineCrop {
     const cropping = this.tool.cropping();
     const seen = cropping && onStage(this.#board, cropping.picture);
     if (!seen) return this.place.set(null);
-    const { picture, before } = cropping;
-    const { across, down, corner } = filePlace(picture, before);
+    const { before } = cropping;
+    const { across, down, corner } = this.tool.place();
     const zoom = this.#board.scene!.getZoom();
     const [x, y] = [Math.hypot(across.x, across.y), Math.hypot(down.x, down.y)];
     const at = this.#board.toStage(corner);

@@ -11,11 +11,12 @@ import { Workspace } from '../../workspace.component.ts';
 import { ToolInHand } from '../tool-in-hand.ts';
 
 /** A photo of 200 × 100 pixels on the page, which a double click has opened for cropping. */
-async function cropping(more: object = {}) {
+async function cropping(more: object = {}, frame?: object) {
   await page.viewport(1200, 800);
   const photo = { type: 'image', qtvElementType: 'image', src: png(200, 100), left: 100, top: 100 };
   const library = new FakeLibrary();
-  library.add('a', [box('photo', { ...photo, width: 200, height: 100, ...more })]);
+  const frames = frame ? [box('frame', { qtvStyles: { isFrame: true }, ...frame })] : [];
+  library.add('a', [...frames, box('photo', { ...photo, width: 200, height: 100, ...more })]);
   TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: library.bridge }] });
   const fixture = TestBed.createComponent(Workspace);
   fixture.nativeElement.style.cssText = 'position: fixed; inset: 0';
@@ -23,13 +24,14 @@ async function cropping(more: object = {}) {
   const bridge = TestBed.inject(CanvasBridge);
   await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
   await fixture.whenStable();
+  if (frame) await bridge.maskImage('frame', 'photo');
   const canvas = bridge.canvas!;
   const [zoom, , , , left, top] = canvas.viewportTransform;
   const middle = bridge.find('photo')!.getCenterPoint();
   const position = { x: middle.x * zoom + left, y: middle.y * zoom + top };
   await userEvent.dblClick(canvas.upperCanvasEl, { position });
   const grip = (name: string) => document.querySelector<HTMLElement>(`[data-crop-handle="${name}"]`)!;
-  await vi.waitFor(() => expect(grip('e')).toBeTruthy());
+  await vi.waitFor(() => expect(grip('se')).toBeTruthy());
   /** Drags a handle by pixels of the page. */
   const drag = (name: string, x: number, y: number) => {
     const box = grip(name).getBoundingClientRect();
@@ -79,4 +81,18 @@ test('a turned and mirrored photo is cropped along its own sides', async () => {
   drag('e', 0, 50);
   await userEvent.keyboard('{Enter}');
   expect(crop()).toEqual([0, 0, 150, 100]);
+});
+
+test('a photo in a frame is moved and sized behind it; the frame stays filled and in its place', async () => {
+  const { bridge, drag, crop, tools } = await cropping({}, { left: 100, top: 100, width: 100, height: 100 });
+  expect(crop()).toEqual([50, 0, 100, 100]);
+  drag('move', 30, 40);
+  drag('se', 200, 100);
+  await userEvent.keyboard('{Enter}');
+  // Twice as large about its top left corner.
+  expect([tools.name(), crop()]).toEqual([null, [10, 0, 50, 50]]);
+  const boxes = ['photo', 'frame'].map((id) => bridge.find(id)!.getBoundingRect());
+  for (const place of boxes) expect(place).toMatchObject({ left: 100, top: 100, width: 100, height: 100 });
+  await bridge.undo();
+  expect(crop()).toEqual([50, 0, 100, 100]);
 });

@@ -1,5 +1,6 @@
-import { holding, type FabricImage } from '@vantelle/canvas-engine/scene';
+import { holding, util, type FabricImage, type TMat2D } from '@vantelle/canvas-engine/scene';
 import { cropGeometry, type CropRect, type PixelBox } from '../../../state/bridge/picture-crop.ts';
+import { sidesOf } from '../../../state/bridge/picture-place.ts';
 
 const LONGEST_SIDE = 1600;
 
@@ -35,6 +36,21 @@ export function filePlace(picture: FabricImage, shown: PixelBox): FilePlace {
   const corner = {
     x: x - beside * across.x - above * down.x,
     y: y - beside * across.y - above * down.y,
+  };
+  return { across, down, corner };
+}
+
+/** The same for a picture that shows `shown` through a mask and fills this box with it. */
+export function placeThrough(picture: FabricImage, box: TMat2D, shown: PixelBox): FilePlace {
+  const { width, angle } = sidesOf(box);
+  const [scale, turn] = [width / shown.width, util.degreesToRadians(angle)];
+  const [x, y] = [picture.flipX ? -scale : scale, picture.flipY ? -scale : scale];
+  const across = { x: x * Math.cos(turn), y: x * Math.sin(turn) };
+  const down = { x: -y * Math.sin(turn), y: y * Math.cos(turn) };
+  const [beside, above] = [shown.x + shown.width / 2, shown.y + shown.height / 2];
+  const corner = {
+    x: box[4] - beside * across.x - above * down.x,
+    y: box[5] - beside * across.y - above * down.y,
   };
   return { across, down, corner };
 }

@@ -1,6 +1,7 @@
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { addCopy, copyOf, moveTo } from '@vantelle/canvas-engine/commands/copies';
 import type { BridgeGroup } from '../bridge-groups.ts';
+import { withPairs } from './pairs.ts';
 import { removeElements } from './stack.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 
@@ -42,6 +43,25 @@ function isOnPage(bridge: CanvasBridge, element: SceneObject): boolean {
   return seen(left, width, page.width) * seen(top, height, page.height) >= 0.25;
 }
 
+/** Copies what is chosen; a photo in a frame comes with its frame. */
+function copyChosen(bridge: CanvasBridge): Promise<SceneObject> {
+  const chosen = bridge.eachTarget();
+  const whole = withPairs(bridge, chosen);
+  if (whole.length === chosen.length) return copyOf(bridge.activeObject()!);
+  bridge.chooseElements(whole);
+  // What is to be copied is written down at once.
+  const copy = copyOf(bridge.activeObject()!);
+  bridge.chooseElements(chosen);
+  return copy;
+}
+
+/** Of a photo and its frame, copied by themselves, the photo is chosen. */
+function chooseOfPair(bridge: CanvasBridge): void {
+  const [first, second, ...more] = bridge.eachTarget();
+  const pair = first && second && !more.length && bridge.clipPair(first);
+  if (pair && [pair.image, pair.mask].includes(second)) bridge.chooseElements([pair.image]);
+}
+
 /** Puts a copy on the page, a step away from its source, and chooses it. */
 function place(bridge: CanvasBridge, copy: SceneObject, source: { left: number; top: number }): void {
   const canvas = bridge.canvas!;
@@ -51,20 +71,20 @@ function place(bridge: CanvasBridge, copy: SceneObject, source: { left: number; 
   bridge.refreshLayers();
   if (isOnPage(bridge, copy)) bridge.afterLayerChange();
   else bridge.alignToPage('center_both');
+  chooseOfPair(bridge);
 }
 
 const operations: Clipboard & ThisType<CanvasBridge> = {
   async copy() {
-    const source = this.activeObject();
-    if (!source) return;
+    if (!this.activeObject()) return;
     void tellSystem(this, this.eachTarget());
-    copying = copyOf(source).then((copy) => {
+    copying = copyChosen(this).then((copy) => {
       window.qtvCopyObject = copy;
     });
     await copying;
   },
   async cut() {
-    const chosen = this.eachTarget();
+    const chosen = withPairs(this, this.eachTarget());
     await this.whenHere(this.copy(), () => {
       const there = this.pageElements().filter((element) => chosen.includes(element));
       if (!there.length) return;
@@ -88,8 +108,8 @@ const operations: Clipboard & ThisType<CanvasBridge> = {
     });
   },
   async duplicate() {
-    const source = this.activeObject();
-    if (source) await this.whenHere(copyOf(source), (copy) => place(this, copy, source));
+    if (!this.activeObject()) return;
+    await this.whenHere(copyChosen(this), (copy) => place(this, copy, { left: copy.left, top: copy.top }));
   },
 };
 

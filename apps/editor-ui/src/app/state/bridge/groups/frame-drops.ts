@@ -62,11 +62,8 @@ const operations: FrameDrops & ThisType<CanvasBridge> = {
         // Once it is on its way, nobody has to add it again.
         return true;
       }
-      const frame = there.clipPath ? this.clipPair(there)?.mask.id : undefined;
       this.chooseElements([there]);
-      const isReplaced = await this.replaceImage(url, mime);
-      if (isReplaced && frame) await this.maskImage(frame, id);
-      return isReplaced;
+      return this.replaceImage(url, mime);
     });
   },
 };

@@ -2,6 +2,7 @@ import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engi
 import { Path, Point } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { boxOf, sidesOf } from '../picture-place.ts';
 import type { LibraryShape } from './svg-shapes.ts';
 
 /** The outline of a frame, in a box of 100 by 100. */
@@ -25,11 +26,12 @@ const EMPTY = '#d9d9d9';
 interface Place {
   width: number;
   height: number;
+  angle: number;
   centre: Point;
 }
 
-/** A frame as large as fits into a place. */
-function frameIn({ name, d, evenOdd }: FrameShape, { width, height, centre }: Place): SceneObject {
+/** A frame as large as fits into a place, and turned as that is. */
+function frameIn({ name, d, evenOdd }: FrameShape, { width, height, angle, centre }: Place): SceneObject {
   const frame = new Path(d, {
     ...{ fill: EMPTY, strokeWidth: 0, fillRule: evenOdd ? 'evenodd' : 'nonzero' },
   }) as unknown as SceneObject;
@@ -37,22 +39,22 @@ function frameIn({ name, d, evenOdd }: FrameShape, { width, height, centre }: Pl
   frame.set({
     ...{ id: mongoObjectId(), qtvElementType: 'shape', qtvName: FRAME_NAME + name },
     ...{ qtvStyles: { isFrame: true }, qtvColors: [], perPixelTargetFind: true },
-    ...{ scaleX: scale, scaleY: scale },
+    ...{ scaleX: scale, scaleY: scale, angle },
   });
   frame.setXY(centre, 'center', 'center');
   frame.setCoords();
   return frame;
 }
 
-const placeOf = (element: SceneObject): Place => {
-  const { width, height } = element.getBoundingRect();
-  return { width, height, centre: element.getCenterPoint() };
-};
+const placeOf = (element: SceneObject): Place => ({
+  ...sidesOf(boxOf(element)),
+  centre: element.getCenterPoint(),
+});
 
 function emptyPlace(bridge: CanvasBridge): Place {
   const { width, height } = pageSize(bridge.canvas!);
   const side = Math.min(width, height) / 2;
-  return { width: side, height: side, centre: new Point(width / 2, height / 2) };
+  return { width: side, height: side, angle: 0, centre: new Point(width / 2, height / 2) };
 }
 
 /** The shape that was made to hold a photo, when the picture is in one. */

@@ -18,7 +18,7 @@ test('a picture covers its mask right above it, and a second one takes its place
   const { bridge, ids } = await page();
   await bridge.maskImage('m', 'q');
   const picture = bridge.find('q')!;
-  expect([picture.scaleX, picture.left, picture.top, ids()]).toEqual([0.5, 50, 100, ['m', 'q', 'p', 't']]);
+  expect([picture.scaleX, picture.left, picture.top, ids()]).toEqual([0.5, 100, 100, ['m', 'q', 'p', 't']]);
   expect(bridge.selection()!.mask).toMatchObject({ role: 'image', clippedTo: { id: 'm' } });
   await bridge.maskImage('m', 'p');
   expect([picture.clipPath, picture.scaleX]).toEqual([undefined, 0.5]);

@@ -1,8 +1,10 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
-import { Point } from '@vantelle/canvas-engine/scene';
+import type { FabricImage, TMat2D } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import type { PixelBox } from '../picture-crop.ts';
+import { boxOf, fillBox, quartersOff, sidesOf, turnBox } from '../picture-place.ts';
 import { layerKind, type Option } from '../selection-model.ts';
 
 /** How an element takes part in masking: as the mask, or as the picture that shows through one. */
@@ -50,13 +52,18 @@ function maskOf(bridge: CanvasBridge, picture: SceneObject): SceneObject | null 
   return named(clip?.id) ?? named(clip?.qtvFlowObjectId) ?? null;
 }
 
-/** Covers a mask's box with the picture, in the picture's own proportions. */
-function cover(mask: SceneObject, picture: SceneObject): void {
-  const { left, top, width, height } = mask.getBoundingRect();
-  const scale = Math.max(width / (picture.width || 1), height / (picture.height || 1));
-  picture.set({ scaleX: scale, scaleY: scale });
-  picture.setXY(new Point(left + width / 2, top + height / 2), 'center', 'center');
-  picture.setCoords();
+/** The box that a picture fills in its mask: turned with that, but a picture that lies on its side stays so. */
+export function boxInMask(mask: SceneObject, picture: SceneObject): TMat2D {
+  const box = boxOf(mask);
+  return turnBox(box, quartersOff(picture, box));
+}
+
+/** Shows a part of a picture's file through its mask; the mask stays as it is. */
+export function showThrough(mask: SceneObject, picture: FabricImage, part: PixelBox): void {
+  const box = boxInMask(mask, picture);
+  const { width, height } = sidesOf(box);
+  const scale = Math.min(width / part.width, height / part.height);
+  fillBox(picture, box, { x: part.x + part.width / 2, y: part.y + part.height / 2, scale });
 }
 
 function placeAbove(bridge: CanvasBridge, mask: SceneObject, picture: SceneObject): void {
@@ -102,7 +109,7 @@ const operations: Masking & ThisType<CanvasBridge> = {
       if (held && held !== picture) release(this, held, mask);
       if (clipOf(picture)) release(this, picture, maskOf(this, picture));
       this.canvas!.discardActiveObject();
-      cover(mask, picture);
+      fillBox(picture as FabricImage, boxInMask(mask, picture));
       placeAbove(this, mask, picture);
       mask.set({ perPixelTargetFind: false });
       const inverted = mask.qtvStyles?.clipToInverted === true;

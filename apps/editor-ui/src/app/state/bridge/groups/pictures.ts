@@ -1,6 +1,7 @@
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricImage, holding, Point } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
+import { boxInMask, showThrough } from './masks.ts';
 import { withTiles } from './placing.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import {
@@ -11,6 +12,7 @@ import {
   type CropRect,
   type PixelBox,
 } from '../picture-crop.ts';
+import { fillBox } from '../picture-place.ts';
 import { mimeOf, storedSprite, type SpriteOptions } from '../picture-files.ts';
 
 /** What is done with the chosen picture. */
@@ -23,6 +25,7 @@ export interface Pictures {
   cropGeometry(picture: SceneObject): CropGeometry | null;
   /** The part of its file that the picture shows; null for a clip, and for anything else. */
   cropRect(): CropRect | null;
+  /** A picture that shows through a mask goes on filling it: the part is as large as the mask's box allows. */
   setCrop(rect: PixelBox): void;
   /** The picture by itself, as a PNG data address; null when its pixels can't be read. */
   pictureNow(longestSide?: number): string | null;
@@ -64,8 +67,14 @@ export const stillThere = <Element extends SceneObject>(
 ): Element | null =>
   element.canvas === bridge.canvas ? element : (bridge.find(element.id ?? '') as Element | null);
 
-/** Puts another file into a picture: as large as fits its box, about the same centre. */
-function putFile(picture: FabricImage, file: FabricImage, mime: string, sprite: SpriteOptions): void {
+/** Puts another file into a picture: as large as fits its box, about the same centre; one in a mask fills that. */
+function putFile(
+  picture: FabricImage,
+  file: FabricImage,
+  mime: string,
+  sprite: SpriteOptions,
+  mask?: SceneObject,
+): void {
   const { width, height, scaleX, scaleY } = picture;
   const centre = picture.getRelativeCenterPoint();
   for (const key of OLD_FILE) delete picture[key];
@@ -73,6 +82,7 @@ function putFile(picture: FabricImage, file: FabricImage, mime: string, sprite: 
   if (sprite.spriteSrc) picture.set({ spriteSrc: sprite.spriteSrc, qtvFrameTime: sprite.frameTime });
   picture.filters = picture.filters.filter(({ type }) => !MADE_OF_PIXELS.has(type));
   picture.setElement(file.getElement(), { width: file.width, height: file.height });
+  if (mask) return fillBox(picture, boxInMask(mask, picture));
   const scale = Math.min((width * scaleX) / picture.width, (height * scaleY) / picture.height);
   picture.set({ scaleX: scale, scaleY: scale, dirty: true });
   picture.setPositionByOrigin(centre, 'center', 'center');
@@ -90,7 +100,7 @@ const operations: Pictures & ThisType<CanvasBridge> = {
     const isPut = await this.whenHere(ready, ([loaded, sprite]) => {
       const there = stillThere(this, picture);
       if (!loaded || !there) return false;
-      putFile(there, loaded, mime, sprite);
+      putFile(there, loaded, mime, sprite, this.clipPair(there)?.mask);
       this.afterStyle(there);
       return true;
     });
@@ -131,7 +141,11 @@ const operations: Pictures & ThisType<CanvasBridge> = {
   },
   setCrop(rect) {
     const picture = activePicture(this);
-    if (picture && applyCrop(picture, rect)) this.afterStyle(picture);
+    if (!picture) return;
+    const pair = this.clipPair(picture);
+    if (pair) showThrough(pair.mask, picture, rect);
+    else if (!applyCrop(picture, rect)) return;
+    this.afterStyle(picture);
   },
   pictureNow(longestSide = 160) {
     const picture = activePicture(this);

@@ -3,6 +3,7 @@ import { Group } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { groupMembers } from '../element-fill.ts';
+import { pairsOn, withPairs } from './pairs.ts';
 
 /** Types of the pattern-filled classes, which can't be grouped. */
 export const PATTERN_TYPES: ReadonlySet<string> = new Set(['imagePattern', 'textboxPattern']);
@@ -42,17 +43,39 @@ export function removeElements(bridge: CanvasBridge, elements: readonly SceneObj
   canvas.remove(...elements);
 }
 
+/** Whether elements lie between a picture and its mask, where nobody sees them move. */
+function isInPair(bridge: CanvasBridge, elements: readonly SceneObject[]): boolean {
+  const stack = bridge.pageElements();
+  const places = elements.map((element) => stack.indexOf(element));
+  return pairsOn(bridge).some(({ picture, mask }) => {
+    const [low, high] = [stack.indexOf(mask), stack.indexOf(picture)];
+    return !elements.includes(mask) && places.some((place) => low < place && place < high);
+  });
+}
+
 const operations: Stacking & ThisType<CanvasBridge> = {
   order(move) {
-    if (!this.canvas || !this.activeObject()) return;
-    new OrderCommand(this.canvas, move).execute();
+    const chosen = this.eachTarget();
+    if (!this.canvas || !chosen.length) return;
+    const moved = withPairs(this, chosen);
+    if (moved.length > chosen.length) this.chooseElements(moved);
+    do new OrderCommand(this.canvas, move).execute();
+    while (isInPair(this, moved));
+    if (moved.length > chosen.length) this.chooseElements(chosen);
     this.afterLayerChange();
   },
   moveLayerTo(id, index) {
     const element = this.find(id);
     const there = this.pageElements().at(Math.max(0, index)) ?? this.pageElements().at(-1);
     if (!element || !there || there === element) return;
-    this.canvas!.moveObjectTo(element, this.canvas!.getObjects().indexOf(there));
+    const canvas = this.canvas!;
+    canvas.moveObjectTo(element, canvas.getObjects().indexOf(there));
+    const pair = this.clipPair(element);
+    if (pair) {
+      const other = element === pair.image ? pair.mask : pair.image;
+      const [from, at] = [canvas.getObjects().indexOf(other), canvas.getObjects().indexOf(element)];
+      canvas.moveObjectTo(other, at + (other === pair.image ? 1 : 0) - (from < at ? 1 : 0));
+    }
     this.canvas!.afterOrder();
     this.afterLayerChange();
   },

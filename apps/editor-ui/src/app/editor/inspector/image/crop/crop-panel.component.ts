@@ -16,26 +16,30 @@ const BOX = 38;
   imports: [Icon],
   template: `
     @if (crop(); as crop) {
-      <div class="tiles">
-        @for (one of ratios; track one.id) {
-          <button
-            type="button"
-            [attr.data-ratio]="one.id"
-            [title]="one.ratio ? 'Cut to ' + one.name + ', centred' : 'The whole picture'"
-            [attr.aria-pressed]="one === ratio()"
-            (click)="cut(one)"
-          >
-            <i>
-              <b
-                [style.width.px]="boxOf(one).width"
-                [style.height.px]="boxOf(one).height"
-                [style.background-image]="copy.address() && 'url(' + copy.address() + ')'"
-              ></b>
-            </i>
-            {{ one.name }}
-          </button>
-        }
-      </div>
+      @if (isHeld()) {
+        <p class="hint">The picture fills its frame. Crop it to move it there, or to show less of it.</p>
+      } @else {
+        <div class="tiles">
+          @for (one of ratios; track one.id) {
+            <button
+              type="button"
+              [attr.data-ratio]="one.id"
+              [title]="one.ratio ? 'Cut to ' + one.name + ', centred' : 'The whole picture'"
+              [attr.aria-pressed]="one === ratio()"
+              (click)="cut(one)"
+            >
+              <i>
+                <b
+                  [style.width.px]="boxOf(one).width"
+                  [style.height.px]="boxOf(one).height"
+                  [style.background-image]="copy.address() && 'url(' + copy.address() + ')'"
+                ></b>
+              </i>
+              {{ one.name }}
+            </button>
+          }
+        </div>
+      }
       <div class="buttons">
         @if (canCropByHand) {
           <button type="button" class="button" (click)="tools.take('crop')">Free crop…</button>
@@ -78,7 +82,7 @@ const BOX = 38;
         </div>
       }
     </section>
-    @if (canCropByHand && !isHeld()) {
+    @if (canCropByHand && !isInText()) {
       <p class="hint">Or double-click the picture on the page to crop it by hand.</p>
     }
   `,
@@ -110,11 +114,13 @@ export class CropPanel {
   protected readonly tools = inject(ToolInHand);
   protected readonly ratios = CROP_RATIOS;
   protected readonly canCropByHand = CANVAS_TOOLS.some(({ name }) => name === 'crop');
-  /** A double click on a picture in a frame goes into the frame. */
-  protected readonly isHeld = computed(() => {
+  readonly #holder = computed(() => {
     const mask = this.bridge.selection()?.mask;
-    return mask?.role === 'image' && !!mask.clippedTo;
+    return mask?.role === 'image' && mask.clippedTo ? this.bridge.find(mask.clippedTo.id) : null;
   });
+  protected readonly isHeld = computed(() => this.#holder() !== null);
+  /** A double click on a picture in a text opens both, so that the words can be changed. */
+  protected readonly isInText = computed(() => this.bridge.isText(this.#holder()));
   protected readonly crop = computed(() => this.bridge.selection() && this.bridge.cropRect());
   protected readonly ratio = computed(() => {
     const crop = this.crop();

@@ -1,0 +1,101 @@
+import { expect, test } from 'vitest';
+import { board, box } from '../board.fixture.ts';
+import { png } from '../pictures.fixture.ts';
+
+const photo = box('p', {
+  ...{ type: 'image', qtvElementType: 'image', src: png(400, 200), width: 400, height: 200 },
+});
+const frame = (more: object = {}) =>
+  box('f', { left: 100, top: 50, width: 100, height: 100, qtvStyles: { isFrame: true }, ...more });
+
+/** A photo in a frame, with what both look like: place, size, turn, and the part of the file that shows. */
+async function framed(more: object = {}) {
+  const made = await board([frame(more), photo]);
+  const { bridge } = made;
+  await bridge.maskImage('f', 'p');
+  const look = (id: string) => {
+    const element = bridge.find(id)!;
+    const { x, y } = element.getCenterPoint();
+    return [x, y, element.getScaledWidth(), element.getScaledHeight(), element.angle].map(Math.round);
+  };
+  const both = () => {
+    const clip = bridge.find('p')!.clipPath!;
+    expect([clip.left, clip.top, clip.angle]).toEqual([
+      bridge.find('f')!.left,
+      bridge.find('f')!.top,
+      bridge.find('f')!.angle,
+    ]);
+    expect(look('p')).toEqual(look('f'));
+    return look('f');
+  };
+  const shown = () => {
+    const { x, y, width, height } = bridge.cropRect()!;
+    return [x, y, width, height].map(Math.round);
+  };
+  return { ...made, both, shown };
+}
+
+test('whatever moves, turns or sizes a framed photo does so with its frame, and the other way round', async () => {
+  const { bridge, both, shown } = await framed();
+  expect([both(), shown()]).toEqual([
+    [150, 100, 100, 100, 0],
+    [100, 0, 200, 200],
+  ]);
+  for (const chosen of ['p', 'f']) {
+    bridge.selectLayer(chosen);
+    bridge.nudge(10, 20);
+    expect(both()).toEqual([160, 120, 100, 100, 0]);
+    bridge.rotateBy(30);
+    expect(both()).toEqual([160, 120, 100, 100, 30]);
+    await bridge.undo();
+    expect(both()).toEqual([150, 100, 100, 100, 0]);
+  }
+});
+
+test('a frame made wider shows more of its photo, which is never stretched', async () => {
+  const { bridge, both, shown } = await framed();
+  bridge.setSize({ width: 200 });
+  expect([both().slice(2, 4), shown()]).toEqual([
+    [200, 100],
+    [0, 0, 400, 200],
+  ]);
+  bridge.setSize({ width: 50 });
+  expect([both().slice(2, 4), shown()]).toEqual([
+    [50, 100],
+    [150, 0, 100, 200],
+  ]);
+});
+
+test('a crop shows another part in the same frame, and a photo on its side stays so', async () => {
+  const { bridge, both, shown } = await framed({ angle: 10 });
+  const before = both();
+  bridge.setCrop({ x: 300, y: 150, width: 50, height: 50 });
+  expect([both(), shown()]).toEqual([before, [300, 150, 50, 50]]);
+  bridge.setCrop({ x: 0, y: 0, width: 400, height: 200 });
+  expect([both(), shown()]).toEqual([before, [100, 0, 200, 200]]);
+  bridge.releaseMask('p');
+  bridge.rotateBy(90);
+  await bridge.maskImage('f', 'p');
+  expect(Math.round(bridge.find('p')!.angle)).toBe(100);
+});
+
+test('in an open pair each moves by itself', async () => {
+  const { bridge } = await framed();
+  bridge.enterIsolation(bridge.find('p'));
+  bridge.nudge(10, 0);
+  const places = ['p', 'f'].map((id) => bridge.find(id)!.getCenterPoint().x);
+  expect(places).toEqual([160, 150]);
+});
+
+test('a framed photo is copied and restacked with its frame', async () => {
+  const { bridge, ids } = await framed();
+  bridge.selectLayer('p');
+  await bridge.duplicate();
+  const copy = bridge.clipPair(bridge.activeObject()!)!;
+  expect([bridge.eachTarget(), copy.mask.id === 'f', ids().length]).toEqual([[copy.image], false, 4]);
+  expect(copy.mask.getCenterPoint()).toMatchObject({ x: 190, y: 140 });
+  bridge.order('bring_backward');
+  expect(ids()).toEqual([copy.mask.id, copy.image.id, 'f', 'p']);
+  bridge.moveLayerTo('p', 0);
+  expect(ids()).toEqual(['f', 'p', copy.mask.id, copy.image.id]);
+});

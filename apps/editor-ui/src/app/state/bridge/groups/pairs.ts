@@ -1,0 +1,123 @@
+import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
+import { FabricImage, type TMat2D, util } from '@vantelle/canvas-engine/scene';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import {
+  boxOf,
+  fillBox,
+  isSameBox,
+  lookOf,
+  moveToPlace,
+  placeOf,
+  quartersOff,
+  sidesOf,
+  turnBox,
+  type Look,
+} from '../picture-place.ts';
+
+const { multiplyTransformMatrices: times, invertTransform: inverse } = util;
+
+interface Pair {
+  picture: SceneObject;
+  mask: SceneObject;
+}
+
+/** How a picture and its mask lay when the last change of them had ended. */
+interface Tie extends Pair {
+  places: { picture: TMat2D; mask: TMat2D };
+  boxes: { picture: TMat2D; mask: TMat2D };
+  /** The boxes as they were left last; whichever differs now was changed by somebody else. */
+  left: { picture: TMat2D; mask: TMat2D };
+  /** For a picture that ends where its mask's box ends: the quarter turns between them, and what it shows. */
+  filled: { quarters: number; look: Look | null } | null;
+}
+
+const boxesOf = ({ picture, mask }: Pair) => ({ picture: boxOf(picture), mask: boxOf(mask) });
+
+function tie(pair: Pair): Tie {
+  const { picture, mask } = pair;
+  const boxes = boxesOf(pair);
+  const quarters = quartersOff(picture, boxes.mask);
+  const isFilled = picture instanceof FabricImage && isSameBox(boxes.picture, turnBox(boxes.mask, quarters));
+  const places = { picture: placeOf(picture), mask: placeOf(mask) };
+  const filled = isFilled ? { quarters, look: lookOf(picture) } : null;
+  return { ...pair, places, boxes, left: boxes, filled };
+}
+
+/** What a picture goes on showing after its mask became larger or smaller: a longer side alone shows more of it. */
+function lookAfter({ boxes, filled }: Tie, now: TMat2D): Look | null {
+  const { look } = filled!;
+  if (!look) return null;
+  const [before, after] = [sidesOf(boxes.mask), sidesOf(now)];
+  const [x, y] = [after.width / before.width, after.height / before.height];
+  const isOneSide = Math.abs(x - 1) < 0.001 || Math.abs(y - 1) < 0.001;
+  return { ...look, scale: isOneSide ? look.scale : look.scale * Math.sqrt(x * y) };
+}
+
+/** Lets the mask go where its picture went, or the other way round. */
+function follow(tied: Tie): void {
+  const { picture, mask, places, boxes, left, filled } = tied;
+  const now = boxesOf(tied);
+  const isMoved = { picture: !isSameBox(now.picture, left.picture), mask: !isSameBox(now.mask, left.mask) };
+  if (!isMoved.picture && !isMoved.mask) return;
+  if (!isMoved.mask) moveToPlace(mask, times(times(now.picture, inverse(boxes.picture)), places.mask));
+  else if (!isMoved.picture && !filled)
+    moveToPlace(picture, times(times(placeOf(mask), inverse(places.mask)), places.picture));
+  if (filled && !picture.group) {
+    const box = boxOf(mask);
+    fillBox(picture as FabricImage, turnBox(box, filled.quarters), lookAfter(tied, box));
+  }
+  mask.qtvUpdateClipPath();
+  tied.left = boxesOf(tied);
+}
+
+/** Each picture on the page that shows through another element there. */
+export function pairsOn(bridge: CanvasBridge): Pair[] {
+  const elements = bridge.pageElements();
+  const cut = elements.filter(({ clipPath }) => clipPath?.absolutePositioned);
+  if (!cut.length) return [];
+  const masks = new Map(elements.map((element) => [element.id, element]));
+  return cut.flatMap((picture) => {
+    const mask = masks.get((picture.clipPath as SceneObject).id);
+    return mask && mask !== picture ? { picture, mask } : [];
+  });
+}
+
+/** These elements with their masks, and with what shows through them: what is copied or restacked as one, bottom first. */
+export function withPairs(bridge: CanvasBridge, elements: readonly SceneObject[]): SceneObject[] {
+  const isAlone = bridge.isolation()?.kind === 'clip';
+  const pairs = isAlone ? [] : elements.flatMap((element) => bridge.clipPair(element) ?? []);
+  const whole = new Set([...elements, ...pairs.flatMap(({ image, mask }) => [mask, image])]);
+  return bridge.pageElements().filter((element) => whole.has(element));
+}
+
+/** Keeps pictures and their masks together, whoever moves, turns or sizes one of them. */
+function install(bridge: CanvasBridge): void {
+  /** By the cut-out, which is made anew whenever a picture comes into a mask. */
+  const ties = new WeakMap<object, Tie>();
+  const isOpen = ({ picture }: Pair): boolean =>
+    bridge.isolation()?.kind === 'clip' && bridge.isIsoMember(picture);
+  const keep = (pairs: readonly Pair[], isUnderWay: boolean): void => {
+    for (const pair of pairs) {
+      const tied = ties.get(pair.picture.clipPath!);
+      const isTied = tied?.mask === pair.mask && tied.picture === pair.picture && !isOpen(pair);
+      if (isTied) follow(tied);
+      if (!isTied || !isUnderWay) ties.set(pair.picture.clipPath!, tie(pair));
+    }
+  };
+  const settle = (): void => keep(pairsOn(bridge), false);
+  bridge.onAttach((canvas: SceneCanvas) => {
+    let dragged: { by: unknown; pairs: Pair[] } | undefined;
+    canvas.on('qtv_set_clippath', settle);
+    canvas.on('qtv:data_changed', settle);
+    canvas.on('text:changed', () => keep(pairsOn(bridge), true));
+    canvas.on('before:render', () => {
+      const by = canvas._currentTransform;
+      if (!by?.actionPerformed) return;
+      if (dragged?.by !== by) dragged = { by, pairs: pairsOn(bridge) };
+      keep(dragged.pairs, true);
+    });
+  });
+}
+
+export const pairing: BridgeGroup = { install };

@@ -10,6 +10,7 @@ import { clipboard } from './groups/clipboard.ts';
 import { combining } from './groups/combos.ts';
 import { controls } from './groups/controls.ts';
 import { cornerRounding } from './groups/corners.ts';
+import { curveShaping } from './groups/curves.ts';
 import { drawingByHand } from './groups/drawings.ts';
 import { effects } from './groups/effects.ts';
 import { elementMarking } from './groups/element-marks.ts';
@@ -118,6 +119,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   templates,
   combining,
   drawingByHand,
+  curveShaping,
   replaying,
   tracing,
   animating,

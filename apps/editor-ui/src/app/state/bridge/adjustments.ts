@@ -62,6 +62,9 @@ const MANAGED = new Set<string>([...STEPS.map(({ type }) => type), 'BlendColor',
 /** What a ready-made photo filter is made of. */
 export const PRESET_FILTERS: ReadonlySet<string> = new Set(['ColorMatrix', 'ColourPop']);
 
+/** These come first: ready-made filters change what they leave. */
+export const UNDER_ALL: ReadonlySet<string> = new Set(['Painted', ...STEPS.map(({ type }) => type)]);
+
 /** Filters that have panels of their own. */
 const ELSEWHERE = new Set(['BlendImage', 'Stylize', 'Painted', 'CutOut']);
 

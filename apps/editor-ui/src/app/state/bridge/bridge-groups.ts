@@ -34,6 +34,7 @@ import { outlining } from './groups/outlines.ts';
 import { pairing } from './groups/pairs.ts';
 import { patternFilling } from './groups/pattern-fills.ts';
 import { patterning } from './groups/patterns.ts';
+import { photoFiltering } from './groups/photo-filters.ts';
 import { pictures } from './groups/pictures.ts';
 import { pictureSources } from './groups/pictures-source.ts';
 import { placing } from './groups/placing.ts';
@@ -106,6 +107,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   pictureSources,
   adjusting,
   blendingPictures,
+  photoFiltering,
   recolouring,
   outlining,
   masking,

@@ -47,3 +47,15 @@ export function setFilters(
   filterSoon(picture);
   bridge.afterStyle(picture, commit);
 }
+
+/** Keeps what an element wears now; the answer puts that back. */
+export function keepFilters(element: SceneObject): () => void {
+  const picture = filterable(element);
+  if (!picture) return () => {};
+  const { filters, qtvFilter } = picture;
+  return () => {
+    if (picture.filters === filters) return;
+    Object.assign(picture, { filters, qtvFilter });
+    filterSoon(picture);
+  };
+}

@@ -2,7 +2,7 @@ import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
 import { blendNote } from '../text/text-words.ts';
-import { adjustWords } from './look-words.ts';
+import { adjustWords, filterWords } from './look-words.ts';
 import { borderWords, cropWords, frameBorderNote, maskWords, NONE, shadowWords } from './picture-words.ts';
 
 /** What can be changed about a picture. */
@@ -22,6 +22,13 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
     value: (_chosen, get) => cropWords(get(CanvasBridge)),
     inUse: (_chosen, get) => cropWords(get(CanvasBridge)) !== NONE,
     load: async () => (await import('./crop/crop-panel.component.ts')).CropPanel,
+  },
+  {
+    ...{ subject: 'image', key: 'filters', title: 'Filters', icon: 'filters', group: 1 },
+    allowed: (chosen, get) => !!chosen.adjustments && get(EditorPrefs).visible('filters'),
+    value: filterWords,
+    inUse: (chosen) => filterWords(chosen) !== NONE,
+    load: async () => (await import('./filters/filters-panel.component.ts')).FiltersPanel,
   },
   {
     ...{ subject: 'image', key: 'adjust', title: 'Adjust', icon: 'sliders', group: 1 },

@@ -1,3 +1,4 @@
+import { photoFilterById, themeOf } from '@vantelle/canvas-engine/filters/photo-filters';
 import type { SelectionModel } from '../../../state/bridge/selection-model.ts';
 import { ADJUST_GROUPS } from './adjust/adjust-sliders.table.ts';
 import { NONE } from './picture-words.ts';
@@ -14,4 +15,12 @@ export function adjustWords({ adjustments: now }: SelectionModel): string {
     now.blend.on && 'Blend',
   ].filter(Boolean);
   return words.join(' · ') || NONE;
+}
+
+const strengthWords = (strength: number): string => (strength < 1 ? ` ${Math.round(strength * 100)}%` : '');
+
+/** The photo filter that a picture wears. */
+export function filterWords({ filter }: SelectionModel): string {
+  const preset = filter && photoFilterById(filter.id);
+  return preset ? `${themeOf(preset.id)!.name} · ${preset.name}${strengthWords(filter.strength)}` : NONE;
 }

@@ -2,6 +2,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { groupMembers } from '../element-fill.ts';
+import { keepFilters } from '../picture-filtering.ts';
 import type { TryOut } from '../try-outs.ts';
 
 type Change = () => unknown;
@@ -31,7 +32,9 @@ function lookOf(element: SceneObject): () => void {
   const paints = Object.fromEntries(keys.map((key) => [key, element.get(key)]));
   const styles = structuredClone(element.qtvStyles);
   const members = groupMembers(element).map(lookOf);
+  const putFiltersBack = keepFilters(element);
   return () => {
+    putFiltersBack();
     for (const putBack of members) putBack();
     element.set({ ...paints, dirty: true });
     element.qtvStyles = styles && structuredClone(styles);

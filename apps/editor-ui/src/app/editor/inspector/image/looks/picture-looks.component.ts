@@ -1,0 +1,123 @@
+import { Component, computed, inject, input, linkedSignal, type OnDestroy, output } from '@angular/core';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ArrowKeys } from '../../../../ui/arrow-keys.ts';
+import { ChipRow } from '../../../../ui/chip-row.ts';
+import { EdgeScroll } from '../../../../ui/edge-scroll.ts';
+import { PictureCopy } from '../picture-copy.ts';
+import { lookPreviews, type PaintLook } from './look-previews.ts';
+
+export interface LookGroup {
+  id: string;
+  name: string;
+  looks: readonly { id: string; name: string }[];
+}
+
+/** Looks of which a picture wears one at most, each shown on the chosen picture: rest on one to try it, click to take it. */
+@Component({
+  selector: 'pellu-picture-looks',
+  imports: [ArrowKeys, ChipRow, EdgeScroll],
+  template: `
+    <div
+      class="chips"
+      role="tablist"
+      pelluArrowKeys
+      pelluChipRow
+      pelluEdgeScroll="fade"
+      [attr.aria-label]="name()"
+    >
+      @for (group of groups(); track group.id) {
+        <button
+          type="button"
+          role="tab"
+          class="chip"
+          [attr.data-look-group]="group.id"
+          [attr.aria-selected]="group === shown()"
+          (click)="groupId.set(group.id)"
+        >
+          {{ group.name }}
+        </button>
+      }
+    </div>
+    <div class="tiles full" (pointerleave)="bridge.endPreview()">
+      <button
+        type="button"
+        data-look="none"
+        [attr.aria-pressed]="worn() === null"
+        (pointerenter)="peek($event, null)"
+        (click)="chosen.emit(null)"
+      >
+        <i>
+          @if (copy.address(); as address) {
+            <img alt="" [src]="address" />
+          }
+        </i>
+        None
+      </button>
+      @for (look of shown().looks; track look.id) {
+        <button
+          type="button"
+          [attr.data-look]="look.id"
+          [title]="shown().name + ' · ' + look.name"
+          [attr.aria-pressed]="look.id === worn()"
+          (pointerenter)="peek($event, look.id)"
+          (click)="chosen.emit(look.id)"
+        >
+          <i>
+            @if (previews().get(look.id); as address) {
+              <img alt="" [src]="address" />
+            }
+          </i>
+          {{ look.name }}
+        </button>
+      }
+    </div>
+  `,
+  styleUrls: ['../../shared/panel.css', '../picture-tiles.css'],
+  styles: `
+    :host {
+      padding: 0;
+    }
+    .chips {
+      display: flex;
+      gap: var(--space-1);
+    }
+  `,
+})
+export class PictureLooks implements OnDestroy {
+  /** What the groups are, for those who can't see them. */
+  readonly name = input.required<string>();
+  readonly groups = input.required<readonly LookGroup[]>();
+  readonly worn = input.required<string | null>();
+  readonly paint = input.required<PaintLook>();
+  /** The pointer rests on a look; null on none. */
+  readonly tried = output<string | null>();
+  readonly chosen = output<string | null>();
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly copy = inject(PictureCopy);
+
+  /** Another picture brings the group of what it wears. */
+  protected readonly groupId = linkedSignal<string | null, string | undefined>({
+    source: this.copy.of,
+    computation: (_picture, before) => this.#groupOf(this.worn())?.id ?? before?.value,
+  });
+  protected readonly shown = computed(
+    () => this.groups().find(({ id }) => id === this.groupId()) ?? this.groups()[0]!,
+  );
+  protected readonly previews = lookPreviews(
+    computed(() => this.shown().looks),
+    this.paint,
+  );
+
+  ngOnDestroy(): void {
+    this.bridge.endPreview();
+  }
+
+  #groupOf(look: string | null): LookGroup | undefined {
+    return this.groups().find(({ looks }) => looks.some(({ id }) => id === look));
+  }
+
+  /** Fingers have no way to rest on a tile. */
+  protected peek(event: PointerEvent, look: string | null): void {
+    if (event.pointerType !== 'touch') this.tried.emit(look);
+  }
+}

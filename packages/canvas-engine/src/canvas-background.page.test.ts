@@ -49,3 +49,28 @@ test('a picture that cannot be had ends the loading, and the caller hears of it'
   await expect(engine.setBackground({ src: '/none.png' })).rejects.toThrow('none.png');
   expect(events).toEqual([true, false]);
 });
+
+test('a drawn background is drawn anew only when it or the view has changed, and looks the same', async () => {
+  const { engine, canvas } = await drawPage();
+  const drawing =
+    '<svg xmlns="http://www.w3.org/2000/svg" width="40" height="30"><path fill="#f80" d="M0 0H40V30H0Z"/></svg>';
+  const src = `data:image/svg+xml,${encodeURIComponent(drawing)}`;
+  await engine.setBackground({ src, scaleX: 4, scaleY: 4 });
+  const image = canvas.backgroundImage!;
+  let drawn = 0;
+  const { render } = image;
+  image.render = (context) => {
+    drawn += 1;
+    render.call(image, context);
+  };
+  const after = (change: object): unknown[] => {
+    image.set(change);
+    drawn = 0;
+    for (let times = 0; times < 4; times++) canvas.renderAll();
+    return [drawn, pixel(canvas, image.left + 2, image.top + 2)];
+  };
+  after({});
+  expect(after({})).toEqual([0, ORANGE]);
+  expect(after({ left: 0, top: 0 })).toEqual([2, ORANGE]);
+  expect(after({ opacity: 0 })[1]).not.toEqual(ORANGE);
+});

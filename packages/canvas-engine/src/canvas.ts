@@ -1,3 +1,4 @@
+import { keepDrawnBackground } from './background-bitmap.ts';
 import { Bleed } from './bleed.ts';
 import { type Background, CanvasBackground } from './canvas-background.ts';
 import { CanvasHelper, type SceneRecord } from './canvas-helper.ts';
@@ -150,6 +151,7 @@ export class Canvas implements Engine {
     window.quorrinCanvas = canvas;
     window.quorrinEngine = this;
     if (this.config.pageMargin) installPageMargin(canvas);
+    keepDrawnBackground(canvas);
     keepLayersWhileDragging(canvas);
     return canvas;
   }

@@ -8,9 +8,9 @@ import { borderLooks } from './groups/border-looks.ts';
 import { choosing } from './groups/choosing.ts';
 import { clipboard } from './groups/clipboard.ts';
 import { combining } from './groups/combos.ts';
+import { collaging } from './groups/collages.ts';
 import { controls } from './groups/controls.ts';
 import { cornerRounding } from './groups/corners.ts';
-import { curveShaping } from './groups/curves.ts';
 import { drawingByHand } from './groups/drawings.ts';
 import { effects } from './groups/effects.ts';
 import { elementMarking } from './groups/element-marks.ts';
@@ -34,7 +34,6 @@ import { outlining } from './groups/outlines.ts';
 import { pairing } from './groups/pairs.ts';
 import { patternFilling } from './groups/pattern-fills.ts';
 import { patterning } from './groups/patterns.ts';
-import { photoFiltering } from './groups/photo-filters.ts';
 import { pictures } from './groups/pictures.ts';
 import { pictureSources } from './groups/pictures-source.ts';
 import { placing } from './groups/placing.ts';
@@ -107,7 +106,6 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   pictureSources,
   adjusting,
   blendingPictures,
-  photoFiltering,
   recolouring,
   outlining,
   masking,
@@ -115,13 +113,13 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   isolating,
   frameDrops,
   framing,
+  collaging,
   backgrounds,
   adding,
   svgShapes,
   templates,
   combining,
   drawingByHand,
-  curveShaping,
   replaying,
   tracing,
   animating,

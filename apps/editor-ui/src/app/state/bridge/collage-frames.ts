@@ -1,0 +1,154 @@
+import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
+import {
+  Ellipse,
+  type FabricImage,
+  Path,
+  Point,
+  Rect,
+  type TMat2D,
+  util,
+} from '@vantelle/canvas-engine/scene';
+import type { FrameBox } from '@vantelle/design-format/collage/layouts';
+import type { Box, MosaicTile } from '@vantelle/design-format/collage/mosaic';
+import type { CollageMark, MosaicMark } from './collage-record.ts';
+import { cropRect } from './picture-crop.ts';
+import { boxOf, fillBox, placeOf, quartersOff, sidesOf, turnBox, type Look } from './picture-place.ts';
+
+const { multiplyTransformMatrices: times, invertTransform: inverse, qrDecompose } = util;
+
+const PLAIN = { strokeWidth: 0, originX: 'center', originY: 'center' } as const;
+const SOFT_CORNER = 0.12;
+
+/** The corner radius of a rectangular frame. */
+export function cornerOf(
+  { width, height }: Pick<Box, 'width' | 'height'>,
+  radius: number,
+  soft = false,
+): number {
+  const side = Math.min(width, height);
+  return Math.min(soft ? Math.max(radius, SOFT_CORNER * side) : radius, side / 2);
+}
+
+const centreOf = ({ x, y, width, height }: Box): Point => new Point(x + width / 2, y + height / 2);
+
+/** An outline, drawn in a box of 100 by 100, as large as fits into another box. */
+export function outlineFrame(
+  path: string,
+  { width, height }: Pick<Box, 'width' | 'height'>,
+  evenOdd = false,
+) {
+  const frame = new Path(path, { ...PLAIN, fillRule: evenOdd ? 'evenodd' : 'nonzero' });
+  const scale = Math.min(width / (frame.width || 1), height / (frame.height || 1));
+  frame.set({ scaleX: scale, scaleY: scale });
+  return frame as unknown as SceneObject;
+}
+
+function shapeFor(box: FrameBox, radius: number): SceneObject {
+  const { width, height } = box;
+  if (box.path) return outlineFrame(box.path, box);
+  if (box.round) return new Ellipse({ ...PLAIN, rx: width / 2, ry: height / 2 });
+  const corner = cornerOf(box, radius, box.soft);
+  return new Rect({ ...PLAIN, width, height, rx: corner, ry: corner });
+}
+
+export function collageFrame(box: FrameBox, mark: CollageMark): SceneObject {
+  const frame = shapeFor(box, mark.radius);
+  frame.set({
+    ...{ id: mongoObjectId(), qtvElementType: 'shape', qtvName: `Collage frame ${mark.n + 1}` },
+    ...{ qtvStyles: {}, qtvCollage: mark, fill: mark.fill, angle: box.rotation },
+  });
+  frame.setXY(centreOf(box), 'center', 'center');
+  frame.setCoords();
+  return frame;
+}
+
+/** Every other tile is a little darker, so that an empty mosaic shows its parts. */
+function shade(fill: string, odd: boolean): string {
+  const parts = /^#([\da-f]{2})([\da-f]{2})([\da-f]{2})$/i.exec(fill);
+  if (!odd || !parts) return fill;
+  const darker = parts.slice(1).map((part) => Math.round(parseInt(part, 16) * 0.945));
+  return `#${darker.map((part) => part.toString(16).padStart(2, '0')).join('')}`;
+}
+
+/** A tile of a mosaic, which may be turned as a whole about the middle of its box. */
+export function mosaicFrame(
+  { d, odd }: MosaicTile,
+  mark: CollageMark,
+  mosaic: Omit<MosaicMark, 'at'>,
+  angle = 0,
+) {
+  const frame = new Path(d, { fillRule: 'evenodd', strokeWidth: 0 }) as unknown as SceneObject;
+  const at = { x: frame.left, y: frame.top };
+  const centre = frame.getCenterPoint().rotate(util.degreesToRadians(angle), centreOf(mosaic.box));
+  frame.set({
+    ...{ id: mongoObjectId(), qtvElementType: 'shape', qtvName: `Collage photo ${mark.n + 1}` },
+    ...{ qtvStyles: {}, qtvCollage: { ...mark, mosaic: { ...mosaic, at } }, fill: shade(mark.fill, odd) },
+    ...{ objectCaching: false, angle },
+  });
+  frame.setXY(centre, 'center', 'center');
+  frame.setCoords();
+  return frame;
+}
+
+/** Where a mosaic stands now, told by one of its tiles. */
+export function mosaicPlace(tile: SceneObject, { box, at }: MosaicMark): { box: Box; angle: number } {
+  const isCentred = tile.originX === 'center';
+  const [x, y] = isCentred ? [at.x, at.y] : [at.x + tile.width / 2, at.y + tile.height / 2];
+  const change = times(placeOf(tile), [1, 0, 0, 1, -x, -y]);
+  const centre = centreOf(box).transform(change);
+  const { angle, scaleX, scaleY } = qrDecompose(change);
+  const [width, height] = [box.width * Math.abs(scaleX), box.height * Math.abs(scaleY)];
+  return { box: { x: centre.x - width / 2, y: centre.y - height / 2, width, height }, angle };
+}
+
+/** What a photo shows in the middle of its frame, and how much larger it is than the frame needs it. */
+function shownIn(photo: FabricImage, frame: TMat2D): (Look & { zoom: number }) | null {
+  const shown = cropRect(photo);
+  if (!shown) return null;
+  const { x, y } = new Point(frame[4], frame[5]).transform(inverse(placeOf(photo)));
+  const unit = shown.width / photo.width;
+  const [a, b] = placeOf(photo);
+  const scale = Math.hypot(a, b) / unit;
+  return {
+    ...{ x: shown.x + shown.width / 2 + x * unit, y: shown.y + shown.height / 2 + y * unit, scale },
+    zoom: Math.max(1, scale / leastScale(shown, frame)),
+  };
+}
+
+function leastScale(
+  { fullWidth, fullHeight }: { fullWidth: number; fullHeight: number },
+  box: TMat2D,
+): number {
+  const { width, height } = sidesOf(box);
+  return Math.max(width / fullWidth, height / fullHeight);
+}
+
+/** Puts a photo from one place into a frame, where it goes on showing what it showed before. */
+export function moveInto(frame: SceneObject, photo: SceneObject, from: TMat2D): void {
+  const picture = photo as FabricImage;
+  const quarters = quartersOff(photo, from);
+  const box = turnBox(boxOf(frame), quarters);
+  const look = shownIn(picture, turnBox(from, quarters));
+  const scale = look ? look.zoom * leastScale(cropRect(picture)!, box) : 0;
+  fillBox(picture, box, look && { ...look, scale });
+  cutOut(photo, frame);
+}
+
+const FORM = [
+  ...['originX', 'originY', 'left', 'top', 'width', 'height', 'scaleX', 'scaleY', 'angle', 'flipX', 'flipY'],
+  ...['skewX', 'skewY', 'rx', 'ry', 'fillRule', 'strokeWidth'],
+] as const;
+
+/** Cuts a photo out along a frame. One of another kind than collages are made with keeps the cut-out that it has. */
+function cutOut(photo: SceneObject, frame: SceneObject): void {
+  const form = Object.fromEntries(FORM.filter((key) => key in frame).map((key) => [key, frame.get(key)]));
+  const copies: Partial<Record<string, () => SceneObject>> = {
+    rect: () => new Rect(form),
+    ellipse: () => new Ellipse(form),
+    path: () => new Path((frame as unknown as Path).path, form) as unknown as SceneObject,
+  };
+  const copy = copies[frame.type]?.();
+  copy?.set({ id: frame.id, absolutePositioned: true });
+  frame.set({ perPixelTargetFind: false });
+  photo.set({ dirty: true, ...(copy && { clipPath: copy }) });
+}

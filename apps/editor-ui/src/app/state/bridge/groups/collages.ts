@@ -1,0 +1,367 @@
+import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
+import { outlineDrawer, wordsProportion } from '@vantelle/canvas-engine/mosaic-outline';
+import { Ellipse, Point, Rect } from '@vantelle/canvas-engine/scene';
+import type { FrameBox } from '@vantelle/design-format/collage/layouts';
+import {
+  mosaicTiles,
+  refilledBox,
+  type Box,
+  type MosaicOutline,
+  type MosaicSpec,
+} from '@vantelle/design-format/collage/mosaic';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import {
+  collageFrame,
+  cornerOf,
+  mosaicFrame,
+  mosaicPlace,
+  moveInto,
+  outlineFrame,
+} from '../collage-frames.ts';
+import {
+  collageMark,
+  MOSAIC,
+  type CollageLook,
+  type CollageMark,
+  type MosaicMark,
+} from '../collage-record.ts';
+import { boxOf, sidesOf } from '../picture-place.ts';
+import { FRAME_NAME, type FrameShape } from './masks-frames.ts';
+
+export interface CollageFrame {
+  id: string;
+  filled: boolean;
+  shape: string;
+}
+
+/** A collage on the page: photo frames that were laid out together. */
+export interface CollageSet {
+  set: string;
+  frames: CollageFrame[];
+  look: CollageLook;
+  layout: string;
+  /** What its tiles were cut from; null for frames of a layout. */
+  mosaic: MosaicMark | null;
+  /** The frames that are chosen, themselves or by their photos. */
+  chosen: string[];
+}
+
+/** Photos that found no frame in the new layout leave the page; the library keeps them. */
+export interface Relaid {
+  spare: number;
+}
+
+/** A shape that one frame can take: with an outline in a box of 100 by 100, else "rect", "rounded" or "circle". */
+export type CollageFrameShape = Omit<FrameShape, 'd'> & { d?: string };
+
+export interface PhotoFile {
+  url: string;
+  name: string;
+  mime: string;
+}
+
+/** Collages on the page. Each change is one step, and every photo stays in it as long as there is a frame for it. */
+export interface Collages {
+  /** Null when no frame of it is on the page. */
+  collage(set: string): CollageSet | null;
+  /** Chooses all of a collage, so that it moves as one. */
+  chooseCollage(set: string): void;
+  /** Puts empty frames on the page; answers the id of the new collage. */
+  addCollage(layout: string, boxes: readonly FrameBox[], look: CollageLook): string | null;
+  /** Gives the frames of a layout new places and looks. */
+  placeCollage(set: string, boxes: readonly FrameBox[], look: CollageLook): void;
+  /** Null for a mosaic. */
+  relayCollage(set: string, layout: string, boxes: readonly FrameBox[]): Relaid | null;
+  /** Null when nothing of the outline is left to fill. */
+  addMosaic(spec: MosaicSpec, box: Box, fill: string): string | null;
+  /** Cuts a mosaic anew, in place of the old tiles. Null, with nothing changed, when no tile would be left. */
+  remakeMosaic(set: string, patch: Partial<MosaicSpec & { fill: string }>): Relaid | null;
+  setCollageFill(set: string, fill: string): void;
+  changeFrameShape(id: string, shape: CollageFrameShape): boolean;
+  /** Lets two frames trade their photos; one of them may be empty. */
+  swapPhotos(frame: string, other: string): Promise<void>;
+  /** Puts photos into the empty frames, the chosen one first; answers how many found a place. */
+  fillCollage(set: string, photos: readonly PhotoFile[]): Promise<number>;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends Collages {}
+}
+declare module '../selection-model.ts' {
+  interface SelectionModel {
+    collage?: CollageSet | null;
+  }
+}
+
+interface Member {
+  frame: SceneObject;
+  mark: CollageMark;
+  photo: SceneObject | undefined;
+}
+
+/** The frames of a collage with their photos, bottom first. */
+function membersOf(bridge: CanvasBridge, set: string): Member[] {
+  const elements = bridge.pageElements();
+  const photos = new Map(
+    elements.flatMap((element) => {
+      const clip = element.clipPath as SceneObject | undefined;
+      return clip?.id && clip.id !== element.id ? [[clip.id, element] as const] : [];
+    }),
+  );
+  return elements.flatMap((frame) => {
+    const mark = collageMark(frame);
+    return mark?.set === set ? [{ frame, mark, photo: photos.get(frame.id!) }] : [];
+  });
+}
+
+/** The frame of a collage that an element is, or that its photo lies in. */
+function frameOf(bridge: CanvasBridge, element: SceneObject): SceneObject | null {
+  if (collageMark(element)) return element;
+  const clip = element.clipPath as SceneObject | undefined;
+  const frame = clip?.id ? bridge.find(clip.id) : null;
+  return frame && collageMark(frame) ? frame : null;
+}
+
+function chosenCollage(bridge: CanvasBridge, elements: readonly SceneObject[]): CollageSet | null {
+  const frames = elements.map((element) => frameOf(bridge, element));
+  const sets = new Set(frames.map((frame) => frame && collageMark(frame)!.set));
+  const [set] = sets;
+  return set && sets.size === 1 ? bridge.collage(set) : null;
+}
+
+/** Does something to elements as they stand on the page: in a selection, their places are relative to it. */
+function unchosen(bridge: CanvasBridge, change: () => void): void {
+  const chosen = bridge.eachTarget();
+  bridge.chooseElements([]);
+  change();
+  bridge.chooseElements(chosen);
+}
+
+/** Puts new frames in the place of a collage's own, and its photos into them in their order. */
+function replaceFrames(
+  bridge: CanvasBridge,
+  members: readonly Member[],
+  frames: readonly SceneObject[],
+): Relaid {
+  const canvas = bridge.canvas!;
+  bridge.chooseElements([]);
+  const held = members.flatMap(({ frame, photo }) => (photo ? [{ photo, from: boxOf(frame) }] : []));
+  const leaving = new Set([...members.map(({ frame }) => frame), ...held.map(({ photo }) => photo)]);
+  const all = canvas.getObjects();
+  const index = all
+    .slice(0, all.indexOf(members[0]!.frame))
+    .filter((element) => !leaving.has(element)).length;
+  canvas.remove(...leaving);
+  const elements = frames.flatMap((frame, at) => {
+    const one = held[at];
+    if (one) moveInto(frame, one.photo, one.from);
+    return one ? [frame, one.photo] : [frame];
+  });
+  canvas.insertAt(index, ...elements);
+  bridge.chooseElements(elements);
+  bridge.afterLayerChange();
+  return { spare: Math.max(0, held.length - frames.length) };
+}
+
+function place({ frame, mark, photo }: Member, box: FrameBox, look: CollageLook): void {
+  const from = boxOf(frame);
+  const { width, height } = box;
+  if (frame.type === 'rect') {
+    const corner = cornerOf(box, look.radius, box.soft || mark.shape === 'rounded');
+    frame.set({ width, height, rx: corner, ry: corner, scaleX: 1, scaleY: 1 });
+  } else if (frame.type === 'ellipse') {
+    // One that was made a circle by hand stays one.
+    const least = Math.min(width, height);
+    const [across, down] = box.round ? [width, height] : [least, least];
+    frame.set({ rx: across / 2, ry: down / 2, scaleX: 1, scaleY: 1 });
+  } else {
+    const scale = Math.min(width / (frame.width || 1), height / (frame.height || 1));
+    frame.set({ scaleX: scale, scaleY: scale });
+  }
+  frame.set({ angle: box.rotation, qtvCollage: { ...mark, ...look } });
+  frame.setXY(new Point(box.x + width / 2, box.y + height / 2), 'center', 'center');
+  if (photo) moveInto(frame, photo, from);
+}
+
+type Sides = Pick<Box, 'width' | 'height'>;
+
+function shapedFrame({ id, d, evenOdd }: CollageFrameShape, box: Sides): SceneObject | null {
+  const { width, height } = box;
+  const plain = { strokeWidth: 0, originX: 'center', originY: 'center' } as const;
+  const corner = cornerOf(box, 0, id === 'rounded');
+  const radius = Math.min(width, height) / 2;
+  if (d) return outlineFrame(d, box, evenOdd);
+  if (id === 'circle') return new Ellipse({ ...plain, rx: radius, ry: radius });
+  return id === 'rect' || id === 'rounded'
+    ? new Rect({ ...plain, width, height, rx: corner, ry: corner })
+    : null;
+}
+
+const framesFor = (
+  set: string,
+  layout: string,
+  boxes: readonly FrameBox[],
+  look: CollageLook,
+): SceneObject[] =>
+  boxes.map((box, n) => {
+    const shape = box.round ? 'circle' : box.path ? 'path' : 'rect';
+    return collageFrame(box, { ...look, set, n, layout, shape });
+  });
+
+/** Width to height of what the photos fill. */
+const aspectOf = (outline: MosaicOutline): number => (outline.kind === 'text' ? wordsProportion(outline) : 1);
+
+function tilesFor(set: string, spec: MosaicSpec, box: Box, fill: string, angle = 0): SceneObject[] {
+  const look = { layout: MOSAIC, shape: MOSAIC, spacing: spec.gap, margin: 0, radius: 0, fill };
+  const tiles = mosaicTiles(spec, box, outlineDrawer(spec.outline));
+  return tiles.map((tile, n) => mosaicFrame(tile, { ...look, set, n }, { ...spec, box }, angle));
+}
+
+const operations: Collages & ThisType<CanvasBridge> = {
+  collage(set) {
+    const members = membersOf(this, set);
+    const [first] = members;
+    if (!first) return null;
+    const chosen = new Set(this.eachTarget());
+    const { spacing, margin, radius, fill, layout, mosaic } = first.mark;
+    return {
+      ...{ set, layout, mosaic: mosaic ?? null, look: { spacing, margin, radius, fill } },
+      frames: members.map(({ frame, mark, photo }) => ({
+        id: frame.id!,
+        filled: !!photo,
+        shape: mark.shape,
+      })),
+      chosen: members
+        .filter(({ frame, photo }) => chosen.has(frame) || (photo && chosen.has(photo)))
+        .map(({ frame }) => frame.id!),
+    };
+  },
+  chooseCollage(set) {
+    this.chooseElements(
+      membersOf(this, set).flatMap(({ frame, photo }) => (photo ? [frame, photo] : [frame])),
+    );
+  },
+  addCollage(layout, boxes, look) {
+    if (!this.shownPage || !boxes.length) return null;
+    const set = mongoObjectId();
+    this.placeTogether(framesFor(set, layout, boxes, look));
+    return set;
+  },
+  placeCollage(set, boxes, look) {
+    const members = membersOf(this, set);
+    if (!members.length) return;
+    unchosen(this, () => {
+      for (const member of members) {
+        const box = boxes[member.mark.n];
+        if (box) place(member, box, look);
+      }
+      this.afterStyleMany(
+        members.map(({ frame }) => frame),
+        false,
+      );
+    });
+    this.afterLayerChange();
+  },
+  relayCollage(set, layout, boxes) {
+    const members = membersOf(this, set);
+    const [first] = members;
+    if (!first || first.mark.mosaic || !boxes.length) return null;
+    const { spacing, margin, radius, fill } = first.mark;
+    const look = { spacing, margin, radius, fill };
+    return replaceFrames(this, members, framesFor(set, layout, boxes, look));
+  },
+  addMosaic(spec, box, fill) {
+    if (!this.shownPage) return null;
+    const set = mongoObjectId();
+    const tiles = tilesFor(set, spec, box, fill);
+    if (!tiles.length) return null;
+    this.placeTogether(tiles);
+    return set;
+  },
+  remakeMosaic(set, { fill, ...patch }) {
+    const members = membersOf(this, set);
+    const [first] = members;
+    if (!first?.mark.mosaic) return null;
+    const { box: _box, at: _at, ...old } = first.mark.mosaic;
+    const spec = { ...old, ...patch };
+    const { box, angle } = mosaicPlace(first.frame, first.mark.mosaic);
+    const widest = pageSize(this.canvas!).width * 0.86;
+    const room = refilledBox(box, old.outline, spec.outline, widest, aspectOf(spec.outline));
+    const tiles = tilesFor(set, spec, room, fill ?? first.mark.fill, angle);
+    return tiles.length ? replaceFrames(this, members, tiles) : null;
+  },
+  setCollageFill(set, fill) {
+    const members = membersOf(this, set);
+    if (members[0]?.mark.mosaic) return void this.remakeMosaic(set, { fill });
+    for (const { frame, mark, photo } of members)
+      frame.set({ qtvCollage: { ...mark, fill }, ...(!photo && { fill }) });
+    if (members.length) this.afterLayerChange();
+  },
+  changeFrameShape(id, shape) {
+    const old = this.find(id);
+    const frame = old?.qtvElementType === 'shape' ? shapedFrame(shape, sidesOf(boxOf(old))) : null;
+    if (!old || !frame) return false;
+    const photo = this.maskedBy(old);
+    this.chooseElements([]);
+    const mark = collageMark(old);
+    frame.set({
+      ...{ id, qtvElementType: 'shape', qtvName: FRAME_NAME + shape.name },
+      ...{ fill: old.fill, opacity: old.opacity, angle: old.angle },
+      ...(mark
+        ? { qtvStyles: {}, qtvCollage: { ...mark, shape: shape.id } }
+        : { qtvStyles: { isFrame: true } }),
+    });
+    frame.setXY(old.getCenterPoint(), 'center', 'center');
+    frame.setCoords();
+    const canvas = this.canvas!;
+    const index = canvas.getObjects().indexOf(old);
+    canvas.remove(old);
+    canvas.insertAt(index, frame);
+    if (photo) moveInto(frame, photo, boxOf(old));
+    this.chooseElements([photo ?? frame]);
+    this.afterLayerChange();
+    return true;
+  },
+  async swapPhotos(id, otherId) {
+    const [frame, other] = [this.find(id), this.find(otherId)];
+    if (!frame || !other || frame === other) return;
+    const [photo, otherPhoto] = [this.maskedBy(frame), this.maskedBy(other)];
+    await this.asOneStep(async () => {
+      for (const one of [photo, otherPhoto]) if (one) this.releaseMask(one.id!);
+      if (photo) await this.maskImage(otherId, photo.id!);
+      if (otherPhoto) await this.maskImage(id, otherPhoto.id!);
+    });
+  },
+  fillCollage(set, photos) {
+    return this.asOneStep(async () => {
+      const { frames = [], chosen = [] } = this.collage(set) ?? {};
+      const empty = frames.filter(({ filled }) => !filled);
+      const start =
+        chosen.length === 1
+          ? Math.max(
+              0,
+              empty.findIndex(({ id }) => id === chosen[0]),
+            )
+          : 0;
+      const free = [...empty.slice(start), ...empty.slice(0, start)];
+      let placed = 0;
+      for (const photo of photos.slice(0, free.length)) {
+        const { id } = free[placed]!;
+        if (!this.find(id)) break;
+        await this.fillMask(id, photo).catch(() => {});
+        const frame = this.find(id);
+        if (frame && this.maskedBy(frame)) placed += 1;
+      }
+      if (placed) this.chooseCollage(set);
+      return placed;
+    });
+  },
+};
+
+export const collaging: BridgeGroup = {
+  install: (bridge) => Object.assign(bridge, operations),
+  read: (bridge, element) => ({
+    collage: chosenCollage(bridge, element === bridge.activeObject() ? bridge.eachTarget() : [element]),
+  }),
+};

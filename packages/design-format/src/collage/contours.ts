@@ -1,0 +1,152 @@
+export type Dot = readonly [x: number, y: number];
+
+/** How much of each pixel something covers, from 0 to 1, row by row. */
+export interface Coverage {
+  width: number;
+  height: number;
+  values: ArrayLike<number>;
+}
+
+const EDGE = 0.5;
+const TOLERANCE = 0.35;
+/** Points that are closer than a 64th of a pixel are one. */
+const FINE = 64;
+const ROW = 2 ** 20;
+
+const keyOf = ([x, y]: Dot): number => Math.round(y * FINE) * ROW + Math.round(x * FINE);
+
+/** Where the edge crosses the line between two pixels. */
+function crossing(from: Dot, to: Dot, a: number, b: number): Dot {
+  const share = Math.abs(b - a) < 1e-6 ? 0.5 : (EDGE - a) / (b - a);
+  return [from[0] + (to[0] - from[0]) * share, from[1] + (to[1] - from[1]) * share];
+}
+
+type Side = 'T' | 'R' | 'B' | 'L';
+
+/**
+ * From which side to which the edge runs through the square between four pixels. The bits of a row's number say which
+ * of them are covered: top left 8, top right 4, bottom right 2, bottom left 1. What is covered lies on the right.
+ */
+const RUNS: readonly (readonly string[])[] = [
+  ...[[], ['LB'], ['BR'], ['LR'], ['RT'], ['LB', 'RT'], ['BT'], ['LT']],
+  ...[['TL'], ['TB'], ['TL', 'BR'], ['TR'], ['RL'], ['RB'], ['BL'], []],
+];
+/** The same where two opposite corners are covered and so is the middle. */
+const JOINED: Readonly<Record<number, readonly string[]>> = { 5: ['LT', 'RB'], 10: ['TR', 'BL'] };
+
+/** The edge in pieces, each filed under its start. */
+function edgePieces({ width, height, values }: Coverage): Map<number, [Dot, Dot][]> {
+  const pieces = new Map<number, [Dot, Dot][]>();
+  // Nothing is covered outside, so that the outline closes there.
+  const at = (x: number, y: number): number =>
+    x < 0 || y < 0 || x >= width || y >= height ? 0 : values[y * width + x]!;
+  for (let y = -1; y < height; y += 1) {
+    for (let x = -1; x < width; x += 1) {
+      const [tl, tr, br, bl] = [at(x, y), at(x + 1, y), at(x + 1, y + 1), at(x, y + 1)];
+      const index = (tl > EDGE ? 8 : 0) + (tr > EDGE ? 4 : 0) + (br > EDGE ? 2 : 0) + (bl > EDGE ? 1 : 0);
+      if (index === 0 || index === 15) continue;
+      const sides: Record<Side, () => Dot> = {
+        T: () => crossing([x, y], [x + 1, y], tl, tr),
+        R: () => crossing([x + 1, y], [x + 1, y + 1], tr, br),
+        B: () => crossing([x, y + 1], [x + 1, y + 1], bl, br),
+        L: () => crossing([x, y], [x, y + 1], tl, bl),
+      };
+      const isJoined = (tl + tr + br + bl) / 4 > EDGE;
+      for (const run of (isJoined && JOINED[index]) || RUNS[index]!) {
+        const piece: [Dot, Dot] = [sides[run[0] as Side](), sides[run[1] as Side]()];
+        const filed = pieces.get(keyOf(piece[0]));
+        if (filed) filed.push(piece);
+        else pieces.set(keyOf(piece[0]), [piece]);
+      }
+    }
+  }
+  return pieces;
+}
+
+/** Leaves out the points of a closed line that lie closer to it than the tolerance. */
+export function simplifyLoop(points: readonly Dot[], tolerance: number): readonly Dot[] {
+  if (points.length < 5) return points;
+  const [middle, last] = [Math.floor(points.length / 2), points.length - 1];
+  const kept = new Set([0, middle, last]);
+  const spans: [number, number][] = [
+    [0, middle],
+    [middle, last],
+  ];
+  for (let span = spans.pop(); span; span = spans.pop()) {
+    const [from, to] = span;
+    const [[ax, ay], [bx, by]] = [points[from]!, points[to]!];
+    const length = Math.hypot(bx - ax, by - ay) || 1;
+    let [farthest, distance] = [from, tolerance];
+    for (let index = from + 1; index < to; index += 1) {
+      const [x, y] = points[index]!;
+      const away = Math.abs((bx - ax) * (y - ay) - (by - ay) * (x - ax)) / length;
+      if (away > distance) [farthest, distance] = [index, away];
+    }
+    if (farthest === from) continue;
+    kept.add(farthest);
+    spans.push([from, farthest], [farthest, to]);
+  }
+  return points.filter((_, index) => kept.has(index));
+}
+
+/** The outlines of what is covered, as closed lines: around it clockwise, around its holes the other way. */
+export function contours(coverage: Coverage): (readonly Dot[])[] {
+  const pieces = edgePieces(coverage);
+  const loops: (readonly Dot[])[] = [];
+  for (const [start, filed] of pieces) {
+    for (let piece = filed.pop(); piece; piece = filed.pop()) {
+      const loop = [piece[0]];
+      for (let end = piece[1]; keyOf(end) !== start;) {
+        loop.push(end);
+        const next = pieces.get(keyOf(end))?.pop();
+        if (!next) break;
+        end = next[1];
+      }
+      const simple = simplifyLoop(loop, TOLERANCE);
+      if (simple.length > 2) loops.push(simple);
+    }
+  }
+  return loops;
+}
+
+/** The part of a closed line that lies on one side of a limit, across (0) or down (1). */
+function cut(
+  points: readonly Dot[],
+  axis: 0 | 1,
+  limit: number,
+  isInside: (value: number) => boolean,
+): Dot[] {
+  return points.flatMap((from, index) => {
+    const to = points[(index + 1) % points.length]!;
+    const [wasIn, isIn] = [isInside(from[axis]), isInside(to[axis])];
+    if (wasIn === isIn) return isIn ? [to] : [];
+    const other = 1 - axis;
+    const share = (limit - from[axis]) / (to[axis] - from[axis]);
+    const across = from[other]! + (to[other]! - from[other]!) * share;
+    const met: Dot = axis === 0 ? [limit, across] : [across, limit];
+    return isIn ? [met, to] : [met];
+  });
+}
+
+export interface Edges {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
+
+/** The part of a closed line that lies inside a rectangle. */
+export function clip(points: readonly Dot[], { left, top, right, bottom }: Edges): readonly Dot[] {
+  let inside = cut(points, 0, left, (x) => x >= left);
+  inside = cut(inside, 0, right, (x) => x <= right);
+  inside = cut(inside, 1, top, (y) => y >= top);
+  return cut(inside, 1, bottom, (y) => y <= bottom);
+}
+
+export function area(points: readonly Dot[]): number {
+  const sum = points.reduce((total, [x, y], index) => {
+    const [nextX, nextY] = points[(index + 1) % points.length]!;
+    return total + x * nextY - nextX * y;
+  }, 0);
+  return Math.abs(sum) / 2;
+}

@@ -51,7 +51,8 @@ import { PanelHead, type Level } from './panel-head.ts';
       gap: 6px;
       max-width: 100%;
       height: var(--control);
-      margin-left: -6px;
+      /* Both, or the head would leave too little room for the name. */
+      margin: 0 6px 0 -6px;
       padding: 0 6px;
       border-radius: var(--radius);
       font-size: var(--type);

@@ -5,6 +5,7 @@ import { PAGE_PANELS } from './page/page-panels.ts';
 import { patternRow } from './pattern/pattern-row.ts';
 import { SEVERAL_PANELS } from './several/several-panels.ts';
 import { SHAPE_PANELS } from './shape/shape-panels.ts';
+import { collageRow } from './shared/collage/collage-row.ts';
 import { positionRow } from './shared/position/position-row.ts';
 import { TEXT_PANELS } from './text/text-panels.ts';
 
@@ -18,9 +19,11 @@ export const INSPECTOR_PANELS: readonly InspectorPanel[] = [
   patternRow('text', 1),
   positionRow('text', 1),
   positionRow('image', 2),
+  collageRow('image', 2),
   ...IMAGE_PANELS,
   patternRow('image', 2),
   positionRow('shape', 1),
+  collageRow('shape', 1),
   ...SHAPE_PANELS,
   ...SEVERAL_PANELS,
   motionRow('text'),

@@ -1,23 +1,34 @@
-import { Component, inject, Injector } from '@angular/core';
+import { Component, inject, Injector, signal } from '@angular/core';
 import { Icon } from '../../../ui/icon.component.ts';
+import { LazyScreen } from '../../../ui/lazy-screen.component.ts';
+import { LevelBack } from '../../../ui/level-back.component.ts';
 import { APP_ROWS, type AppRow } from './app-rows.ts';
 
 /** What can make something for the page. */
 @Component({
   selector: 'pellu-apps',
-  imports: [Icon],
+  imports: [Icon, LazyScreen, LevelBack],
   template: `
-    @for (app of apps; track app.id) {
-      <button type="button" class="card" [attr.data-app]="app.id" (click)="open(app)">
-        <pellu-icon [name]="app.icon" [size]="24" />
-        <strong>{{ app.name }}</strong>
-        <small class="muted">{{ app.about }}</small>
-      </button>
+    @let load = shown()?.load;
+    @if (shown(); as app) {
+      <pellu-level-back [name]="app.name" backTo="all apps" (back)="shown.set(null)" />
+    }
+    @if (load) {
+      <pellu-lazy-screen [load]="load" />
+    } @else {
+      @for (app of apps; track app.id) {
+        <button type="button" class="card" [attr.data-app]="app.id" (click)="open(app)">
+          <pellu-icon [name]="app.icon" [size]="24" />
+          <strong>{{ app.name }}</strong>
+          <small class="muted">{{ app.about }}</small>
+        </button>
+      }
     }
   `,
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--space-2);
     }
     .card {
@@ -36,8 +47,11 @@ import { APP_ROWS, type AppRow } from './app-rows.ts';
 export class Apps {
   readonly #injector = inject(Injector);
   protected readonly apps = APP_ROWS;
+  /** The app whose screen shows. */
+  protected readonly shown = signal<AppRow | null>(null);
 
   protected open(app: AppRow): void {
-    app.open((type) => this.#injector.get(type));
+    if (app.load) this.shown.set(app);
+    else app.open?.((type) => this.#injector.get(type));
   }
 }

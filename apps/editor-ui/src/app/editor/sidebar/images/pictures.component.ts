@@ -19,16 +19,18 @@ import { DesignStore } from '../../../state/design-store.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { Icon } from '../../../ui/icon.component.ts';
+import { LazyScreen } from '../../../ui/lazy-screen.component.ts';
 
 const TABS = [
   { view: 'pictures', label: 'Pictures' },
+  { view: 'layouts', label: 'Layouts' },
   { view: 'stock', label: 'Pixabay' },
 ] as const;
 
 /** Pictures for the page: the person's own, and those of the stock-photo service. */
 @Component({
   selector: 'pellu-pictures',
-  imports: [FileShelfFrame, FileTile, Icon, NearOnly, ShelfNews, StockSearch],
+  imports: [FileShelfFrame, FileTile, Icon, LazyScreen, NearOnly, ShelfNews, StockSearch],
   templateUrl: './pictures.component.html',
   styleUrl: './pictures.component.css',
 })
@@ -43,13 +45,13 @@ export class Pictures {
     ...{ kind: 'picture', read: this.#platform.listPictures, filters: PICTURE_FILTERS, sorts: true },
     empty: 'Your library has no pictures yet. Upload some to put them on a page.',
   });
-  protected readonly tabs = TABS;
   protected readonly stockKinds = ['photo', 'illustration', 'vector'] as const;
   protected readonly view = signal<(typeof TABS)[number]['view']>('pictures');
   protected readonly uploading = signal(false);
   /** The id of the stock picture that is being added. */
   protected readonly stockAdding = signal<number | null>(null);
-  protected readonly hasStock = Boolean(this.#platform.stockSearch);
+  protected readonly tabs = TABS.filter(({ view }) => view !== 'stock' || this.#platform.stockSearch);
+  protected readonly layouts = async () => (await import('../apps/collage/layouts.component.ts')).Layouts;
   protected readonly canUpload = Boolean(this.#platform.addImages);
   protected readonly canReplace = computed(() => {
     const chosen = this.#bridge.selection();

@@ -1,0 +1,161 @@
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { frameBoxes, type CollageLayout } from '@vantelle/design-format/collage/layouts';
+import { layoutById } from '@vantelle/design-format/collage/layouts.table';
+import { mosaicBox, type MosaicOutline, type MosaicSpec } from '@vantelle/design-format/collage/mosaic';
+import { MOSAIC_MAX } from '@vantelle/design-format/collage/mosaic-cells';
+import { ipcMessage, type StoredFile, type StoredFiles } from '@vantelle/host-bridge';
+import { EMPTY_FRAME, type CollageLook } from '../../../../state/bridge/collage-record.ts';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import type { Relaid } from '../../../../state/bridge/groups/collages.ts';
+import { DesignStore } from '../../../../state/design-store.ts';
+import { PLATFORM_BRIDGE } from '../../../../state/platform.ts';
+import { counted } from '../../../../ui/counted.ts';
+
+type MosaicSettings = Omit<MosaicSpec, 'outline'>;
+
+const NOTHING_LEFT = 'Nothing of that shape was left to fill: try fewer rows and columns.';
+
+const newSeed = (): number => 1 + Math.floor(Math.random() * 1_000_000);
+
+const outcome = ({ spare }: Relaid): string =>
+  spare ? `${counted(spare, 'photo')} no longer fit and went back to Images.` : 'The photos are kept.';
+
+/** What to say after photos were brought in for a collage. */
+export function photosNote({ files, refused }: StoredFiles<StoredFile>, placed: number): string {
+  if (!files.length) return refused.map(({ name, why }) => `${name}: ${why}`).join(' · ');
+  const waiting = files.length - placed;
+  return [
+    placed && `${counted(placed, 'photo')} in frames`,
+    waiting && `${waiting} more in Images (no empty frame left)`,
+    refused.length && `${refused.length} not added`,
+  ]
+    .filter(Boolean)
+    .join(' · ');
+}
+
+/** Makes collages on the open page and changes the chosen one. Whatever shows it shares its state and its words. */
+@Injectable({ providedIn: 'root' })
+export class CollageActions {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #store = inject(DesignStore);
+  readonly #platform = inject(PLATFORM_BRIDGE);
+
+  readonly page = computed(() => {
+    const { width, height } = this.#store.document() ?? {};
+    return { width: Math.max(1, width || 1080), height: Math.max(1, height || 1080) };
+  });
+  readonly side = computed(() => Math.min(this.page().width, this.page().height));
+  readonly maxGap = computed(() => Math.max(10, Math.round(this.side() / 10)));
+  /** The collage that what is chosen belongs to. */
+  readonly chosen = computed(() => this.#bridge.selection()?.collage ?? null);
+  /** The next choice makes another collage, though one is chosen. */
+  readonly fresh = signal(false);
+  readonly current = computed(() => (this.fresh() ? null : this.chosen()));
+  readonly busy = signal(false);
+  /** What the last choice did to the collage that is chosen. */
+  readonly note = linkedSignal({ source: () => this.chosen()?.set, computation: () => '' });
+  readonly canAdd = Boolean(this.#platform.addImages);
+
+  readonly #nextMosaic = signal<Partial<MosaicSettings>>({});
+  /** How the chosen mosaic is cut, or the next one. */
+  readonly mosaic = computed((): MosaicSettings => {
+    const usual = { rows: 6, cols: 6, arrange: 'grid' as const, gap: Math.round(this.side() / 160), seed: 1 };
+    return this.current()?.mosaic ?? { ...usual, ...this.#nextMosaic() };
+  });
+
+  readonly newLook = computed((): CollageLook => ({
+    ...{ spacing: Math.round(this.side() / 90), margin: Math.round(this.side() / 30) },
+    ...{ radius: 0, fill: EMPTY_FRAME },
+  }));
+
+  /** Gives the chosen collage another layout, or puts a new one on the page. */
+  chooseLayout(layout: CollageLayout): void {
+    const current = this.current();
+    if (current && !current.mosaic) {
+      const done = this.#bridge.relayCollage(
+        current.set,
+        layout.id,
+        frameBoxes(layout, this.page(), current.look),
+      );
+      this.note.set(done ? `${layout.name}: ${lower(outcome(done))}` : '');
+      return;
+    }
+    const boxes = frameBoxes(layout, this.page(), this.newLook());
+    const set = this.#bridge.addCollage(layout.id, boxes, this.newLook());
+    this.fresh.set(false);
+    this.note.set(
+      set ? `${layout.name}: ${counted(boxes.length, 'frame')} on the page. Now add photos.` : '',
+    );
+  }
+
+  /** Fills the chosen mosaic's outline anew, or puts a new mosaic on the page. */
+  fill(outline: MosaicOutline, aspect = 1): void {
+    const { mosaic, set = '' } = this.current() ?? {};
+    const settings = this.mosaic();
+    if (mosaic) {
+      const wasWords = mosaic.outline.kind === 'text';
+      const isNewText =
+        outline.kind === 'text' && (mosaic.outline.kind !== 'text' || mosaic.outline.text !== outline.text);
+      const cols = isNewText
+        ? columnsFor(settings.rows, aspect)
+        : wasWords && outline.kind === 'shape'
+          ? settings.rows
+          : settings.cols;
+      return this.#say(this.#bridge.remakeMosaic(set, { outline, cols }));
+    }
+    const box = mosaicBox(outline, this.page(), aspect);
+    const cols = outline.kind === 'text' ? columnsFor(settings.rows, box.width / box.height) : settings.cols;
+    const seed = newSeed();
+    const made = this.#bridge.addMosaic({ ...settings, cols, seed, outline }, box, EMPTY_FRAME);
+    this.fresh.set(false);
+    const count = made ? this.#bridge.collage(made)!.frames.length : 0;
+    this.note.set(made ? `${counted(count, 'photo frame')} on the page. Now add photos.` : NOTHING_LEFT);
+  }
+
+  /** Changes how the chosen mosaic is cut, or the next one. */
+  cut(patch: Partial<MosaicSettings>): void {
+    const settings = patch.arrange === 'random' ? { ...patch, seed: newSeed() } : patch;
+    const current = this.current();
+    if (current?.mosaic) this.#say(this.#bridge.remakeMosaic(current.set, settings));
+    else this.#nextMosaic.update((before) => ({ ...before, ...settings }));
+  }
+
+  #say(done: Relaid | null): void {
+    this.note.set(done ? outcome(done) : NOTHING_LEFT);
+  }
+
+  /** Changes the spacing, margin or corners of the chosen layout. */
+  relook(patch: Partial<CollageLook>): void {
+    const current = this.chosen();
+    const layout = current && layoutById(current.layout);
+    if (!layout) return;
+    const look = { ...current.look, ...patch };
+    this.#bridge.placeCollage(current.set, frameBoxes(layout, this.page(), look), look);
+  }
+
+  /** Lets the person choose photos and puts them into the empty frames. */
+  async addPhotos(): Promise<void> {
+    const [set, id] = [this.chosen()?.set, this.#store.document()?.id];
+    if (!set || !id || !this.canAdd || this.busy()) return;
+    this.busy.set(true);
+    this.note.set('');
+    try {
+      const added = this.#platform.addImages!(id);
+      const placed = await this.#bridge.whenHere(added, (files) =>
+        files ? this.#bridge.fillCollage(set, files.files) : 0,
+      );
+      const files = await added;
+      this.note.set(files ? photosNote(files, placed ?? 0) : '');
+    } catch (failure) {
+      this.note.set(`Could not add the photos: ${ipcMessage(failure)}`);
+    } finally {
+      this.busy.set(false);
+    }
+  }
+}
+
+const lower = (sentence: string): string => sentence.charAt(0).toLowerCase() + sentence.slice(1);
+
+/** As many columns as make the cells of words about square. */
+const columnsFor = (rows: number, aspect: number): number =>
+  Math.min(MOSAIC_MAX, Math.max(1, Math.round(rows * aspect)));

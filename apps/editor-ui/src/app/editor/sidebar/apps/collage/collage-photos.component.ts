@@ -1,0 +1,54 @@
+import { Component, computed, inject } from '@angular/core';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { Icon } from '../../../../ui/icon.component.ts';
+import { CollageActions } from './collage-actions.ts';
+
+/** The photos of the chosen collage. */
+@Component({
+  selector: 'pellu-collage-photos',
+  imports: [Icon],
+  template: `
+    @if (collage.chosen(); as set) {
+      <div class="line">
+        <strong>{{ filled() }} of {{ set.frames.length }} photos</strong>
+        <button
+          type="button"
+          class="button small"
+          title="Select all of the collage, to move and size it as one"
+          (click)="bridge.chooseCollage(set.set)"
+        >
+          Select all
+        </button>
+      </div>
+      @if (collage.canAdd) {
+        <button
+          type="button"
+          class="button btn-block"
+          data-add-photos
+          [disabled]="collage.busy()"
+          (click)="collage.addPhotos()"
+        >
+          <pellu-icon name="image" [size]="14" />
+          {{ collage.busy() ? 'Adding…' : 'Add photos' }}
+        </button>
+        @if (!collage.note()) {
+          <p class="hint">
+            They go into the empty frames in order, from the one selected. Any more than there are frames wait
+            in Images.
+          </p>
+        }
+      }
+    }
+    @if (collage.note()) {
+      <p class="hint" role="status">{{ collage.note() }}</p>
+    }
+  `,
+  styleUrl: './collage.css',
+})
+export class CollagePhotos {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly collage = inject(CollageActions);
+  protected readonly filled = computed(
+    () => this.collage.chosen()?.frames.filter((frame) => frame.filled).length ?? 0,
+  );
+}

@@ -1,0 +1,92 @@
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { outlineDrawer } from '@vantelle/canvas-engine/mosaic-outline';
+import { photosIn, type MosaicOutline } from '@vantelle/design-format/collage/mosaic';
+import { ChipRow } from '../../../../ui/chip-row.ts';
+import { SHAPE_GROUPS, type BuiltInShape } from '../../art/built-in-shapes/index.ts';
+import { CollageActions } from './collage-actions.ts';
+
+const AT_ONCE = 15;
+const SQUARE = { x: 0, y: 0, width: 100, height: 100 };
+
+const FIRST = 'Hearts and stars';
+
+/** Solids are drawn in several shades, of which photos would show nothing. */
+const GROUPS = SHAPE_GROUPS.toSorted(
+  (one, other) => Number(other.name === FIRST) - Number(one.name === FIRST),
+)
+  .map(({ name, shapes }) => ({
+    name,
+    shapes: shapes.filter(({ faces }) => !faces?.length),
+  }))
+  .filter(({ shapes }) => shapes.length > 0);
+
+const outlineOf = ({ name, d, evenOdd }: BuiltInShape): MosaicOutline => ({
+  ...{ kind: 'shape', path: d, name },
+  ...(evenOdd && { evenOdd }),
+});
+
+/** Shapes that can be filled with photos. */
+@Component({
+  selector: 'pellu-mosaic-shapes',
+  imports: [ChipRow],
+  template: `
+    <div class="chips" role="group" aria-label="Kinds of shapes" pelluChipRow>
+      @for (one of groups; track one.name) {
+        <button
+          type="button"
+          class="chip"
+          [attr.data-shape-group]="one.name"
+          [attr.aria-pressed]="one === group()"
+          (click)="group.set(one)"
+        >
+          {{ one.name }}
+        </button>
+      }
+    </div>
+    <div class="shapes">
+      @for (shape of shown(); track shape.id) {
+        <button
+          type="button"
+          [attr.data-mosaic-shape]="shape.id"
+          [attr.aria-label]="shape.name + ', ' + shape.count + ' photos'"
+          [title]="shape.name + ' · ' + shape.count + ' photos'"
+          [attr.aria-pressed]="shape.name === now()"
+          (click)="collage.fill(shape.outline)"
+        >
+          <svg viewBox="0 0 100 100" aria-hidden="true">
+            <path [attr.d]="shape.d" [attr.fill-rule]="shape.evenOdd ? 'evenodd' : null" />
+          </svg>
+          <small>{{ shape.count }}</small>
+        </button>
+      }
+    </div>
+    @if (left(); as more) {
+      <button type="button" class="button" (click)="limit.set(limit() + atOnce)">
+        Show more ({{ more }})
+      </button>
+    }
+  `,
+  styleUrl: './collage.css',
+})
+export class MosaicShapes {
+  protected readonly collage = inject(CollageActions);
+  protected readonly groups = GROUPS;
+  protected readonly atOnce = AT_ONCE;
+  protected readonly group = signal(GROUPS[0]!);
+  protected readonly limit = linkedSignal({ source: this.group, computation: () => AT_ONCE });
+  protected readonly shown = computed(() => {
+    const settings = this.collage.mosaic();
+    return this.group()
+      .shapes.slice(0, this.limit())
+      .map((shape) => {
+        const outline = outlineOf(shape);
+        const count = photosIn({ ...settings, outline }, SQUARE, outlineDrawer(outline));
+        return { ...shape, outline, count };
+      });
+  });
+  protected readonly left = computed(() => this.group().shapes.length - this.shown().length);
+  protected readonly now = computed(() => {
+    const outline = this.collage.current()?.mosaic?.outline;
+    return outline?.kind === 'shape' ? outline.name : undefined;
+  });
+}

@@ -1,0 +1,104 @@
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import { wordsProportion } from '@vantelle/canvas-engine/mosaic-outline';
+import type { MosaicOutline } from '@vantelle/design-format/collage/mosaic';
+import { FontRegistry } from '../../../../state/font-registry.ts';
+import { LibraryFonts } from '../../../inspector/fonts/library-fonts.ts';
+import { CollageActions } from './collage-actions.ts';
+
+const STARTERS = ['LOVE', 'FAMILY', 'HAPPY', 'HOME', 'BABY', 'BFF', '18', '50'];
+/** The first of these that the library has: photos need thick letters. */
+const THICK = ['Bowlby One', 'Titan One', 'Anton', 'Archivo Black', 'Poppins ExtraBold', 'Inter Bold'];
+
+const tidy = (words: string): string =>
+  words
+    .split('\n')
+    .map((line) => line.trim())
+    .filter(Boolean)
+    .join('\n');
+
+/** Words that can be filled with photos. */
+@Component({
+  selector: 'pellu-mosaic-words',
+  template: `
+    <textarea
+      #field
+      rows="2"
+      aria-label="Words to fill with photos"
+      placeholder="A name, a number, a few words"
+      [value]="words()"
+      (input)="words.set(field.value)"
+    ></textarea>
+    <div class="chips wrap" role="group" aria-label="Words to begin with">
+      @for (word of starters; track word) {
+        <button
+          type="button"
+          class="chip"
+          [attr.data-mosaic-word]="word"
+          [attr.aria-pressed]="word === words()"
+          (click)="words.set(word)"
+        >
+          {{ word }}
+        </button>
+      }
+    </div>
+    @if (fonts.rows().length) {
+      <select #choice aria-label="Font of the words" (change)="pick(choice.value)">
+        @for (row of fonts.rows(); track row.family) {
+          <option [value]="row.family" [selected]="row.family === font()">{{ row.name }}</option>
+        }
+      </select>
+    }
+    <button type="button" class="button btn-block" data-use-words [disabled]="!tidied()" (click)="use()">
+      {{ collage.current()?.mosaic ? 'Use these words' : 'Add to the page' }}
+    </button>
+  `,
+  styleUrl: './collage.css',
+})
+export class MosaicWords {
+  readonly #registry = inject(FontRegistry);
+  protected readonly collage = inject(CollageActions);
+  protected readonly fonts = inject(LibraryFonts);
+  protected readonly starters = STARTERS;
+  protected readonly words = signal(STARTERS[0]!);
+  protected readonly tidied = computed(() => tidy(this.words()));
+  readonly #picked = signal<string | null>(null);
+  protected readonly font = computed(() => {
+    const rows = this.fonts.rows();
+    const thick = THICK.flatMap((name) => rows.find((row) => row.name === name) ?? []);
+    return this.#picked() ?? thick[0]?.family ?? rows[0]?.family ?? '';
+  });
+  readonly #chosen = computed(() => {
+    const outline = this.collage.current()?.mosaic?.outline;
+    return outline?.kind === 'text' ? outline : null;
+  });
+
+  constructor() {
+    void this.fonts.refresh();
+    effect(() => {
+      const chosen = this.#chosen();
+      if (!chosen) return;
+      untracked(() => {
+        this.words.set(chosen.text);
+        this.#picked.set(chosen.font);
+      });
+    });
+  }
+
+  protected use(): Promise<void> {
+    return this.#fill(this.tidied());
+  }
+
+  /** Words on the page take the font at once. */
+  protected async pick(family: string): Promise<void> {
+    this.#picked.set(family);
+    const chosen = this.#chosen();
+    if (chosen) await this.#fill(chosen.text);
+  }
+
+  async #fill(text: string): Promise<void> {
+    const font = this.font();
+    await this.#registry.usable(font);
+    const outline = { kind: 'text', text, font, weight: 400 } satisfies MosaicOutline;
+    this.collage.fill(outline, wordsProportion(outline));
+  }
+}

@@ -11,6 +11,7 @@ import { combining } from './groups/combos.ts';
 import { collaging } from './groups/collages.ts';
 import { controls } from './groups/controls.ts';
 import { cornerRounding } from './groups/corners.ts';
+import { curveShaping } from './groups/curves.ts';
 import { drawingByHand } from './groups/drawings.ts';
 import { effects } from './groups/effects.ts';
 import { elementMarking } from './groups/element-marks.ts';
@@ -34,6 +35,7 @@ import { outlining } from './groups/outlines.ts';
 import { pairing } from './groups/pairs.ts';
 import { patternFilling } from './groups/pattern-fills.ts';
 import { patterning } from './groups/patterns.ts';
+import { photoFiltering } from './groups/photo-filters.ts';
 import { pictures } from './groups/pictures.ts';
 import { pictureSources } from './groups/pictures-source.ts';
 import { placing } from './groups/placing.ts';
@@ -106,6 +108,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   pictureSources,
   adjusting,
   blendingPictures,
+  photoFiltering,
   recolouring,
   outlining,
   masking,
@@ -120,6 +123,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   templates,
   combining,
   drawingByHand,
+  curveShaping,
   replaying,
   tracing,
   animating,

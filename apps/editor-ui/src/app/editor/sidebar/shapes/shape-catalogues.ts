@@ -1,9 +1,11 @@
 import { patternSwatchSvg } from '@vantelle/canvas-engine';
 import { PATTERN_FILLS } from '@vantelle/canvas-engine/looks/pattern-presets';
 import { svgUrl } from '@vantelle/design-format';
+import { smallCopy } from '@vantelle/host-bridge';
 import type { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { lineArtTile, type LineArt } from '../../../state/bridge/line-art.ts';
 import type { MyElements } from './my-elements.ts';
+import type { UploadedShapes } from './uploaded-shapes.ts';
 
 export type Art = typeof import('../art/index.ts');
 
@@ -13,8 +15,8 @@ export interface ShapePiece {
   /** What its tile shows; empty for a piece that has to be drawn first. */
   picture: string;
   draw?(): Promise<string>;
-  /** Its drawing can take the place of a chosen shape. */
-  replaces?: true;
+  /** The address of an SVG drawing that can take the place of a chosen shape. */
+  drawing?(): Promise<string> | string;
   /** False when nothing was added. */
   add(): unknown;
 }
@@ -23,6 +25,7 @@ interface Sources {
   art: Art;
   bridge: CanvasBridge;
   mine: MyElements;
+  uploads: UploadedShapes;
 }
 
 const SVG = 'xmlns="http://www.w3.org/2000/svg"';
@@ -67,18 +70,15 @@ export const CATALOGUES: Readonly<
 > = {
   '': (id, { art, bridge }) => {
     const shape = art.ALL_SHAPES.find((one) => one.id === id);
-    return (
-      shape && {
-        ...{ name: shape.name, picture: svgUrl(bridge.shapeSvg(shape)), replaces: true },
-        add: () => bridge.addBuiltInShape(shape),
-      }
-    );
+    if (!shape) return null;
+    const picture = svgUrl(bridge.shapeSvg(shape));
+    return { name: shape.name, picture, drawing: () => picture, add: () => bridge.addBuiltInShape(shape) };
   },
   sticker: (id, { art, bridge }) => {
     const drawing = art.STICKER_INDEX.get(id);
     if (!drawing) return null;
     const [name, picture] = [drawing.name, art.stickerUrl(drawing)];
-    return { name, picture, replaces: true, add: () => bridge.addSvgShape(picture, name) };
+    return { name, picture, drawing: () => picture, add: () => bridge.addSvgShape(picture, name) };
   },
   icon: (id, { art, bridge }) => {
     const icon = art.ALL_ICONS.find((one) => one.id === id);
@@ -116,6 +116,15 @@ export const CATALOGUES: Readonly<
   mine: (id, { mine }) => {
     const card = mine.find(id);
     return card && { name: card.name, picture: card.thumbnail, add: () => mine.add(id) };
+  },
+  upload: (hash, { uploads, bridge }) => {
+    const shape = uploads.find(hash);
+    if (!shape) return null;
+    const drawing = (): Promise<string> => uploads.take(shape);
+    const add = async (): Promise<void> => {
+      await bridge.whenHere(drawing(), (url) => bridge.addSvgShape(url, shape.name));
+    };
+    return { name: shape.name, picture: smallCopy(shape.url), drawing, add };
   },
   stroke: (id, { art, bridge }) => {
     if (!Object.hasOwn(STROKES, id)) return null;

@@ -42,7 +42,7 @@ const PAGE = 90;
     }
     <div class="full">
       @for (entry of entries(); track entry.key) {
-        <pellu-shape-tile [entry]="entry" (pick)="pick.emit($event)" />
+        <pellu-shape-tile [entry]="entry" (pick)="pick.emit($event)" (replace)="replace.emit($event)" />
       }
     </div>
     @for (end of ends(); track end) {
@@ -58,6 +58,7 @@ export class ShapeGroupView {
   readonly #library = inject(ShapeLibrary);
   readonly group = input.required<PanelGroup>();
   readonly pick = output<string>();
+  readonly replace = output<string>();
   readonly back = output();
   protected readonly page = PAGE;
   protected readonly topic = signal('');

@@ -1,9 +1,10 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import type { PagePoint } from '../../../state/bridge/groups/adding.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { MyElements } from './my-elements.ts';
 import { CATALOGUES, type Art, type ShapePiece } from './shape-catalogues.ts';
+import { UploadedShapes } from './uploaded-shapes.ts';
 
 /** A piece with the key by which it is found. */
 export interface ShapeEntry extends ShapePiece {
@@ -18,6 +19,7 @@ export class ShapeLibrary {
   readonly #bridge = inject(CanvasBridge);
   readonly #prefs = inject(EditorPrefs);
   readonly #mine = inject(MyElements);
+  readonly #uploads = inject(UploadedShapes);
   #loading: Promise<Art> | null = null;
   readonly art = signal<Art | null>(null);
 
@@ -33,7 +35,9 @@ export class ShapeLibrary {
     const art = this.art();
     const [, kind = '', id = ''] = /^(?:([a-z]+):)?(.*)$/s.exec(key)!;
     if (!art || !Object.hasOwn(CATALOGUES, kind)) return null;
-    const piece = CATALOGUES[kind]!(id, { art, bridge: this.#bridge, mine: this.#mine });
+    const piece = CATALOGUES[kind]!(id, {
+      ...{ art, bridge: this.#bridge, mine: this.#mine, uploads: this.#uploads },
+    });
     return piece ? { ...piece, key } : null;
   }
 
@@ -50,6 +54,22 @@ export class ShapeLibrary {
     }
     this.#prefs.markRecent('shape', key);
     return true;
+  }
+
+  /** Whether one shape is chosen, which a drawing can replace. */
+  readonly canReplace = computed(() => {
+    const chosen = this.#bridge.selection();
+    return chosen?.count === 1 && chosen.qtvType === 'shape' && !chosen.locked;
+  });
+
+  /** Puts a drawing in place of the chosen shape; false when that can't be done. */
+  async replace({ key, name, drawing }: ShapeEntry): Promise<boolean> {
+    if (!drawing || !this.canReplace()) return false;
+    const isPut = await this.#bridge.whenHere(Promise.resolve(drawing()), (url) =>
+      this.#bridge.replaceShapeWith(url, name),
+    );
+    if (isPut) this.#prefs.markRecent('shape', key);
+    return isPut ?? false;
   }
 
   /** The drawings used last, newest first. */

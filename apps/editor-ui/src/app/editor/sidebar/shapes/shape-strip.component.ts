@@ -24,7 +24,7 @@ const TILES = 12;
     </header>
     <div pelluEdgeScroll="fade" class="strip" data-own-arrows [attr.data-strip]="group().id">
       @for (entry of tiles(); track entry.key) {
-        <pellu-shape-tile [entry]="entry" (pick)="pick.emit($event)" />
+        <pellu-shape-tile [entry]="entry" (pick)="pick.emit($event)" (replace)="replace.emit($event)" />
       }
       @if (more(); as rest) {
         <button
@@ -49,6 +49,7 @@ export class ShapeStrip {
   readonly #library = inject(ShapeLibrary);
   readonly group = input.required<PanelGroup>();
   readonly pick = output<string>();
+  readonly replace = output<string>();
   readonly open = output();
   protected readonly tiles = computed(() =>
     entriesOf(this.group().keys.slice(0, TILES), (key) => this.#library.find(key)),

@@ -3,7 +3,7 @@ import { SHAPE_DRAG_TYPE } from '../../../state/drag-kinds.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { InView } from '../../../ui/in-view.ts';
-import type { ShapeEntry } from './shape-library.ts';
+import { ShapeLibrary, type ShapeEntry } from './shape-library.ts';
 
 /** One drawing: a press puts it on the page, and it can be pulled there. */
 @Component({
@@ -25,6 +25,16 @@ import type { ShapeEntry } from './shape-library.ts';
         <span class="name" (pelluInView)="draw()">{{ entry().name }}</span>
       }
     </button>
+    @if (entry().drawing && library.canReplace()) {
+      <button
+        type="button"
+        class="replace"
+        [attr.aria-label]="'Replace the selected shape with ' + entry().name"
+        (click)="replace.emit(entry().key)"
+      >
+        Replace
+      </button>
+    }
     <button
       type="button"
       class="star"
@@ -77,7 +87,22 @@ import type { ShapeEntry } from './shape-library.ts';
       border-radius: 50%;
       color: #555555;
     }
-    :host(:not(:hover, :focus-within)) .star:not(.on) {
+    .replace {
+      position: absolute;
+      right: 4px;
+      bottom: 4px;
+      left: 4px;
+      height: 24px;
+      border-radius: var(--radius-round);
+      background: #000000a6;
+      color: #ffffff;
+      font-size: var(--type-small);
+      text-align: center;
+    }
+    .replace:hover {
+      background: #000000d9;
+    }
+    :host(:not(:hover, :focus-within)) :is(.replace, .star:not(.on)) {
       opacity: 0;
     }
   `,
@@ -86,6 +111,8 @@ export class ShapeTile {
   readonly #prefs = inject(EditorPrefs);
   readonly entry = input.required<ShapeEntry>();
   readonly pick = output<string>();
+  readonly replace = output<string>();
+  protected readonly library = inject(ShapeLibrary);
   protected readonly dragKind = SHAPE_DRAG_TYPE;
   protected readonly starred = computed(() => this.#prefs.isFavourite('shape', this.entry().key));
 

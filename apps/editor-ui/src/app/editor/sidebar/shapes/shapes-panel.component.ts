@@ -1,5 +1,6 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
+import { finder } from '../../../files/index.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
 import { MyElementsSection } from './my-elements-section.component.ts';
@@ -9,13 +10,15 @@ import { entriesOf, groupsOf, type PanelGroup } from './shape-groups.ts';
 import { ShapeLibrary } from './shape-library.ts';
 import { ShapeStrip } from './shape-strip.component.ts';
 import { ShapeTile } from './shape-tile.component.ts';
+import { UploadedSection } from './uploaded-section.component.ts';
+import { UploadedShapes } from './uploaded-shapes.ts';
 
 const PAGE = 60;
 
 /** Everything that goes onto a page as a drawing: shapes, art, icons, and what the person keeps. */
 @Component({
   selector: 'pellu-shapes',
-  imports: [FindBar, MyElementsSection, ShapeGroupView, ShapeStrip, ShapeTile],
+  imports: [FindBar, MyElementsSection, ShapeGroupView, ShapeStrip, ShapeTile, UploadedSection],
   templateUrl: './shapes-panel.component.html',
   styleUrls: ['../../../ui/tile-groups.css', './shapes-panel.component.css'],
 })
@@ -23,6 +26,7 @@ export class ShapesPanel {
   readonly #prefs = inject(EditorPrefs);
   readonly #mine = inject(MyElements);
   protected readonly library = inject(ShapeLibrary);
+  protected readonly uploads = inject(UploadedShapes);
   protected readonly query = signal('');
   protected readonly tab = signal('shapes');
   protected readonly opened = signal<PanelGroup | null>(null);
@@ -30,7 +34,13 @@ export class ShapesPanel {
   protected readonly tabs = computed(() => this.library.art()?.artTabs() ?? []);
   readonly #groups = computed(() => this.tabs().flatMap(groupsOf));
   protected readonly shownGroups = computed(() => this.#groups().filter(({ tab }) => tab === this.tab()));
-  protected readonly recent = computed(() => (this.#mine.state(), this.library.recent()));
+  protected readonly recentGroup = computed<PanelGroup>(() => {
+    this.#mine.state();
+    return {
+      ...{ id: 'recent', name: 'Recently used', tab: 'shapes', tabName: 'Shapes', topics: [] },
+      keys: this.library.recent().map(({ key }) => key),
+    };
+  });
   protected readonly favourites = computed(() => {
     this.#mine.state();
     return entriesOf(this.#prefs.state().favourites['shape'] ?? [], (key) => this.library.find(key));
@@ -40,12 +50,14 @@ export class ShapesPanel {
     keys: this.favourites().map(({ key }) => key),
   }));
 
+  readonly #findUpload = computed(() => finder(this.uploads.all()));
   /** What fits the search, on all tabs; null without one. */
   protected readonly results = computed(() => {
     const art = this.library.art();
     const words = art?.searchWords(this.query()) ?? [];
     if (!art || !words.length) return null;
-    return art.searchPieces(this.tabs(), this.query());
+    const uploaded = this.uploads.all().filter(this.#findUpload()(this.query()));
+    return [...uploaded.map(({ hash }) => `upload:${hash}`), ...art.searchPieces(this.tabs(), this.query())];
   });
   protected readonly foundGroups = computed(() => {
     const art = this.library.art();
@@ -61,9 +73,23 @@ export class ShapesPanel {
 
   constructor() {
     void this.#mine.load();
+    void this.uploads
+      .read()
+      .catch((failure: unknown) => this.error.set(`Could not read your shapes: ${ipcMessage(failure)}`));
     void this.library
       .ready()
       .catch((failure: unknown) => this.error.set(`Could not load the drawings: ${ipcMessage(failure)}`));
+  }
+
+  protected async replace(key: string): Promise<void> {
+    this.error.set('');
+    const entry = this.library.find(key);
+    if (!entry) return;
+    try {
+      if (!(await this.library.replace(entry))) this.error.set('That could not be put in place.');
+    } catch (failure) {
+      this.error.set(`Could not replace with ${entry.name}: ${ipcMessage(failure)}`);
+    }
   }
 
   protected async add(key: string): Promise<void> {

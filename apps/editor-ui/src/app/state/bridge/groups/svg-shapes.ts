@@ -3,6 +3,7 @@ import { loadSVGFromURL, Path, Point, util } from '@vantelle/canvas-engine/scene
 import { svgUrl } from '@vantelle/design-format';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { colouredByStroke } from '../element-fill.ts';
 import { takeAddPoint } from './adding.ts';
 
 /** A one-coloured shape in a box of 100 by 100. */
@@ -54,6 +55,13 @@ const scaleTo = (shape: SceneObject, scale: number): void => void shape.set({ sc
 
 const longest = ({ width, height }: SceneObject): number => Math.max(width || 1, height || 1);
 
+/** The width and height for whatever takes a shape's place; a line has next to no height. */
+function roomOf(shape: SceneObject): [number, number] {
+  const sides = [shape.getScaledWidth(), shape.getScaledHeight()] as const;
+  const least = colouredByStroke(shape) ? Math.max(...sides) / 3 : 0;
+  return [Math.max(sides[0], least), Math.max(sides[1], least)];
+}
+
 async function place(bridge: CanvasBridge, url: string, name: string): Promise<void> {
   if (!bridge.canvas) return;
   const at = takeAddPoint(bridge);
@@ -77,8 +85,10 @@ const operations: SvgShapes & ThisType<CanvasBridge> = {
       const canvas = this.canvas!;
       const index = canvas.getObjects().indexOf(old);
       if (index < 0) return false;
-      const [width, height] = [old.getScaledWidth(), old.getScaledHeight()];
+      const [width, height] = roomOf(old);
       shape.set({ id: old.id, angle: old.angle, opacity: old.opacity });
+      if (old.qtvStyles?.isFrame) shape.set({ qtvStyles: { isFrame: true } });
+      if (old.qtvCollage) shape.set({ qtvCollage: old.qtvCollage });
       scaleTo(shape, Math.min(width / (shape.width || 1), height / (shape.height || 1)));
       shape.setXY(old.getCenterPoint(), 'center', 'center');
       const held = this.maskedBy(old);

@@ -1,0 +1,123 @@
+import { Component, computed, inject, output, signal, viewChild } from '@angular/core';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { AssetActions, type AssetChange } from '../../../files/index.ts';
+import { addedNote } from '../../../state/added-note.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { entriesOf } from './shape-groups.ts';
+import { ShapeLibrary } from './shape-library.ts';
+import { ShapeTile } from './shape-tile.component.ts';
+import { UploadedShapes } from './uploaded-shapes.ts';
+
+/** The person's own SVG drawings, and the way to bring in more. */
+@Component({
+  selector: 'pellu-uploaded-shapes',
+  imports: [AssetActions, Icon, ShapeTile],
+  template: `
+    <header>
+      <h4>Uploaded</h4>
+      <button type="button" class="all" [disabled]="busy()" (click)="upload()">
+        {{ busy() ? 'Uploading…' : 'Upload shapes' }}
+      </button>
+    </header>
+    <div class="full">
+      @for (entry of entries(); track entry.key) {
+        <div class="one">
+          <pellu-shape-tile [entry]="entry" (pick)="pick.emit($event)" (replace)="replace.emit($event)" />
+          <button
+            type="button"
+            class="more"
+            aria-haspopup="menu"
+            [attr.aria-label]="'More for ' + entry.name"
+            (click)="openMenu(entry.key, $event)"
+          >
+            <pellu-icon name="more" [size]="14" />
+          </button>
+        </div>
+      } @empty {
+        <p class="muted">SVG drawings that you upload become shapes: you can colour and stretch them.</p>
+      }
+    </div>
+    @if (error()) {
+      <p class="trouble" role="alert">{{ error() }}</p>
+    }
+    @if (note()) {
+      <p class="muted" role="status">{{ note() }}</p>
+    }
+    <pellu-asset-actions
+      kind="shape"
+      [favourites]="false"
+      [info]="true"
+      (changed)="afterChange($event)"
+      (failed)="error.set($event)"
+    />
+  `,
+  styleUrls: ['../../../ui/tile-groups.css', './shapes-panel.component.css'],
+  styles: `
+    p {
+      grid-column: 1 / -1;
+      margin: 0;
+    }
+    .full + p {
+      margin-top: var(--space-2);
+    }
+    .one {
+      position: relative;
+    }
+    .more {
+      position: absolute;
+      top: 2px;
+      left: 2px;
+      display: grid;
+      place-items: center;
+      width: 24px;
+      height: 24px;
+      color: #555555;
+    }
+    .one:not(:hover, :focus-within) .more {
+      opacity: 0;
+    }
+  `,
+})
+export class UploadedSection {
+  readonly #shapes = inject(UploadedShapes);
+  readonly #library = inject(ShapeLibrary);
+  private readonly menu = viewChild.required(AssetActions);
+  readonly pick = output<string>();
+  readonly replace = output<string>();
+  protected readonly busy = signal(false);
+  protected readonly error = signal('');
+  protected readonly note = signal('');
+  protected readonly entries = computed(() =>
+    entriesOf(
+      this.#shapes.all().map(({ hash }) => `upload:${hash}`),
+      (key) => this.#library.find(key),
+    ),
+  );
+
+  protected openMenu(key: string, event: Event): void {
+    const shape = this.#shapes.find(key.slice('upload:'.length));
+    if (shape) this.menu().openFor(shape, event);
+  }
+
+  protected async upload(): Promise<void> {
+    this.busy.set(true);
+    this.error.set('');
+    try {
+      const added = await this.#shapes.upload();
+      if (added) {
+        this.note.set(addedNote(added, 'a shape', 'shapes'));
+        this.menu().tagNew(added.files.map(({ url }) => url));
+      }
+    } catch (failure) {
+      this.error.set(`Could not add that file: ${ipcMessage(failure)}`);
+    } finally {
+      this.busy.set(false);
+    }
+  }
+
+  protected async afterChange({ note, reload }: AssetChange): Promise<void> {
+    this.error.set('');
+    this.note.set(note);
+    if (reload) await this.#shapes.read().catch((failure: unknown) => this.error.set(ipcMessage(failure)));
+  }
+}

@@ -1,4 +1,6 @@
 // The export page: hidden windows load it, draw a design's pages and take them out as pictures and vectors.
+import { setStylePainter } from '@vantelle/canvas-engine/filters/styled-looks';
+import { paintStyle } from '@vantelle/canvas-engine/styles/paint-style';
 import { renderDesign } from './draw-page.ts';
 import { findVideoCodec } from './film/encoder.ts';
 import { filmStretch, openFilm } from './film/film.ts';
@@ -9,6 +11,9 @@ import { loadFonts, showSheets } from './sheets.ts';
 import { prepareOutlines } from './svg/text-outlines.ts';
 import { pageSvg, toSVG } from './svg/to-svg.ts';
 import { toDxfLines, toEps } from './vector/vector-pages.ts';
+
+// Nobody waits here for anything but the whole page.
+setStylePainter(paintStyle);
 
 /** What the host may call, by name. Each takes one record at most, and its types hold on both sides. */
 const operations = {

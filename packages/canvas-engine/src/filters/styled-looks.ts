@@ -6,7 +6,7 @@ import { Stylize, type StyledLook } from './stylize.ts';
 
 /**
  * Turns the pixels into a style, in place or as new ones: at once, or elsewhere while people go on with their work. `asker`
- * names who wants it: of several that wait for the same one, only the last counts, and the others get nothing.
+ * is the picture that waits for it: of several styles that one waits for, only the last counts, the others get nothing.
  */
 export type StylePainter = (
   picture: PixelBuffer,
@@ -74,7 +74,7 @@ function makeLook(
   const key = keyOf(picture, before, style.id);
   const known = looks.get(key);
   if (known) return known;
-  const painted = paint(inputOf(picture, before, style.work ?? STYLE_SIDE), style.id, filter);
+  const painted = paint(inputOf(picture, before, style.work ?? STYLE_SIDE), style.id, picture);
   const finish = (pixels: PixelBuffer | null): StyledLook | null => {
     const look = pixels && lookOf(pixels, style.id, style.nearest);
     if (look) looks.set(key, look);

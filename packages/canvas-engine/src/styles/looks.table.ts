@@ -59,3 +59,12 @@ export const styleById = (id: unknown): (typeof PICTURE_STYLES)[number] | undefi
 
 /** The longer side at which a style is worked out when it names none. */
 export const STYLE_SIDE = 1200;
+
+/** Looks that a trained network paints; their ids are the network's own. */
+export const PAINTERLY_LOOKS: readonly { id: string; name: string }[] = [
+  { id: 'crayon', name: 'Crayon' },
+  { id: 'doodle', name: 'Coloured doodle' },
+  { id: 'pencil', name: 'Coloured pencil' },
+  { id: 'painting', name: 'Painting' },
+  { id: 'watercolour', name: 'Watercolour' },
+];

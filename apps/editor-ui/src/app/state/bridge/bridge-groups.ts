@@ -37,6 +37,7 @@ import { patternFilling } from './groups/pattern-fills.ts';
 import { patterning } from './groups/patterns.ts';
 import { photoFiltering } from './groups/photo-filters.ts';
 import { pictures } from './groups/pictures.ts';
+import { pictureStyling } from './groups/picture-styles.ts';
 import { pictureSources } from './groups/pictures-source.ts';
 import { placing } from './groups/placing.ts';
 import { recolouring } from './groups/recolouring.ts';
@@ -109,6 +110,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   adjusting,
   blendingPictures,
   photoFiltering,
+  pictureStyling,
   recolouring,
   outlining,
   masking,

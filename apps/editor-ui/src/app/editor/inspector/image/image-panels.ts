@@ -2,7 +2,7 @@ import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
 import { blendNote } from '../text/text-words.ts';
-import { adjustWords, filterWords } from './look-words.ts';
+import { adjustWords, filterWords, styleWords } from './look-words.ts';
 import { borderWords, cropWords, frameBorderNote, maskWords, NONE, shadowWords } from './picture-words.ts';
 
 /** What can be changed about a picture. */
@@ -36,6 +36,13 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
     value: adjustWords,
     inUse: (chosen) => adjustWords(chosen) !== NONE,
     load: async () => (await import('./adjust/adjust-panel.component.ts')).AdjustPanel,
+  },
+  {
+    ...{ subject: 'image', key: 'effects', title: 'Effects', icon: 'wand', group: 1 },
+    allowed: (chosen, get) => !!chosen.adjustments && get(EditorPrefs).visible('styles'),
+    value: styleWords,
+    inUse: (chosen) => styleWords(chosen) !== NONE,
+    load: async () => (await import('./styles/styles-panel.component.ts')).StylesPanel,
   },
   {
     ...{ subject: 'image', key: 'shadows', title: 'Shadow', icon: 'shadow', group: 1 },

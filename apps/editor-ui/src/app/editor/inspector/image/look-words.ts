@@ -1,4 +1,5 @@
 import { photoFilterById, themeOf } from '@vantelle/canvas-engine/filters/photo-filters';
+import { PAINTERLY_LOOKS, styleById } from '@vantelle/canvas-engine/styles/looks.table';
 import type { SelectionModel } from '../../../state/bridge/selection-model.ts';
 import { ADJUST_GROUPS } from './adjust/adjust-sliders.table.ts';
 import { NONE } from './picture-words.ts';
@@ -23,4 +24,11 @@ const strengthWords = (strength: number): string => (strength < 1 ? ` ${Math.rou
 export function filterWords({ filter }: SelectionModel): string {
   const preset = filter && photoFilterById(filter.id);
   return preset ? `${themeOf(preset.id)!.name} · ${preset.name}${strengthWords(filter.strength)}` : NONE;
+}
+
+/** The drawn, printed or painted look that a picture wears. */
+export function styleWords({ look }: SelectionModel): string {
+  if (!look) return NONE;
+  const { name } = styleById(look.id) ?? PAINTERLY_LOOKS.find(({ id }) => id === look.id)!;
+  return name + strengthWords(look.strength);
 }

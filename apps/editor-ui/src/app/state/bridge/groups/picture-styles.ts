@@ -1,0 +1,67 @@
+import { Stylize } from '@vantelle/canvas-engine/filters/index';
+import { setStylePainter } from '@vantelle/canvas-engine/filters/styled-looks';
+import { PAINTERLY_LOOKS, styleById } from '@vantelle/canvas-engine/styles/looks.table';
+import type { FabricImage } from '@vantelle/canvas-engine/scene';
+import { insertBefore, OVER_ALL, type PictureFilter } from '../adjustments.ts';
+import type { BridgeGroup } from '../bridge-groups.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { filterable, setFilters } from '../picture-filtering.ts';
+import { stylePainters } from '../style-painters.ts';
+
+/** The drawn, printed or painted look that a picture wears. */
+export interface PictureLook {
+  id: string;
+  strength: number;
+  /** A trained network painted it. */
+  painted: boolean;
+}
+
+export interface PictureStyling {
+  /** Turns the chosen picture into a style, in place of the look before; null shows the photo again. */
+  setStyleLook(id: string | null, strength?: number, commit?: boolean): void;
+}
+
+declare module '../canvas-bridge.ts' {
+  interface CanvasBridge extends PictureStyling {}
+}
+
+declare module '../selection-model.ts' {
+  interface SelectionModel {
+    look?: PictureLook | null;
+  }
+}
+
+const LOOKS: ReadonlySet<string> = new Set(['Stylize', 'Painted']);
+
+function readLook(picture: FabricImage | null): PictureLook | null {
+  const filter = picture?.filters.find(({ type }) => LOOKS.has(type)) as Stylize | undefined;
+  if (!filter) return null;
+  const { type, style: id, strength } = filter;
+  const painted = (type as string) === 'Painted';
+  const isKnown = painted ? PAINTERLY_LOOKS.some((look) => look.id === id) : styleById(id);
+  return isKnown ? { id, strength: Number.isFinite(strength) ? strength : 1, painted } : null;
+}
+
+const operations: PictureStyling & ThisType<CanvasBridge> = {
+  setStyleLook(id, strength = 1, commit = true) {
+    const picture = filterable(this.activeObject());
+    if (!picture) return;
+    const style = styleById(id);
+    const others = picture.filters.filter(({ type }) => !LOOKS.has(type));
+    const list = style
+      ? insertBefore(others, new Stylize({ style: style.id, strength }) as PictureFilter, [
+          'CutOut',
+          ...OVER_ALL,
+        ])
+      : others;
+    setFilters(this, picture, list, commit);
+  },
+};
+
+export const pictureStyling: BridgeGroup = {
+  install(bridge) {
+    setStylePainter((...asked) => stylePainters.paint(...asked));
+    Object.assign(bridge, operations);
+  },
+  read: (_bridge, element) => ({ look: readLook(filterable(element)) }),
+};

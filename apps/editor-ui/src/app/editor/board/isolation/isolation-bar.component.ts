@@ -3,7 +3,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { takeDoubleClicks } from '../board-things.ts';
 
-/** Says which group is open, and closes it. A double click on a group opens it, one beside it closes it again. */
+/** Says which group is open, and closes it. A double click on a group opens it and chooses the member there; one beside it closes it again. */
 @Component({
   selector: 'pellu-isolation-bar',
   template: `
@@ -58,8 +58,12 @@ export class IsolationBar {
     };
     takeDoubleClicks((element) => (!isFramed(element) && this.bridge.enterIsolation(element)) || null);
     this.bridge.onAttach((canvas) =>
-      canvas.on('mouse:dblclick', ({ target }) => {
-        if (!target) this.bridge.exitIsolation();
+      canvas.on('mouse:dblclick', ({ target, scenePoint }) => {
+        if (!target) return void this.bridge.exitIsolation();
+        // The group that this double click has opened lies on the page no more; its members do.
+        if (canvas.getObjects().includes(target) || !this.bridge.isolation()) return;
+        const { target: member } = canvas.searchPossibleTargets(canvas._objects, scenePoint);
+        if (member) this.bridge.chooseElements([member]);
       }),
     );
   }

@@ -24,6 +24,12 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
     load: async () => (await import('./crop/crop-panel.component.ts')).CropPanel,
   },
   {
+    ...{ subject: 'image', key: 'colours', title: 'Colours', icon: 'palette', group: 0 },
+    allowed: ({ svg }, get) => svg?.kind === 'image' && !!get(CanvasBridge).platform.addAssetBytes,
+    value: ({ svg }) => (svg?.colors.length ? String(svg.colors.length) : ''),
+    load: async () => (await import('./svg-colours/svg-colours-panel.component.ts')).SvgColoursPanel,
+  },
+  {
     ...{ subject: 'image', key: 'filters', title: 'Filters', icon: 'filters', group: 1 },
     allowed: (chosen, get) => !!chosen.adjustments && get(EditorPrefs).visible('filters'),
     value: filterWords,

@@ -164,6 +164,15 @@ test('an SVG picture shows its colours, and its file can be recoloured', async (
   const { width, scaleX } = stored();
   await bridge.useRecolouredSvg(`data:image/svg+xml,${encodeURIComponent(recoloured)}`, recoloured);
   expect(stored()).toMatchObject({ width, scaleX, qtvColors: ['#00FF0A', '#FF0000'] });
+  // The picture that was chosen at the click is recoloured, whatever is chosen when its file is there.
+  const addAssetBytes = async (_design: string, bytes: Uint8Array) => {
+    bridge.selectLayer('shape');
+    return { url: `data:image/svg+xml,${encodeURIComponent(new TextDecoder().decode(bytes))}` };
+  };
+  await expect(bridge.recolourPicture('#ff0000', '#0000ff')).rejects.toThrow('can’t be recoloured');
+  Object.assign(bridge.platform, { addAssetBytes });
+  await bridge.recolourPicture('#ff0000', '#0000ff');
+  expect([stored().qtvColors, bridge.selection()!.id]).toEqual([['#00FF0A', '#0000FF'], 'shape']);
 });
 
 test('a shape of parts is recoloured part by part; the page knows its colours', async () => {

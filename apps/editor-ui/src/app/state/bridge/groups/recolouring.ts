@@ -26,7 +26,12 @@ export interface Recolouring {
   /** The chosen SVG picture's text with one colour in place of another; null when it hasn't been read. */
   recolouredSvg(from: string, to: string): string | null;
   /** Shows a recoloured file, stored at this address, in place of the picture's own. */
-  useRecolouredSvg(url: string, svg: string): Promise<void>;
+  useRecolouredSvg(url: string, svg: string, picture?: FabricImage | null): Promise<void>;
+  /**
+   * Puts one colour in place of another in the chosen SVG picture, which gets a file of its own for that; rejects with a
+   * sentence when it can't be done. Whatever is chosen meanwhile stays as it is.
+   */
+  recolourPicture(from: string, to: string): Promise<void>;
   /**
    * Puts one colour in place of another in the chosen shape. While a colour is being dragged, `from` stays the one that
    * it began with.
@@ -85,8 +90,19 @@ const operations: Omit<Recolouring, 'svgTexts'> & ThisType<CanvasBridge> = {
     const [old, next] = [hex(from), hex(to)];
     return svg !== undefined && old && next ? swapSvgColour(svg, old, next) : null;
   },
-  async useRecolouredSvg(url, svg) {
+  async recolourPicture(from, to) {
     const picture = activePicture(this);
+    const svg = this.recolouredSvg(from, to);
+    const design = this.store.document()?.id;
+    const { addAssetBytes } = this.platform;
+    if (!picture || svg === null || !design || !addAssetBytes)
+      throw new Error('This picture can’t be recoloured.');
+    const bytes = new TextEncoder().encode(svg);
+    const stored = addAssetBytes(design, bytes, 'svg', '', { purpose: 'recolour' });
+    await this.whenHere(stored, ({ url }) => this.useRecolouredSvg(url, svg, stillThere(this, picture)));
+  },
+  async useRecolouredSvg(url, svg, asked) {
+    const picture = asked === undefined ? activePicture(this) : asked;
     if (!picture) return;
     this.svgTexts.set(url, svg);
     await this.whenHere(loadPicture(url), (file) => {

@@ -1,7 +1,9 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../state/design-store.ts';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { Icon } from '../../../ui/icon.component.ts';
+import { ModelValue } from '../../../ui/model-value.ts';
 import { fromUnit, realUnits, toUnit } from '../../../ui/real-units.ts';
 import { clamp, typedNumber } from '../../../ui/rounding.ts';
 import { safeMargin } from './safe-margin.ts';
@@ -13,10 +15,13 @@ const AXES: readonly { axis: Axis; sign: string; title: string }[] = [
   { axis: 'h', sign: '—', title: 'A level guide' },
 ];
 
-/** Guides at exact places. */
+/** Finer parts would be a grey area. */
+const MOST_PARTS = 20;
+
+/** Guides at exact places, and the grid. */
 @Component({
   selector: 'pellu-page-guides',
-  imports: [Icon],
+  imports: [Icon, ModelValue],
   template: `
     <h4>Guides</h4>
     <form (submit)="$event.preventDefault(); add(place)">
@@ -54,9 +59,52 @@ const AXES: readonly { axis: Axis; sign: string; title: string }[] = [
       </div>
     }
     <button type="button" class="button" (click)="addMargin()">Add a safe margin</button>
+    <label class="switch line">
+      Grid
+      <input
+        #shown
+        type="checkbox"
+        role="switch"
+        [pelluValue]="grid().show"
+        (change)="prefs.setGrid({ show: shown.checked })"
+      />
+    </label>
+    @if (grid().show) {
+      <div class="grid">
+        <label class="field-frame" title="From one main line to the next">
+          <span>Every</span>
+          <input
+            #every
+            inputmode="decimal"
+            aria-label="Distance of the grid’s lines"
+            [pelluValue]="grid().every[units().unit]"
+            (change)="setEvery(every)"
+          />
+          <span>{{ units().unit }}</span>
+        </label>
+        <label class="field-frame" title="Finer lines divide each square into so many parts">
+          <span>Parts</span>
+          <input
+            #parts
+            inputmode="numeric"
+            aria-label="Parts of each square"
+            [pelluValue]="grid().divisions"
+            (change)="setParts(parts)"
+          />
+        </label>
+      </div>
+    }
   `,
   styleUrl: './page-section.css',
   styles: `
+    .grid {
+      display: grid;
+      grid-template-columns: 3fr 2fr;
+      gap: var(--space-2);
+    }
+    .grid span:first-child {
+      padding-left: var(--space-2);
+    }
     form {
       display: flex;
       gap: var(--space-2);
@@ -95,6 +143,8 @@ const AXES: readonly { axis: Axis; sign: string; title: string }[] = [
 export class PageGuides {
   readonly #bridge = inject(CanvasBridge);
   readonly #store = inject(DesignStore);
+  protected readonly prefs = inject(EditorPrefs);
+  protected readonly grid = computed(() => this.prefs.grid());
   protected readonly axes = AXES;
   protected readonly axis = signal<Axis>('v');
   protected readonly units = computed(() => realUnits(this.#store.document()));
@@ -128,6 +178,18 @@ export class PageGuides {
     const { v, h } = this.#bridge.guides();
     const margin = safeMargin(design, this.units());
     this.keep({ v: [...v, ...margin.v], h: [...h, ...margin.h] });
+  }
+
+  protected setEvery(field: HTMLInputElement): void {
+    const [distance, { every }, { unit }] = [typedNumber(field.value), this.grid(), this.units()];
+    if (distance !== null && distance > 0) this.prefs.setGrid({ every: { ...every, [unit]: distance } });
+    field.value = String(this.grid().every[unit]);
+  }
+
+  protected setParts(field: HTMLInputElement): void {
+    const parts = typedNumber(field.value);
+    if (parts !== null) this.prefs.setGrid({ divisions: clamp(Math.round(parts), 1, MOST_PARTS) });
+    field.value = String(this.grid().divisions);
   }
 
   protected keep(guides: { v?: number[]; h?: number[] }): void {

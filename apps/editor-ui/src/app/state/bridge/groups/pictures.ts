@@ -12,6 +12,7 @@ import {
   type CropRect,
   type PixelBox,
 } from '../picture-crop.ts';
+import { timesForPage, type FitBox } from '../page-fit.ts';
 import { fillBox } from '../picture-place.ts';
 import { mimeOf, storedSprite, type SpriteOptions } from '../picture-files.ts';
 
@@ -88,6 +89,17 @@ function putFile(
   picture.setPositionByOrigin(centre, 'center', 'center');
 }
 
+const ROUND = new Set(['circle', 'ellipse']);
+
+/** The box that an element has on the page, with its corners. */
+function fitBox(bridge: CanvasBridge, element: SceneObject): FitBox {
+  const [width, height] = [element.getScaledWidth(), element.getScaledHeight()];
+  const { angle, scaleX, scaleY, type } = element;
+  if (ROUND.has(type)) return { width, height, rx: width / 2, ry: height / 2, angle };
+  const { rx = 0, ry = 0 } = bridge.cornerBox(element) ?? {};
+  return { width, height, rx: rx * scaleX, ry: ry * scaleY, angle };
+}
+
 const operations: Pictures & ThisType<CanvasBridge> = {
   async replaceImage(url, mime = mimeOf(url)) {
     const picture = activePicture(this);
@@ -110,11 +122,9 @@ const operations: Pictures & ThisType<CanvasBridge> = {
     const element = this.activeObject();
     if (!element?.width || !element.height) return;
     const page = pageSize(this.canvas!);
-    const box = element.getBoundingRect();
-    const ratios = [page.width / box.width, page.height / box.height];
-    const scale = mode === 'fit' ? Math.min(...ratios) : Math.max(...ratios);
+    const times = timesForPage(fitBox(this, element), page, mode);
     withTiles(element, () => {
-      element.set({ scaleX: element.scaleX * scale, scaleY: element.scaleY * scale });
+      element.set({ scaleX: element.scaleX * times, scaleY: element.scaleY * times });
       element.setXY(new Point(page.width / 2, page.height / 2), 'center', 'center');
     });
     this.afterStyleMany(this.eachTarget());
@@ -124,16 +134,14 @@ const operations: Pictures & ThisType<CanvasBridge> = {
     if (!element?.width || !element.height || this.eachTarget().length > 1)
       return { fit: false, fill: false };
     const page = pageSize(this.canvas!);
-    const { left, top, width, height } = element.getBoundingRect();
-    const tolerance = Math.max(1, 0.002 * Math.max(page.width, page.height));
-    const isNear = (one: number, other: number): boolean => Math.abs(one - other) <= tolerance;
-    const isCentred = isNear(left + width / 2, page.width / 2) && isNear(top + height / 2, page.height / 2);
-    const isWide = isCentred && isNear(width, page.width);
-    const isTall = isCentred && isNear(height, page.height);
-    return {
-      fit: (isWide && height <= page.height + 1) || (isTall && width <= page.width + 1),
-      fill: (isWide && height >= page.height - 1) || (isTall && width >= page.width - 1),
-    };
+    const longest = Math.max(page.width, page.height);
+    const tolerance = Math.max(1, 0.002 * longest);
+    const { x, y } = element.getCenterPoint();
+    const isCentred = Math.max(Math.abs(x - page.width / 2), Math.abs(y - page.height / 2)) <= tolerance;
+    const box = fitBox(this, element);
+    const is = (mode: 'fit' | 'fill'): boolean =>
+      isCentred && Math.abs(timesForPage(box, page, mode) - 1) * longest <= tolerance;
+    return { fit: is('fit'), fill: is('fill') };
   },
   cropGeometry: (picture) => (picture instanceof FabricImage ? cropGeometry(picture) : null),
   cropRect() {

@@ -1,6 +1,7 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { withPairs } from './pairs.ts';
 
 /** Hiding and locking elements. */
 export interface Locking {
@@ -22,7 +23,7 @@ const isLocked = ({ locked }: SceneObject): boolean => locked === true;
 
 const operations: Locking & ThisType<CanvasBridge> = {
   toggleSelectedVisible() {
-    const chosen = this.eachTarget();
+    const chosen = withPairs(this, this.eachTarget());
     if (!chosen.length) return;
     const change = chosen.every(({ visible }) => !visible) ? 'show' : 'hide';
     this.chooseElements([]);
@@ -30,7 +31,7 @@ const operations: Locking & ThisType<CanvasBridge> = {
     this.afterLayerChange();
   },
   toggleSelectedLock() {
-    const chosen = this.eachTarget();
+    const chosen = withPairs(this, this.eachTarget());
     if (!chosen.length) return;
     const change = chosen.every(isLocked) ? 'unlock' : 'lock';
     if (change === 'lock') this.chooseElements([]);
@@ -41,11 +42,12 @@ const operations: Locking & ThisType<CanvasBridge> = {
     const element = this.find(id);
     if (!element) return;
     const chosen = this.eachTarget();
-    if (isLocked(element)) element.unlock();
-    else {
-      if (chosen.includes(element)) this.chooseElements(chosen.filter((other) => other !== element));
-      element.lock();
-    }
+    // A frame that can still be moved would take its locked photo along.
+    const whole = withPairs(this, [element]);
+    const change = isLocked(element) ? 'unlock' : 'lock';
+    if (change === 'lock' && chosen.some((one) => whole.includes(one)))
+      this.chooseElements(chosen.filter((one) => !whole.includes(one)));
+    for (const one of whole) one[change]();
     this.afterLayerChange();
   },
   unlockAll() {

@@ -87,7 +87,7 @@ test('in an open pair each moves by itself', async () => {
   expect(places).toEqual([160, 150]);
 });
 
-test('a framed photo is copied and restacked with its frame', async () => {
+test('a framed photo is copied, restacked, grouped and locked with its frame', async () => {
   const { bridge, ids } = await framed();
   bridge.selectLayer('p');
   await bridge.duplicate();
@@ -98,4 +98,13 @@ test('a framed photo is copied and restacked with its frame', async () => {
   expect(ids()).toEqual([copy.mask.id, copy.image.id, 'f', 'p']);
   bridge.moveLayerTo('p', 0);
   expect(ids()).toEqual(['f', 'p', copy.mask.id, copy.image.id]);
+  bridge.selectLayers(['p', copy.image.id!]);
+  bridge.group();
+  expect(ids()).toHaveLength(1);
+  bridge.nudge(30, 0);
+  bridge.ungroup();
+  const [frame, cut] = [bridge.find('f')!, bridge.find('p')!.clipPath!];
+  expect([frame.getCenterPoint().x, cut.getCenterPoint().x]).toEqual([180, 180]);
+  bridge.toggleLayerLock('p');
+  expect(frame.locked).toBe(true);
 });

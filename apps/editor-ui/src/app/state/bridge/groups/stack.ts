@@ -86,7 +86,7 @@ const operations: Stacking & ThisType<CanvasBridge> = {
   group() {
     if (!this.canGroup()) return false;
     const canvas = this.canvas!;
-    const chosen = new Set(this.eachTarget());
+    const chosen = new Set(withPairs(this, this.eachTarget()));
     const members = canvas.getObjects().filter((element) => chosen.has(element));
     const top = canvas.getObjects().indexOf(members.at(-1)!);
     canvas.discardActiveObject();

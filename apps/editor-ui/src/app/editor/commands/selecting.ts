@@ -1,5 +1,6 @@
 import { inGroup, type Command } from '../../shortcuts/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { FocusPanel } from '../inspector/focus-panel.ts';
 import { takeEscape } from './escape-order.ts';
 
 export const SELECTING: readonly Command[] = inGroup(
@@ -12,5 +13,10 @@ export const SELECTING: readonly Command[] = inGroup(
     combos: ['shift+Tab'],
     run: (get) => get(CanvasBridge).selectNext(-1),
   },
-  { id: 'escape', label: 'Nothing', combos: ['Escape'], run: (get) => takeEscape(get(CanvasBridge)) },
+  {
+    id: 'escape',
+    label: 'Nothing',
+    combos: ['Escape'],
+    run: (get) => get(FocusPanel).escape() || takeEscape(get(CanvasBridge)),
+  },
 );

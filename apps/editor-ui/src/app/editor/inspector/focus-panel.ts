@@ -59,6 +59,13 @@ export class FocusPanel {
     else this.open(subject, key);
   }
 
+  /** Escape leads out of the panel that the keys go to, before it lets go of what is chosen; false in any other place. */
+  escape(): boolean {
+    if (!this.panel() || !document.activeElement?.closest('[data-inspector]')) return false;
+    this.back();
+    return true;
+  }
+
   /** Shows the overview again. */
   back(): void {
     this.#wanted.set(null);

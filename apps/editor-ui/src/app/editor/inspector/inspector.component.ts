@@ -16,6 +16,7 @@ const NAMES = { page: 'Page', text: 'Text', image: 'Image', shape: 'Shape' };
   imports: [AlignPage, Icon, InspectorRows, LazyScreen],
   templateUrl: './inspector.component.html',
   styleUrl: './inspector.component.css',
+  host: { 'data-inspector': '' },
 })
 export class Inspector {
   protected readonly bridge = inject(CanvasBridge);

@@ -3,7 +3,10 @@ import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { board, box, words } from '../../../state/bridge/board.fixture.ts';
 import { png } from '../../../state/bridge/pictures.fixture.ts';
+import { PickImage } from '../../../files/index.ts';
+import { FocusPanel } from '../focus-panel.ts';
 import { Inspector } from '../inspector.component.ts';
+import { ReplacePicture } from './controls/replace-picture.ts';
 
 const photo = (more: object = {}) =>
   box('photo', {
@@ -91,4 +94,18 @@ test('the row of the animation tells whether the page moves what has none of its
   expect(await row('animation')).toEqual(["Page's effect", false]);
   bridge.setAnimation('none');
   expect(await row('animation')).toEqual(['Still', true]);
+});
+
+test('another picture takes the place of the chosen one; Escape leads out of a panel first', async () => {
+  const { bridge, click, find, fixture } = await inspector();
+  const picked = { url: png(50, 50), name: 'Cat.png', mime: 'image/png' };
+  TestBed.inject(PickImage).choose = async () => picked;
+  await TestBed.inject(ReplacePicture).replace();
+  expect(bridge.cropRect()).toMatchObject({ fullWidth: 50, fullHeight: 50 });
+  const panels = TestBed.inject(FocusPanel);
+  await click('[data-row=crop]');
+  await click('[data-ratio=square]');
+  expect([panels.escape(), panels.escape()]).toEqual([true, false]);
+  await fixture.whenStable();
+  expect(find('[data-row=crop]')).not.toBeNull();
 });

@@ -60,9 +60,7 @@ let made = 0;
     }
     .tiles span {
       max-width: 100%;
-      overflow: hidden;
-      text-overflow: ellipsis;
-      white-space: nowrap;
+      text-wrap: balance;
     }
     svg {
       width: 50px;

@@ -1,5 +1,5 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { util, type Path, type TMat2D } from '@vantelle/canvas-engine/scene';
+import { Point, util, type Path, type TMat2D } from '@vantelle/canvas-engine/scene';
 import { step } from '@vantelle/design-format/ink/path-text';
 import { between, dist, type Place } from '@vantelle/design-format/ink/points';
 import { drawingOf } from './drawing.ts';
@@ -70,6 +70,15 @@ export function curveShapeData({ nodes, isClosed }: CurveShape): string {
 
 export const hasHandle = (node: CurveNode, side: 'before' | 'after'): boolean =>
   dist(node.point, node[side]) > ON_POINT;
+
+/** Where on the page the handles of a curve end; none for anything else. */
+export function curveEnds(element: SceneObject): Place[] {
+  const matrix = element.type === 'path' && pathToPage(element as unknown as Path);
+  const nodes = (matrix && curveShapeOf(element)?.nodes) || [];
+  return nodes.flatMap(({ before, after }) =>
+    [before, after].map(({ x, y }) => new Point(x, y).transform(matrix as TMat2D)),
+  );
+}
 
 /** The line goes through the point without a corner. */
 function isSmooth({ point, before, after }: CurveNode): boolean {

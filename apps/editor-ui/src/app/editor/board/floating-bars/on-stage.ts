@@ -1,6 +1,7 @@
 import { DestroyRef, inject, signal, type Signal } from '@angular/core';
 import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { curveEnds } from '../../../state/bridge/curve-shape.ts';
 import { Board } from '../board.ts';
 import type { StageBox, View } from './bar-place.ts';
 
@@ -12,8 +13,11 @@ export function onStage(board: Board, element: SceneObject): { box: StageBox; vi
   const stage = board.stage();
   if (!stage?.clientWidth) return null;
   const { left, top, width, height } = element.getBoundingRect();
-  const start = board.toStage({ x: left, y: top });
-  const end = board.toStage({ x: left + width, y: top + height });
+  // The handles of a curve reach over its box, and nothing may cover them.
+  const places = [{ x: left, y: top }, { x: left + width, y: top + height }, ...curveEnds(element)];
+  const [xs, ys] = [places.map(({ x }) => x), places.map(({ y }) => y)];
+  const start = board.toStage({ x: Math.min(...xs), y: Math.min(...ys) });
+  const end = board.toStage({ x: Math.max(...xs), y: Math.max(...ys) });
   return {
     box: { ...start, width: end.x - start.x, height: end.y - start.y },
     view: {

@@ -1,94 +1,109 @@
 import { Component, inject, signal } from '@angular/core';
-import type { SceneObject } from '@vantelle/canvas-engine';
-import { Point, util } from '@vantelle/canvas-engine/scene';
+import { dist } from '@vantelle/design-format/ink/points';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { doublePresses } from '../double-press.ts';
 import { takePresses } from '../board-things.ts';
-import { Board, type Drag, type Place } from '../board.ts';
-import { followPage } from '../floating-bars/on-stage.ts';
+import { Board, type Drag } from '../board.ts';
+import { followPage, pageOnStage } from '../floating-bars/on-stage.ts';
+import { archHandle } from './arch-handle.ts';
+import { cornerHandle } from './corner-handle.ts';
+import { curveHandles } from './curve-handles.ts';
+import type { FindHandles, HandleSet } from './handle.ts';
+import { textPathHandles } from './text-path-handles.ts';
 
-/** From the corner of a box to its handle, in screen pixels, when the corner is sharp. */
-const LEAST_INSET = 16;
+/** The first that knows handles for the chosen element shows them. */
+const HANDLES: readonly FindHandles[] = [curveHandles, cornerHandle, archHandle, textPathHandles];
 
-/** Rounds the corners of the chosen box by hand. */
+/** How far the pointer goes before a press on a handle moves it, in screen pixels. */
+const STRAY = 2;
+
+/** The handles of what is chosen, besides those that move, size and turn it. */
 @Component({
   selector: 'pellu-shape-handles',
   template: `
-    @if (at(); as place) {
-      <span
-        data-shape-handle="radius"
-        title="Drag to round the corners"
+    @if (set(); as set) {
+      @let place = page();
+      <svg
+        aria-hidden="true"
+        [attr.viewBox]="'0 0 ' + place.width / place.zoom + ' ' + place.height / place.zoom"
         [style.left.px]="place.x"
         [style.top.px]="place.y"
-      ></span>
+        [style.width.px]="place.width"
+        [style.height.px]="place.height"
+      >
+        @if (set.guide; as guide) {
+          <path class="guide" [attr.d]="guide.d" [attr.transform]="'matrix(' + guide.matrix + ')'" />
+        }
+        @for (line of set.lines; track $index) {
+          <line [attr.x1]="line[0].x" [attr.y1]="line[0].y" [attr.x2]="line[1].x" [attr.y2]="line[1].y" />
+        }
+      </svg>
+      @for (handle of set.handles; track handle.id) {
+        <span
+          [class]="handle.look"
+          [attr.data-shape-handle]="handle.id"
+          [title]="handle.hint"
+          [style.left.px]="place.x + handle.x * place.zoom"
+          [style.top.px]="place.y + handle.y * place.zoom"
+        ></span>
+      }
     }
   `,
-  styles: `
-    span {
-      position: absolute;
-      width: 12px;
-      height: 12px;
-      border: 2px solid #fff;
-      border-radius: 50%;
-      background: var(--accent);
-      box-shadow: 0 0 2px rgb(0 0 0 / 60%);
-      cursor: pointer;
-      translate: -50% -50%;
-    }
-  `,
+  styleUrl: './shape-handles.component.css',
 })
 export class ShapeHandles {
   readonly #board = inject(Board);
   readonly #bridge = inject(CanvasBridge);
-  protected readonly at = signal<Place | null>(null, {
-    equal: (one, other) => one?.x === other?.x && one?.y === other?.y,
+  readonly #isDouble = doublePresses();
+  protected readonly page = pageOnStage();
+  protected readonly set = signal<HandleSet | null>(null, {
+    // It is read anew for each press: here it is only shown.
+    equal: (one, other) => JSON.stringify(one) === JSON.stringify(other),
   });
 
   constructor() {
     takePresses((event) => {
       const isHandle = (event.target as Element).closest('[data-shape-handle]') && event.button === 0;
-      return isHandle ? this.#drag() : null;
+      return isHandle ? this.#press(event) : null;
     });
     followPage((canvas) => {
-      const element = this.#bridge.activeObject();
-      const isBusy = canvas._currentTransform || this.#board.cursor() || !element || element.locked;
-      this.at.set(isBusy ? null : this.#place(element));
+      const isBusy = canvas._currentTransform || this.#board.cursor() || this.#bridge.isEditingText();
+      this.set.set(isBusy ? null : this.#find());
     });
   }
 
-  /** Inside the first corner, at its rounding. */
-  #place(element: SceneObject): Place | null {
-    const box = this.#bridge.cornerBox(element);
-    if (!box || !(box.width > 0 && box.height > 0)) return null;
-    const inset = (radius: number, scale: number, length: number): number =>
-      Math.min(
-        Math.max(radius, LEAST_INSET / this.#board.scene!.getZoom() / (Math.abs(scale) || 1)),
-        length / 2,
-      );
-    const corner = new Point(
-      inset(box.rx, element.scaleX, box.width) - box.width / 2,
-      inset(box.ry, element.scaleY, box.height) - box.height / 2,
-    );
-    return this.#board.toStage(corner.transform(element.calcTransformMatrix()));
+  #find(): HandleSet | null {
+    const element = this.#bridge.activeObject();
+    if (!element || element.locked) return null;
+    const zoom = this.#board.scene!.getZoom();
+    for (const find of HANDLES) {
+      const set = find(this.#bridge, element, zoom);
+      if (set) return set;
+    }
+    return null;
   }
 
-  #drag(): Drag | null {
-    const element = this.#bridge.activeObject();
-    const box = element && this.#bridge.cornerBox(element);
-    if (!element || !box) return null;
-    const toBox = util.invertTransform(element.calcTransformMatrix());
-    let radius: number | null = null;
+  #press(press: PointerEvent): Drag | null {
+    const start = this.#board.toPage({ x: press.clientX, y: press.clientY });
+    const [handle] = (this.#find()?.handles ?? []).toSorted(
+      (one, other) => dist(one, start) - dist(other, start),
+    );
+    if (!handle) return null;
+    if (this.#isDouble(press) && handle.double) {
+      handle.double();
+      return {};
+    }
+    const follow = handle.grab();
+    let to: { x: number; y: number } | null = null;
     return {
       move: ({ clientX, clientY }) => {
+        if (!to && Math.hypot(clientX - press.clientX, clientY - press.clientY) <= STRAY) return;
         const { x, y } = this.#board.toPage({ x: clientX, y: clientY });
-        const place = new Point(x, y).transform(toBox);
-        const across = (place.x + box.width / 2) * Math.abs(element.scaleX);
-        const down = (place.y + box.height / 2) * Math.abs(element.scaleY);
-        radius = Math.max(0, Math.round(Math.min(across, down)));
-        this.#bridge.setCornerRadius(radius, false);
+        // It stays under the pointer as it was taken.
+        to = { x: handle.x + x - start.x, y: handle.y + y - start.y };
+        follow(to, false);
       },
-      end: () => {
-        if (radius !== null) this.#bridge.setCornerRadius(radius);
-      },
+      end: () => to && follow(to, true),
     };
   }
 }

@@ -40,9 +40,10 @@ export class TransformationPanel {
   }
 
   protected reset(): void {
-    const { controls = [] } = this.current() ?? {};
+    const current = this.current();
     void this.#bridge.asOneStep(() => {
-      for (const control of controls) this.write(control, control.usual);
+      for (const control of current?.controls ?? []) this.write(control, control.usual);
+      current?.reset?.(this.#bridge);
     });
   }
 

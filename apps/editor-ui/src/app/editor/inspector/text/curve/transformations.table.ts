@@ -128,8 +128,7 @@ const pathShape = (
 export const TRANSFORMATIONS: readonly Transformation[] = [
   {
     ...pathShape({ id: 'custom', label: 'Custom', hint: 'Draw the line the text follows' }, 'custom'),
-    // There is no way yet to draw that line on the page.
-    legacy: true,
+    reset: (bridge) => bridge.setTextPathShape({ anchors: null }),
   },
   {
     ...{ id: 'distort', label: 'Distort', hint: 'Lean the text away into perspective' },

@@ -28,6 +28,8 @@ export interface Transformation {
   legacy?: true;
   controls: readonly TransformationControl[];
   active(text: Bent): boolean;
+  /** Takes back what can be changed about it on the page only. */
+  reset?(bridge: CanvasBridge): void;
   /** Gives it to the chosen text. */
   enable(bridge: CanvasBridge): Promise<void>;
 }

@@ -1,0 +1,74 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { Curve } from '../../../state/bridge/text-style.ts';
+import type { FindHandles } from './handle.ts';
+import { onText } from './on-text.ts';
+
+/** The effects that set letters round a circle, and how much larger that is than their radius says. */
+const CIRCLES: Readonly<Record<string, number>> = { curved: 1, arc: 2 };
+
+const STEPS = 400;
+
+type CurvedText = SceneObject & { letters: readonly { width: number; height: number }[] };
+
+/** The circle round which a run of letters stands. Their tops touch it, from inside or, hanging, from outside. */
+class Arch {
+  readonly #run: number;
+  readonly #letter: number;
+  readonly #times: number;
+
+  constructor({ letters }: CurvedText, { spacing, effect }: Curve) {
+    this.#run = letters.reduce((length, { width }) => length + width + spacing, -spacing);
+    this.#letter = letters[0]?.height ?? 0;
+    this.#times = CIRCLES[effect]!;
+  }
+
+  /** Half the angle that the letters take. */
+  #half(radius: number): number {
+    return Math.min(Math.PI, this.#run / (2 * radius * this.#times));
+  }
+
+  /** How far the middle letter stands from the middle of the text. */
+  rise(radius: number, hangs: boolean): number {
+    const feet = radius * this.#times - (hangs ? 0 : this.#letter);
+    return (feet * (1 - Math.cos(this.#half(radius)))) / 2;
+  }
+
+  /** The flattest arch whose middle letter stands that far off. */
+  radiusFor(rise: number, hangs: boolean, { min, max }: Curve): number {
+    const bends = Array.from(
+      { length: STEPS + 1 },
+      (_, step) => 1 / max + (1 / min - 1 / max) * (step / STEPS),
+    );
+    const bend = bends.find((one) => this.rise(1 / one, hangs) >= rise);
+    return bend ? Math.round(1 / bend) : min;
+  }
+
+  /** The line through the middle of the letters. */
+  line(radius: number, hangs: boolean): string {
+    const side = hangs ? 1 : -1;
+    const reach = Math.max(1, radius * this.#times + (side * this.#letter) / 2);
+    const half = Math.min(this.#half(radius), Math.PI - 0.01);
+    const x = reach * Math.sin(half);
+    const y = side * (this.rise(radius, hangs) - reach * (1 - Math.cos(half)));
+    return `M${-x} ${y}A${reach} ${reach} 0 ${half > Math.PI / 2 ? 1 : 0} ${hangs ? 0 : 1} ${x} ${y}`;
+  }
+}
+
+/** Bends an arch by its middle letter: up, or down until the text hangs. */
+export const archHandle: FindHandles = (bridge, element) => {
+  const curve = bridge.selection()?.textStyle?.curved;
+  if (element.type !== 'curvedText' || !curve || !CIRCLES[curve.effect]) return null;
+  const arch = new Arch(element as CurvedText, curve);
+  const { radius, reverse } = curve;
+  const y = arch.rise(radius, reverse) * (reverse ? 1 : -1);
+  const handle = {
+    ...{ id: 'curve', hint: 'Drag to curve', x: 0, y },
+    drag: (to: { y: number }) => ({
+      reverse: to.y > 0,
+      radius: arch.radiusFor(Math.abs(to.y), to.y > 0, curve),
+    }),
+  };
+  return onText(element, [handle], arch.line(radius, reverse), (patch, isEnd) =>
+    bridge.setCurve(patch, isEnd),
+  );
+};

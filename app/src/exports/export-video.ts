@@ -83,6 +83,7 @@ function addFrames(
 ): Promise<void[]> {
   const ready = new WeakSet<ExportPage>();
   let done = 0;
+  progress?.(done, frames);
   const film = async (page: ExportPage, stretch: VideoPlan['stretches'][number], place: number) => {
     if (!ready.has(page)) {
       const { width, height } = form;

@@ -28,8 +28,11 @@ export interface VideoPlan {
 /** The longest film, a song that is waited for included. */
 const MAX_FILM_SECONDS = 900;
 
-/** A stretch begins with a whole picture, which takes more of the file than the changes after it. */
-const STRETCH_SECONDS = 2;
+/**
+ * Each stretch begins with a whole picture, which takes more of the file than the changes after it; short ones let more
+ * pages film side by side, and tell sooner how far the film is.
+ */
+const STRETCH_SECONDS = 1;
 
 /** Bits a second: enough that nobody sees the compression. */
 const bitrateOf = ({ width, height }: Size, fps: number): number =>

@@ -45,7 +45,7 @@ export class ExportFacts {
       height: design.height,
       inches: printInches(design),
       still: !isVideo,
-      motion: this.offers('exportVideo') && moves() ? motionOf(design) : null,
+      motion: this.offers('exportFile') && moves() ? motionOf(design) : null,
       pageCount: design.pages.length,
       bleed: bleed > 0 ? bleed : USUAL_BLEED,
       bleedOn: design.bleed && bleed > 0,

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { ExportChoices } from './export-choices.ts';
 import { FORMATS } from './export-formats.ts';
 import type { ExportSize } from './export-request.ts';
+import { videoLevels } from './video-choices.ts';
 
 const CARD: ExportSize = {
   width: 1500,
@@ -100,4 +101,26 @@ test('a single page has no list and no next page, and a format that is gone give
   requestOf('jpeg');
   formats.update((all) => all.filter(({ value }) => value === 'pellu'));
   expect(choices.format()).toBe('pellu');
+});
+
+test('a video takes all pages, and a song is waited for only while it sounds', () => {
+  const motion = { seconds: 9, music: 'Waltz', heldForSong: 11.25 };
+  const { choices, requestOf } = choosing({ ...POST, still: false, motion });
+  expect(choices.format()).toBe('video');
+  choices.pages.set('2');
+  choices.video.wholeSong.set(true);
+  expect(choices.video.seconds()).toBe(20.25);
+  expect(requestOf('video')).toEqual({ format: 'video', shortSide: 1080, audio: true, wholeSong: true });
+  choices.video.silent.set(true);
+  expect(choices.video.seconds()).toBe(9);
+  expect(requestOf('video')).toMatchObject({ audio: false, wholeSong: false });
+});
+
+test.each([
+  [1280, 720, ['1280 × 720', '1920 × 1080', '3840 × 2160']],
+  [1500, 2100, ['720 × 1008', '1080 × 1512', '1500 × 2100', '2160 × 3024']],
+  // Larger than any player takes.
+  [9000, 9000, ['720 × 720', '1080 × 1080', '2160 × 2160', '3042 × 3042']],
+])('a design of %i × %i pixels has videos of its own size and the usual ones', (width, height, sizes) => {
+  expect(videoLevels({ width, height }).map(({ label }) => label.split(' — ')[1])).toEqual(sizes);
 });

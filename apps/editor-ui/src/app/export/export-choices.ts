@@ -10,6 +10,7 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { resolutionLevels, type Copy } from './export-advice.ts';
 import type { ExportRequest, ExportSize } from './export-request.ts';
 import type { FormatEntry } from './formats/format.ts';
+import { VideoChoices } from './video-choices.ts';
 
 /** What the choices are made for. */
 export interface ExportSubject {
@@ -34,7 +35,11 @@ export class ExportChoices {
   readonly #bleedOn = computed(() => this.subject.size().bleedOn);
   readonly #picked = signal<string | null>(null);
 
-  readonly suggested = computed(() => (this.#isPrinted() ? 'pdf' : 'png'));
+  readonly suggested = computed(() => {
+    const { still, motion } = this.subject.size();
+    if (motion && !still) return 'video';
+    return this.#isPrinted() ? 'pdf' : 'png';
+  });
   /** Undefined when nothing is on offer. */
   readonly chosen = computed((): FormatEntry | undefined => {
     const offered = this.subject.formats();
@@ -62,6 +67,7 @@ export class ExportChoices {
   readonly liveText = signal(false);
   /** A picture that a machine cuts around, or shapes that it cuts out. */
   readonly cricutMode = signal<'print' | 'cut'>('print');
+  readonly video = new VideoChoices(computed(() => this.subject.size()));
   /** The place of the chosen resolution among `levels`: 300 DPI at first, for a screen the design's own pixels. */
   readonly level = linkedSignal((): number => (this.#isPrinted() ? 1 : 0));
   /** The printed sheet to preview, counted from 0. */
@@ -73,6 +79,8 @@ export class ExportChoices {
     return 0;
   });
 
+  /** Whether there are pages to choose from. */
+  readonly takesPages = computed(() => this.subject.size().pageCount > 1 && !this.chosen()?.isWhole);
   readonly levels = computed(() => resolutionLevels(this.subject.size()));
   readonly chosenPaper = computed(() => PAPER_SIZES.find(({ id }) => id === this.paper()));
   readonly fillSent = computed(() => (this.subject.size().pageCount > 1 ? this.fill() : 'repeat'));
@@ -94,7 +102,7 @@ export class ExportChoices {
     }
   });
   /** Why the page list can't be read; empty when it can. */
-  readonly pagesProblem = computed(() => (this.subject.size().pageCount > 1 ? this.#pageList().problem : ''));
+  readonly pagesProblem = computed(() => (this.takesPages() ? this.#pageList().problem : ''));
   /** The numbers of the chosen pages; all while the list can't be read. */
   readonly chosenPages = computed(() => this.#pageList().indexes.map((index) => index + 1));
 
@@ -114,6 +122,6 @@ export class ExportChoices {
   /** The chosen pages, where there are several to choose from. */
   pageList(): { pages?: string } {
     const pages = this.pages().trim();
-    return this.subject.size().pageCount > 1 && pages ? { pages } : {};
+    return this.takesPages() && pages ? { pages } : {};
   }
 }

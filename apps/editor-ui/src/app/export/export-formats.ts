@@ -6,6 +6,7 @@ import { designPackage } from './formats/package.ts';
 import { pdf } from './formats/pdf.ts';
 import { jpeg, png } from './formats/pictures.ts';
 import { svg } from './formats/svg.ts';
+import { video } from './formats/video.ts';
 
 export interface FormatGroup {
   name: string;
@@ -14,7 +15,7 @@ export interface FormatGroup {
 
 /** The formats as the menu lists them. A new one is a file in `formats` and its name here; the host has a row of the same value. */
 export const FORMATS: readonly FormatGroup[] = [
-  { name: 'To print and to show', types: [pdf, png, jpeg] },
+  { name: 'To print and to show', types: [pdf, png, jpeg, video] },
   { name: 'For other programs and machines', types: [svg, eps, dxf, cricut] },
   { name: 'To go on designing', types: [designPackage] },
 ];

@@ -5,6 +5,7 @@ import { DesignSaving } from '../open-designs/index.ts';
 import { WindowState } from '../shell/index.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
+import { PreviewState } from '../state/preview-state.ts';
 import { unitOf } from './export-advice.ts';
 import { formatOf } from './export-formats.ts';
 import { filesNote, type ExportReport } from './export-report.ts';
@@ -17,10 +18,26 @@ export class ExportRun {
   readonly #store = inject(DesignStore);
   readonly #saving = inject(DesignSaving);
   readonly #state = inject(WindowState);
+  readonly #preview = inject(PreviewState);
   readonly #report = signal<ExportReport | null>(null);
 
   /** What the last export wrote, until it is dismissed or another design comes onto the board. */
   readonly done = computed(() => (this.#state.exported() ? this.#report() : null));
+
+  constructor() {
+    this.#platform.onExportProgress?.((progress) => {
+      const percent = Math.round((progress?.share ?? 0) * 100);
+      const stop = (): void => void this.#platform.stopExport?.();
+      this.#state.progress.set(progress && { percent, text: `Exporting: ${percent}% is done`, stop });
+    });
+  }
+
+  /** Exports what a person has asked for. A video is shown to them first. */
+  start(request: ExportRequest): void {
+    const go = (): void => void this.run(request);
+    if (request.format !== 'video') return go();
+    this.#preview.askFirst({ audio: request.audio !== false, wholeSong: request.wholeSong === true, go });
+  }
 
   /** The file comes from the library, so the design is saved first; without that there is no export. */
   async run(request: ExportRequest): Promise<void> {

@@ -26,8 +26,8 @@ export class WindowState {
   readonly statusTone = () => this.#status().tone;
 
   readonly exporting = signal(false);
-  /** A long task on its way. */
-  readonly progress = signal<{ percent: number; text: string } | null>(null);
+  /** A long task on its way. One that can be stopped says how. */
+  readonly progress = signal<{ percent: number; text: string; stop?(): void } | null>(null);
   readonly exportTrouble = signal<{ headline: string; messages: readonly string[] } | null>(null);
   /** The path of the file that the last export wrote. */
   readonly exported = signal<string | null>(null);

@@ -1,6 +1,7 @@
 import type { Type } from '@angular/core';
 import { ShortcutService } from '../../shortcuts/index.ts';
 import { AddTools, ContextQuestions } from '../../state/asked-dialogs.ts';
+import { PreviewState } from '../../state/preview-state.ts';
 import type { Services } from '../../state/services.ts';
 
 /** A dialog of the editor: when it shows, and how its component is loaded. */
@@ -34,5 +35,9 @@ export const EDITOR_DIALOGS: readonly EditorDialog[] = [
   {
     isShown: (get) => get(AddTools).qrOpen(),
     load: async () => (await import('./qr/qr.dialog.ts')).QrDialog,
+  },
+  {
+    isShown: (get) => get(PreviewState).open(),
+    load: async () => (await import('./video-preview/video-preview.dialog.ts')).VideoPreview,
   },
 ];

@@ -8,6 +8,7 @@ import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 import { DesignRenames } from '../../state/design-renames.ts';
 import { DesignStore } from '../../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
+import { PreviewState } from '../../state/preview-state.ts';
 import { FocusHere } from '../../ui/focus-here.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { lasting } from '../../ui/lasting.ts';
@@ -40,6 +41,7 @@ export class EditorHeader {
   protected readonly auth = inject(AuthStore);
   protected readonly facts = inject(ExportFacts);
   protected readonly exportRun = inject(ExportRun);
+  protected readonly preview = inject(PreviewState);
 
   protected readonly renamingTitle = signal(false);
   protected readonly back = computed(() => BACK[this.state.backTo()]);

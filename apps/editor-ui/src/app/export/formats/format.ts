@@ -24,6 +24,8 @@ export interface FormatEntry<Result extends WrittenExport = WrittenExport> {
   what: string;
   /** The class of the application's own formats. */
   own?: string;
+  /** Takes all pages, whichever are chosen for other formats. */
+  isWhole?: boolean;
   offered(offers: FormatOffers): boolean;
   /** Its options, where it has any; takes the `ExportChoices` as `choices`. */
   section?: Type<{ choices: Signal<ExportChoices> }>;

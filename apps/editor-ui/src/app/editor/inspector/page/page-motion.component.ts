@@ -3,6 +3,7 @@ import { PAGE_EFFECTS } from '@vantelle/canvas-engine/player/page-effects';
 import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS } from '@vantelle/design-format';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../state/design-store.ts';
+import { PreviewState } from '../../../state/preview-state.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { Slider } from '../../../ui/slider.component.ts';
 
@@ -35,6 +36,7 @@ const REACH = 20;
         (commit)="change({ time: $event })"
       />
       <p class="hint">The video is {{ total() }} s: {{ lengths().join(' + ') }}.</p>
+      <button type="button" class="button" (click)="preview.justWatch()">▶ Preview the video</button>
     }
   `,
   host: { '[hidden]': '!isVideo()' },
@@ -55,6 +57,7 @@ const REACH = 20;
 export class PageMotion {
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
+  protected readonly preview = inject(PreviewState);
   protected readonly longest = MAX_PAGE_SECONDS;
   protected readonly isVideo = computed(() => this.#store.isVideo());
   protected readonly number = computed(() => this.#store.pageIndex() + 1);

@@ -54,6 +54,7 @@ test('an EPS looks like its picture in a program for print shops: cropped, maske
   const clipPath = { type: 'circle', radius: 80, left: -80, top: -80 };
   const colorStops = [0, 1].map((offset) => ({ offset, color: offset ? '#aa2200' : '#203a72' }));
   const fill = { type: 'linear', coords: { x1: 0, y1: 0, x2: 100, y2: 0 }, colorStops };
+  const dots = { kind: 'tiny-dots', scale: 300 };
   const doc = card(
     [
       photo({ left: 10, top: 10, cropX: 100, width: 200, scaleY: 0.3, clipPath }),
@@ -69,6 +70,10 @@ test('an EPS looks like its picture in a program for print shops: cropped, maske
         left: 200,
         top: 110,
         fill: { type: 'pattern', source: 'pellu://vault/photo.jpg' },
+      }),
+      shape({
+        ...{ left: 300, top: 110, height: 80, qtvElementType: 'shape' },
+        qtvStyles: { patternFill: { ...dots, color: '#ffffff', background: '#2a9d8f', opacity: 0.35 } },
       }),
     ],
     { name: 'Tea (for two)\n%%EOF\u010adeletefile' },

@@ -16,6 +16,13 @@ export function colourOf(computed: string): Colour | null {
   return { rgb: [red, green!, blue!].map((part) => num(part / 255)).join(' '), alpha };
 }
 
+/** A faint colour as it looks on a solid one. */
+export function colourOn(ground: Colour, { rgb, alpha }: Colour): Colour {
+  const below = ground.rgb.split(' ').map(Number);
+  const parts = rgb.split(' ').map((part, index) => num(Number(part) * alpha + below[index]! * (1 - alpha)));
+  return { rgb: parts.join(' '), alpha: 1 };
+}
+
 interface Stop {
   offset: number;
   colour: Colour;

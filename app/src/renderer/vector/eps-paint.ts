@@ -1,5 +1,5 @@
 import { matrixIn, referenced } from './drawing.ts';
-import { type Colour, colourOf, isFaint, shading } from './eps-gradient.ts';
+import { type Colour, colourOf, colourOn, isFaint as isFaintGradient, shading } from './eps-gradient.ts';
 import type { Segment } from './path-segments.ts';
 import { concat, num, pathToPs } from './postscript.ts';
 
@@ -28,6 +28,8 @@ export interface Shape {
 export interface Painter {
   root: Element;
   report: EpsReport;
+  /** What lies below the motifs of the pattern that is being written. */
+  ground: Colour | null;
   /** What a pattern repeats, as PostScript in the pattern's own units. */
   contentOf(pattern: Element): string;
 }
@@ -47,17 +49,34 @@ function penOf(style: CSSStyleDeclaration): string {
   return dashes ? `${pen}\n[${dashes}] ${num(parseFloat(style.strokeDashoffset))} setdash` : pen;
 }
 
+/** The colour that fills a whole pattern, below its motifs. */
+export function groundOf(pattern: Element): Colour | null {
+  const first = pattern.firstElementChild;
+  const isWhole = ['width', 'height'].every(
+    (side) => first?.getAttribute(side) === pattern.getAttribute(side),
+  );
+  const colour = first?.localName === 'rect' && isWhole ? colourOf(getComputedStyle(first).fill) : null;
+  return colour && colour.alpha >= SOLID ? colour : null;
+}
+
 /** Repeats a pattern over the page; the path that comes next is painted with it. */
 function setPattern(painter: Painter, pattern: SVGPatternElement): string | null {
   const [width, height] = [pattern.width, pattern.height].map(({ baseVal }) => baseVal.value);
   const content = width! > 0 && height! > 0 ? painter.contentOf(pattern) : '';
   if (!content) return null;
+  // Past the tile's edges, or programs soften them and show a fine line between two tiles.
+  const ground = groundOf(pattern);
+  const below = ground
+    ? `${fill(ground)} ${num(-width!)} ${num(-height!)} ${num(3 * width!)} ${num(3 * height!)} rectfill\n`
+    : '';
   const tile = `/BBox [0 0 ${num(width!)} ${num(height!)}] /XStep ${num(width!)} /YStep ${num(height!)}`;
   return (
     `gsave ${concat(matrixIn(pattern.patternTransform))}\n<< /PatternType 1 /PaintType 1 /TilingType 2 ${tile}\n` +
-    `/PaintProc { pop\n${content}} >> matrix makepattern grestore setpattern`
+    `/PaintProc { pop\n${below}${content}} >> matrix makepattern grestore setpattern`
   );
 }
+
+const fill = ({ rgb }: Colour): string => `${rgb} setrgbcolor`;
 
 interface Area {
   isStroke: boolean;
@@ -78,15 +97,18 @@ function paint(painter: Painter, shape: Shape, { isStroke, isEvenOdd, pen }: Are
   if (!value.startsWith('url')) {
     const colour: Colour | null = colourOf(value);
     const alpha = colour ? colour.alpha * Number(opacity || 1) : 0;
-    if (alpha > 0 && alpha < SOLID) painter.report.transparent++;
-    return alpha > 0 ? plain(`${colour!.rgb} setrgbcolor`) : '';
+    if (alpha === 0) return '';
+    const isFaint = alpha < SOLID;
+    if (isFaint && painter.ground) return plain(fill(colourOn(painter.ground, { ...colour!, alpha })));
+    if (isFaint) painter.report.transparent++;
+    return plain(fill(colour!));
   }
   const source = referenced(painter.root, value);
   if (!source) return '';
   if (source.localName.endsWith('Gradient')) {
     const colours = shading(source, element);
     if (!colours) return '';
-    if (isFaint(source)) painter.report.transparent++;
+    if (isFaintGradient(source)) painter.report.transparent++;
     const area = isStroke ? 'strokepath clip newpath' : `${odd}clip newpath`;
     return within([...path, area, colours.trimEnd()]);
   }

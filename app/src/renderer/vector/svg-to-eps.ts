@@ -8,7 +8,7 @@ import {
   referenced,
   whileInPage,
 } from './drawing.ts';
-import { type EpsReport, type Painter, paintShape, SOLID } from './eps-paint.ts';
+import { type EpsReport, groundOf, type Painter, paintShape, SOLID } from './eps-paint.ts';
 import { type EpsPicture, epsPicture } from './eps-pictures.ts';
 import { moved, pathSegments } from './path-segments.ts';
 import { concat, num, pathToPs } from './postscript.ts';
@@ -47,6 +47,7 @@ async function readPictures(drawing: Drawing, page: Size): Promise<Map<string, E
 class EpsWriter implements Painter {
   readonly root: Element;
   readonly report: EpsReport = { transparent: 0, shadows: 0, text: 0, patterns: 0, images: 0, shapes: 0 };
+  ground: Painter['ground'] = null;
   readonly #pictures: ReadonlyMap<string, EpsPicture | null>;
   /** Coordinates count from here: the page, or the pattern whose content is being written. */
   #around: Element;
@@ -57,12 +58,12 @@ class EpsWriter implements Painter {
   }
 
   contentOf(pattern: Element): string {
-    const before = this.#around;
-    this.#around = pattern;
+    const before = [this.#around, this.ground] as const;
+    [this.#around, this.ground] = [pattern, groundOf(pattern)];
     try {
       return this.#members(pattern, 1);
     } finally {
-      this.#around = before;
+      [this.#around, this.ground] = before;
     }
   }
 

@@ -47,8 +47,8 @@ export async function renderPageBody(
   layout: PdfLayout,
 ): Promise<PageBody> {
   const { inches, plan, bleedPx, background } = layout;
-  const resolution = (inches.width * PHOTO_DPI) / document.width;
-  await drawPage(page, document, index, { paint: false, resolution });
+  const inchesPerUnit = inches.width / document.width;
+  await drawPage(page, document, index, { paint: false, resolution: inchesPerUnit * PHOTO_DPI });
   const size = {
     width: `${plan.cell.width}in`,
     height: `${plan.cell.height}in`,
@@ -56,7 +56,8 @@ export async function renderPageBody(
   };
   const number = index + 1;
   try {
-    const writing = page.call('pageSvg', { size, bleed: bleedPx, background });
+    const dots = inchesPerUnit * PICTURE_DPI;
+    const writing = page.call('pageSvg', { size, bleed: bleedPx, background, dots });
     const { svg, rasterised } = await withTimeout(writing, WRITE_MS, 'write SVG');
     return { body: svg, info: { page: number, route: 'vector', ...(rasterised > 0 && { rasterised }) } };
   } catch (failure) {

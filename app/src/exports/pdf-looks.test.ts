@@ -86,6 +86,16 @@ test.each<[string, ElementRecord[], string]>([
     'Happy birthday To you dear',
   ],
   [
+    'a wide glow and a soft shadow',
+    [
+      text('Grand opening', {
+        shadow: { color: 'rgba(0,0,0,0.7)', blur: 20, offsetX: 10, offsetY: 10 },
+        qtvStyles: { glow: { color: '#ff8800', size: 30, opacity: 1 } },
+      }),
+    ],
+    'Grand opening',
+  ],
+  [
     'letters with spaces between them',
     [
       text('The quick', { charSpacing: 200 }),

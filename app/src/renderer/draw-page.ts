@@ -42,9 +42,9 @@ async function build(record: PageRecord, paint: boolean): Promise<SceneCanvas> {
   if (!engine) {
     const fresh = new Canvas();
     fresh.setConfig({ enableContextMenu: false });
-    await fresh.draw('c', record);
+    // An empty page: the engine paints its first one in any case.
+    await fresh.draw('c', { ...record, objects: [], backgroundImage: null });
     engine = fresh;
-    return fresh.getSceneCanvas();
   }
   const canvas = engine.getSceneCanvas();
   // It holds until a page is painted again: the scene paints itself a frame later, too.

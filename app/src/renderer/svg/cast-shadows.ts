@@ -1,45 +1,53 @@
 import { attr, type SceneObject, stylePasses } from '@vantelle/canvas-engine';
 import { Color, type Shadow, util } from '@vantelle/canvas-engine/scene';
 import { replaceWriter, type Restore, rewriteAlone } from './own-writers.ts';
+import { type Fall, OVERHANG, softShadow } from './soft-shadows.ts';
 
 /** A blur ends this many deviations away. */
 const BLUR_END = 3;
 
-/** Letters reach out of their boxes by this share of them. */
-const OVERHANG = 0.2;
+/** The canvas blurs alike in all directions and casts along the page's axes, whatever the object's or its group's. */
+function fallOf(object: SceneObject, { nonScaling, blur, offsetX, offsetY }: Shadow, colour: Color): Fall {
+  const { x, y } = nonScaling ? { x: 1, y: 1 } : object.getObjectScaling();
+  return { blur: (blur * (x + y)) / 4, right: offsetX * x, below: offsetY * y, colour: colour.toRgba() };
+}
 
 /** The filter that puts an object, as it is drawn among its neighbours, on its shadow. */
-function filterSvg(id: string, object: SceneObject, shadow: Shadow, colour: Color): string {
-  const { x, y } = shadow.nonScaling ? { x: 1, y: 1 } : object.getObjectScaling();
-  // The canvas blurs alike in all directions and casts along the page's axes, whatever the object's or its group's.
+function filterSvg(id: string, object: SceneObject, { blur, right, below, colour }: Fall): string {
   const around = object.group?.calcTransformMatrix() ?? ([1, 0, 0, 1, 0, 0] as const);
   const { scaleX, scaleY } = util.qrDecompose(around);
-  const blur = (shadow.blur * (x + y)) / 4;
   const [across, down] = [blur / Math.abs(scaleX || 1), blur / Math.abs(scaleY || 1)];
   const [a, b, c, d] = util.invertTransform(around);
-  const [right, below] = [shadow.offsetX * x, shadow.offsetY * y];
+  const paint = new Color(colour);
   const offset = { x: a * right + c * below, y: b * right + d * below };
 
   const box = util.makeBoundingBoxFromPoints(Object.values(object.calcACoords()));
-  const margin = object.strokeWidth * Math.max(x, y);
+  const margin = object.strokeWidth * Math.max(...Object.values(object.getObjectScaling()));
   const reachX = margin + BLUR_END * across + Math.abs(offset.x) + OVERHANG * box.width;
   const reachY = margin + BLUR_END * down + Math.abs(offset.y) + OVERHANG * box.height;
   return `<filter id="${id}" filterUnits="userSpaceOnUse" x="${box.left - reachX}" y="${box.top - reachY}" width="${box.width + 2 * reachX}" height="${box.height + 2 * reachY}">
 <feGaussianBlur in="SourceAlpha" stdDeviation="${across} ${down}"></feGaussianBlur>
 <feOffset dx="${offset.x}" dy="${offset.y}" result="cast"></feOffset>
-<feFlood flood-color="${attr(colour.toRgb())}" flood-opacity="${colour.getAlpha()}"></feFlood>
+<feFlood flood-color="${attr(paint.toRgb())}" flood-opacity="${paint.getAlpha()}"></feFlood>
 <feComposite in2="cast" operator="in"></feComposite>
 <feMerge><feMergeNode></feMergeNode><feMergeNode in="SourceGraphic"></feMergeNode></feMerge>
 </filter>
 `;
 }
 
+/** An object below which its shadow lies as a picture. What blends inside it doesn't blend with the shadow. */
+const onPicture = (shadow: string, markup: string): string =>
+  shadow + (markup.includes('mix-blend-mode') ? `<g style="isolation:isolate">${markup}</g>\n` : markup);
+
 /**
  * Lets shadows fall as on the canvas: behind all of an object, once its masks have cut it. The scene library puts them
- * on the parts of its markup, where masks and crops take them away and a frame throws its own onto the picture.
+ * on the parts of its markup, where masks and crops take them away and a frame throws its own onto the picture. Those
+ * that would be printed with more than enough `dots` for a page unit become pictures.
  */
-export function castShadows(objects: readonly SceneObject[]): Restore[] {
+export function castShadows(objects: readonly SceneObject[], dots = 0): Restore[] {
   let count = 0;
+  // A glow is the same shadow twice.
+  const pictures = new Map<Shadow, string | undefined>();
   return objects
     .filter((object) => object.visible && (object.shadow || stylePasses(object).length > 0))
     .flatMap((object) => {
@@ -52,8 +60,12 @@ export function castShadows(objects: readonly SceneObject[]): Restore[] {
       const cast = (write: () => string): string => {
         const markup = write();
         if (!object.shadow) return markup;
+        const fall = fallOf(object, object.shadow, colour);
+        if (!pictures.has(object.shadow)) pictures.set(object.shadow, softShadow(object, fall, dots));
+        const picture = pictures.get(object.shadow);
+        if (picture) return onPicture(picture, markup);
         const id = `SHADOW_${count++}`;
-        return `${filterSvg(id, object, object.shadow, colour)}<g style="filter: url(#${id})">${markup}</g>\n`;
+        return `${filterSvg(id, object, fall)}<g style="filter: url(#${id})">${markup}</g>\n`;
       };
       return [replaceWriter(object, 'getSvgFilter', noFilter), rewriteAlone(object, cast)];
     });

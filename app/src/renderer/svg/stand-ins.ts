@@ -19,7 +19,7 @@ const RESOLUTION = 4;
 /** A surface with more pixels than this may not be had. */
 const MOST_PIXELS = 64e6;
 
-interface Box {
+export interface Box {
   left: number;
   top: number;
   width: number;
@@ -50,8 +50,8 @@ function ownReach(object: SceneObject): number {
   return Math.max(...reaches) * Math.max(Math.abs(x), Math.abs(y));
 }
 
-/** The same with all that belongs to the object. Tiles go on without end. */
-function reachOf(object: SceneObject): number {
+/** How far an object and all that belongs to it reach beyond its box, in page units. Tiles go on without end. */
+export function reachOf(object: SceneObject): number {
   const parts = object instanceof Group ? object.getObjects().map(reachOf) : [];
   return isTiled(object) ? Infinity : Math.max(ownReach(object), ...parts);
 }

@@ -19,6 +19,8 @@ const tiles = {
   imagePatternVerticalOffset: 0,
 };
 const shadow = { color: 'rgba(0, 0, 0, 0.8)', blur: 8, offsetX: 12, offsetY: 12 };
+/** So many that each blurred shadow becomes a picture. */
+const MANY_DOTS = 100;
 const group = (objects: object[], more: object = {}) =>
   rectangle({
     type: 'group',
@@ -189,7 +191,8 @@ test.each([
   const blank = (await drawPage()).canvas.getContext();
   expect(difference(canvas.getContext(), blank)).toBeGreaterThan(0.5);
   window.quorrinCanvas = canvas;
-  expect(difference(canvas.getContext(), await drawnText(pageSvg().svg, canvas))).toBeLessThan(0.4);
+  for (const dots of [undefined, MANY_DOTS])
+    expect(difference(canvas.getContext(), await drawnText(pageSvg({ dots }).svg, canvas))).toBeLessThan(0.4);
 });
 
 test('objects blend with what lies below them, a page without colour lets some punch holes', async () => {
@@ -256,6 +259,7 @@ test('writing a page leaves it as it was, and leaves hidden layers out', async (
   expect(first.rasterised).toBe(1);
   expect(first.svg).not.toMatch(/secret|<desc/);
   expect(first.svg.match(/<image/g)).toHaveLength(1);
+  expect(pageSvg({ dots: MANY_DOTS }).svg.match(/<image/g)).toHaveLength(2);
   expect(pageSvg()).toEqual(first);
   expect(canvas.getObjects().map(({ visible }) => visible)).toEqual([true, false, true, true]);
   canvas.remove(canvas.getObjects()[0]!);

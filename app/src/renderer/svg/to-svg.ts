@@ -40,6 +40,8 @@ export interface SvgRequest {
   /** Whether texts in the prepared fonts become shapes. */
   outline?: boolean;
   background?: boolean;
+  /** How many dots a page unit has in print: where that is known, blurred shadows are pictures no finer than they need. */
+  dots?: number;
 }
 
 /** Leaves hidden objects out of the file, in groups too: they must not travel inside it. */
@@ -96,7 +98,7 @@ function tidy(svg: string): string {
 /** Each step changes how objects write themselves, on top of the steps before it, and all of it is undone at the end. */
 function writePage(request: SvgRequest, files: SurfaceFiles): string {
   const canvas = drawnPage();
-  const { bleed = 0, outline = false, background = true } = request;
+  const { bleed = 0, outline = false, background = true, dots } = request;
   const objects = canvas.getObjects();
   const restore: Restore[] = [() => delete canvas.svgBleed];
   canvas.svgBleed = bleed;
@@ -108,7 +110,7 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     window.__rasterisedForPdf = masked.length;
     if (outline) restore.push(...outlineTexts(objects, bleed));
     const written = all.filter((object) => !isPlaced(object));
-    restore.push(...castShadows(written), ...writeStyleLayers(written));
+    restore.push(...castShadows(written, dots), ...writeStyleLayers(written));
     if (!background) restore.push(takeColourOff(canvas, all));
     // While the page still has its colour: it may show through the background picture.
     const ring = bleedRing(canvas, bleed);

@@ -1,0 +1,94 @@
+import { isPicture, isTiled, type SceneObject, withProps } from '@vantelle/canvas-engine';
+import { holding, util } from '@vantelle/canvas-engine/scene';
+import { drawnPage, withoutGround } from '../drawn-page.ts';
+import { type Box, reachOf } from './stand-ins.ts';
+
+/** Pixels for each deviation of a blur: a shadow is blurred in few, which takes less time. */
+const COARSE = 2;
+
+/** How many times finer its picture is: from one pixel to the next, no colour changes by more than a fifteenth. */
+const FINER = 3;
+
+/** A shadow with more pixels than this is left to its filter. */
+const MOST_PIXELS = 8e6;
+
+/** Letters reach out of their boxes by this share of them. */
+export const OVERHANG = 0.2;
+
+/** How an object's shadow falls on the page, in page units. */
+export interface Fall {
+  /** The deviation of its blur. */
+  blur: number;
+  right: number;
+  below: number;
+  /** With its opacity. */
+  colour: string;
+}
+
+/** Where an object and its shadow show, in whole pixels of this size. */
+function boxAround(object: SceneObject, pixel: number): Box {
+  const corners = Object.values(object.calcACoords());
+  const around = object.group?.calcTransformMatrix();
+  const onPage = around ? corners.map((corner) => corner.transform(around)) : corners;
+  const { left, top, width, height } = util.makeBoundingBoxFromPoints(onPage);
+  const reach = reachOf(object) + OVERHANG * height;
+  const whole = (length: number) => Math.ceil((length + 2 * reach) / pixel) * pixel;
+  return { left: left - reach, top: top - reach, width: whole(width), height: whole(height) };
+}
+
+/** The object without the shadows, glows and outlines that are drawn below it. */
+function drawAlone(object: SceneObject, box: Box, scale: number): HTMLCanvasElement {
+  const page = drawnPage();
+  const {
+    textBox: _box,
+    glow: _glow,
+    shadowLayers: _shadows,
+    strokeLayers,
+    ...styles
+  } = object.qtvStyles ?? {};
+  // A picture has its outlines in itself.
+  const qtvStyles = isPicture(object) ? { ...styles, strokeLayers } : styles;
+  const draw = () => page.toCanvasElement(scale, { ...box });
+  const drawPlain = () => holding(object, { qtvStyles, globalCompositeOperation: 'source-over' }, draw);
+  return withoutGround(page, () =>
+    holding(page, { _objects: [object] }, () => withProps(object, { shadow: null }, drawPlain)),
+  );
+}
+
+const surfaceOf = (width: number, height: number): CanvasRenderingContext2D =>
+  Object.assign(document.createElement('canvas'), { width, height }).getContext('2d', {
+    willReadFrequently: true,
+  })!;
+
+/** The shadow that a drawing casts, without the drawing. */
+function shadowOf(drawn: HTMLCanvasElement, { blur, right, below, colour }: Fall, scale: number): string {
+  const { width, height } = drawn;
+  const coarse = surfaceOf(width, height);
+  coarse.shadowColor = colour;
+  coarse.shadowBlur = 2 * blur * scale;
+  coarse.shadowOffsetX = right * scale + width;
+  coarse.shadowOffsetY = below * scale;
+  // Beside the surface, so that only its shadow falls on it.
+  coarse.drawImage(drawn, -width, 0);
+  const fine = surfaceOf(width * FINER, height * FINER);
+  fine.imageSmoothingQuality = 'high';
+  fine.drawImage(coarse.canvas, 0, 0, fine.canvas.width, fine.canvas.height);
+  return fine.canvas.toDataURL();
+}
+
+/**
+ * An object's blurred shadow as a picture with no more pixels than can be told apart: a filter is printed with all `dots`
+ * that there are for a page unit. Undefined where that saves nothing.
+ */
+export function softShadow(object: SceneObject, fall: Fall, dots: number): string | undefined {
+  const scale = COARSE / fall.blur;
+  if (!(scale * FINER < dots) || isTiled(object)) return undefined;
+  const box = boxAround(object, 1 / scale);
+  const { left, top, width, height } = box;
+  if (!(width * height * (scale * FINER) ** 2 < MOST_PIXELS)) return undefined;
+  const address = shadowOf(drawAlone(object, box, scale), fall, scale);
+  const picture = `<image x="${left}" y="${top}" width="${width}" height="${height}" preserveAspectRatio="none" xlink:href="${address}"></image>\n`;
+  if (!object.group) return picture;
+  const back = util.invertTransform(object.group.calcTransformMatrix());
+  return `<g transform="matrix(${back.join(' ')})">${picture}</g>\n`;
+}

@@ -109,23 +109,76 @@ export function contours(coverage: Coverage): (readonly Dot[])[] {
   return loops;
 }
 
-/** The part of a closed line that lies on one side of a limit, across (0) or down (1). */
-function cut(
+/** A part of a closed line on the near side of a limit: it begins and ends at the limit, at these places of it. */
+interface Chain {
+  points: Dot[];
+  start: number;
+  end: number;
+}
+
+/** Takes apart a line that crosses a limit; its points are turned so that it comes in from outside first. */
+function chainsOf(
   points: readonly Dot[],
+  isIn: (dot: Dot) => boolean,
+  meet: (a: Dot, b: Dot) => Dot,
+  along: 0 | 1,
+) {
+  const first = points.findIndex((dot, index) => !isIn(dot) && isIn(points[(index + 1) % points.length]!));
+  const turned = [...points.slice(first), ...points.slice(0, first + 1)];
+  const chains: Chain[] = [];
+  turned.slice(1).forEach((dot, index) => {
+    const before = turned[index]!;
+    const [wasIn, isNow] = [isIn(before), isIn(dot)];
+    if (wasIn !== isNow) {
+      const met = meet(before, dot);
+      if (isNow) chains.push({ points: [met], start: met[along], end: 0 });
+      else Object.assign(chains.at(-1)!, { end: met[along] }).points.push(met);
+    }
+    if (isNow) chains.at(-1)!.points.push(dot);
+  });
+  return chains;
+}
+
+/** Joins chains along the limit, from where one ends to the next place where another begins. */
+function joined(chains: readonly Chain[]): Dot[][] {
+  const places = chains
+    .flatMap((chain) => [
+      { at: chain.start, begins: chain, ends: undefined },
+      { at: chain.end, begins: undefined, ends: chain },
+    ])
+    .toSorted((one, other) => one.at - other.at);
+  // What is covered lies between the first place and the second, the third and the fourth, and so on.
+  const next = new Map(
+    places.map((place, index) => [place.ends, places[index % 2 ? index - 1 : index + 1]?.begins] as const),
+  );
+  const left = new Set(chains);
+  const loops: Dot[][] = [];
+  for (const chain of left) {
+    const loop: Dot[] = [];
+    for (let one: Chain | undefined = chain; one && left.delete(one); one = next.get(one))
+      loop.push(...one.points);
+    loops.push(loop);
+  }
+  return loops;
+}
+
+/** The parts of outlines on one side of a limit, across (0) or down (1). */
+function cut(
+  loops: readonly (readonly Dot[])[],
   axis: 0 | 1,
   limit: number,
-  isInside: (value: number) => boolean,
-): Dot[] {
-  return points.flatMap((from, index) => {
-    const to = points[(index + 1) % points.length]!;
-    const [wasIn, isIn] = [isInside(from[axis]), isInside(to[axis])];
-    if (wasIn === isIn) return isIn ? [to] : [];
-    const other = 1 - axis;
+  side: 1 | -1,
+): (readonly Dot[])[] {
+  const along = axis === 0 ? 1 : 0;
+  const isIn = (dot: Dot): boolean => (dot[axis] - limit) * side >= 0;
+  const meet = (from: Dot, to: Dot): Dot => {
     const share = (limit - from[axis]) / (to[axis] - from[axis]);
-    const across = from[other]! + (to[other]! - from[other]!) * share;
-    const met: Dot = axis === 0 ? [limit, across] : [across, limit];
-    return isIn ? [met, to] : [met];
-  });
+    const across = from[along] + (to[along] - from[along]) * share;
+    return axis === 0 ? [limit, across] : [across, limit];
+  };
+  const whole = loops.filter((loop) => loop.every(isIn));
+  const crossing = loops.filter((loop) => loop.some(isIn) && !loop.every(isIn));
+  return [...whole, ...joined(crossing.flatMap((loop) => chainsOf(loop, isIn, meet, along)))];
 }
 
 export interface Edges {
@@ -135,12 +188,10 @@ export interface Edges {
   bottom: number;
 }
 
-/** The part of a closed line that lies inside a rectangle. */
-export function clip(points: readonly Dot[], { left, top, right, bottom }: Edges): readonly Dot[] {
-  let inside = cut(points, 0, left, (x) => x >= left);
-  inside = cut(inside, 0, right, (x) => x <= right);
-  inside = cut(inside, 1, top, (y) => y >= top);
-  return cut(inside, 1, bottom, (y) => y <= bottom);
+/** The parts of outlines, holes and all, that lie inside a rectangle; each part is a closed line of its own. */
+export function clip(loops: readonly (readonly Dot[])[], { left, top, right, bottom }: Edges) {
+  const across = cut(cut(loops, 0, left, 1), 0, right, -1);
+  return cut(cut(across, 1, top, 1), 1, bottom, -1);
 }
 
 export function area(points: readonly Dot[]): number {

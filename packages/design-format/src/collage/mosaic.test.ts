@@ -80,15 +80,22 @@ test('two corners that touch are joined only where their middle is covered', () 
   expect([saddle(1, 0, 0, 1), saddle(1, 0.4, 0.4, 1)]).toEqual([2, 1]);
 });
 
-test('clipping', () => {
-  const square: Dot[] = [
-    [0, 0],
-    [10, 0],
-    [10, 10],
-    [0, 10],
+test('what a rectangle cuts apart is no longer joined, and a hole that it opens is part of the edge', () => {
+  const square = (from: number, to: number): Dot[] => [
+    [from, from],
+    [to, from],
+    [to, to],
+    [from, to],
   ];
-  expect(area(clip(square, { left: 5, top: -5, right: 20, bottom: 4 }))).toBe(20);
-  expect(clip(square, { left: 11, top: 0, right: 20, bottom: 4 })).toEqual([]);
+  const cutAt = (loops: Dot[][], bottom: number, right = 100) =>
+    clip(loops, { left: 0, top: 0, right, bottom }).map((loop) => [loop.length, area(loop)]);
+  const hole = square(2, 8).toReversed();
+  expect(cutAt([square(0, 10)], 4, 5)).toEqual([[4, 20]]);
+  expect(cutAt([square(0, 10), hole], 5)).toEqual([[8, 32]]);
+  // Two legs under one bar.
+  const legs: Dot[] = [...square(0, 10).slice(0, 3), [8, 10], [8, 2], [2, 2], [2, 10], [0, 10]];
+  expect(clip([legs], { left: 0, top: 5, right: 10, bottom: 20 }).map(area)).toEqual([10, 10]);
+  expect(cutAt([square(20, 30)], 10)).toEqual([]);
 });
 
 test.each([

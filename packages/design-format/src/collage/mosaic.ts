@@ -74,13 +74,11 @@ const edgesOf = ({ x, y, w, h }: Cell, width: number, height: number, half: numb
 });
 
 /** What the cell shows of the outline. Where the gap would leave nothing of it, it is narrower there. */
-function piecesIn(loops: readonly (readonly Dot[])[], edges: (half: number) => Edges, half: number): Dot[][] {
+function piecesIn(loops: readonly (readonly Dot[])[], edges: (half: number) => Edges, half: number) {
   for (const gap of [half, half / 2, half / 4, half / 8, 0]) {
     const rectangle = edges(gap);
     if (rectangle.right - rectangle.left < 1 || rectangle.bottom - rectangle.top < 1) continue;
-    const pieces = loops
-      .map((loop) => [...clip(loop, rectangle)])
-      .filter((piece) => piece.length > 2 && area(piece) > LEAST_PIECE);
+    const pieces = clip(loops, rectangle).filter((piece) => piece.length > 2 && area(piece) > LEAST_PIECE);
     if (pieces.length) return pieces;
   }
   return [];

@@ -111,6 +111,11 @@ test('a frame takes another shape with its photo; two frames trade theirs', asyn
   expect(bridge.changeFrameShape(first!.id, { id: 'circle', name: 'Circle' })).toBe(true);
   expect([bridge.find(first!.id)!.type, picturesOf(made)[0]!.clipPath!.type]).toEqual(['ellipse', 'ellipse']);
   expect(bridge.changeFrameShape(first!.id, { id: 'nothing', name: '' })).toBe(false);
+  await bridge.putInFrame({ id: 'heart', name: 'Heart', d: HEART });
+  expect([bridge.collage(set)!.frames[0], bridge.pageElements().length]).toMatchObject([
+    { shape: 'heart', filled: true },
+    3,
+  ]);
   await bridge.swapPhotos(first!.id, second!.id);
   expect(bridge.collage(set)!.frames.map((frame) => frame.filled)).toEqual([false, true]);
 });

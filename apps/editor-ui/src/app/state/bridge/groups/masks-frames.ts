@@ -61,7 +61,7 @@ function emptyPlace(bridge: CanvasBridge): Place {
 const frameOf = (bridge: CanvasBridge, picture: SceneObject): SceneObject | null => {
   const reading = bridge.readMask(picture);
   const mask = reading?.role === 'image' && reading.clippedTo ? bridge.find(reading.clippedTo.id) : null;
-  return mask?.qtvStyles?.isFrame ? mask : null;
+  return mask?.qtvStyles?.isFrame || mask?.qtvCollage ? mask : null;
 };
 
 const operations: Framing & ThisType<CanvasBridge> = {
@@ -72,8 +72,10 @@ const operations: Framing & ThisType<CanvasBridge> = {
       this.placeTogether([frameIn(shape, emptyPlace(this))]);
       return;
     }
+    const old = frameOf(this, picture);
+    // A frame of a collage keeps its place there.
+    if (old?.qtvCollage) return void this.changeFrameShape(old.id!, shape);
     await this.asOneStep(async () => {
-      const old = frameOf(this, picture);
       const frame = frameIn(shape, placeOf(old ?? picture));
       const canvas = this.canvas!;
       canvas.insertAt(canvas.getObjects().indexOf(old ?? picture), frame);

@@ -1,0 +1,68 @@
+import { TestBed } from '@angular/core/testing';
+import type { PlatformBridge } from '@vantelle/host-bridge';
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { board } from '../../../../state/bridge/board.fixture.ts';
+import { png } from '../../../../state/bridge/pictures.fixture.ts';
+import { PLATFORM_BRIDGE } from '../../../../state/platform.ts';
+import { Collage } from './collage.component.ts';
+
+const stored = (number: number) => {
+  const name = `${number}.png`;
+  return { ref: name, url: png(30, 20), name, mime: 'image/png', shared: false, bytes: 9 };
+};
+
+const show = async (addImages?: PlatformBridge['addImages']) => {
+  TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: { addImages, listFonts: async () => [] } });
+  const { bridge } = await board([]);
+  const fixture = TestBed.createComponent(Collage);
+  const root = fixture.nativeElement as HTMLElement;
+  document.body.append(root);
+  await fixture.whenStable();
+  const click = async (selector: string): Promise<void> => {
+    await userEvent.click(root.querySelector(selector)!);
+    await fixture.whenStable();
+  };
+  const says = (words: string) => vi.waitFor(() => expect(root.textContent).toContain(words));
+  return { bridge, root, click, says };
+};
+
+test('photos go into a layout and stay when it changes; the next collage may be another one', async () => {
+  const files = [1, 2, 3, 4, 5].map(stored);
+  const addImages = vi.fn<NonNullable<PlatformBridge['addImages']>>();
+  const { bridge, click, says } = await show(addImages as never);
+  await click('[data-layout="grid-4"]');
+  await says('Four: 4 frames on the page. Now add photos.');
+  addImages.mockResolvedValueOnce({ files, refused: [{ name: 'x.png', why: 'too large' }] });
+  await click('[data-add-photos]');
+  await says('4 photos in frames · 1 more in Images (no empty frame left) · 1 not added');
+  addImages.mockRejectedValueOnce(new Error('the disk is full'));
+  await click('[data-add-photos]');
+  await says('Could not add the photos: the disk is full');
+  await click('[data-layout="grid-3"]');
+  await says('Three columns: 1 photo no longer fit and went back to Images.');
+  await click('[data-another]');
+  await click('[data-layout="grid-2"]');
+  expect(bridge.pageElements()).toHaveLength(8);
+});
+
+test('shapes and words hold photos; blank words can’t be used', async () => {
+  const { bridge, root, click, says } = await show();
+  await click('[data-collage-kind="shape"]');
+  const heart = root.querySelector<HTMLElement>('[data-mosaic-shape="heart"]')!;
+  const promised = Number(heart.textContent);
+  await click('[data-mosaic-shape="heart"]');
+  await says(`${promised} photo frames on the page.`);
+  await click('[data-mosaic-arrange="random"]');
+  const { seed } = bridge.selection()!.collage!.mosaic!;
+  await click('[data-mosaic-arrange="random"]');
+  expect(bridge.selection()!.collage!.mosaic!.seed).not.toBe(seed);
+  await click('[data-collage-kind="words"]');
+  await userEvent.fill(root.querySelector('textarea')!, ' \n ');
+  expect(root.querySelector<HTMLButtonElement>('[data-use-words]')!.disabled).toBe(true);
+  await click('[data-mosaic-word="LOVE"]');
+  await click('[data-use-words]');
+  await vi.waitFor(() =>
+    expect(bridge.selection()!.collage!.mosaic!.outline).toMatchObject({ kind: 'text', text: 'LOVE' }),
+  );
+});

@@ -40,6 +40,12 @@ function groupScale({ group }: SceneObject): { x: number; y: number } {
   return { x: Math.abs(scaleX) || 1, y: Math.abs(scaleY) || 1 };
 }
 
+/** A line without height is only pulled longer or turned; other handles would lie on top of those. */
+export function fitHandles(element: SceneObject, isFlat: boolean): void {
+  const others = ['tl', 'tr', 'bl', 'br', 'mt', 'mb'].map((handle) => [handle, !isFlat]);
+  element.setControlsVisibility(Object.fromEntries(others));
+}
+
 /** Draws a piece of line art anew in its present size, so that neither its line nor its ends are stretched. */
 export function redrawLineArt(element: SceneObject, patch: Partial<LineParts> = {}): void {
   const kept = lineArtOf(element);
@@ -59,6 +65,7 @@ export function redrawLineArt(element: SceneObject, patch: Partial<LineParts> = 
   element.setPositionByOrigin(centre, 'center', 'center');
   const lineArt: LineArtRecord = { body, start, end, w: width, h: height };
   element.set({ qtvStyles: { ...element.qtvStyles, lineArt }, dirty: true });
+  fitHandles(element, body === 'straight');
   element.setCoords();
 }
 

@@ -31,6 +31,13 @@ interface Course {
 
 const ending = ({ x, y }: Place, dx: number, dy: number): EndPoint => ({ x, y, dx, dy });
 
+/** A bow towards a point, as a curve with two such points: the scene library measures those exactly. */
+function bow(from: Place, towards: Place, to: Place): string {
+  const near = ({ x, y }: Place): string =>
+    at({ x: x + ((towards.x - x) * 2) / 3, y: y + ((towards.y - y) * 2) / 3 });
+  return `C ${near(from)} ${near(to)} ${at(to)}`;
+}
+
 const WAVES = 6;
 const TEETH = 8;
 
@@ -51,7 +58,7 @@ const COURSES: Record<LineBody, Course> = {
         { x: width, y: height },
       ];
       return {
-        d: `M ${at(start)} Q ${at({ x: width / 2, y: -height })} ${at(end)}`,
+        d: `M ${at(start)} ${bow(start, { x: width / 2, y: -height }, end)}`,
         start: ending(start, -width / 2, 2 * height),
         end: ending(end, width / 2, 2 * height),
       };
@@ -61,9 +68,10 @@ const COURSES: Record<LineBody, Course> = {
     height: 0.14,
     draw(width, height) {
       const [step, middle] = [width / WAVES, height / 2];
+      const crossing = (index: number): Place => ({ x: index * step, y: middle });
       const waves = Array.from({ length: WAVES }, (_, index) => {
         const crest = { x: (index + 0.5) * step, y: middle + (index % 2 ? height : -height) };
-        return `Q ${at(crest)} ${at({ x: (index + 1) * step, y: middle })}`;
+        return bow(crossing(index), crest, crossing(index + 1));
       });
       return {
         d: `M ${at({ x: 0, y: middle })} ${waves.join(' ')}`,

@@ -34,12 +34,14 @@ test.each([
   ['a circle that is pulled down', 'loop', [1, 2], [120, 120, 1, 1]],
 ] as const)('%s is drawn anew when it was scaled, as one step', async (_name, body, scales, expected) => {
   const { bridge } = await board([]);
-  bridge.addLineArt({ ...ARROW, body });
+  bridge.addLineArt({ ...ARROW, body, end: 'none' });
   const centre = bridge.activeObject()!.getCenterPoint();
   const before = bridge.serialise();
   scale(bridge, scales[0], scales[1]);
   const piece = bridge.activeObject()!;
   expect(sizeOf(piece)).toEqual(expected);
+  // Its box is as high as it is, and not higher.
+  if (body === 'curve') expect(piece.height).toBeCloseTo(expected[1], 0);
   expect(piece.getCenterPoint().distanceFrom(centre)).toBeLessThan(0.01);
   await bridge.undo();
   expect(bridge.serialise()).toBe(before);

@@ -1,9 +1,15 @@
 import { mongoObjectId, type SceneObject } from '@vantelle/canvas-engine';
-import { Path } from '@vantelle/canvas-engine/scene';
+import { type CanvasEvents, Path } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { dashesOf } from '../border-looks.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
-import { lineArtOf, redrawLineArt, settleLineArt, type LineArtRecord } from '../line-art-element.ts';
+import {
+  fitHandles,
+  lineArtOf,
+  redrawLineArt,
+  settleLineArt,
+  type LineArtRecord,
+} from '../line-art-element.ts';
 import { bodyHeight, lineArtPath, type LineArt, type LineParts } from '../line-art.ts';
 import { placeNew, shorterSide } from './adding.ts';
 import { NEW_LINE } from './lines.ts';
@@ -46,6 +52,7 @@ const operations: LineArtDrawing & ThisType<CanvasBridge> = {
       // Its box is easier to hit than a thin line.
       perPixelTargetFind: false,
     });
+    fitHandles(piece, body === 'straight');
     placeNew(this, piece);
   },
   setLineArt(patch) {
@@ -56,15 +63,26 @@ const operations: LineArtDrawing & ThisType<CanvasBridge> = {
   },
 };
 
+/** Draws a piece anew while it is being scaled; the side or corner across from the pointer stays where it is. */
+function redrawScaled({ target, transform }: CanvasEvents['object:scaling']): void {
+  const origin = [transform.originX, transform.originY] as const;
+  const still = target.getPositionByOrigin(...origin);
+  if (target.type === 'path' && settleLineArt(target as SceneObject))
+    target.setPositionByOrigin(still, ...origin);
+}
+
+/** Ends the scaling of whatever holds line art, before it becomes a step. */
+function endScaling(bridge: CanvasBridge): void {
+  for (const element of bridge.eachTarget()) if (settleLineArt(element)) element.qtvUpdateClipPath();
+}
+
 export const lineArtDrawing: BridgeGroup = {
   install(bridge) {
     Object.assign(bridge, operations);
-    // Before the scaling becomes a step.
-    bridge.onAttach((canvas) =>
-      canvas.on('object:modified', () => {
-        for (const element of bridge.eachTarget()) if (settleLineArt(element)) element.qtvUpdateClipPath();
-      }),
-    );
+    bridge.onAttach((canvas) => {
+      canvas.on('object:scaling', redrawScaled);
+      canvas.on('object:modified', () => endScaling(bridge));
+    });
   },
   read: (_bridge, element) => ({ lineArt: readLineArt(element) }),
 };

@@ -5,7 +5,7 @@ import type { BridgeGroup } from '../bridge-groups.ts';
 import { dashesOf } from '../border-looks.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { colouredByStroke } from '../element-fill.ts';
-import { lineArtOf, redrawLineArt, styleOf } from '../line-art-element.ts';
+import { fitHandles, lineArtOf, redrawLineArt, styleOf } from '../line-art-element.ts';
 import type { LineStyle } from '../line-art.ts';
 import { placeNew, shorterSide } from './adding.ts';
 
@@ -100,6 +100,7 @@ const operations: LineDrawing & ThisType<CanvasBridge> = {
       qtvName: style === 'solid' ? 'Line' : 'Dashed line',
       ...dashed(style, 4),
     });
+    fitHandles(line, true);
     placeNew(this, line);
   },
   addTable(rows = 3, cols = 3) {

@@ -82,6 +82,9 @@ import { LINE_STYLES } from './line-styles.table.ts';
       grid-template-columns: 1fr 1fr;
       gap: var(--space-2);
     }
+    .field-frame {
+      padding-left: 9px;
+    }
   `,
 })
 export class LinePanel {

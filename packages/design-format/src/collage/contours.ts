@@ -38,15 +38,11 @@ const JOINED: Readonly<Record<number, readonly string[]>> = { 5: ['LT', 'RB'], 1
 function edgePieces({ width, height, values }: Coverage): Map<number, [Dot, Dot][]> {
   const pieces = new Map<number, [Dot, Dot][]>();
   // Nothing is covered outside, so that the outline closes there.
-  const row = width + 2;
-  const all = new Float32Array(row * (height + 2));
-  for (let y = 0; y < height; y += 1)
-    for (let x = 0; x < width; x += 1) all[(y + 1) * row + x + 1] = values[y * width + x]!;
+  const at = (x: number, y: number): number =>
+    x < 0 || y < 0 || x >= width || y >= height ? 0 : values[y * width + x]!;
   for (let y = -1; y < height; y += 1) {
     for (let x = -1; x < width; x += 1) {
-      const corner = (y + 1) * row + x + 1;
-      const [tl, tr] = [all[corner]!, all[corner + 1]!];
-      const [bl, br] = [all[corner + row]!, all[corner + row + 1]!];
+      const [tl, tr, br, bl] = [at(x, y), at(x + 1, y), at(x + 1, y + 1), at(x, y + 1)];
       const index = (tl > EDGE ? 8 : 0) + (tr > EDGE ? 4 : 0) + (br > EDGE ? 2 : 0) + (bl > EDGE ? 1 : 0);
       if (index === 0 || index === 15) continue;
       const sides: Record<Side, () => Dot> = {

@@ -59,7 +59,7 @@ const MOST_PARTS = 20;
       </div>
     }
     <button type="button" class="button" (click)="addMargin()">Add a safe margin</button>
-    <label class="switch line">
+    <label class="switch head">
       Grid
       <input
         #shown

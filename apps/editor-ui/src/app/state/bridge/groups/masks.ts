@@ -75,7 +75,7 @@ function placeAbove(bridge: CanvasBridge, mask: SceneObject, picture: SceneObjec
 function release(bridge: CanvasBridge, picture: SceneObject, mask: SceneObject | null): void {
   if (mask) bridge.canvas!.qtvUnClipPath(picture, mask, false);
   else picture.set({ clipPath: undefined });
-  picture.set({ dirty: true });
+  picture.set({ perPixelTargetFind: false, dirty: true });
 }
 
 const operations: Masking & ThisType<CanvasBridge> = {
@@ -111,10 +111,12 @@ const operations: Masking & ThisType<CanvasBridge> = {
       this.canvas!.discardActiveObject();
       fillBox(picture as FabricImage, boxInMask(mask, picture));
       placeAbove(this, mask, picture);
-      mask.set({ perPixelTargetFind: false });
+      // Beside a shape's outline nothing of the two is seen, and a press goes to what lies below. Letters are too thin for that.
+      const isByOutline = !this.isText(mask) && !picture.videoSrc;
+      mask.set({ perPixelTargetFind: isByOutline });
       const inverted = mask.qtvStyles?.clipToInverted === true;
       copy.set({ id: mask.id, absolutePositioned: true, inverted, opacity: 1 });
-      picture.set({ clipPath: copy, dirty: true });
+      picture.set({ clipPath: copy, perPixelTargetFind: isByOutline, dirty: true });
       this.chooseElements([picture]);
       this.afterLayerChange();
     });

@@ -1,3 +1,4 @@
+import { Point } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box } from '../board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
@@ -107,4 +108,11 @@ test('a framed photo is copied, restacked, grouped and locked with its frame', a
   expect([frame.getCenterPoint().x, cut.getCenterPoint().x]).toEqual([180, 180]);
   bridge.toggleLayerLock('p');
   expect(frame.locked).toBe(true);
+});
+
+test('a press beside the outline of a round frame goes to what lies below', async () => {
+  const { bridge } = await framed({ type: 'ellipse', rx: 50, ry: 50 });
+  const at = (x: number, y: number) =>
+    bridge.canvas!.searchPossibleTargets(bridge.canvas!._objects, new Point(x, y)).target;
+  expect([at(150, 100), at(103, 53)]).toEqual([bridge.find('p'), undefined]);
 });

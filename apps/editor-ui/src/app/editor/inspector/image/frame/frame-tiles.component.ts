@@ -55,11 +55,16 @@ let made = 0;
   `,
   styleUrl: '../../shared/panel.css',
   styles: `
+    .tiles > button {
+      align-content: start;
+    }
     .tiles i {
       height: 62px;
     }
     .tiles span {
       max-width: 100%;
+      line-height: 1.2;
+      text-align: center;
       text-wrap: balance;
     }
     svg {

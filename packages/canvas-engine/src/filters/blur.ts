@@ -13,13 +13,23 @@ const partsOf = (
   [length - 1, 1, margin + length, margin],
 ];
 
-/** Blurs softly. Beyond the picture's edge its last pixels go on, so that it doesn't fade there. */
-function blurred(pixels: ImageData, amount: number): ImageData {
-  const { width, height } = pixels;
-  const deviation = amount * SPREAD * Math.min(width, height);
+/** A picture that is blurred by more than so many pixels is blurred smaller: nobody sees it, and it takes a tenth of the time. */
+const FINE = 4;
+
+type Canvas = OffscreenCanvas;
+
+function resized(source: Canvas, width: number, height: number): Canvas {
+  const result = new OffscreenCanvas(width, height);
+  const context = result.getContext('2d')!;
+  context.imageSmoothingQuality = 'high';
+  context.drawImage(source, 0, 0, width, height);
+  return result;
+}
+
+/** Beyond the picture's edge its last pixels go on, so that it doesn't fade there. */
+function soften(plain: Canvas, deviation: number): Canvas {
+  const { width, height } = plain;
   const margin = Math.ceil(3 * deviation);
-  const plain = new OffscreenCanvas(width, height);
-  plain.getContext('2d')!.putImageData(pixels, 0, 0);
   const wide = new OffscreenCanvas(width + 2 * margin, height + 2 * margin);
   const context = wide.getContext('2d')!;
   context.imageSmoothingEnabled = false;
@@ -27,10 +37,21 @@ function blurred(pixels: ImageData, amount: number): ImageData {
     for (const [y, down, top, wideDown] of partsOf(height, margin))
       context.drawImage(plain, x, y, across, down, left, top, wideAcross, wideDown);
   const result = new OffscreenCanvas(width, height);
-  const soft = result.getContext('2d', { willReadFrequently: true })!;
+  const soft = result.getContext('2d')!;
   soft.filter = `blur(${deviation}px)`;
   soft.drawImage(wide, -margin, -margin);
-  return soft.getImageData(0, 0, width, height);
+  return result;
+}
+
+function blurred(pixels: ImageData, amount: number): ImageData {
+  const { width, height } = pixels;
+  const deviation = amount * SPREAD * Math.min(width, height);
+  const share = Math.min(1, FINE / deviation);
+  const plain = new OffscreenCanvas(width, height);
+  plain.getContext('2d')!.putImageData(pixels, 0, 0);
+  const small = resized(plain, Math.ceil(width * share), Math.ceil(height * share));
+  const soft = resized(soften(small, deviation * share), width, height);
+  return soft.getContext('2d')!.getImageData(0, 0, width, height);
 }
 
 /** The library's own blur is slow without a graphics card, and grainy with one. */

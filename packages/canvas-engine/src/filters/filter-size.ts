@@ -1,5 +1,6 @@
 import { type FabricImage, FabricImage as Picture, holding, hook } from '../scene.ts';
 import { filtering } from './filtering.ts';
+import { steady } from './read-once.ts';
 import { prepareLooks } from './styled-looks.ts';
 
 type Filter = FabricImage['filters'][number];
@@ -31,6 +32,7 @@ function copyOf(picture: FabricImage, share: number): HTMLCanvasElement {
   context.imageSmoothingQuality = 'high';
   context.drawImage(source, 0, 0, width, height);
   copies.set(picture, { of: source, canvas });
+  steady.add(canvas);
   return canvas;
 }
 
@@ -89,4 +91,16 @@ export function limitFilterSize(): void {
     if (this._filteredEl) expect(this, source);
     own.call(this, list);
   });
+}
+
+/** A canvas that is drawn smaller loses pixels, which shows as noise; a file's own picture doesn't. */
+export function shrinkSmoothly(): void {
+  hook(
+    Picture.prototype,
+    '_renderFill',
+    function (this: FabricImage, own, context: CanvasRenderingContext2D) {
+      if (this._filteredEl) context.imageSmoothingQuality = 'medium';
+      own.call(this, context);
+    },
+  );
 }

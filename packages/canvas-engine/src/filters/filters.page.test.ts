@@ -86,6 +86,24 @@ test('a page may filter pictures smaller than they are; they keep their size and
   filtering.longestSide = Infinity;
 });
 
+test('a blur leaves the edges of a picture solid, and a weaker one starts from the photo again', () => {
+  filtering.longestSide = 200;
+  const photo = picture([0, 0, 0], 400, 200);
+  const white = picture([255, 255, 255], 400).getElement() as HTMLCanvasElement;
+  const context = (photo._originalElement as unknown as HTMLCanvasElement).getContext('2d')!;
+  context.globalCompositeOperation = 'destination-over';
+  context.drawImage(white, 0, 0);
+  const shades = (blur: number): number[] => {
+    filtered(photo, new filters.Blur({ blur }));
+    return [0, 50, 100].map((x) => pixel(photo, x, 100)[0]!);
+  };
+  const [edge, border, middle] = shades(0.5);
+  expect([edge, pixel(photo, 0, 0)[3], middle]).toEqual([255, 255, 0]);
+  expect(Math.abs(border! - 128)).toBeLessThan(20);
+  expect(shades(0.001)).toEqual([255, 0, 0]);
+  filtering.longestSide = Infinity;
+});
+
 test('a style is worked out once for the same pixels, shows when it is ready, and keeps what is clear', async () => {
   const asked: string[] = [];
   let finish = (): void => {};

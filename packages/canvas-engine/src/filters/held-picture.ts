@@ -28,18 +28,37 @@ export abstract class HeldPictureFilter<Name extends string> extends filters.Bas
   }
 }
 
-/** The pixels of a picture that is stretched to this size. */
+interface Placing {
+  scaleX?: number;
+  scaleY?: number;
+  left?: number;
+  top?: number;
+}
+
+type Size = Pick<ImageData, 'width' | 'height'>;
+
+/** What was stretched last, for the next step of a slider. */
+const last = new Map<string, { of: CanvasImageSource; pixels: Uint8ClampedArray }>();
+const MOST_KEPT = 2;
+
+/** The pixels of a picture that is stretched to this size; they aren't to be changed. */
 export function stretched(
   source: CanvasImageSource,
-  { width, height }: { width: number; height: number },
-  { scaleX = 1, scaleY = 1, left = 0, top = 0 } = {},
+  { width, height }: Size,
+  { scaleX = 1, scaleY = 1, left = 0, top = 0 }: Placing = {},
   smooth = true,
 ): Uint8ClampedArray {
-  const canvas = new OffscreenCanvas(width, height);
-  const context = canvas.getContext('2d', { willReadFrequently: true })!;
+  const place = [width, height, scaleX, scaleY, left, top, smooth].join();
+  const known = last.get(place);
+  if (known?.of === source) return known.pixels;
+  const context = new OffscreenCanvas(width, height).getContext('2d', { willReadFrequently: true })!;
   context.imageSmoothingEnabled = smooth;
   context.imageSmoothingQuality = 'high';
   context.setTransform(scaleX, 0, 0, scaleY, left, top);
   context.drawImage(source, 0, 0, width, height);
-  return context.getImageData(0, 0, width, height).data;
+  const pixels = context.getImageData(0, 0, width, height).data;
+  last.delete(place);
+  last.set(place, { of: source, pixels });
+  if (last.size > MOST_KEPT) last.delete(last.keys().next().value!);
+  return pixels;
 }

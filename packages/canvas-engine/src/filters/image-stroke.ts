@@ -27,12 +27,16 @@ export class ImageStroke extends filters.BaseFilter<'ImageStroke'> {
     // A stranger's design may ask for any number.
     const reach = Math.min(Number(this.strokeWidth), Math.min(width, height));
     const room = { width: Math.round(width + 2 * reach), height: Math.round(height + 2 * reach) };
-    const canvas = new OffscreenCanvas(room.width, room.height);
-    const context = canvas.getContext('2d', { willReadFrequently: true })!;
-    context.putImageData(state.imageData, reach, reach);
-    const outlined = context.getImageData(0, 0, room.width, room.height);
+    const outlined = new ImageData(room.width, room.height);
+    const [start, line] = [Math.round(reach), 4 * width];
+    for (let y = 0; y < height; y++)
+      outlined.data.set(
+        state.imageData.data.subarray(y * line, (y + 1) * line),
+        4 * ((y + start) * room.width + start),
+      );
     outline(outlined, reach, rgbaOf(this.stroke));
-    context.putImageData(outlined, 0, 0);
+    const canvas = new OffscreenCanvas(room.width, room.height);
+    canvas.getContext('2d')!.putImageData(outlined, 0, 0);
     const result = new OffscreenCanvas(width, height);
     const small = result.getContext('2d', { willReadFrequently: true })!;
     small.imageSmoothingQuality = 'high';

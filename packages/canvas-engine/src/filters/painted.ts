@@ -6,16 +6,10 @@ export class Painted extends HeldPictureFilter<'Painted'> {
   static override defaults = { style: '', strength: 1 };
   declare style: string;
   declare strength: number;
-  /** The copy in the size at which it was needed last. */
-  #copy?: { of: HTMLImageElement; width: number; data: Uint8ClampedArray };
 
   override applyTo2d({ imageData }: { imageData: ImageData }): void {
     const copy = this.held();
-    if (!copy) return;
-    const { data, width } = imageData;
-    if (this.#copy?.of !== copy || this.#copy.width !== width || this.#copy.data.length !== data.length)
-      this.#copy = { of: copy, width, data: stretched(copy, imageData) };
-    mix(data, this.#copy.data, this.strength);
+    if (copy) mix(imageData.data, stretched(copy, imageData), this.strength);
   }
 }
 

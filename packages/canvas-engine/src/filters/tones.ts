@@ -47,12 +47,15 @@ export const toned = ({
 const channelsOf = (colour: string): Rgb =>
   [1, 3, 5].map((at) => parseInt(colour.slice(at, at + 2), 16) / 255) as unknown as Rgb;
 
+/** Light and dark stand further apart in two colours, or a photo would look flat. */
+const DUOTONE_CONTRAST = 1.4;
+
 /** Paints a photo with two colours: one for what is dark, one for what is light. */
 export function duotone(dark: string, light: string): ColourMatrix {
   const [from, to] = [channelsOf(dark), channelsOf(light)];
   return matrixOf((channel) => {
-    const span = to[channel]! - from[channel]!;
+    const span = (to[channel]! - from[channel]!) * DUOTONE_CONTRAST;
     const [red, green, blue] = WEIGHTS.map((weight) => weight * span) as unknown as Rgb;
-    return [red, green, blue, from[channel]!];
+    return [red, green, blue, (from[channel]! + to[channel]! - span) / 2];
   });
 }

@@ -5,7 +5,7 @@ import type { PictureFilter } from './adjustments.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
 
 /** The longest side at which the board filters pictures: as many pixels as a large screen shows of a page. */
-const BOARD_SIDE = 1600;
+const BOARD_SIDE = 1400;
 
 /** Keeps filters so quick that the picture follows a slider, on every computer. */
 export function filterForBoard(): void {

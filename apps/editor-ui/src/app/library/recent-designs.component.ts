@@ -4,6 +4,7 @@ import { DOCUMENT_KINDS, type ResolvedDocument, type StudioKind } from '@vantell
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { EdgeScroll } from '../ui/edge-scroll.ts';
 import { clamp } from '../ui/rounding.ts';
+import { swallowSecondClick } from '../ui/second-click.ts';
 
 /** A studio, as far as a recent design needs it. */
 export interface OpensDesigns {
@@ -145,6 +146,7 @@ export class RecentDesigns implements OnInit {
 
   protected async open({ id, name }: LibraryRow): Promise<void> {
     if (this.busy()) return;
+    swallowSecondClick();
     this.busy.set(true);
     this.trouble.set('');
     try {

@@ -17,9 +17,9 @@ export class DesignPages {
   readonly #notes = inject(PageNotes);
   readonly #dialogs = inject(AppDialogs);
 
-  /** Adds a blank page after the open one, or a copy of it, and opens it. */
+  /** Adds a blank page after the open one, or a copy of it, and opens it; undo takes it back. */
   addPage(copy = false): void {
-    this.#bridge.editDesign((store) => (copy ? store.duplicatePage() : store.addPage()));
+    this.#bridge.addPage(copy);
   }
 
   /** Goes to the page whose number was typed; text that begins with no number leads nowhere. */

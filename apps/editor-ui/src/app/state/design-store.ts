@@ -131,7 +131,24 @@ export class DesignStore {
   }
 
   addPage(): void {
-    this.#insertPage(this.#pageIndex() + 1, blankPage(this.isVideo()));
+    this.insertPage(blankPage(this.isVideo()));
+  }
+
+  /** Puts a page after the open one, and opens it. */
+  insertPage(page: Page): void {
+    this.#insertPage(this.#pageIndex() + 1, page);
+  }
+
+  /** Takes the open page out for good and opens another one; null when there is no such page. */
+  takeOpenPage(opens: (page: Page) => boolean): Page | null {
+    const [page, index] = [this.page(), this.#pageIndex()];
+    const rest = this.#document()?.pages.toSpliced(index, 1) ?? [];
+    const next = rest.findIndex(opens);
+    if (!page || next < 0) return null;
+    this.#forgetDeleted();
+    this.#change((document) => ({ ...document, pages: renumber(rest) }));
+    this.#openPage(next);
+    return page;
   }
 
   duplicatePage(index = this.#pageIndex()): void {

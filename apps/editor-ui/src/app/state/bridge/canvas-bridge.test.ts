@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import type { IText } from '@vantelle/canvas-engine/scene';
+import { Rect, type IText } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from './board.fixture.ts';
 
 afterEach(() => vi.useRealTimers());
@@ -216,6 +216,42 @@ test('taking back the deletion of the open page brings its steps along, and it c
   bridge.selectLayer('a');
   bridge.apply({ left: 20 });
   expect(bridge.canRedo()).toBe(false);
+});
+
+test('undo takes back a page that was added once nothing on it is left, with the steps of the page before', async () => {
+  const { bridge, store, show, ids } = await board([box('a')], [box('b')]);
+  const take = async (step: 'undo' | 'redo'): Promise<string> => {
+    const page = store.pageToken();
+    await bridge[step]();
+    if (page !== store.pageToken()) await show();
+    return `${store.pageIndex() + 1} of ${store.pageCount()}: ${ids().join()}`;
+  };
+  bridge.selectLayer('a');
+  bridge.apply({ left: 10 });
+  bridge.addPage();
+  await show();
+  bridge.addPage(true);
+  await show();
+  bridge.canvas!.add(new Rect({ width: 10, height: 10, id: 'new' }));
+  bridge.afterLayerChange();
+  expect([await take('undo'), await take('undo'), await take('undo')]).toEqual([
+    '3 of 4: ',
+    '2 of 3: ',
+    '1 of 2: a',
+  ]);
+  await take('undo');
+  expect([bridge.find('a')!.left, bridge.canUndo()]).toEqual([0, false]);
+  await take('redo');
+  expect(bridge.find('a')!.left).toBe(10);
+  expect([await take('redo'), await take('redo'), await take('redo')]).toEqual([
+    '2 of 3: ',
+    '3 of 4: ',
+    '3 of 4: new',
+  ]);
+  // Whoever has been elsewhere has left the page for good.
+  bridge.editDesign(() => store.goToPage(0));
+  await show();
+  expect([bridge.canUndo(), bridge.canRedo()]).toEqual([false, false]);
 });
 
 test('a change whose end never comes is a step as soon as something else is chosen, or undone', async () => {

@@ -4,6 +4,7 @@ import type { Canvas as CanvasEngine } from '@vantelle/canvas-engine/canvas';
 import type { SceneRecord } from '@vantelle/canvas-engine/canvas-helper';
 import { isAnimated } from '@vantelle/canvas-engine/player/reading';
 import { ActiveSelection, type IText } from '@vantelle/canvas-engine/scene';
+import { AddedPages } from './added-pages.ts';
 import { BRIDGE_GROUPS } from './bridge-groups.ts';
 import { DesignStore, type PageContent } from '../design-store.ts';
 import { readElement } from './element-facts.ts';
@@ -69,6 +70,7 @@ export class CanvasBridge {
   readonly #pagesDeleted: PagesDeleted[] = [];
   /** The history's position at each one that was taken back. */
   readonly #pagesRestoredAt: number[] = [];
+  readonly #pagesAdded = new AddedPages(this.store);
   /** The store's token of the page on the board; null while another one is on its way. */
   #shown: string | null = null;
   /** The page that the history belongs to. */
@@ -149,6 +151,7 @@ export class CanvasBridge {
     this.#leave();
     this.#shown = token;
     if (!this.store.canRestorePages()) this.#pagesDeleted.length = 0;
+    this.#pagesAdded.opened(token);
     this.ownIds();
     // A board that is made again shows the page that it had: its steps can still be taken back.
     if (token !== null && token === this.#historyOf) this.#history.now(this.#snapshot());
@@ -333,6 +336,7 @@ export class CanvasBridge {
     this.endTryOuts();
     if (!this.#history.record(this.#snapshot())) return this.#showSteps();
     this.store.forgetRestored();
+    this.#pagesAdded.forgetTaken();
     this.#showHistory();
   }
 
@@ -401,13 +405,36 @@ export class CanvasBridge {
     this.#showHistory();
   }
 
-  /** Takes back one step; once the page has none left, the pages that were deleted last come back. */
+  /**
+   * Takes back one step; once the page has none left, the pages that were deleted last come back, and a page that has just
+   * been added goes.
+   */
   undo(): Promise<void> {
-    return this.#step(() => (this.#restorePages() ? null : this.#history.back()));
+    return this.#step(() => (this.#restorePages() || this.#takePageBack() ? null : this.#history.back()));
   }
 
   redo(): Promise<void> {
-    return this.#step(() => (this.#deletePagesAgain() ? null : this.#history.forward()));
+    return this.#step(() =>
+      this.#deletePagesAgain() || this.#addPageAgain() ? null : this.#history.forward(),
+    );
+  }
+
+  #takePageBack(): boolean {
+    const [pages, history] = [this.#pagesAdded, this.#history];
+    return pages.canTakeBack(history) && this.#goOnWith(this.editDesign(() => pages.takeBack(history)));
+  }
+
+  #addPageAgain(): boolean {
+    const [pages, history] = [this.#pagesAdded, this.#history];
+    return pages.canAddAgain(history) && this.#goOnWith(this.editDesign(() => pages.addAgain(history)));
+  }
+
+  /** The page that has been opened has its own steps. */
+  #goOnWith(history: PageHistory | null): boolean {
+    if (!history) return false;
+    this.#history = history;
+    this.#historyOf = this.store.pageToken();
+    return true;
   }
 
   #step(step: () => string | null): Promise<void> {
@@ -442,8 +469,18 @@ export class CanvasBridge {
     }
   }
 
+  /** Adds a blank page after the open one, or a copy of it, and opens it. */
+  addPage(copy = false): void {
+    this.#commitWaiting();
+    this.#pagesAdded.forgetTaken();
+    this.editDesign(() =>
+      this.#pagesAdded.add(this.#history, (store) => (copy ? store.duplicatePage() : store.addPage())),
+    );
+  }
+
   /** Deletes pages of the design, from `start` up to but not including `end`; undo brings them back. */
   deletePages(start: number, end: number): number {
+    this.#pagesAdded.forgetTaken();
     return this.#deletePages((store) => store.deletePages(start, end));
   }
 
@@ -509,8 +546,9 @@ export class CanvasBridge {
   }
 
   #showSteps(): void {
-    this.canUndo.set(this.#history.canUndo || this.store.canRestorePages());
-    this.canRedo.set(this.#history.canRedo || this.store.canDeleteAgain());
+    const [history, added] = [this.#history, this.#pagesAdded];
+    this.canUndo.set(history.canUndo || this.store.canRestorePages() || added.canTakeBack(history));
+    this.canRedo.set(history.canRedo || this.store.canDeleteAgain() || added.canAddAgain(history));
   }
 
   #showHistory(): void {

@@ -28,6 +28,7 @@ import { lineDrawing } from './groups/lines.ts';
 import { lists } from './groups/lists.ts';
 import { locking } from './groups/locks.ts';
 import { lookPreviews } from './groups/look-preview.ts';
+import { modelLooks } from './groups/model-looks.ts';
 import { animating } from './groups/motion.ts';
 import { masking } from './groups/masks.ts';
 import { framing } from './groups/masks-frames.ts';
@@ -112,6 +113,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   photoFiltering,
   pictureStyling,
   recolouring,
+  modelLooks,
   outlining,
   masking,
   pairing,

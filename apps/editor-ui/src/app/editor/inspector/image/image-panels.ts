@@ -51,6 +51,13 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
     load: async () => (await import('./styles/styles-panel.component.ts')).StylesPanel,
   },
   {
+    ...{ subject: 'image', key: 'background', title: 'Background', icon: 'cut-out', group: 1 },
+    allowed: (chosen) => !!chosen.adjustments,
+    value: ({ cutout }) => (cutout ? 'Removed' : 'Kept'),
+    inUse: ({ cutout }) => cutout,
+    load: async () => (await import('./background/background-panel.component.ts')).BackgroundPanel,
+  },
+  {
     ...{ subject: 'image', key: 'shadows', title: 'Shadow', icon: 'shadow', group: 1 },
     allowed: (_chosen, get) => get(EditorPrefs).visible('effects'),
     value: (_chosen, get) => shadowWords(get(CanvasBridge)),

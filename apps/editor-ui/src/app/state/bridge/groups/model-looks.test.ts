@@ -1,0 +1,86 @@
+import { expect, test, vi } from 'vitest';
+import type { FabricImage } from '@vantelle/canvas-engine/scene';
+import { board, box } from '../board.fixture.ts';
+import { png } from '../pictures.fixture.ts';
+
+const SIZE = 4;
+const MISSING = 'The background remover is not installed in this copy of Vantelle.';
+
+async function photoBoard(platform: object) {
+  const photo = { type: 'image', qtvElementType: 'image', src: png(40, 20), width: 40, height: 20 };
+  const page = await board([
+    box('photo', { ...photo, filters: [{ type: 'Sepia' }, { type: 'BlendColor', color: '#ff0000' }] }),
+    box('shape'),
+  ]);
+  page.bridge.selectLayer('photo');
+  Object.assign(page.bridge.platform, platform);
+  const filters = () => (page.bridge.find('photo') as FabricImage).filters.map(({ type }) => type);
+  return { ...page, filters };
+}
+
+const remover = (removeBackground: object) => ({
+  backgroundModel: async () => ({ installed: true, size: SIZE }),
+  removeBackground,
+});
+
+test('a removed background hides under the colours that lie over the picture, and comes back', async () => {
+  // The upper half of the picture is its subject.
+  const removeBackground = vi.fn(async () => ({
+    mask: Uint8Array.from({ length: SIZE * SIZE }, (_, i) => (i < 8 ? 255 : 0)),
+  }));
+  const { bridge, filters } = await photoBoard(remover(removeBackground));
+  const running = bridge.removeBackground();
+  bridge.selectLayer('shape');
+  expect(await running).toBeUndefined();
+  expect(removeBackground).toHaveBeenCalledWith(
+    Uint8Array.from({ length: SIZE * SIZE * 3 }, (_, i) => [0x33, 0x66, 0x99][i % 3]!),
+  );
+  expect(filters()).toEqual(['Sepia', 'CutOut', 'BlendColor']);
+  expect(bridge.selection()).toMatchObject({ id: 'shape' });
+  bridge.selectLayer('photo');
+  expect(bridge.selection()).toMatchObject({ cutout: true });
+  const picture = bridge.find('photo') as FabricImage;
+  picture.applyFilters();
+  const canvas = picture.toCanvasElement();
+  const alpha = (y: number): number => canvas.getContext('2d')!.getImageData(20, y, 1, 1).data[3]!;
+  expect([alpha(2), alpha(17)]).toEqual([255, 0]);
+
+  bridge.restoreBackground();
+  expect(filters()).toEqual(['Sepia', 'BlendColor']);
+  await bridge.undo();
+  expect(filters()).toEqual(['Sepia', 'CutOut', 'BlendColor']);
+});
+
+test.each([
+  [{ backgroundModel: undefined }, 'Remove background needs the desktop app.'],
+  [{ ...remover(vi.fn()), backgroundModel: async () => ({ installed: false, size: SIZE }) }, MISSING],
+  [remover(async () => ({ error: 'not-installed' })), MISSING],
+  [remover(async () => ({ error: 'out of memory' })), 'Could not remove the background: out of memory'],
+])('a background that stays says why', async (platform, sentence) => {
+  const { bridge, filters } = await photoBoard(platform);
+  expect(await bridge.removeBackground()).toBe(sentence);
+  expect(filters()).toEqual(['Sepia', 'BlendColor']);
+});
+
+test('a picture that has gone meanwhile is left alone', async () => {
+  const answer = Promise.withResolvers<object>();
+  const { bridge } = await photoBoard(remover(() => answer.promise));
+  const running = bridge.removeBackground();
+  await vi.waitFor(() => expect(bridge.canUndo()).toBe(false));
+  bridge.deleteSelected();
+  answer.resolve({ mask: new Uint8Array(SIZE * SIZE) });
+  expect(await running).toBeUndefined();
+  expect(bridge.serialisePage()!.elements.map(({ id }) => id)).toEqual(['shape']);
+});
+
+test('a painted picture takes the place of other styles, first of all filters', async () => {
+  const paint = vi.fn(async (rgb: Uint8Array) => ({ rgb: rgb.map((value) => 255 - value) }));
+  const { bridge, filters } = await photoBoard({ paint });
+  expect(await bridge.setPaintedLook('crayon', 0.5)).toBeUndefined();
+  await bridge.setPaintedLook('pencil');
+  expect(paint).toHaveBeenLastCalledWith(expect.any(Uint8Array), 40, 20, 'pencil');
+  expect(filters()).toEqual(['Painted', 'Sepia', 'BlendColor']);
+  bridge.setPaintedStrength(0.25);
+  const [stored] = bridge.serialisePage()!.elements;
+  expect(stored).toMatchObject({ filters: [{ style: 'pencil', strength: 0.25 }, {}, {}] });
+});

@@ -59,7 +59,7 @@ export class CollageActions {
   readonly #nextMosaic = signal<Partial<MosaicSettings>>({});
   /** How the chosen mosaic is cut, or the next one. */
   readonly mosaic = computed((): MosaicSettings => {
-    const usual = { rows: 6, cols: 6, arrange: 'grid' as const, gap: Math.round(this.side() / 160), seed: 1 };
+    const usual = { rows: 5, cols: 5, arrange: 'grid' as const, gap: Math.round(this.side() / 160), seed: 1 };
     return this.current()?.mosaic ?? { ...usual, ...this.#nextMosaic() };
   });
 

@@ -25,22 +25,17 @@ import { CollageActions } from './collage-actions.ts';
           type="button"
           class="button btn-block"
           data-add-photos
+          title="They go into the empty frames in order, from the selected one on. Any more wait in Images."
           [disabled]="collage.busy()"
           (click)="collage.addPhotos()"
         >
           <pellu-icon name="image" [size]="14" />
           {{ collage.busy() ? 'Adding…' : 'Add photos' }}
         </button>
-        @if (!collage.note()) {
-          <p class="hint">
-            They go into the empty frames in order, from the one selected. Any more than there are frames wait
-            in Images.
-          </p>
-        }
       }
     }
-    @if (collage.note()) {
-      <p class="hint" role="status">{{ collage.note() }}</p>
+    @if (collage.note() || collage.chosen()) {
+      <p class="hint" role="status">{{ collage.note() || 'Photos fill the empty frames in order.' }}</p>
     }
   `,
   styleUrl: './collage.css',

@@ -1,6 +1,7 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { COLLAGE_LAYOUTS, LAYOUT_GROUPS } from '@vantelle/design-format/collage/layouts.table';
 import { ChipRow } from '../../../../ui/chip-row.ts';
+import { EdgeScroll } from '../../../../ui/edge-scroll.ts';
 import { CollageActions } from './collage-actions.ts';
 import { CollageTarget } from './collage-target.component.ts';
 import { PHOTO_COUNTS, suiting, type PhotoCount } from './layout-filters.ts';
@@ -11,10 +12,10 @@ const AT_ONCE = 12;
 /** Layouts to choose from: for the chosen collage, or for a new one. */
 @Component({
   selector: 'pellu-layout-tiles',
-  imports: [ChipRow, CollageTarget, LayoutThumb],
+  imports: [ChipRow, EdgeScroll, CollageTarget, LayoutThumb],
   template: `
     <pellu-collage-target />
-    <div class="chips" role="group" aria-label="Number of photos" pelluChipRow>
+    <div class="chips" role="group" aria-label="Number of photos" pelluChipRow pelluEdgeScroll="fade">
       @for (one of counts; track one.id) {
         <button
           type="button"
@@ -27,7 +28,7 @@ const AT_ONCE = 12;
         </button>
       }
     </div>
-    <div class="chips" role="group" aria-label="Kinds of layouts" pelluChipRow>
+    <div class="chips" role="group" aria-label="Kinds of layouts" pelluChipRow pelluEdgeScroll="fade">
       @for (one of groups; track one.id) {
         <button
           type="button"

@@ -2,6 +2,7 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { outlineDrawer } from '@vantelle/canvas-engine/mosaic-outline';
 import { photosIn, type MosaicOutline } from '@vantelle/design-format/collage/mosaic';
 import { ChipRow } from '../../../../ui/chip-row.ts';
+import { EdgeScroll } from '../../../../ui/edge-scroll.ts';
 import { SHAPE_GROUPS, type BuiltInShape } from '../../art/built-in-shapes/index.ts';
 import { CollageActions } from './collage-actions.ts';
 
@@ -28,9 +29,9 @@ const outlineOf = ({ name, d, evenOdd }: BuiltInShape): MosaicOutline => ({
 /** Shapes that can be filled with photos. */
 @Component({
   selector: 'pellu-mosaic-shapes',
-  imports: [ChipRow],
+  imports: [ChipRow, EdgeScroll],
   template: `
-    <div class="chips" role="group" aria-label="Kinds of shapes" pelluChipRow>
+    <div class="chips" role="group" aria-label="Kinds of shapes" pelluChipRow pelluEdgeScroll="fade">
       @for (one of groups; track one.name) {
         <button
           type="button"

@@ -68,6 +68,19 @@ test('every frame is there once, at its own moment, and a page without a colour 
   frames.forEach((frame, at) => expect(Math.abs(brightness(frame) - at * step)).toBeLessThan(0.6 * step));
 }, 60_000);
 
+test('a clip shows each of its pictures once', async () => {
+  const growing = "color=black:s=320x180:r=30:d=1,format=gray,geq=lum='20+6*N'";
+  const form = ['-pix_fmt', 'yuv420p', '-c:v', 'libx264', file('clip.mp4')];
+  execFileSync('ffmpeg', ['-v', 'error', '-f', 'lavfi', '-i', growing, ...form]);
+  const clip = { ...SIZE, type: 'image', src: '', videoSrc: 'pellu://vault/clip.mp4', left: 0, top: 0 };
+  const doc = film([{ time: 0.6, elements: [clip] }]);
+  await exportDesignVideo(started.desktop, { doc, outFile: file('shown.mp4'), shortSide: 180 });
+  const pictures = framesOf(file('clip.mp4')).slice(0, 18).map(brightness);
+  const shown = framesOf(file('shown.mp4')).map(brightness);
+  expect(shown).toHaveLength(18);
+  shown.forEach((light, at) => expect(Math.abs(light - pictures[at]!)).toBeLessThan(3));
+}, 60_000);
+
 test('a page at rest looks in the video as in its picture', async () => {
   const colours = ['#d23c3c', '#3cb46e', '#3c64d2', '#e6c83c'];
   const elements = colours.map((fill, at) => box({ left: 20 + at * 70, fill, width: 60 }));

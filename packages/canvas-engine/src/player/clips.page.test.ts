@@ -21,6 +21,10 @@ function fakeVideo() {
         queueMicrotask(() => video.dispatchEvent(new Event('seeked')));
       },
     },
+    requestVideoFrameCallback: {
+      value: (shown: VideoFrameRequestCallback) =>
+        queueMicrotask(() => shown(0, { mediaTime: time } as VideoFrameCallbackMetadata)),
+    },
     play: { value: async () => void told.push('play') },
     pause: { value: () => void told.push('pause') },
   });
@@ -51,11 +55,11 @@ test('a video that stands on two pages plays on while one of them shows it', () 
   expect(told.slice(2)).toEqual(['pause', 'at 1', 'play', 'at 6', 'play', 'pause']);
 });
 
-test('recorded picture by picture, clips stand at each moment exactly, and start anew at their end', async () => {
+test('recorded picture by picture, clips stand just inside each moment, and start anew at their end', async () => {
   const { video, told } = fakeVideo();
   const clips = new Clips();
   for (const seconds of [2.5, 2.5, 12]) await clips.seek([showing(video, 2)], seconds);
-  expect(told).toEqual(['at 1.5', 'at 1']);
+  expect(told).toEqual(['at 1.501', 'at 1.001']);
 });
 
 test('animated pictures turn with the film’s time', async () => {

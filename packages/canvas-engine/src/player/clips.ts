@@ -13,6 +13,14 @@ const startOf = ({ from, part }: Showing): number => from + (part?.entersAt ?? 0
 
 const SEEK_MS = 5000;
 
+/** Files round the time at which a picture begins. This much later it has surely come, and the next hasn't. */
+const INSIDE = 1e-3;
+
+/** Seconds. Pictures from before a jump are further away, as are those of clips that hardly move. */
+const NEAR = 0.5;
+/** A clip that has found its moment shows it after this time at the latest. */
+const PICTURE_MS = 300;
+
 const videoOf = ({ object }: Showing): HTMLVideoElement | null => {
   const element: unknown = object instanceof FabricImage && object.videoSrc ? object.getElement() : null;
   return element instanceof HTMLVideoElement && element.videoWidth > 0 ? element : null;
@@ -24,13 +32,30 @@ function momentOf(showing: Showing, { duration }: HTMLVideoElement, seconds: num
   return Number.isFinite(duration) && duration > 0 ? moment % duration : moment;
 }
 
+/** Settles when a picture from about this moment can be drawn, which may be a little after the video has found it. */
+function pictureAt(video: HTMLVideoElement, moment: number): Promise<void> {
+  return new Promise((resolve) => {
+    const look = (_now: number, { mediaTime }: VideoFrameCallbackMetadata): void => {
+      if (Math.abs(mediaTime - moment) < NEAR) resolve();
+      else video.requestVideoFrameCallback(look);
+    };
+    video.requestVideoFrameCallback(look);
+  });
+}
+
 async function seek(video: HTMLVideoElement, moment: number): Promise<void> {
-  if (Math.abs(video.currentTime - moment) < 1e-3) return;
-  const { promise, resolve } = Promise.withResolvers<void>();
-  const timer = setTimeout(resolve, SEEK_MS);
-  video.addEventListener('seeked', () => resolve(), { once: true });
-  video.currentTime = moment;
-  await promise;
+  const inside = moment + INSIDE;
+  if (Math.abs(video.currentTime - inside) < INSIDE / 2) return;
+  const { promise: done, resolve } = Promise.withResolvers<void>();
+  let timer = setTimeout(resolve, SEEK_MS);
+  void pictureAt(video, inside).then(resolve);
+  const found = (): void => {
+    clearTimeout(timer);
+    timer = setTimeout(resolve, PICTURE_MS);
+  };
+  video.addEventListener('seeked', found, { once: true });
+  video.currentTime = inside;
+  await done;
   clearTimeout(timer);
 }
 

@@ -141,6 +141,18 @@ test('a DXF holds closed outlines of the right size, and nothing twice', async (
   ]);
 });
 
+test('texts in fonts of the computer are shapes where their files can be read, and pictures elsewhere', async () => {
+  const doc = card(
+    ['DejaVu Sans', 'A font that nobody has'].map((fontFamily) =>
+      text({ text: 'I', fontFamily, fontWeight: 'bold', qtvElementType: 'text' }),
+    ),
+  );
+  const eps = await exportDesignEps(started.desktop, { doc, outFile: file('fonts.eps') });
+  expect(eps.pages).toMatchObject([{ shapes: 2, images: 1, text: 0 }]);
+  const dxf = await exportDesignDxf(started.desktop, { doc, outFile: file('fonts.dxf') });
+  expect(dxf.pages).toMatchObject([{ lines: 1, text: 1 }]);
+});
+
 test('an SVG stands alone, with live or outlined text, and with trim marks round it', async () => {
   const doc = card([text(), photo({ top: 100, scaleY: 0.3 }), photo({ src: 'pellu://vault/../secret.jpg' })]);
   const write = async (more: object) => {

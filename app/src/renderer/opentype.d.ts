@@ -20,6 +20,7 @@ declare module 'opentype.js' {
   }
   export interface Font {
     unitsPerEm: number;
+    outlinesFormat: 'truetype' | 'cff' | 'cff2';
     charToGlyph(character: string): Glyph;
     getPath(text: string, x: number, y: number, size: number, options?: { kerning: boolean }): Outline;
     getAdvanceWidth(text: string, size: number, options?: { kerning: boolean }): number;

@@ -124,7 +124,7 @@ export interface EpsExport extends WrittenExport {
     transparent: number;
     /** Shadows and glows, which are left out. */
     shadows: number;
-    /** Texts in fonts of the computer, which are left out. */
+    /** Texts in groups whose fonts have no file that can be read: they are left out. */
     text: number;
     /** Fills that are left out. */
     patterns: number;

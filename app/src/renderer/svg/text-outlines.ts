@@ -1,6 +1,7 @@
 import { Fonts, isText, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricText, Group } from '@vantelle/canvas-engine/scene';
 import { type Font, parse } from 'opentype.js';
+import { readComputerFonts } from './computer-fonts.ts';
 import { lacksLetters } from './glyph-outlines.ts';
 import { type Restore, rewrite } from './own-writers.ts';
 import { isPlaced, placeAsPicture } from './stand-ins.ts';
@@ -38,6 +39,19 @@ function familiesOf(text: FabricText): Set<string> {
   return new Set(stacks.map(firstFamily));
 }
 
+const textsIn = (objects: readonly SceneObject[]): FabricText[] =>
+  objects.flatMap((object) => {
+    if (object instanceof Group) return textsIn(object.getObjects());
+    return isText(object) && object instanceof FabricText ? [object] : [];
+  });
+
+/** Lets texts in fonts of the computer become shapes too. */
+export async function prepareComputerFonts(objects: readonly SceneObject[]): Promise<void> {
+  const families = new Set(textsIn(objects).flatMap((text) => [...familiesOf(text)]));
+  const missing = [...families].filter((family) => family && !outlineFonts.has(family));
+  for (const [name, font] of await readComputerFonts(missing)) outlineFonts.set(name, font);
+}
+
 /** Whether some letter of a text is missing in its own font. */
 const borrowsLetters = (text: FabricText): boolean =>
   text._textLines.some((letters, line) =>
@@ -47,16 +61,29 @@ const borrowsLetters = (text: FabricText): boolean =>
     }),
   );
 
+interface Outlining {
+  /** How far the view reaches past the page. */
+  margin: number;
+  /** No letters may stay: a text without a prepared font becomes a picture. */
+  isWhole?: boolean;
+}
+
 /** Writes texts in the prepared fonts as shapes. A text whose letters no font file holds becomes a picture, unless it is in a group. */
-export function outlineTexts(objects: readonly SceneObject[], margin: number, isNested = false): Restore[] {
+export function outlineTexts(
+  objects: readonly SceneObject[],
+  outlining: Outlining,
+  isNested = false,
+): Restore[] {
+  const { margin, isWhole = false } = outlining;
   return objects
     .filter((object) => object.visible)
     .flatMap((object) => {
-      if (object instanceof Group) return outlineTexts(object.getObjects(), margin, true);
+      if (object instanceof Group) return outlineTexts(object.getObjects(), outlining, true);
       if (!isText(object) || !(object instanceof FabricText) || isPlaced(object)) return [];
       const fonts = [...familiesOf(object)].map((family) => outlineFonts.get(family));
-      if (fonts.every((font) => font === undefined)) return [];
-      if (!isNested && (fonts.includes(null) || borrowsLetters(object)))
+      const isUnknown = fonts.every((font) => font === undefined);
+      if (isUnknown && (isNested || !isWhole)) return [];
+      if (!isNested && (isUnknown || fonts.includes(null) || borrowsLetters(object)))
         return placeAsPicture(object, margin);
       return [rewrite(object, (write) => textToShapes(write(), outlineFonts))];
     });

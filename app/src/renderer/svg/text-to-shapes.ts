@@ -1,5 +1,6 @@
 import type { Font, PathCommand } from 'opentype.js';
 import { changeMarkup } from './change-markup.ts';
+import { cutName } from './computer-fonts.ts';
 import { lacksLetters, layoutRun, movedOutline, pathData, type Run } from './glyph-outlines.ts';
 import { paintOf, runStyle, type RunStyle } from './run-style.ts';
 
@@ -15,7 +16,7 @@ interface Start {
   turn: number;
 }
 
-/** A font file holds one cut; the browser slants and thickens its letters by this much for the others. */
+/** A font file of the library holds one cut; the browser slants and thickens its letters by this much for the others. */
 const SLANT = Math.tan((14 * Math.PI) / 180);
 const THICKER = 1 / 24;
 
@@ -112,8 +113,11 @@ function replaceText(text: Element, fonts: OutlineFonts): void {
   const group = make('g', { style: paintOf(text), 'paint-order': text.getAttribute('paint-order') ?? '' });
   let pen = { x: position(text, 'x') ?? 0, y: position(text, 'y') ?? 0 };
   for (const run of text.children) {
-    const style = runStyle(run);
-    const font = fonts.get(style.family);
+    const set = runStyle(run);
+    const cut = fonts.get(cutName(set.family, set));
+    const font = cut ?? fonts.get(set.family);
+    // The letters of a bold file are bold already.
+    const style = cut ? { ...set, isBold: false, isItalic: false } : set;
     const x = position(run, 'x') ?? pen.x;
     const y = (position(run, 'y') ?? pen.y) + (position(run, 'dy') ?? 0);
     const start = { x, y: y - style.shift, turn: position(run, 'rotate') ?? 0 };

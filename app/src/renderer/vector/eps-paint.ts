@@ -9,7 +9,7 @@ export interface EpsReport {
   transparent: number;
   /** Shadows and glows, which are left out. */
   shadows: number;
-  /** Texts whose font has no file: they are left out. */
+  /** Texts in groups whose fonts have no file that can be read: they are left out. */
   text: number;
   /** Fills of a kind that is left out. */
   patterns: number;

@@ -20,7 +20,7 @@ export const dxf: FormatEntry<DxfExport> = {
       ...troubleOf('A DXF holds lines only.', [
         pictures > 0 && `${counted(pictures, 'picture')} left out.`,
         texts > 0 &&
-          `${counted(texts, 'text')} left out: only fonts of your library can become lines. Choose another font.`,
+          `${counted(texts, 'text')} left out: their fonts have no outlines that can be read. Choose another font.`,
         masked > 0 && `${counted(masked, 'shape')} that a mask cuts in the design: whole in the file.`,
       ]),
     };

@@ -21,7 +21,7 @@ export const eps: FormatEntry<EpsExport> = {
         solid > 0 && `${counted(solid, 'see-through part')} printed solid.`,
         shadows > 0 && `${counted(shadows, 'shadow')} and glows left out.`,
         texts > 0 &&
-          `${counted(texts, 'text')} left out: only fonts of your library can become shapes. Choose another font, or export a PDF.`,
+          `${counted(texts, 'text')} left out: their fonts have no outlines that can be read. Choose another font, or export a PDF.`,
         fills > 0 && `${counted(fills, 'fill')} left out.`,
       ]),
     };

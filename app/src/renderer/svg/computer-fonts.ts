@@ -1,0 +1,55 @@
+import { type Font, parse } from 'opentype.js';
+
+/** A font file of the computer. */
+interface ComputerFont {
+  family: string;
+  style: string;
+  blob(): Promise<Blob>;
+}
+
+declare global {
+  interface Window {
+    /** Missing where a browser keeps the computer's fonts to itself. */
+    queryLocalFonts?(): Promise<ComputerFont[]>;
+  }
+}
+
+export interface Cut {
+  isBold: boolean;
+  isItalic: boolean;
+}
+
+/** The name under which the file of one cut of a family is kept. */
+export const cutName = (family: string, { isBold, isItalic }: Cut): string =>
+  `${family}/${isBold ? 'bold' : ''}${isItalic ? 'italic' : ''}`;
+
+/** How files call the four cuts that texts can have. */
+const CUTS: readonly (Cut & { called: RegExp })[] = [
+  { isBold: false, isItalic: false, called: /^(regular|book|roman|normal|)$/i },
+  { isBold: true, isItalic: false, called: /^bold$/i },
+  { isBold: false, isItalic: true, called: /^(italic|oblique)$/i },
+  { isBold: true, isItalic: true, called: /^bold ?(italic|oblique)$/i },
+];
+
+/** The parser gets some letters of PostScript outlines wrong. */
+async function readFont(file: ComputerFont): Promise<Font | null> {
+  const font = parse(await (await file.blob()).arrayBuffer());
+  return font.outlinesFormat === 'truetype' ? font : null;
+}
+
+/** The fonts of the computer with these names: each family by its name, and each of its cuts. */
+export async function readComputerFonts(families: readonly string[]): Promise<Map<string, Font>> {
+  const found = new Map<string, Font>();
+  const installed = families.length ? ((await window.queryLocalFonts?.().catch(() => [])) ?? []) : [];
+  for (const family of families) {
+    const files = installed.filter((font) => font.family.toLowerCase() === family.toLowerCase());
+    for (const cut of CUTS) {
+      const file = files.find(({ style }) => cut.called.test(style));
+      const font = file && (await readFont(file).catch(() => null));
+      if (!font) continue;
+      found.set(cutName(family, cut), font);
+      if (!found.has(family)) found.set(family, font);
+    }
+  }
+  return found;
+}

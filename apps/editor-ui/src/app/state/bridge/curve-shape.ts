@@ -26,6 +26,9 @@ const SAME = 0.5;
 /** Handles that point away from each other but for this sine make one line. */
 const STRAIGHT = 0.02;
 
+/** A file from elsewhere may say of any line that it is a curve: this many handles can still be told apart and drawn. */
+const MOST_POINTS = 500;
+
 /** From a path's own units to the page. */
 export const pathToPage = (path: Path): TMat2D =>
   util.multiplyTransformMatrices(path.calcTransformMatrix(), [
@@ -41,7 +44,7 @@ export function curveShapeOf(element: SceneObject): CurveShape | null {
   if (drawing?.pen !== 'curve' || drawing.mirror || path?.[0]?.[0] !== 'M') return null;
   const isClosed = path.at(-1)![0] === 'Z';
   const pieces = path.slice(1, isClosed ? -1 : undefined);
-  if (!pieces.length || !pieces.every(([command]) => command === 'C')) return null;
+  if (!pieces.length || pieces.length > MOST_POINTS || !pieces.every(isCurve)) return null;
   const [, x, y] = path[0] as [string, number, number];
   const nodes = [nodeAt({ x, y })];
   for (const [, x1, y1, x2, y2, endX, endY] of pieces as [string, ...Six][]) {
@@ -50,6 +53,9 @@ export function curveShapeOf(element: SceneObject): CurveShape | null {
   }
   return isClosed ? joined(nodes) : { nodes, isClosed };
 }
+
+const isCurve = ([command, ...places]: readonly [string, ...unknown[]]): boolean =>
+  command === 'C' && places.length === 6 && places.every(Number.isFinite);
 
 type Six = [number, number, number, number, number, number];
 

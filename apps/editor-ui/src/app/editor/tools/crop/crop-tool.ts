@@ -5,7 +5,7 @@ import { boxInMask } from '../../../state/bridge/groups/masks.ts';
 import { activePicture } from '../../../state/bridge/groups/pictures.ts';
 import type { CropRect, PixelBox } from '../../../state/bridge/picture-crop.ts';
 import { partIn } from '../../../state/bridge/picture-place.ts';
-import { Board, type Drag } from '../../board/index.ts';
+import { Board, doublePresses, type Drag } from '../../board/index.ts';
 import { FocusPanel } from '../../inspector/focus-panel.ts';
 import type { CanvasTool } from '../canvas-tool.ts';
 import { ToolInHand } from '../tool-in-hand.ts';
@@ -24,9 +24,6 @@ interface Cropping {
 
 /** The shortest side of the window, in screen pixels. */
 const LEAST = 8;
-/** Two presses within this time and distance are a double click: a taken press brings none of its own. */
-const DOUBLE_MS = 400;
-const DOUBLE_WAY = 4;
 
 /** Crops the chosen picture where it lies. Whatever ends it keeps the crop as one step; Escape drops it. */
 @Injectable({ providedIn: 'root' })
@@ -37,7 +34,7 @@ export class CropTool implements CanvasTool {
   readonly #panels = inject(FocusPanel);
   readonly #cropping = signal<Cropping | null>(null);
   readonly #rect = signal<PixelBox>({ x: 0, y: 0, width: 0, height: 0 });
-  #lastPress: PointerEvent | null = null;
+  readonly #isDouble = doublePresses();
 
   readonly cursor = 'default';
   readonly cropping = this.#cropping.asReadonly();
@@ -142,13 +139,6 @@ export class CropTool implements CanvasTool {
     if (key === 'Escape') return () => this.end(false);
     if (key === 'Enter') return () => this.end(true);
     return () => {};
-  }
-
-  #isDouble(event: PointerEvent): boolean {
-    const last = this.#lastPress;
-    this.#lastPress = event;
-    if (!last || event.timeStamp - last.timeStamp > DOUBLE_MS) return false;
-    return Math.hypot(event.clientX - last.clientX, event.clientY - last.clientY) <= DOUBLE_WAY;
   }
 
   #drag(press: PointerEvent, grip: Grip): Drag {

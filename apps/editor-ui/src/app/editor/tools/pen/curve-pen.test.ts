@@ -2,7 +2,7 @@ import type { Path } from '@vantelle/canvas-engine/scene';
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { DesignPages, DesignTabs } from '../../../open-designs/index.ts';
+import { DesignPages, DesignSaving, DesignTabs } from '../../../open-designs/index.ts';
 import { drawingOf } from '../../../state/bridge/drawing.ts';
 import { OpenPanel } from '../../sidebar/open-panel.ts';
 import { drawingBoard, type Corner } from '../draw/drawing.fixture.ts';
@@ -65,13 +65,22 @@ test('points are taken back one by one, Escape drops the curve, and only then dr
 test.each<[string, (board: Awaited<ReturnType<typeof start>>) => unknown]>([
   ['another pen', ({ takeUp }) => takeUp('Marker')],
   ['the end of drawing', () => TestBed.inject(OpenPanel).close()],
-  ['saving its design away', ({ bridge }) => bridge.finishMaking()],
+  ['the way to another design', () => TestBed.inject(DesignSaving).board.beforeSwitch()],
 ])('%s finishes the curve with its own looks', async (_what, end) => {
   const board = await start();
   board.place([50, 50], [100, 50]);
   await end(board);
   await vi.waitFor(() => expect(board.curves()).toHaveLength(1));
   expect(board.bridge.pageElements()[0]).toMatchObject({ stroke: '#0e7c66', strokeWidth: 4 });
+});
+
+test('undo takes back a curve that is being placed, and redo brings it finished', async () => {
+  const { bridge, place, curves } = await start();
+  place([50, 50], [100, 50]);
+  await bridge.undo();
+  expect(curves()).toEqual([]);
+  await bridge.redo();
+  expect(curves()).toEqual(['M 50 50 C 50 50 100 50 100 50']);
 });
 
 test('a curve stays on the page on which it was placed', async () => {

@@ -59,7 +59,6 @@ import { BackgroundRemoval } from './background-removal.ts';
     }
     .button {
       width: 100%;
-      margin-top: var(--space-3);
     }
   `,
 })

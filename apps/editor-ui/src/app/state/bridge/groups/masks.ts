@@ -4,6 +4,7 @@ import type { FabricImage, TMat2D } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import type { PixelBox } from '../picture-crop.ts';
+import { tieAnew } from './pairs.ts';
 import { boxOf, fillBox, quartersOff, sidesOf, turnBox } from '../picture-place.ts';
 import { layerKind, type Option } from '../selection-model.ts';
 
@@ -64,6 +65,7 @@ export function showThrough(mask: SceneObject, picture: FabricImage, part: Pixel
   const { width, height } = sidesOf(box);
   const scale = Math.min(width / part.width, height / part.height);
   fillBox(picture, box, { x: part.x + part.width / 2, y: part.y + part.height / 2, scale });
+  tieAnew(picture);
 }
 
 function placeAbove(bridge: CanvasBridge, mask: SceneObject, picture: SceneObject): void {

@@ -116,3 +116,18 @@ test('a press beside the outline of a round frame goes to what lies below', asyn
     bridge.canvas!.searchPossibleTargets(bridge.canvas!._objects, new Point(x, y)).target;
   expect([at(150, 100), at(103, 53)]).toEqual([bridge.find('p'), undefined]);
 });
+
+test('a stored photo that sticks out of its frame goes along too, and fills it once it is cropped', async () => {
+  const place = { left: 100, top: 50, width: 100, height: 100 };
+  const clipPath = box('f', { ...place, absolutePositioned: true });
+  const { bridge } = await board([
+    frame(),
+    { ...photo, left: 50, scaleX: 0.5, scaleY: 0.5, top: 50, clipPath },
+  ]);
+  bridge.selectLayer('p');
+  bridge.nudge(10, 20);
+  const [cut, holder, picture] = [bridge.find('p')!.clipPath!, bridge.find('f')!, bridge.find('p')!];
+  expect([cut.left, holder.left, holder.top, picture.left]).toEqual([110, 110, 70, 60]);
+  bridge.setCrop({ x: 0, y: 0, width: 200, height: 200 });
+  expect(picture.getBoundingRect()).toEqual(holder.getBoundingRect());
+});

@@ -32,6 +32,12 @@ interface Tie extends Pair {
   filled: { quarters: number; look: Look | null } | null;
 }
 
+/** By the cut-out, which is made anew whenever a picture comes into a mask. */
+const ties = new WeakMap<object, Tie>();
+
+/** The picture was laid into its mask on purpose: the mask doesn't follow that. */
+export const tieAnew = ({ clipPath }: SceneObject): unknown => clipPath && ties.delete(clipPath);
+
 const boxesOf = ({ picture, mask }: Pair) => ({ picture: boxOf(picture), mask: boxOf(mask) });
 
 function tie(pair: Pair): Tie {
@@ -85,16 +91,15 @@ export function pairsOn(bridge: CanvasBridge): Pair[] {
 
 /** These elements with their masks, and with what shows through them: what is copied or restacked as one, bottom first. */
 export function withPairs(bridge: CanvasBridge, elements: readonly SceneObject[]): SceneObject[] {
-  const isAlone = bridge.isolation()?.kind === 'clip';
-  const pairs = isAlone ? [] : elements.flatMap((element) => bridge.clipPair(element) ?? []);
-  const whole = new Set([...elements, ...pairs.flatMap(({ image, mask }) => [mask, image])]);
+  const whole = new Set(elements);
+  if (bridge.isolation()?.kind !== 'clip')
+    for (const { picture, mask } of pairsOn(bridge))
+      if (whole.has(picture) || whole.has(mask)) whole.add(picture).add(mask);
   return bridge.pageElements().filter((element) => whole.has(element));
 }
 
 /** Keeps pictures and their masks together, whoever moves, turns or sizes one of them. */
 function install(bridge: CanvasBridge): void {
-  /** By the cut-out, which is made anew whenever a picture comes into a mask. */
-  const ties = new WeakMap<object, Tie>();
   const isOpen = ({ picture }: Pair): boolean =>
     bridge.isolation()?.kind === 'clip' && bridge.isIsoMember(picture);
   const keep = (pairs: readonly Pair[], isUnderWay: boolean): void => {
@@ -107,14 +112,33 @@ function install(bridge: CanvasBridge): void {
   };
   const settle = (): void => keep(pairsOn(bridge), false);
   bridge.onAttach((canvas: SceneCanvas) => {
+    /** The others stay where they are in a drag, and there may be a thousand of them. */
+    const pairsInHand = (): Pair[] => {
+      const chosen = new Set(canvas.getActiveObjects());
+      return pairsOn(bridge).filter(
+        ({ picture, mask }) => chosen.has(picture) || chosen.has(mask) || mask.qtvFlowObjectId,
+      );
+    };
+    // Letters would be stretched out of their form.
+    const offerSides = (): void => {
+      const picture = canvas.getActiveObject();
+      if (!(picture instanceof FabricImage)) return;
+      const isShown = !pairsOn(bridge).some((pair) => pair.picture === picture && bridge.isText(pair.mask));
+      for (const side of ['ml', 'mr', 'mt', 'mb']) picture.setControlVisible(side, isShown);
+    };
     let dragged: { by: unknown; pairs: Pair[] } | undefined;
-    canvas.on('qtv_set_clippath', settle);
+    canvas.on('selection:created', offerSides);
+    canvas.on('selection:updated', offerSides);
+    canvas.on('qtv_set_clippath', () => {
+      settle();
+      offerSides();
+    });
     canvas.on('qtv:data_changed', settle);
     canvas.on('text:changed', () => keep(pairsOn(bridge), true));
     canvas.on('before:render', () => {
       const by = canvas._currentTransform;
       if (!by?.actionPerformed) return;
-      if (dragged?.by !== by) dragged = { by, pairs: pairsOn(bridge) };
+      if (dragged?.by !== by) dragged = { by, pairs: pairsInHand() };
       keep(dragged.pairs, true);
     });
   });

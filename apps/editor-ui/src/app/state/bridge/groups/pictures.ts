@@ -2,6 +2,7 @@ import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricImage, holding, Point } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { boxInMask, showThrough } from './masks.ts';
+import { tieAnew } from './pairs.ts';
 import { withTiles } from './placing.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import {
@@ -83,7 +84,11 @@ function putFile(
   if (sprite.spriteSrc) picture.set({ spriteSrc: sprite.spriteSrc, qtvFrameTime: sprite.frameTime });
   picture.filters = picture.filters.filter(({ type }) => !MADE_OF_PIXELS.has(type));
   picture.setElement(file.getElement(), { width: file.width, height: file.height });
-  if (mask) return fillBox(picture, boxInMask(mask, picture));
+  if (mask) {
+    fillBox(picture, boxInMask(mask, picture));
+    tieAnew(picture);
+    return;
+  }
   const scale = Math.min((width * scaleX) / picture.width, (height * scaleY) / picture.height);
   picture.set({ scaleX: scale, scaleY: scale, dirty: true });
   picture.setPositionByOrigin(centre, 'center', 'center');

@@ -1,7 +1,7 @@
 import type { Desktop } from '@vantelle/desktop';
 import { collectFontIds, type Page, type ResolvedDocument } from '@vantelle/design-format';
 import { RENDERER_HTML } from '../host/paths.ts';
-import type { DrawingReport } from '../renderer/draw-page.ts';
+import type { DrawingReport, DrawingRequest } from '../renderer/draw-page.ts';
 import type { ExportPage } from './export-page.ts';
 import { PagePool } from './page-pool.ts';
 import { withTimeout } from './with-timeout.ts';
@@ -58,7 +58,7 @@ export async function drawPage(
   page: ExportPage,
   document: ResolvedDocument,
   index: number,
-  { limit = 60_000, ...more }: { limit?: number; paint?: boolean; resolution?: number } = {},
+  { limit = 60_000, ...more }: { limit?: number } & Omit<DrawingRequest, 'design'> = {},
 ): Promise<DrawingReport> {
   const shown = document.pages[index];
   if (!shown) throw new Error(`The design has no page ${index + 1}.`);

@@ -17,6 +17,9 @@ const PICTURE_DPI = 300;
 /** Photos with filters are new pictures, with as many dots to the inch as a printer can show. */
 const PHOTO_DPI = 400;
 
+/** Backgrounds with noise or blurs are soft by nature. */
+const BACKGROUND_DPI = 240;
+
 /** A drawn page is written within seconds; one that takes this long never ends. */
 const WRITE_MS = 120_000;
 
@@ -48,7 +51,11 @@ export async function renderPageBody(
 ): Promise<PageBody> {
   const { inches, plan, bleedPx, background } = layout;
   const inchesPerUnit = inches.width / document.width;
-  await drawPage(page, document, index, { paint: false, resolution: inchesPerUnit * PHOTO_DPI });
+  await drawPage(page, document, index, {
+    paint: false,
+    resolution: inchesPerUnit * PHOTO_DPI,
+    backgroundResolution: inchesPerUnit * BACKGROUND_DPI,
+  });
   const size = {
     width: `${plan.cell.width}in`,
     height: `${plan.cell.height}in`,

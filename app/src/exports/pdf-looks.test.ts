@@ -23,7 +23,7 @@ const [LORA, LOBSTER] = [font(1), font(2)];
 const fontUrls = { [LORA]: 'pellu://app/fonts/lora.ttf', [LOBSTER]: 'pellu://app/fonts/lobster.ttf' };
 
 /** A card of 4 × 3 inches. */
-const card = (elements: ElementRecord[]): ResolvedDocument =>
+const card = (elements: ElementRecord[], backgroundImage: object | null): ResolvedDocument =>
   ({
     ...{
       id: 'card',
@@ -33,7 +33,7 @@ const card = (elements: ElementRecord[]): ResolvedDocument =>
       print: { width: 4, height: 3, unit: 'in' },
       fontUrls,
     },
-    pages: [{ page_num: 1, background: '#ffffff', backgroundImage: null, elements }],
+    pages: [{ page_num: 1, background: '#ffffff', backgroundImage, elements }],
   }) as unknown as ResolvedDocument;
 
 const text = (words: string, more: object = {}): ElementRecord => ({
@@ -52,8 +52,11 @@ const BOTH_WAYS = { fontFamily: 'DejaVu Sans' };
 const outline = { stroke: '#ffd166', strokeWidth: 16, paintFirst: 'stroke' };
 
 /** Exports a card with these elements, and answers the PDF once every program shows it as its picture does. */
-async function expectLikePicture(elements: ElementRecord[]): Promise<string> {
-  const doc = card(elements);
+async function expectLikePicture(
+  elements: ElementRecord[],
+  background: object | null = null,
+): Promise<string> {
+  const doc = card(elements, background);
   const [outFile, outDir] = [path.join(started.library, 'card.pdf'), started.library];
   await exportDesignPdf(started.desktop, { doc, outFile });
   const request = { doc, outDir, baseName: 'card', format: 'png', dpi: 300 } as const;
@@ -155,4 +158,15 @@ test('a large photo with a filter goes in as a photo, no larger than print needs
     ['1200', '800'],
     ['1200', '800'],
   ]);
+});
+
+test('a background with fading colours and blurs is one photo, which every program shows alike', async () => {
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="400" height="300"><rect width="400" height="300" fill="#2a0a12"/>
+    <radialGradient id="r"><stop stop-color="#ff512f"/><stop offset="1" stop-color="#ff512f" stop-opacity="0"/></radialGradient>
+    <filter id="b"><feGaussianBlur stdDeviation="5"/></filter>
+    <circle cx="80" cy="90" r="280" fill="url(#r)"/><circle cx="300" cy="200" r="60" fill="#ffb347" filter="url(#b)"/></svg>`;
+  const src = `data:image/svg+xml,${encodeURIComponent(svg)}`;
+  const pdf = await expectLikePicture([], { type: 'image', src, width: 400, height: 300, left: 0, top: 0 });
+  const pictures = execFileSync('pdfimages', ['-list', pdf], { encoding: 'utf8' });
+  expect(pictures.match(/ (image|smask) .*/g)).toEqual([expect.stringMatching(/ 960 +720 .* jpeg /)]);
 });

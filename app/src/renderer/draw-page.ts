@@ -8,6 +8,7 @@ import {
 import type { ResolvedDocument } from '@vantelle/design-format';
 import { registerFonts } from './document-fonts.ts';
 import { withFilters } from './filtered-pictures.ts';
+import { flattenRoughBackground } from './rough-background.ts';
 import { hideSheets } from './sheets.ts';
 
 export interface DrawingRequest {
@@ -16,6 +17,8 @@ export interface DrawingRequest {
   paint?: boolean;
   /** Pixels for each page unit of what is made of the page: filtered photos need no more. */
   resolution?: number;
+  /** The same for a background with noise or blurs, which becomes a bitmap where this is given. */
+  backgroundResolution?: number;
 }
 
 /** What a drawing says of itself: how many objects stand on the page, of which types, how they are filled, how long it took. */
@@ -55,7 +58,12 @@ async function build(record: PageRecord, paint: boolean): Promise<SceneCanvas> {
   return canvas;
 }
 
-async function draw({ design, paint = true, resolution = Infinity }: DrawingRequest): Promise<DrawingReport> {
+async function draw({
+  design,
+  paint = true,
+  resolution = Infinity,
+  backgroundResolution,
+}: DrawingRequest): Promise<DrawingReport> {
   const started = performance.now();
   hideSheets();
   const page = design.pages[0];
@@ -74,6 +82,7 @@ async function draw({ design, paint = true, resolution = Infinity }: DrawingRequ
     elements_selected_on_top: false,
   };
   const canvas = await withFilters(resolution, () => build(record, paint));
+  if (backgroundResolution) await flattenRoughBackground(canvas, backgroundResolution);
   // A selection's frame and handles belong to the editor.
   canvas.discardActiveObject();
   if (paint) canvas.renderAll();

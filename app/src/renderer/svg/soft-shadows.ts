@@ -76,6 +76,16 @@ function shadowOf(drawn: HTMLCanvasElement, { blur, right, below, colour }: Fall
   return fine.canvas.toDataURL();
 }
 
+/** Undefined for what can't be drawn or read back: a picture of another origin. */
+function drawShadow(object: SceneObject, box: Box, fall: Fall, scale: number): string | undefined {
+  try {
+    return shadowOf(drawAlone(object, box, scale), fall, scale);
+  } catch (failure) {
+    console.warn(`a shadow could not be drawn as a picture: ${(failure as Error).message}`);
+    return undefined;
+  }
+}
+
 /**
  * An object's blurred shadow as a picture with no more pixels than can be told apart: a filter is printed with all `dots`
  * that there are for a page unit. Undefined where that saves nothing.
@@ -86,7 +96,8 @@ export function softShadow(object: SceneObject, fall: Fall, dots: number): strin
   const box = boxAround(object, 1 / scale);
   const { left, top, width, height } = box;
   if (!(width * height * (scale * FINER) ** 2 < MOST_PIXELS)) return undefined;
-  const address = shadowOf(drawAlone(object, box, scale), fall, scale);
+  const address = drawShadow(object, box, fall, scale);
+  if (!address) return undefined;
   const picture = `<image x="${left}" y="${top}" width="${width}" height="${height}" preserveAspectRatio="none" xlink:href="${address}"></image>\n`;
   if (!object.group) return picture;
   const back = util.invertTransform(object.group.calcTransformMatrix());

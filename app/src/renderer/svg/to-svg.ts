@@ -39,6 +39,8 @@ export interface SvgRequest {
   bleed?: number;
   /** Whether texts in the prepared fonts become shapes. */
   outline?: boolean;
+  /** Whether the texts in other fonts become pictures. */
+  withoutText?: boolean;
   background?: boolean;
   /** How many dots a page unit has in print: where that is known, blurred shadows are pictures no finer than they need. */
   dots?: number;
@@ -98,7 +100,7 @@ function tidy(svg: string): string {
 /** Each step changes how objects write themselves, on top of the steps before it, and all of it is undone at the end. */
 function writePage(request: SvgRequest, files: SurfaceFiles): string {
   const canvas = drawnPage();
-  const { bleed = 0, outline = false, background = true, dots } = request;
+  const { bleed = 0, outline = false, withoutText = false, background = true, dots } = request;
   const objects = canvas.getObjects();
   const restore: Restore[] = [() => delete canvas.svgBleed];
   canvas.svgBleed = bleed;
@@ -110,7 +112,7 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     const masked = placeMasked(objects, bleed);
     restore.push(...masked);
     window.__rasterisedForPdf = masked.length;
-    if (outline) restore.push(...outlineTexts(objects, bleed));
+    if (outline) restore.push(...outlineTexts(objects, { margin: bleed, isWhole: withoutText }));
     const written = all.filter((object) => !isPlaced(object));
     restore.push(...castShadows(written, dots), ...writeStyleLayers(written));
     if (!background) restore.push(takeColourOff(canvas, all));

@@ -5,6 +5,7 @@ import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
 import { MyElementsSection } from './my-elements-section.component.ts';
 import { MyElements } from './my-elements.ts';
+import { PiecesInDesign } from './pieces-in-design.ts';
 import { ShapeGroupView } from './shape-group.component.ts';
 import { entriesOf, groupsOf, type PanelGroup } from './shape-groups.ts';
 import { ShapeLibrary } from './shape-library.ts';
@@ -27,6 +28,7 @@ export class ShapesPanel {
   readonly #mine = inject(MyElements);
   protected readonly library = inject(ShapeLibrary);
   protected readonly uploads = inject(UploadedShapes);
+  readonly #used = inject(PiecesInDesign);
   protected readonly query = signal('');
   protected readonly tab = signal('shapes');
   protected readonly opened = signal<PanelGroup | null>(null);
@@ -50,20 +52,26 @@ export class ShapesPanel {
     keys: this.favourites().map(({ key }) => key),
   }));
 
+  protected readonly onlyUsed = signal(false);
+  protected readonly showAll = (): void => this.onlyUsed.set(false);
+  protected readonly words = computed(() => this.library.art()?.searchWords(this.query()) ?? []);
   readonly #findUpload = computed(() => finder(this.uploads.all()));
-  /** What fits the search, on all tabs; null without one. */
-  protected readonly results = computed(() => {
+  readonly #found = computed(() => {
     const art = this.library.art();
-    const words = art?.searchWords(this.query()) ?? [];
-    if (!art || !words.length) return null;
+    if (!art || !this.words().length) return null;
     const uploaded = this.uploads.all().filter(this.#findUpload()(this.query()));
     return [...uploaded.map(({ hash }) => `upload:${hash}`), ...art.searchPieces(this.tabs(), this.query())];
   });
+  /** What fits the search and the filter, on all tabs; null without both. */
+  protected readonly results = computed(() => {
+    if (!this.onlyUsed()) return this.#found();
+    const used = this.#used.keys();
+    return this.#found()?.filter((key) => used.has(key)) ?? [...used].filter((key) => this.library.find(key));
+  });
   protected readonly foundGroups = computed(() => {
     const art = this.library.art();
-    if (!art || !this.results()) return [];
-    const words = art.searchWords(this.query());
-    return this.#groups().filter(({ name }) => art.matches(words, name));
+    if (!art || !this.#found() || this.onlyUsed()) return [];
+    return this.#groups().filter(({ name }) => art.matches(this.words(), name));
   });
   protected readonly shown = linkedSignal({ source: this.results, computation: () => PAGE });
   protected readonly page = computed(() =>

@@ -101,6 +101,23 @@ test('an uploaded drawing is listed, found, and becomes a shape of the page', as
   expect(usePicture).toHaveBeenCalledWith('design', shape.hash);
 });
 
+test('the filter “in this design” shows what pages were made of, as they are now', async () => {
+  const { bridge } = await board([]);
+  const library = TestBed.inject(ShapeLibrary);
+  const { find, root, fixture } = await panel();
+  const keys = ['heart', 'icon:home', 'line:dashed-arrow', 'pattern:polka', 'stroke:table'];
+  for (const key of keys) await library.add(key);
+  await userEvent.click(find('pellu-find-bar .icon-button'));
+  await userEvent.click(find('[data-filter=design]'));
+  const shown = () =>
+    [...root.querySelectorAll<HTMLElement>('.main [data-key]')].map((tile) => tile.dataset['key']);
+  await vi.waitFor(() => expect(new Set(shown())).toEqual(new Set(keys)));
+  bridge.setTableGrid({ rows: 9 });
+  bridge.deleteSelected();
+  await fixture.whenStable();
+  expect(shown()).not.toContain('stroke:table');
+});
+
 test('a search looks through all drawings, and a star keeps one', async () => {
   await board([]);
   const { fixture, find } = await panel();

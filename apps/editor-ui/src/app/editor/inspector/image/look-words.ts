@@ -26,9 +26,9 @@ export function filterWords({ filter }: SelectionModel): string {
   return preset ? `${themeOf(preset.id)!.name} · ${preset.name}${strengthWords(filter.strength)}` : NONE;
 }
 
-/** The drawn, printed or painted look that a picture wears. */
-export function styleWords({ look }: SelectionModel): string {
-  if (!look) return NONE;
-  const { name } = styleById(look.id) ?? PAINTERLY_LOOKS.find(({ id }) => id === look.id)!;
-  return name + strengthWords(look.strength);
+/** What a picture is turned into, and whether it glows. */
+export function styleWords({ look, effects }: SelectionModel): string {
+  const style = look && (styleById(look.id) ?? PAINTERLY_LOOKS.find(({ id }) => id === look.id));
+  const words = [style && style.name + strengthWords(look!.strength), effects.glow?.on && 'Glow'];
+  return words.filter(Boolean).join(' · ') || NONE;
 }

@@ -58,9 +58,9 @@ test('a second picture lies under the outline, and goes to the picture that it w
   expect(await late).toBe(true);
   bridge.selectLayer('photo');
   expect(types()).toEqual(['BlendImage', 'ImageStroke']);
-  expect(now(bridge)).toMatchObject({ blend: { on: true, mode: 'multiply', scale: 1, left: 5, top: 0 } });
-  bridge.setBlendOptions({ scale: 2, mode: 'mask' });
-  expect(stored().filters[0]).toMatchObject({ mode: 'mask', image: { scaleX: 1, scaleY: 2, left: 5 } });
+  expect(now(bridge)).toMatchObject({ blend: { on: true, mode: 'multiply', scale: 2, left: 0, top: -2 } });
+  bridge.setBlendOptions({ scale: 1, mode: 'mask' });
+  expect(stored().filters[0]).toMatchObject({ mode: 'mask', image: { scaleX: 0.5, scaleY: 1, left: 0 } });
   expect(await bridge.setBlendImage('/none.png')).toBe(false);
   bridge.removeBlendImage();
   expect([types(), stored().qtvStyles.blendImageUrl]).toEqual([['ImageStroke'], undefined]);

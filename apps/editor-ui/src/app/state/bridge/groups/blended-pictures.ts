@@ -9,6 +9,7 @@ import {
   readAdjustments,
 } from '../adjustments.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { cropGeometry } from '../picture-crop.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
 import { loadPicture, stillThere } from './pictures.ts';
 
@@ -43,6 +44,15 @@ export function blendFit(target: Size, { width, height }: Size, scale: number) {
   };
 }
 
+/** Filters work on the whole file, whatever a crop leaves of it. */
+function fileOf(picture: FabricImage): Size {
+  const { fullW: width, fullH: height } = cropGeometry(picture) ?? {
+    fullW: picture.width,
+    fullH: picture.height,
+  };
+  return { width, height };
+}
+
 const isBlend = (filter: PictureFilter): boolean => filter.type === 'BlendImage';
 
 const blendOf = (picture: FabricImage): BlendImage | undefined =>
@@ -50,14 +60,16 @@ const blendOf = (picture: FabricImage): BlendImage | undefined =>
 
 function lay(bridge: CanvasBridge, picture: FabricImage, over: FabricImage, url: string): void {
   const { mode } = readAdjustments(picture).blend;
-  over.set({ ...blendFit(picture, over, 1), id: mongoObjectId() });
+  const { scaleX, scaleY } = blendFit(fileOf(picture), over, 1);
+  const scale = 1 / Math.min(scaleX, scaleY, 1);
+  over.set({ ...blendFit(fileOf(picture), over, scale), id: mongoObjectId() });
   const filter = new filters.BlendImage({ image: over, mode, alpha: 1 }) as PictureFilter;
   picture.qtvStyles = {
     ...picture.qtvStyles,
     blendImageChecked: true,
     blendImageMode: mode,
     blendImageUrl: url,
-    blendImageScale: 1,
+    blendImageScale: scale,
   };
   const others = picture.filters.filter((one) => !isBlend(one));
   setFilters(bridge, picture, insertBefore(others, filter, OVER_ALL), true);
@@ -81,7 +93,7 @@ const operations: Blending & ThisType<CanvasBridge> = {
     const { image } = filter;
     if (mode) filter.mode = mode;
     if (scale) {
-      const { scaleX, scaleY } = blendFit(picture, image, scale);
+      const { scaleX, scaleY } = blendFit(fileOf(picture), image, scale);
       image.set({ scaleX, scaleY });
     }
     image.set({ left: left ?? image.left, top: top ?? image.top });

@@ -44,7 +44,6 @@ import { ChooseBlend } from './choose-blend.ts';
           />
           <pellu-slider
             label="Across"
-            unit="px"
             [min]="-blend.width"
             [max]="blend.width"
             [value]="blend.left"
@@ -53,7 +52,6 @@ import { ChooseBlend } from './choose-blend.ts';
           />
           <pellu-slider
             label="Down"
-            unit="px"
             [min]="-blend.height"
             [max]="blend.height"
             [value]="blend.top"

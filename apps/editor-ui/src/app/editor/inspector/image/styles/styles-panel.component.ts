@@ -1,8 +1,12 @@
 import { Component, computed, inject } from '@angular/core';
 import { PICTURE_STYLES, STYLE_GROUPS, type StyleId } from '@vantelle/canvas-engine/styles/looks.table';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import type { PictureLook } from '../../../../state/bridge/groups/picture-styles.ts';
 import { stylePainters } from '../../../../state/bridge/style-painters.ts';
+import { EditorPrefs } from '../../../../state/editor-prefs.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
+import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
+import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
 import type { PaintLook } from '../looks/look-previews.ts';
 import { PictureLooks } from '../looks/picture-looks.component.ts';
 
@@ -19,7 +23,7 @@ const paint: PaintLook = async (pixels, id) => {
 /** A photo as a comic, a drawing, a print or a piece of metal. */
 @Component({
   selector: 'pellu-styles',
-  imports: [PictureLooks, Slider],
+  imports: [EffectsFold, PictureLooks, Slider],
   template: `
     <pellu-picture-looks
       name="Styles"
@@ -38,16 +42,21 @@ const paint: PaintLook = async (pixels, id) => {
         [step]="0.01"
         [scale]="100"
         [value]="worn.strength"
-        (live)="bridge.setStyleLook(worn.id, $event, false)"
-        (commit)="bridge.setStyleLook(worn.id, $event)"
+        (live)="strengthen(worn, $event, false)"
+        (commit)="strengthen(worn, $event, true)"
       />
+    }
+    @if (prefs.visible('effects')) {
+      <pellu-effects-fold holds="glow" [only]="layers" />
     }
   `,
   styleUrl: '../../shared/panel.css',
 })
 export class StylesPanel {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly prefs = inject(EditorPrefs);
   protected readonly groups = GROUPS;
+  protected readonly layers: readonly EffectPart[] = ['glow'];
   protected readonly paint = paint;
   protected readonly worn = computed(() => this.bridge.selection()?.look);
 
@@ -55,5 +64,10 @@ export class StylesPanel {
   protected wear(id: string | null, commit = true): () => void {
     const strength = this.worn()?.strength || 1;
     return () => this.bridge.setStyleLook(id, strength, commit);
+  }
+
+  protected strengthen({ id, painted }: PictureLook, strength: number, commit: boolean): void {
+    if (painted) this.bridge.setPaintedStrength(strength, commit);
+    else this.bridge.setStyleLook(id, strength, commit);
   }
 }

@@ -7,6 +7,13 @@ const MODULES = path.resolve(import.meta.dirname, '../../node_modules');
 /** Drawings, fonts and programs that reach the application in other ways than by an import of the host. */
 const OTHERS = ['@tabler/icons', '@fontsource-variable/inter', 'sharp', 'onnxruntime-node'];
 
+/** What packages carry of others without a notice in their own. */
+const CARRIED: Readonly<Record<string, string>> = {
+  '@mediabunny/aac-encoder': `It contains libavcodec of the FFmpeg project, under the GNU Lesser General Public License 2.1 or later.
+Licence: https://www.gnu.org/licenses/old-licenses/lgpl-2.1.txt
+Source: https://ffmpeg.org/download.html`,
+};
+
 const packageOf = (file: string): string | undefined =>
   /.*node_modules\/((?:@[^/]+\/)?[^/]+)\//.exec(file)?.[1];
 
@@ -16,7 +23,7 @@ function noticeOf(name: string): string {
   const { version, license } = JSON.parse(fs.readFileSync(path.join(folder, 'package.json'), 'utf8'));
   const file = fs.readdirSync(folder).find((one) => /^(licen[cs]e|copying)/i.test(one));
   const text = file ? fs.readFileSync(path.join(folder, file), 'utf8').trim() : '';
-  return `${name} ${version} (${license})\n\n${text}`;
+  return [`${name} ${version} (${license})`, CARRIED[name], text].filter(Boolean).join('\n\n');
 }
 
 /** Writes the licences of everything that the application carries; those of the screens come from their own builder. */

@@ -5,7 +5,7 @@ import { exportDesignImages } from '../exports/export-images.ts';
 import { exportDesignPdf, type PdfResult } from '../exports/export-pdf.ts';
 import type { HostContext } from '../host/context.ts';
 
-/** Whether a design moves: it has page effects, clips, or says so. Such designs are exported as pages until videos are. */
+/** Whether a design moves: it has page effects, clips, or says so. Such designs are exported as videos, too. */
 export const isMoving = ({ pages, video }: DesignDocument): boolean =>
   video === true || pages.some(({ effect, elements }) => effect || elements.some(({ videoSrc }) => videoSrc));
 
@@ -30,4 +30,15 @@ export async function exportPng(
     scale: 1,
   });
   return files.every((file) => fs.readFileSync(path.resolve(file)).subarray(1, 4).toString() === 'PNG');
+}
+
+/** Exports a small video; answers how many frames it has. */
+export async function exportMp4(
+  { desktop }: HostContext,
+  document: ResolvedDocument,
+  outFile: string,
+): Promise<number> {
+  const { exportDesignVideo } = await import('../exports/export-video.ts');
+  const { frames } = await exportDesignVideo(desktop, { doc: document, outFile, shortSide: 360 });
+  return frames;
 }

@@ -7,7 +7,7 @@ import type { HostContext } from '../host/context.ts';
 import { APP_ASSETS, EDITOR_HTML, RENDERER_HTML } from '../host/paths.ts';
 import { resolveDesign } from '../host/designs/resolve-design.ts';
 import { passProfileSheet } from './editor-window.ts';
-import { exportPdf, exportPng, isMoving } from './sample-exports.ts';
+import { exportMp4, exportPdf, exportPng, isMoving } from './sample-exports.ts';
 
 /** The places in the home's side bar: the designs. Each further home view adds one. */
 const HOME_PLACES = 2;
@@ -59,7 +59,10 @@ async function trySample(host: HostContext, file: string, folder: string, notes:
   notes.push(`pdf ${pages.length}p ${vector ? 'vector' : 'RASTER'}`);
   const valid = await exportPng(host, document, folder, baseName);
   notes.push(`png ${valid ? 'ok' : 'INVALID'}`);
-  if (isMoving(document)) notes.push('moves: exported as pages, without a video');
+  if (isMoving(document)) {
+    const frames = await exportMp4(host, document, path.join(folder, `${baseName}.mp4`));
+    notes.push(`mp4 ${frames} frames`);
+  }
   return made === 1 && searchable && vector && valid;
 }
 

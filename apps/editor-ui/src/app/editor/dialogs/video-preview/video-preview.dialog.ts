@@ -18,8 +18,8 @@ import { describe, Screening, shownSize } from './screening.ts';
 
 /** Room for the buttons and what is said beside them. */
 const LEAST_WIDTH = 560;
-/** Of a sheet, on each side. */
-const PADDING = 20;
+/** Of a sheet with its border, on each side. */
+const PADDING = 25;
 
 type Stage = 'loading' | 'ready' | 'playing' | 'done' | 'error';
 

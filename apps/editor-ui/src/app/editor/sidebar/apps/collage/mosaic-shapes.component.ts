@@ -3,7 +3,7 @@ import { outlineDrawer } from '@vantelle/canvas-engine/mosaic-outline';
 import { photosIn, type MosaicOutline } from '@vantelle/design-format/collage/mosaic';
 import { ChipRow } from '../../../../ui/chip-row.ts';
 import { EdgeScroll } from '../../../../ui/edge-scroll.ts';
-import { SHAPE_GROUPS, type BuiltInShape } from '../../art/built-in-shapes/index.ts';
+import { SHAPE_GROUPS, type BuiltInShape } from '../../art/index.ts';
 import { CollageActions } from './collage-actions.ts';
 
 const AT_ONCE = 15;

@@ -83,6 +83,8 @@ export interface FrameBox {
   round: boolean;
   /** Its corners are round, however small those of the collage are. */
   soft?: boolean;
+  /** The width of the white edge that a photo has around its frame. */
+  edge?: number;
   /** An outline in a box of 100 by 100, as large as fits in. */
   path?: string;
 }
@@ -92,7 +94,7 @@ interface Size {
   height: number;
 }
 
-type Place = Omit<FrameBox, 'round' | 'soft' | 'path'>;
+type Place = Omit<FrameBox, 'round' | 'soft' | 'edge' | 'path'>;
 
 const USUAL_SPACE = 12;
 const LEAST_SIDE = 8;
@@ -134,6 +136,14 @@ function squareIn({ x, y, width, height, rotation }: Place): Place {
 }
 
 const SQUARE = new Set(['square', 'circle', 'path']);
+const EDGE_SHARE = 0.05;
+
+/** Photos that may lie over others are prints with a white edge. */
+function printIn({ x, y, width, height, rotation }: Place): Place & { edge: number } {
+  const edge = EDGE_SHARE * Math.min(width, height);
+  const size = { width: width - 2 * edge, height: height - 2 * edge };
+  return { x: x + edge, y: y + edge, ...size, rotation, edge };
+}
 
 /** Where the frames of a layout stand on a page. */
 export const frameBoxes = (
@@ -143,10 +153,11 @@ export const frameBoxes = (
 ): FrameBox[] =>
   frames.map((frame) => {
     const { shape = 'rect', path } = frame;
-    const place =
-      'cell' in frame
-        ? cellBox(frame.cell, page, spacing, margin)
-        : freeBox(frame.free, page, spacing, margin);
-    const round = shape === 'circle' || shape === 'oval';
-    return { ...(SQUARE.has(shape) ? squareIn(place) : place), round, soft: shape === 'rounded', path };
+    const isCell = 'cell' in frame;
+    const place = isCell
+      ? cellBox(frame.cell, page, spacing, margin)
+      : freeBox(frame.free, page, spacing, margin);
+    const isPrint = shape === 'polaroid' || (!isCell && shape === 'rect');
+    const shaped = isPrint ? printIn(place) : SQUARE.has(shape) ? squareIn(place) : place;
+    return { ...shaped, round: shape === 'circle' || shape === 'oval', soft: shape === 'rounded', path };
   });

@@ -5,6 +5,7 @@ import {
   Path,
   Point,
   Rect,
+  Shadow,
   type TMat2D,
   util,
 } from '@vantelle/canvas-engine/scene';
@@ -51,11 +52,26 @@ function shapeFor(box: FrameBox, radius: number): SceneObject {
   return new Rect({ ...PLAIN, width, height, rx: corner, ry: corner });
 }
 
+/** The white edge of a print, with a soft shadow. People change both like those of any shape. */
+function printLook(edge: number): Partial<SceneObject> {
+  const [strokeWidth, blur, distance] = [Math.round(2 * edge), Math.round(edge), Math.round(edge / 4)];
+  return {
+    ...{ stroke: '#ffffff', strokeWidth, paintFirst: 'stroke' },
+    shadow: new Shadow({ color: 'rgba(0,0,0,0.3)', blur, offsetX: 0, offsetY: distance }),
+    qtvStyles: {
+      ...{ strokeChecked: true, strokeValue: strokeWidth, strokeColor: '#ffffff', strokeOpacity: 1 },
+      ...{ shadowChecked: true, shadowColor: '#000000', shadowOpacity: 0.3 },
+      ...{ shadowAngle: 90, shadowDistance: distance, shadowBlur: blur },
+    },
+  };
+}
+
 export function collageFrame(box: FrameBox, mark: CollageMark): SceneObject {
   const frame = shapeFor(box, mark.radius);
   frame.set({
     ...{ id: mongoObjectId(), qtvElementType: 'shape', qtvName: `Collage frame ${mark.n + 1}` },
     ...{ qtvStyles: {}, qtvCollage: mark, fill: mark.fill, angle: box.rotation },
+    ...(box.edge && printLook(box.edge)),
   });
   frame.setXY(centreOf(box), 'center', 'center');
   frame.setCoords();
@@ -136,7 +152,7 @@ export function moveInto(frame: SceneObject, photo: SceneObject, from: TMat2D): 
 
 const FORM = [
   ...['originX', 'originY', 'left', 'top', 'width', 'height', 'scaleX', 'scaleY', 'angle', 'flipX', 'flipY'],
-  ...['skewX', 'skewY', 'rx', 'ry', 'fillRule', 'strokeWidth'],
+  ...['skewX', 'skewY', 'rx', 'ry', 'fillRule'],
 ] as const;
 
 /** Cuts a photo out along a frame. One of another kind than collages are made with keeps the cut-out that it has. */
@@ -148,7 +164,7 @@ function cutOut(photo: SceneObject, frame: SceneObject): void {
     path: () => new Path((frame as unknown as Path).path, form) as unknown as SceneObject,
   };
   const copy = copies[frame.type]?.();
-  copy?.set({ id: frame.id, absolutePositioned: true });
+  copy?.set({ id: frame.id, absolutePositioned: true, strokeWidth: 0 });
   frame.set({ perPixelTargetFind: false });
   photo.set({ dirty: true, ...(copy && { clipPath: copy }) });
 }

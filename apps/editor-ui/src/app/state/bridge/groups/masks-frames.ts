@@ -3,6 +3,7 @@ import { Path, Point } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { boxOf, sidesOf } from '../picture-place.ts';
+import { EMPTY_FRAME } from './pairs.ts';
 import type { LibraryShape } from './svg-shapes.ts';
 
 /** The outline of a frame, in a box of 100 by 100. */
@@ -21,8 +22,6 @@ declare module '../canvas-bridge.ts' {
 /** Begins the names of frames, by which their tiles are known. */
 export const FRAME_NAME = 'Frame · ';
 
-const EMPTY = '#d9d9d9';
-
 interface Place {
   width: number;
   height: number;
@@ -33,7 +32,7 @@ interface Place {
 /** A frame as large as fits into a place, and turned as that is. */
 function frameIn({ name, d, evenOdd }: FrameShape, { width, height, angle, centre }: Place): SceneObject {
   const frame = new Path(d, {
-    ...{ fill: EMPTY, strokeWidth: 0, fillRule: evenOdd ? 'evenodd' : 'nonzero' },
+    ...{ fill: EMPTY_FRAME, strokeWidth: 0, fillRule: evenOdd ? 'evenodd' : 'nonzero' },
   }) as unknown as SceneObject;
   const scale = Math.min(width / frame.width, height / frame.height);
   frame.set({

@@ -2,6 +2,7 @@ import { Point } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box } from '../board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
+import { EMPTY_FRAME } from './pairs.ts';
 
 const photo = box('p', {
   ...{ type: 'image', qtvElementType: 'image', src: png(400, 200), width: 400, height: 200 },
@@ -130,4 +131,15 @@ test('a stored photo that sticks out of its frame goes along too, and fills it o
   expect([cut.left, holder.left, holder.top, picture.left]).toEqual([110, 110, 70, 60]);
   bridge.setCrop({ x: 0, y: 0, width: 200, height: 200 });
   expect(picture.getBoundingRect()).toEqual(holder.getBoundingRect());
+});
+
+test('the grey of a frame is gone while it holds a photo; deleting that leaves the frame chosen', async () => {
+  const { bridge, ids } = await framed({ fill: EMPTY_FRAME });
+  expect(bridge.find('f')!.fill).toBe('');
+  bridge.deleteSelected();
+  expect([ids(), bridge.selection()?.id, bridge.find('f')!.fill]).toEqual([['f'], 'f', EMPTY_FRAME]);
+  await bridge.undo();
+  expect([ids(), bridge.find('f')!.fill]).toEqual([['f', 'p'], '']);
+  bridge.releaseMask('p');
+  expect(bridge.find('f')!.fill).toBe(EMPTY_FRAME);
 });

@@ -121,8 +121,11 @@ const operations: Stacking & ThisType<CanvasBridge> = {
   deleteSelected() {
     const chosen = this.eachTarget();
     if (!chosen.length) return;
+    const pair = this.clipPair(chosen[0]!);
     this.canvas!.discardActiveObject();
     removeElements(this, chosen);
+    // An emptied frame is at hand for another photo, or to be deleted too.
+    if (pair?.mask.qtvStyles?.isFrame && this.find(pair.mask.id!)) this.canvas!.setActiveObject(pair.mask);
     this.afterLayerChange();
   },
   removeLayer(id, index = -1) {

@@ -115,19 +115,19 @@ function membersOf(bridge: CanvasBridge, set: string): Member[] {
   });
 }
 
-/** The frame of a collage that an element is, or that its photo lies in. */
-function frameOf(bridge: CanvasBridge, element: SceneObject): SceneObject | null {
-  if (collageMark(element)) return element;
+/** The collage that an element is a frame of, or a photo in one. */
+function setOf(bridge: CanvasBridge, element: SceneObject): string | undefined {
   const clip = element.clipPath as SceneObject | undefined;
-  const frame = clip?.id ? bridge.find(clip.id) : null;
-  return frame && collageMark(frame) ? frame : null;
+  const frame = element.qtvCollage || !clip?.id ? element : bridge.find(clip.id);
+  return frame ? collageMark(frame)?.set : undefined;
 }
 
+/** The collage that all of these elements belong to. */
 function chosenCollage(bridge: CanvasBridge, elements: readonly SceneObject[]): CollageSet | null {
-  const frames = elements.map((element) => frameOf(bridge, element));
-  const sets = new Set(frames.map((frame) => frame && collageMark(frame)!.set));
-  const [set] = sets;
-  return set && sets.size === 1 ? bridge.collage(set) : null;
+  const set = elements[0] && setOf(bridge, elements[0]);
+  if (!set) return null;
+  const own = new Set(membersOf(bridge, set).flatMap(({ frame, photo }) => [frame, photo]));
+  return elements.every((element) => own.has(element)) ? bridge.collage(set) : null;
 }
 
 /** Does something to elements as they stand on the page: in a selection, their places are relative to it. */

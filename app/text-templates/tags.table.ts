@@ -25,6 +25,8 @@ export const USES = {
   'st patrick’s day': 'st patrick irish shamrock clover lucky march',
   'independence day': '4th of july fourth fireworks usa',
   family: 'mother father mum dad parents grandma',
+  'mother’s day': "mothers day mother's day mum mom mama mother",
+  'father’s day': "fathers day father's day dad papa father",
   kids: 'children play toys',
   pets: 'dog cat puppy kitten vet animals',
   school: 'teacher class lesson study education back to school',

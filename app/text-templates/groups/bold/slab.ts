@@ -76,4 +76,81 @@ export const slab = look(draw, [
     ['graduation', 'congratulations'],
     { lines: ['SHE DID IT', 'CLASS OF', '2027'], font: 'oswald-700', ground: '#12306b', accent: '#ffd400' },
   ],
+  [
+    'Eid Slab',
+    ['ramadan', 'sale'],
+    {
+      lines: ['EID', 'SALE', '20% OFF GIFTS'],
+      font: 'passion-one-900',
+      ground: '#0b6b57',
+      accent: '#ffd54a',
+    },
+  ],
+  [
+    'Hanukkah Slab',
+    ['hanukkah', 'sale'],
+    { lines: ['HANUKKAH', '8 NIGHTS', '8 DEALS'], font: 'russo-one', ground: '#1746b0', accent: '#ffd54a' },
+  ],
+  [
+    'Retired Slab',
+    ['retirement', 'funny'],
+    { lines: ['RETIRED', 'NOT MY', 'PROBLEM'], font: 'titan-one', ground: '#ff7a2f', accent: '#2b1a5a' },
+  ],
+  [
+    'Friday Deals Slab',
+    ['sale', 'black friday'],
+    {
+      lines: ['BLACK FRIDAY', '–50%', 'NO CODE NEEDED'],
+      font: 'anton',
+      ground: '#e01e37',
+      ink: '#ffffff',
+      accent: '#000000',
+    },
+  ],
+  [
+    'Mother Slab',
+    ['mother’s day', 'funny'],
+    { lines: ['MUM', 'WAS RIGHT', 'AS ALWAYS'], font: 'archivo-black', ground: '#ff5c8a', accent: '#fff3b0' },
+  ],
+  [
+    'Father Slab',
+    ['father’s day', 'funny'],
+    {
+      lines: ['DAD JOKES', 'LOADING', 'PLEASE WAIT'],
+      font: 'bebas-neue',
+      ground: '#123c69',
+      accent: '#ffb23f',
+    },
+  ],
+  [
+    'Irish Slab',
+    ['st patrick’s day', 'funny'],
+    { lines: ['IRISH', 'UNTIL', 'MIDNIGHT'], font: 'alfa-slab-one', ground: '#12824a', accent: '#ffe14d' },
+  ],
+  [
+    'Fourth Slab',
+    ['independence day', 'sale'],
+    { lines: ['4TH OF JULY', 'SALE', 'OPEN ALL DAY'], font: 'anton', ground: '#17357a', accent: '#ff4d5e' },
+  ],
+  [
+    'Bridal Slab',
+    ['party', 'bridal shower'],
+    {
+      lines: ['BRIDE', 'SQUAD', 'SHOWER DAY'],
+      font: 'league-spartan-800',
+      ground: '#ff8fab',
+      ink: '#4a1030',
+      accent: '#ffffff',
+    },
+  ],
+  [
+    'Irish Pub Slab',
+    ['st patrick’s day', 'open'],
+    {
+      lines: ['ST PATRICK’S', 'OPEN LATE', 'LIVE FIDDLE'],
+      font: 'passion-one-900',
+      ground: '#ffd83d',
+      ink: '#0c5a33',
+    },
+  ],
 ]);

@@ -101,9 +101,11 @@ test('a framed photo is copied, restacked, grouped and locked with its frame', a
   bridge.moveLayerTo('p', 0);
   expect(ids()).toEqual(['f', 'p', copy.mask.id, copy.image.id]);
   bridge.selectLayers(['p', copy.image.id!]);
+  bridge.nudge(20, 0);
+  expect(bridge.find('f')!.getCenterPoint().x).toBe(170);
   bridge.group();
   expect(ids()).toHaveLength(1);
-  bridge.nudge(30, 0);
+  bridge.nudge(10, 0);
   bridge.ungroup();
   const [frame, cut] = [bridge.find('f')!, bridge.find('p')!.clipPath!];
   expect([frame.getCenterPoint().x, cut.getCenterPoint().x]).toEqual([180, 180]);

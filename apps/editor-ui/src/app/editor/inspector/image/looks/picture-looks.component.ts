@@ -1,4 +1,14 @@
-import { Component, computed, inject, input, linkedSignal, type OnDestroy, output } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  type OnDestroy,
+  output,
+} from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { ArrowKeys } from '../../../../ui/arrow-keys.ts';
 import { ChipRow } from '../../../../ui/chip-row.ts';
@@ -107,6 +117,15 @@ export class PictureLooks implements OnDestroy {
     computed(() => this.shown().looks),
     this.paint,
   );
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // The row of groups is wider than the panel.
+    afterRenderEffect(() => {
+      const chip = host.querySelector(`[data-look-group="${this.shown().id}"]`);
+      chip?.scrollIntoView({ block: 'nearest', inline: 'center' });
+    });
+  }
 
   ngOnDestroy(): void {
     this.bridge.endPreview();

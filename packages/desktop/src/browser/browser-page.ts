@@ -109,6 +109,7 @@ export class BrowserPage implements Page {
       format: 'png',
       clip: { x: 0, y: 0, scale: 1, ...area },
       captureBeyondViewport: size !== undefined, // it makes a visible window flicker
+      optimizeForSpeed: true, // packing tightly takes a third of the time
     });
     return Buffer.from(data, 'base64');
   }

@@ -4,6 +4,7 @@ import { Player } from '@vantelle/canvas-engine/player/player';
 import { StaticCanvas } from '@vantelle/canvas-engine/scene';
 import type { ResolvedDocument, Size } from '@vantelle/design-format';
 import { registerFonts } from '../document-fonts.ts';
+import { withFilters } from '../filtered-pictures.ts';
 import { StretchEncoder, type VideoFacts, type VideoForm, type VideoPacket } from './encoder.ts';
 
 export interface FilmRequest extends Size {
@@ -18,6 +19,9 @@ function surface(): HTMLCanvasElement {
   element.getContext('2d', { willReadFrequently: true });
   return element;
 }
+
+/** Animations may draw a photo a little larger than it rests on its page. */
+const GROWTH = 1.25;
 
 let shown: { player: Player; canvas: StaticCanvas } | undefined;
 
@@ -52,7 +56,9 @@ export async function filmStretch({ from, until, ...form }: Stretch & VideoForm)
   const encoder = new StretchEncoder(form);
   try {
     for (let frame = from; frame < until; frame++) {
-      await player.step(frame / form.fps);
+      const moment = frame / form.fps;
+      await withFilters(GROWTH, async () => player.prepare(moment));
+      await player.step(moment);
       await encoder.add(canvas.getElement());
     }
     await encoder.finish();

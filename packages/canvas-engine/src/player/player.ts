@@ -48,6 +48,7 @@ export class Player implements Playable {
   /** Shows a moment that is there; clips run on by themselves. */
   advance(seconds: number): void {
     this.#clips.run(this.#place(seconds), seconds);
+    this.#loadAhead(seconds);
     this.#canvas.renderAll();
   }
 
@@ -96,17 +97,21 @@ export class Player implements Playable {
     this.#pages.set(index, cast);
   }
 
-  /** Puts everybody where they are at a moment, and sees to the pages around it. */
+  /** Fetches the next page before its time comes. */
+  #loadAhead(seconds: number): void {
+    const next = this.#pageAt(seconds) + 1;
+    // Whoever needs it is told when it can't be had.
+    if (next < this.#starts.length && !this.#pages.has(next)) this.#load(next).catch(() => {});
+  }
+
+  /** Puts everybody where they are at a moment, and lets go of pages far from it. */
   #place(seconds: number): Role[] {
     const roles = [...this.#pages.values()].flatMap(({ grounds, elements }) => [...grounds, ...elements]);
     for (const role of roles) {
       role.object.visible = isShown(role, seconds);
       if (role.object.visible) role.part?.advance(seconds - role.from);
     }
-    const next = this.#pageAt(seconds) + 1;
-    // Whoever needs it is told when it can't be had.
-    if (next < this.#starts.length && !this.#pages.has(next)) this.#load(next).catch(() => {});
-    this.#forget([...this.#neededAt(seconds), next]);
+    this.#forget([...this.#neededAt(seconds), this.#pageAt(seconds) + 1]);
     return roles;
   }
 

@@ -39,6 +39,8 @@ export const planks: TextureDefinition<Planks> = {
       return `<filter id="w${index}" ${region} filterUnits="userSpaceOnUse" color-interpolation-filters="sRGB">${look.join('')}</filter><rect ${region} filter="url(#w${index})"/>`;
     });
     const joints = times(n - 1, (index) => `<path d="M${r1((index + 1) * width)} 0V${H}"/>`);
-    return `${boards.join('')}<g stroke="${gap}" stroke-width="9">${joints.join('')}</g>${vignette(context, 'v', '#000', 0.25)}`;
+    // The blur fades at the edges of each plank.
+    const ground = `<rect width="${W}" height="${H}" fill="${mix(dark, light, 0.5)}"/>`;
+    return `${ground}${boards.join('')}<g stroke="${gap}" stroke-width="9">${joints.join('')}</g>${vignette(context, 'v', '#000', 0.25)}`;
   },
 };

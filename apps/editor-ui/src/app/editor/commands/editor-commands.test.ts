@@ -77,8 +77,7 @@ test('Escape closes the newest layer, then ends typing, then lets go of the choi
   expect([stack.any(), text.isEditing]).toEqual([false, true]);
   expect(press('mod+KeyA', text.hiddenTextarea!)).toBe(true);
   press('Escape', text.hiddenTextarea!);
-  expect([text.isEditing, bridge.selection()]).toEqual([false, null]);
-  bridge.selectLayer('a');
+  expect([text.isEditing, bridge.selection()?.id]).toEqual([false, 'c']);
   press('Escape');
   expect(bridge.selection()).toBeNull();
 });

@@ -1,17 +1,26 @@
+import type { IText } from 'fabric';
 import { BRIDGE_GROUPS } from '../../state/bridge/bridge-groups.ts';
 import type { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 
 /** What Escape ends on the board: the first that answers true has taken it. Open layers of the window and the tool in hand come before all of them. */
 const ESCAPES: readonly ((bridge: CanvasBridge) => boolean)[] = [
   (bridge) => bridge.cancelDrag(),
-  (bridge) => letGo(bridge, bridge.isEditingText()),
+  (bridge) => endTyping(bridge),
   (bridge) => BRIDGE_GROUPS.some((group) => group.escape?.(bridge)),
-  (bridge) => letGo(bridge, bridge.activeObject() !== null),
+  (bridge) => letGo(bridge),
 ];
 
-function letGo(bridge: CanvasBridge, holds: boolean): boolean {
-  if (holds) bridge.deselect();
-  return holds;
+/** The text stays chosen, so that its font or colour can be changed next. */
+function endTyping(bridge: CanvasBridge): boolean {
+  if (!bridge.isEditingText()) return false;
+  (bridge.activeObject() as IText).exitEditing();
+  return true;
+}
+
+function letGo(bridge: CanvasBridge): boolean {
+  if (bridge.activeObject() === null) return false;
+  bridge.deselect();
+  return true;
 }
 
 /** Ends the one thing that Escape ends now; false when there is none. */

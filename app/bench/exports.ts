@@ -16,7 +16,7 @@ import { drawPage, exportPages } from '../src/exports/export-pages.ts';
 import { exportDesignPdf } from '../src/exports/export-pdf.ts';
 import { previewDesignPdf } from '../src/exports/preview-pdf.ts';
 import { buildScript, startExportDesktop } from '../testing/desktop.ts';
-import { cards, makePhotos, PHOTO_ADDRESSES, withPhotosInside } from './workload.ts';
+import { cards, glowingSign, makePhotos, PHOTO_ADDRESSES, withPhotosInside } from './workload.ts';
 
 const { desktop, library, end } = await startExportDesktop();
 await makePhotos(library);
@@ -144,6 +144,11 @@ async function measurePreview(): Promise<void> {
 }
 
 await measurePdf();
+reportTime(
+  'a large sign with 60 glowing texts to PDF',
+  await millisecondsOf(() => exportPdf(glowingSign())),
+  20_000,
+);
 await measureManyPages();
 await measurePreview();
 await measurePictures();

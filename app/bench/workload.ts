@@ -31,6 +31,26 @@ export const cards = (count: number): ResolvedDocument =>
     })),
   }) as unknown as ResolvedDocument;
 
+/** A sign of 48 × 36 inches with 60 texts that glow and cast a shadow. */
+export const glowingSign = (): ResolvedDocument => {
+  const look = {
+    ...{ type: 'textbox', qtvElementType: 'text', text: 'Grand opening', fontFamily: 'DejaVu Sans' },
+    ...{ width: 900, fontSize: 110, fill: '#2e294e', strokeWidth: 0 },
+    shadow: { color: 'rgba(0,0,0,0.5)', blur: 12, offsetX: 8, offsetY: 8 },
+    qtvStyles: { glow: { color: '#ffd166', size: 20, opacity: 0.9 } },
+  };
+  const elements = Array.from({ length: 60 }, (_, index) => ({
+    ...look,
+    left: (index % 5) * 940 + 40,
+    top: Math.floor(index / 5) * 295 + 30,
+  }));
+  return {
+    ...{ id: 'sign', name: 'Sign', width: 4800, height: 3600, fontUrls: {} },
+    print: { width: 48, height: 36, unit: 'in' },
+    pages: [{ page_num: 1, background: '#f1ede4', backgroundImage: null, elements }],
+  } as unknown as ResolvedDocument;
+};
+
 /** SVG files as they stand alone: with their photos inside. */
 export function withPhotosInside(svg: string, library: string): string {
   return PHOTOS.reduce((text, photo) => {

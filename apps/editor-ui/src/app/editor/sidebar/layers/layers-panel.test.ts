@@ -26,6 +26,26 @@ test('a row that is dropped lands where the line showed it', () => {
   expect([droppedIndex(0, 3, 'below'), droppedIndex(3, 0, 'above')]).toEqual([2, 1]);
 });
 
+test('a layer is hidden and shown again in the list, one step each', async () => {
+  const { bridge } = await board([box('a'), box('b')]);
+  const fixture = TestBed.createComponent(LayersPanel);
+  await fixture.whenStable();
+  const press = async (word: string): Promise<void> => {
+    await userEvent.click(fixture.nativeElement.querySelector(`[data-id=a] [title^="${word}"]`));
+    await fixture.whenStable();
+  };
+  bridge.chooseElements([bridge.find('a')!, bridge.find('b')!]);
+  await fixture.whenStable();
+  await press('Hide');
+  expect([bridge.find('a')!.visible, bridge.selection()?.id]).toEqual([false, 'b']);
+  await press('Show');
+  expect(bridge.find('a')!.visible).toBe(true);
+  await bridge.undo();
+  expect(bridge.find('a')!.visible).toBe(false);
+  await bridge.undo();
+  expect([bridge.find('a')!.visible, bridge.canUndo()]).toEqual([true, false]);
+});
+
 test('layers are chosen, found by kind and renamed in the list', async () => {
   const { bridge } = await board([box('a'), words('t', 'Hello'), box('b')]);
   const fixture = TestBed.createComponent(LayersPanel);

@@ -9,6 +9,7 @@ export interface Locking {
   toggleSelectedVisible(): void;
   /** Unlocks the chosen elements when all of them are locked, else locks them. */
   toggleSelectedLock(): void;
+  toggleLayerVisible(id: string): void;
   toggleLayerLock(id: string): void;
   /** Answers how many were locked. */
   unlockAll(): number;
@@ -20,6 +21,13 @@ declare module '../canvas-bridge.ts' {
 }
 
 const isLocked = ({ locked }: SceneObject): boolean => locked === true;
+
+/** Takes elements out of the choice; the others stay chosen. */
+function letGo(bridge: CanvasBridge, elements: readonly SceneObject[]): void {
+  const chosen = bridge.eachTarget();
+  const kept = chosen.filter((one) => !elements.includes(one));
+  if (kept.length < chosen.length) bridge.chooseElements(kept);
+}
 
 const operations: Locking & ThisType<CanvasBridge> = {
   toggleSelectedVisible() {
@@ -38,15 +46,22 @@ const operations: Locking & ThisType<CanvasBridge> = {
     for (const element of chosen) element[change]();
     this.afterLayerChange();
   },
+  toggleLayerVisible(id) {
+    const element = this.find(id);
+    if (!element) return;
+    const whole = withPairs(this, [element]);
+    const change = element.visible ? 'hide' : 'show';
+    if (change === 'hide') letGo(this, whole);
+    for (const one of whole) one[change]();
+    this.afterLayerChange();
+  },
   toggleLayerLock(id) {
     const element = this.find(id);
     if (!element) return;
-    const chosen = this.eachTarget();
     // A frame that can still be moved would take its locked photo along.
     const whole = withPairs(this, [element]);
     const change = isLocked(element) ? 'unlock' : 'lock';
-    if (change === 'lock' && chosen.some((one) => whole.includes(one)))
-      this.chooseElements(chosen.filter((one) => !whole.includes(one)));
+    if (change === 'lock') letGo(this, whole);
     for (const one of whole) one[change]();
     this.afterLayerChange();
   },

@@ -77,4 +77,15 @@ export const LOCKING: readonly MenuRow[] = [
     can: hasChoice,
     run: (get) => get(CanvasBridge).toggleSelectedLock(),
   },
+  {
+    id: 'hide',
+    label: (get) =>
+      get(CanvasBridge)
+        .eachTarget()
+        .some(({ visible }) => visible)
+        ? 'Hide'
+        : 'Show',
+    can: hasChoice,
+    run: (get) => get(CanvasBridge).toggleSelectedVisible(),
+  },
 ];

@@ -1,4 +1,6 @@
 import { Component, inject, output, signal } from '@angular/core';
+import { FavouriteStar } from '../../../files/index.ts';
+import { SHAPE_DRAG_TYPE } from '../../../state/drag-kinds.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { RenameField } from '../../../ui/rename-field.component.ts';
 import { MyElements } from './my-elements.ts';
@@ -8,7 +10,7 @@ const DISARM_MS = 4000;
 /** The pieces that the person keeps. */
 @Component({
   selector: 'pellu-my-elements',
-  imports: [Icon, RenameField],
+  imports: [FavouriteStar, Icon, RenameField],
   template: `
     <header><h4>My elements</h4></header>
     <ul>
@@ -20,14 +22,17 @@ const DISARM_MS = 4000;
             <button
               type="button"
               class="card"
+              draggable="true"
               [title]="card.name"
               [attr.data-key]="'mine:' + card.id"
               (click)="pick.emit('mine:' + card.id)"
+              (dragstart)="$event.dataTransfer?.setData(dragKind, 'mine:' + card.id)"
             >
               <img [src]="card.thumbnail" alt="" draggable="false" />
               {{ card.name }}
             </button>
             <span class="tools">
+              <button class="icon-button small" pelluStar="shape" [hash]="'mine:' + card.id"></button>
               <button type="button" class="icon-button small" title="Rename" (click)="naming.set(card.id)">
                 <pellu-icon name="edit" [size]="13" />
               </button>
@@ -107,6 +112,7 @@ const DISARM_MS = 4000;
 export class MyElementsSection {
   protected readonly mine = inject(MyElements);
   readonly pick = output<string>();
+  protected readonly dragKind = SHAPE_DRAG_TYPE;
   protected readonly naming = signal<string | null>(null);
   protected readonly armed = signal<string | null>(null);
 

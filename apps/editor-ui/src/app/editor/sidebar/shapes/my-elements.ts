@@ -85,8 +85,11 @@ export class MyElements {
 
   async add(id: string): Promise<boolean> {
     const entry = await this.#store?.get(id);
-    const fonts = (await this.#platform.listFonts?.()) ?? [];
-    return entry ? this.#bridge.addSavedObjects(entry, fonts) : false;
+    if (!entry) {
+      this.note.set('That element is not there any more.');
+      return false;
+    }
+    return this.#bridge.addSavedObjects(entry, (await this.#platform.listFonts?.()) ?? []);
   }
 
   async #try<Answer>(what: string, work: () => Promise<Answer>): Promise<Answer | null> {

@@ -59,8 +59,13 @@ export class ShapesPanel {
   readonly #found = computed(() => {
     const art = this.library.art();
     if (!art || !this.words().length) return null;
+    const kept = this.#mine.cards().filter(({ name }) => art.matches(this.words(), name));
     const uploaded = this.uploads.all().filter(this.#findUpload()(this.query()));
-    return [...uploaded.map(({ hash }) => `upload:${hash}`), ...art.searchPieces(this.tabs(), this.query())];
+    return [
+      ...kept.map(({ id }) => `mine:${id}`),
+      ...uploaded.map(({ hash }) => `upload:${hash}`),
+      ...art.searchPieces(this.tabs(), this.query()),
+    ];
   });
   /** What fits the search and the filter, on all tabs; null without both. */
   protected readonly results = computed(() => {

@@ -4,6 +4,7 @@ import { svgUrl } from '@vantelle/design-format';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { board, box } from '../../../state/bridge/board.fixture.ts';
+import { SHAPE_DRAG_TYPE } from '../../../state/drag-kinds.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { ShapeLibrary } from './shape-library.ts';
@@ -99,6 +100,28 @@ test('an uploaded drawing is listed, found, and becomes a shape of the page', as
   await userEvent.click(find(`[data-key="upload:${shape.hash}"] .face`));
   await vi.waitFor(() => expect(bridge.selection()).toMatchObject({ qtvType: 'shape', fill: '#123456' }));
   expect(usePicture).toHaveBeenCalledWith('design', shape.hash);
+});
+
+test('a kept element is found by its name, starred, and lands where it is dropped', async () => {
+  const mine = { id: 'k', name: 'Our badge', group: 'mine', thumbnail: 'data:,' };
+  const { id: _id, ...badge } = box('badge');
+  const entry = {
+    ...{ name: mine.name, objects: [badge], size: { width: 50, height: 40 }, thumbnail: 'data:,' },
+    page: { width: 400, height: 300 },
+  };
+  TestBed.overrideProvider(PLATFORM_BRIDGE, {
+    useValue: { myElements: { list: async () => [mine], get: async () => entry } },
+  });
+  const { bridge } = await board([]);
+  const { find } = await panel();
+  await userEvent.click(find('pellu-my-elements [pelluStar]'));
+  await vi.waitFor(() => expect(find('[data-group=favourites] [data-key="mine:k"]')).not.toBeNull());
+  const dataTransfer = new DataTransfer();
+  find('pellu-my-elements .card').dispatchEvent(new DragEvent('dragstart', { dataTransfer }));
+  await TestBed.inject(ShapeLibrary).add(dataTransfer.getData(SHAPE_DRAG_TYPE), { x: 120, y: 90 });
+  expect(bridge.activeObject()!.getCenterPoint()).toMatchObject({ x: 120, y: 90 });
+  await userEvent.fill(find('input'), 'badge our');
+  await vi.waitFor(() => expect(find('.full [data-key="mine:k"]')).not.toBeNull());
 });
 
 test('the filter “in this design” shows what pages were made of, as they are now', async () => {

@@ -28,19 +28,21 @@ const inDesign = (value: string, none: string): FileFilter => ({
   keeps: ({ hash }, { isUsed }) => isUsed(hash),
 });
 
+const favourites = (none: string): FileFilter => ({
+  ...{ value: 'favourites', label: '★', hint: 'Your favourites', none },
+  keeps: ({ hash }, { isFavourite }) => isFavourite(hash),
+});
+
+const lastUsed = (none: string): FileFilter => ({
+  ...{ value: 'recent', label: 'Recent', hint: 'What you used last', none },
+  keeps: ({ hash }, { recent }) => recent.includes(hash),
+});
+
 export const PICTURE_FILTERS: readonly FileFilter[] = [
   ALL,
   inDesign('used', 'This design uses no picture from your library yet.'),
-  {
-    ...{ value: 'favourites', label: '★', hint: 'Your favourites' },
-    none: 'No favourites yet: “⋯” on a picture adds it to them.',
-    keeps: ({ hash }, { isFavourite }) => isFavourite(hash),
-  },
-  {
-    ...{ value: 'recent', label: 'Recent', hint: 'What you used last' },
-    none: 'Pictures that you put on a page appear here.',
-    keeps: ({ hash }, { recent }) => recent.includes(hash),
-  },
+  favourites('No favourites yet: “⋯” on a picture adds it to them.'),
+  lastUsed('Pictures that you put on a page appear here.'),
   {
     ...{ value: 'svg', label: 'SVG', hint: 'Drawings that stay sharp at any size' },
     keeps: ({ ext }) => ext === 'svg',
@@ -58,11 +60,15 @@ export const PICTURE_FILTERS: readonly FileFilter[] = [
 export const CLIP_FILTERS: readonly FileFilter[] = [
   ALL,
   inDesign('design', 'This design uses no clip or GIF from your library yet.'),
+  favourites('No favourites yet: the star on a clip adds it to them.'),
+  lastUsed('Clips that you put on a page appear here.'),
 ];
 
 export const SOUND_FILTERS: readonly FileFilter[] = [
   ALL,
   inDesign('design', 'This design has no sound from your library.'),
+  favourites('No favourites yet: the star beside a sound adds it to them.'),
+  lastUsed('Sounds that you play over your pages appear here.'),
 ];
 
 export interface FileOrder {

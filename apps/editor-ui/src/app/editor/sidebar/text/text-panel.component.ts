@@ -49,11 +49,6 @@ export class TextPanel {
     void this.#texts.loadFaces();
   }
 
-  protected async add(card: TemplateCard): Promise<void> {
-    await this.library.add(card);
-    this.#prefs.markRecent('text-template', card.id);
-  }
-
   protected addBasic(basic: (typeof BASIC_TEXTS)[number]): void {
     void this.#say(this.#texts.addBasic(basic));
   }

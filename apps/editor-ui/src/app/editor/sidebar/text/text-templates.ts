@@ -7,6 +7,7 @@ import {
   type TemplateGroup,
 } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import type { TemplateCard, TemplateLibrary } from '../../../ui/template-card.component.ts';
 import { KeptCards, savedNote } from '../kept/kept-cards.ts';
@@ -26,6 +27,7 @@ const matches = (card: Partial<ListedTemplate> & { name: string }, words: readon
 export class TextTemplates implements TemplateLibrary {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #bridge = inject(CanvasBridge);
+  readonly #prefs = inject(EditorPrefs);
   readonly #broken = signal<ReadonlySet<string>>(new Set());
   readonly #adding = signal<string | null>(null);
   #lastAdd = -Infinity;
@@ -159,7 +161,8 @@ export class TextTemplates implements TemplateLibrary {
     this.#adding.set(card.id);
     this.note.set('');
     try {
-      if (!(await this.#place(card))) this.note.set(`Could not add ${card.name}.`);
+      if (await this.#place(card)) this.#prefs.markRecent('text-template', card.id);
+      else this.note.set(`Could not add ${card.name}.`);
     } catch (failure) {
       this.note.set(`Could not add ${card.name}: ${ipcMessage(failure)}`);
     }

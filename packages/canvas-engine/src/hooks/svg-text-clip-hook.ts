@@ -31,12 +31,15 @@ function writeWithHoles(this: SceneObject, own: Step, ...given: unknown[]): stri
     : markup;
 }
 
-/** A mask that is placed on the page stays there, whatever group holds the object that it cuts. */
+/**
+ * A mask that is placed on the page stays there, whatever group holds the object that it cuts. Its shapes say so: some
+ * programs lose a picture when the mask itself is moved.
+ */
 function writeMasked(this: SceneObject, own: Step, ...given: unknown[]): string {
   const markup = own.apply(this, given);
   const mask = this.clipPath as (FabricObject & { clipPathId?: string }) | undefined;
   if (!mask?.absolutePositioned || !this.parent) return markup;
   const fromPage = util.matrixToSVG(util.invertTransform(this.parent.calcTransformMatrix()));
-  const opening = `<clipPath id="${mask.clipPathId}"`;
-  return markup.replace(opening, `${opening} transform="${fromPage}"`);
+  const shapes = new RegExp(`(?<=<clipPath id="${mask.clipPathId}"[^>]*>)[^]*?(?=</clipPath>)`);
+  return markup.replace(shapes, (all) => all.replaceAll(/\btransform="/g, `transform="${fromPage} `));
 }

@@ -257,6 +257,8 @@ test.each([
   const blank = (await drawPage()).canvas.getContext();
   expect(difference(canvas.getContext(), blank)).toBeGreaterThan(1);
   expect(difference(canvas.getContext(), await drawnSvg(canvas))).toBeLessThan(0.3);
+  // Browsers know such masks, other programs don't.
+  expect(canvas.toSVG()).not.toMatch(/<clipPath[^>]* transform=/);
 });
 
 test('the letters of a faint text hide its marks', async () => {

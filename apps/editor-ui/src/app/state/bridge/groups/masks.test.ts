@@ -42,3 +42,29 @@ test('a picture is clipped to the layer below it, and released', async () => {
   expect([await bridge.toggleClipBelow('q'), bridge.layers()[0]!.clippedTo]).toEqual(['released', null]);
   expect(await bridge.toggleClipBelow('m')).toBeUndefined();
 });
+
+test('a border and a shadow stay as large as they are while the picture grows in its mask or gets a larger file', async () => {
+  const { bridge } = await page();
+  await bridge.maskImage('m', 'p');
+  bridge.setShadowPreset('drop');
+  bridge.setBorderPreset('thick', '#ff0000');
+  const picture = bridge.find('p')!;
+  const sizes = (): number[] => {
+    const { shadow, scaleX, qtvStyles } = picture;
+    return [shadow!.blur, shadow!.offsetX, qtvStyles!.strokeValue!].map((size) => size * scaleX);
+  };
+  /** Effects measure in whole pixels of the picture. */
+  const expectKept = async (change: () => unknown): Promise<void> => {
+    const before = sizes();
+    await change();
+    const most = picture.scaleX / 2 + 0.01;
+    sizes().forEach((size, index) => expect(Math.abs(size - before[index]!)).toBeLessThanOrEqual(most));
+  };
+  await expectKept(() => bridge.setCrop({ x: 100, y: 50, width: 50, height: 50 }));
+  expect([picture.scaleX, bridge.shadowPreset(), bridge.borderPreset()]).toEqual([2, 'drop', 'thick']);
+  await expectKept(() => bridge.replaceImage(png(1000, 1000)));
+  expect(picture.scaleX).toBeCloseTo(0.1);
+  await bridge.undo();
+  await bridge.undo();
+  expect(bridge.find('p')!.scaleX).toBe(0.5);
+});

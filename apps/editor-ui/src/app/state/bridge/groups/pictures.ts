@@ -13,6 +13,7 @@ import {
   type CropRect,
   type PixelBox,
 } from '../picture-crop.ts';
+import { readEffects } from '../effects-model.ts';
 import { timesForPage, type FitBox } from '../page-fit.ts';
 import { fillBox } from '../picture-place.ts';
 import { mimeOf, storedSprite, type SpriteOptions } from '../picture-files.ts';
@@ -69,6 +70,23 @@ export const stillThere = <Element extends SceneObject>(
 ): Element | null =>
   element.canvas === bridge.canvas ? element : (bridge.find(element.id ?? '') as Element | null);
 
+/** Lets the pixels of a picture take another size on the page; its borders, shadows and glow stay as large as they were. */
+function withLooks(bridge: CanvasBridge, picture: FabricImage, change: () => void): void {
+  const before = Math.abs(picture.scaleX);
+  change();
+  const times = before / Math.abs(picture.scaleX);
+  if (!Number.isFinite(times) || Math.abs(times - 1) < 0.001) return;
+  const { stroke, strokes, shadows, glow } = readEffects(picture);
+  const wider = strokes.map((one) => ({ ...one, width: one.width * times }));
+  if (stroke?.on) bridge.setStrokes(wider, false, picture);
+  const larger = shadows.map((one) => ({
+    ...one,
+    ...{ x: one.x * times, y: one.y * times, blur: one.blur * times },
+  }));
+  if (shadows.length) bridge.setShadows(larger, false, picture);
+  if (glow.on) bridge.setGlow({ size: glow.size * times, commit: false }, picture);
+}
+
 /** Puts another file into a picture: as large as fits its box, about the same centre; one in a mask fills that. */
 function putFile(
   picture: FabricImage,
@@ -117,7 +135,7 @@ const operations: Pictures & ThisType<CanvasBridge> = {
     const isPut = await this.whenHere(ready, ([loaded, sprite]) => {
       const there = stillThere(this, picture);
       if (!loaded || !there) return false;
-      putFile(there, loaded, mime, sprite, this.clipPair(there)?.mask);
+      withLooks(this, there, () => putFile(there, loaded, mime, sprite, this.clipPair(there)?.mask));
       this.afterStyle(there);
       return true;
     });
@@ -156,7 +174,7 @@ const operations: Pictures & ThisType<CanvasBridge> = {
     const picture = activePicture(this);
     if (!picture) return;
     const pair = this.clipPair(picture);
-    if (pair) showThrough(pair.mask, picture, rect);
+    if (pair) withLooks(this, picture, () => showThrough(pair.mask, picture, rect));
     else if (!applyCrop(picture, rect)) return;
     this.afterStyle(picture);
   },

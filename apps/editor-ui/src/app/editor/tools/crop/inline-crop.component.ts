@@ -83,14 +83,18 @@ export class InlineCrop {
     const cropping = this.tool.cropping();
     const seen = cropping && onStage(this.#board, cropping.picture);
     if (!seen) return this.place.set(null);
-    const { before } = cropping;
+    const { before, through } = cropping;
     const { across, down, corner } = this.tool.place();
     const zoom = this.#board.scene!.getZoom();
     const [x, y] = [Math.hypot(across.x, across.y), Math.hypot(down.x, down.y)];
     const at = this.#board.toStage(corner);
     const turn = [across.x / x, across.y / x, down.x / y, down.y / y, at.x, at.y];
-    const corners = [0, before.fullWidth].flatMap((beside) =>
-      [0, before.fullHeight].map((below) =>
+    // The bar keeps to what stands still, so that its slider doesn't slip away from the pointer.
+    const still = through
+      ? this.tool.rect()
+      : { x: 0, y: 0, width: before.fullWidth, height: before.fullHeight };
+    const corners = [still.x, still.x + still.width].flatMap((beside) =>
+      [still.y, still.y + still.height].map((below) =>
         this.#board.toStage({
           x: corner.x + beside * across.x + below * down.x,
           y: corner.y + beside * across.y + below * down.y,

@@ -86,8 +86,15 @@ test('a turned and mirrored photo is cropped along its own sides', async () => {
 test('a photo in a frame is moved and sized behind it; the frame stays filled and in its place', async () => {
   const { bridge, drag, crop, tools } = await cropping({}, { left: 100, top: 100, width: 100, height: 100 });
   expect(crop()).toEqual([50, 0, 100, 100]);
+  const bar = () =>
+    page.getByRole('toolbar', { name: 'Crop', exact: true }).element().getBoundingClientRect().top;
+  const before = bar();
   drag('move', 30, 40);
   drag('se', 200, 100);
+  await vi.waitFor(() =>
+    expect(page.getByLabelText('Size of the picture in its frame').element()).toHaveProperty('value', '2'),
+  );
+  expect(bar()).toBeCloseTo(before, 0);
   await userEvent.keyboard('{Enter}');
   // Twice as large about its top left corner.
   expect([tools.name(), crop()]).toEqual([null, [10, 0, 50, 50]]);

@@ -102,7 +102,7 @@ export class MediaLibrary {
       const name = `Pasted picture.${ext}`;
       const stored = this.#platform.addAssetBytes!(id, bytes, ext, name);
       await this.#bridge.whenHere(stored, async ({ url }) => {
-        await this.#bridge.addImage(url, name, DROPPABLE[ext]!);
+        await this.#bridge.placePicture(url, name, DROPPABLE[ext]!);
         this.#say(`Pasted a ${width} × ${height} picture`);
       });
     });

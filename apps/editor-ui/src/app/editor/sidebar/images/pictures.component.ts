@@ -63,7 +63,7 @@ export class Pictures {
   protected add(picture: LibraryPicture): Promise<void> {
     const name = withExtension(labelOf(picture), picture.ext);
     return this.shelf.take(picture, 'Could not add', ({ url, mime }) =>
-      this.#bridge.addImage(url, name, mime),
+      this.#bridge.placePicture(url, name, mime),
     );
   }
 
@@ -101,7 +101,7 @@ export class Pictures {
     this.stockAdding.set(hit.id);
     await this.shelf.attempt('Could not add it', async () => {
       await this.#bridge.whenHere(stockAdd(id, hit), async ({ url, name, mime, hash }) => {
-        await this.#bridge.addImage(url, name, mime);
+        await this.#bridge.placePicture(url, name, mime);
         this.#prefs.markRecent('picture', hash);
       });
       await this.shelf.reload('Added to the page, and kept in Pictures.');

@@ -29,3 +29,16 @@ test('a picture by itself is replaced only while it is chosen', async () => {
   bridge.selectLayer('photo');
   expect(bridge.dropTarget({ x: 10, y: 10 })).toEqual({ kind: 'replace', id: 'photo' });
 });
+
+test('a new picture goes into the empty frame that is chosen, and beside a full one', async () => {
+  const { bridge, ids } = await board([frame]);
+  bridge.selectLayer('frame');
+  await bridge.placePicture(png(200, 40), 'wide', 'image/png');
+  expect(bridge.maskedBy(bridge.find('frame')!)).toBe(bridge.activeObject());
+  bridge.selectLayer('frame');
+  await bridge.placePicture(png(40, 40), 'square', 'image/png');
+  expect([ids().length, bridge.activeObject()!.clipPath]).toEqual([3, undefined]);
+  await bridge.undo();
+  await bridge.undo();
+  expect([ids(), bridge.canUndo()]).toEqual([['frame'], false]);
+});

@@ -15,6 +15,8 @@ export interface FrameDrops {
   dropTarget(point: PagePoint): DropTarget | null;
   /** One step; false when the picture has to be added to the page as any other. */
   dropInto(target: DropTarget, url: string, name: string, mime: string): Promise<boolean>;
+  /** Puts a picture into the empty frame that is chosen; without one, on the page as any other. */
+  placePicture(url: string, name: string, mime: string): Promise<void>;
 }
 
 declare module '../canvas-bridge.ts' {
@@ -65,6 +67,12 @@ const operations: FrameDrops & ThisType<CanvasBridge> = {
       this.chooseElements([there]);
       return this.replaceImage(url, mime);
     });
+  },
+  async placePicture(url, name, mime) {
+    const chosen = this.eachTarget().length === 1 ? this.activeObject() : null;
+    const frame = chosen && isFrame(chosen) && !this.maskedBy(chosen) ? chosen.id : undefined;
+    if (frame && (await this.dropInto({ kind: 'frame', id: frame }, url, name, mime))) return;
+    await this.addImage(url, name, mime);
   },
 };
 

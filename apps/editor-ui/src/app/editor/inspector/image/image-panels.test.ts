@@ -77,7 +77,6 @@ test('a photo goes into a frame, and from that into another one, each in one ste
   expect([bridge.historyMark() - start, bridge.pageElements().length]).toEqual([2, 3]);
   await click('.back');
   expect(await row('frame')).toEqual(['Heart', true]);
-  expect(find('[data-row=border] + p').textContent).toContain('Choose Frame · Heart');
   await click('[data-row=crop]');
   await expect.poll(() => find('.hint')?.textContent).toContain('fills its frame');
   expect(find('[data-ratio=square]')).toBeNull();
@@ -85,6 +84,19 @@ test('a photo goes into a frame, and from that into another one, each in one ste
   await bridge.undo();
   await bridge.undo();
   expect(bridge.pageElements().map(({ id }) => id)).toEqual(['photo', 'title']);
+});
+
+test('the border of a framed photo is that of its frame', async () => {
+  const { bridge, click, find } = await inspector(box('frame', { qtvName: 'Frame · Heart' }));
+  await bridge.maskImage('frame', 'photo');
+  await click('[data-row=border]');
+  await click('.hint + .button');
+  await click('[data-border=thick]');
+  expect(bridge.selection()).toMatchObject({ id: 'frame', effects: { stroke: { on: true } } });
+  bridge.selectLayer('photo');
+  await click('[data-row=border]');
+  await expect.poll(() => find('.hint + .button')).not.toBeNull();
+  expect(find('[data-border]')).toBeNull();
 });
 
 test('the row of the animation tells whether the page moves what has none of its own', async () => {

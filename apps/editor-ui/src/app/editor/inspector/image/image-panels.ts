@@ -3,7 +3,7 @@ import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
 import { blendNote } from '../text/text-words.ts';
 import { adjustWords, filterWords, styleWords } from './look-words.ts';
-import { borderWords, cropWords, frameBorderNote, maskWords, NONE, shadowWords } from './picture-words.ts';
+import { borderWords, cropWords, maskWords, NONE, shadowWords } from './picture-words.ts';
 
 /** What can be changed about a picture. */
 export const IMAGE_PANELS: readonly InspectorPanel[] = [
@@ -69,7 +69,6 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
     allowed: (chosen, get) => chosen.effects.stroke !== null && get(EditorPrefs).visible('effects'),
     value: (_chosen, get) => borderWords(get(CanvasBridge)),
     inUse: (_chosen, get) => borderWords(get(CanvasBridge)) !== NONE,
-    note: frameBorderNote,
     load: async () => (await import('./border/border-panel.component.ts')).BorderPanel,
   },
   {

@@ -28,9 +28,3 @@ export function maskWords({ mask }: SelectionModel): string {
   const holder = mask?.clippedTo?.name;
   return holder ? holder.replace(FRAME_NAME, '') : NONE;
 }
-
-/** Says where to put a border that a frame would cut off the picture in it. */
-export function frameBorderNote({ mask }: SelectionModel): string | null {
-  const holder = mask?.role === 'image' && mask.clippedTo?.name;
-  return holder ? `The picture's own border is cut off. Choose ${holder} in Layers to give it one.` : null;
-}

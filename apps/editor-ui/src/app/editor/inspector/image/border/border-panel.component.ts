@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { hex } from '../../../../ui/colour.ts';
+import { FocusPanel } from '../../focus-panel.ts';
 import { BorderLine } from '../../shared/border/border-line.component.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
@@ -17,6 +18,7 @@ import { BORDER_NAMES, type BorderName } from './border-names.table.ts';
 export class BorderPanel {
   protected readonly bridge = inject(CanvasBridge);
   protected readonly copy = inject(PictureCopy);
+  readonly #panels = inject(FocusPanel);
   protected readonly borders = BORDER_NAMES;
   protected readonly layers: readonly EffectPart[] = ['stroke'];
 
@@ -27,11 +29,23 @@ export class BorderPanel {
       ? undefined
       : this.bridge.selection()?.effects.strokes.find(({ enabled }) => enabled),
   );
+  /** What holds the picture, and cuts its own border off. */
+  protected readonly frame = computed(() => {
+    const mask = this.bridge.selection()?.mask;
+    return mask?.role === 'image' ? mask.clippedTo : null;
+  });
   readonly #colour = computed(() => this.band()?.color ?? '#000000');
 
   protected ringsOf({ rings }: BorderName): string {
     const colour = hex(this.#colour()) ?? '#000000';
     return rings.map((width, index) => `0 0 0 ${width}px ${index % 2 ? '#ffffff' : colour}`).join(', ');
+  }
+
+  /** Leads to the border of what holds the picture. */
+  protected toFrame(id: string): void {
+    this.bridge.selectLayer(id);
+    if (this.bridge.isText(this.bridge.activeObject()!)) this.#panels.open('text', 'effects');
+    else this.#panels.open('shape', 'border');
   }
 
   protected put({ id }: BorderName, commit = true): () => void {

@@ -5,7 +5,7 @@ import type { InspectorPanel } from '../inspector-panel.ts';
 import {
   backgroundWords,
   blendNote,
-  clippedNote,
+  colourNote,
   effectWords,
   fontFace,
   fontWords,
@@ -31,7 +31,7 @@ export const TEXT_PANELS: readonly InspectorPanel[] = [
   {
     ...{ subject: 'text', key: 'color', title: 'Colour', icon: 'palette', group: 0 },
     several: true,
-    note: clippedNote,
+    note: colourNote,
     control: async () => (await import('./controls/colour-control.component.ts')).ColourControl,
     load: async () => (await import('./colour/colour-panel.component.ts')).ColourPanel,
   },

@@ -1,7 +1,15 @@
+import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../state/bridge/board.fixture.ts';
 import { png } from '../../../state/bridge/pictures.fixture.ts';
-import { backgroundWords, blendNote, clippedNote, effectWords, spacingWords } from './text-words.ts';
+import {
+  backgroundWords,
+  blendNote,
+  clippedNote,
+  colourNote,
+  effectWords,
+  spacingWords,
+} from './text-words.ts';
 
 const chosen = async () => {
   const { bridge } = await board([
@@ -38,6 +46,13 @@ test('a line tells why a colour or an opacity isn’t what is seen', async () =>
   const { bridge, now } = await chosen();
   bridge.applyEach({ opacity: 0.5 });
   expect([clippedNote(now()), blendNote(now())]).toEqual([null, null]);
+  const text = bridge.activeObject() as IText;
+  text.enterEditing();
+  text.setSelectionStart(0);
+  text.setSelectionEnd(4);
+  bridge.setTextStyle('underline', true);
+  expect(colourNote(now())).toContain('characters 1–4 only');
+  text.exitEditing();
   bridge.setBlendMode('multiply');
   expect(blendNote(now())).toContain('Blends: 50% · Multiply.');
   await bridge.maskImage('t', 'p');

@@ -65,6 +65,15 @@ export const clippedNote = ({ masks }: SelectionModel): string | null =>
     ? `${masks.join(', ')} is clipped to this shape, so what shows on the page is usually that, not this colour.`
     : null;
 
+/** While characters are chosen in a text that is typed, these rows change nothing else. */
+const rangeNote = ({ textStyle }: SelectionModel): string | null => {
+  const range = textStyle?.range;
+  return range ? `Font, size and colour change characters ${range.start + 1}–${range.end} only.` : null;
+};
+
+/** What people should know before they give a text a font, a size or a colour. */
+export const colourNote = (chosen: SelectionModel): string | null => rangeNote(chosen) ?? clippedNote(chosen);
+
 export const blendNote = (chosen: SelectionModel): string | null =>
   chosen.blend.op !== 'source-over' || chosen.blend.download
     ? `Blends: ${blendWords(chosen)}. Change it under Transparency on the bar above the page.`

@@ -26,6 +26,16 @@ const line = box('l', {
   stroke: '#000000',
   strokeWidth: 4,
 });
+const table = box('t', {
+  ...{
+    type: 'path',
+    path: 'M0 0H90M0 30H90M0 0V30M90 0V30M0 15H90',
+    fill: null,
+    stroke: '#000000',
+    strokeWidth: 2,
+  },
+  qtvTable: { rows: 2, cols: 3 },
+});
 
 async function open(component: Type<unknown>, id: string) {
   const editor = await board([box('a', { width: 200, height: 100 }), parts, line, words('t', 'Hello')]);
@@ -38,17 +48,18 @@ async function open(component: Type<unknown>, id: string) {
 }
 
 test('each shape offers what it can take, and only that', async () => {
-  const { bridge } = await board([box('a'), parts, line]);
+  const { bridge } = await board([box('a'), parts, line, table]);
   const focus = TestBed.inject(FocusPanel);
   const offered = (...ids: string[]) => {
     bridge.selectLayers(ids);
     return INSPECTOR_PANELS.filter((panel) => focus.allowed(panel)).map(({ key }) => key);
   };
-  const looks = ['styles', 'border', 'effects', 'corners', 'line'];
-  expect(['a', 'g', 'l'].map((id) => offered(id).filter((key) => looks.includes(key)))).toEqual([
+  const looks = ['styles', 'border', 'effects', 'corners', 'line', 'table'];
+  expect(['a', 'g', 'l', 't'].map((id) => offered(id).filter((key) => looks.includes(key)))).toEqual([
     ['styles', 'border', 'effects', 'corners'],
     ['border'],
     ['line'],
+    ['table'],
   ]);
   bridge.selectLayers(['a', 'l']);
   bridge.group();

@@ -81,9 +81,15 @@ export const SHAPE_PANELS: readonly InspectorPanel[] = [
   },
   {
     ...{ subject: 'shape', key: 'line', title: 'Line', icon: 'line', group: 0 },
-    allowed: ({ line }) => !!line,
+    allowed: ({ line, table }) => !!line && !table,
     value: lineWords,
     inUse: ({ line }) => line?.style !== 'solid',
+    load: async () => (await import('./line/line-panel.component.ts')).LinePanel,
+  },
+  {
+    ...{ subject: 'shape', key: 'table', title: 'Table', icon: 'table', group: 0 },
+    allowed: ({ table }) => !!table,
+    value: lineWords,
     load: async () => (await import('./line/line-panel.component.ts')).LinePanel,
   },
   {

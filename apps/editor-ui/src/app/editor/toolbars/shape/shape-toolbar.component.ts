@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { ShortcutService } from '../../../shortcuts/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { ChosenColourPop } from '../../inspector/shared/colour/chosen-colour-pop.component.ts';
@@ -50,7 +51,13 @@ import { ShapeMore } from './shape-more.component.ts';
       [pictured]="true"
     />
     @if (isGroup()) {
-      <button type="button" class="word" data-tb="ungroup" [title]="ungroupTitle" (click)="bridge.ungroup()">
+      <button
+        type="button"
+        class="word"
+        data-tb="ungroup"
+        [title]="ungroupTitle()"
+        (click)="bridge.ungroup()"
+      >
         <pellu-icon name="ungroup" />
         <span class="name">Ungroup</span>
       </button>
@@ -61,6 +68,7 @@ import { ShapeMore } from './shape-more.component.ts';
   styleUrl: '../shared/bar.css',
 })
 export class ShapeToolbar {
+  readonly #keys = inject(ShortcutService);
   protected readonly bridge = inject(CanvasBridge);
   protected readonly colour = inject(ShapeColour);
   protected readonly colours = signal(false);
@@ -69,7 +77,10 @@ export class ShapeToolbar {
     { key: 'border', title: 'Border: its line, thickness and colour' },
     { key: 'shadow', title: 'Shadow' },
     { key: 'line', title: 'Line: its thickness and dashes' },
+    { key: 'table', title: 'Table: its rows, columns and lines' },
   ];
   protected readonly isGroup = computed(() => this.bridge.selection()?.qtvType === 'group');
-  protected readonly ungroupTitle = 'Ungroup: each part on its own again';
+  protected readonly ungroupTitle = computed(
+    () => `Ungroup: each part on its own again (${this.#keys.keysFor('ungroup')})`,
+  );
 }

@@ -22,4 +22,8 @@ export const PAGE_PANELS: readonly InspectorPanel[] = [
     ...{ subject: 'page', key: 'motion', title: 'Motion', icon: 'motion', group: 3 },
     load: async () => (await import('./page-motion.component.ts')).PageMotion,
   },
+  {
+    ...{ subject: 'page', key: 'sound', title: 'Soundtrack', icon: 'audio', group: 3 },
+    load: async () => (await import('./page-sound.component.ts')).PageSound,
+  },
 ];

@@ -1,4 +1,5 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject } from '@angular/core';
+import { ShortcutService } from '../../shortcuts/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { LazyScreen } from '../../ui/lazy-screen.component.ts';
@@ -20,6 +21,7 @@ const NAMES = { page: 'Page', text: 'Text', image: 'Image', shape: 'Shape' };
 })
 export class Inspector {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly keys = inject(ShortcutService);
   protected readonly focus = inject(FocusPanel);
   protected readonly subject = computed(() => subjectOf(this.bridge.selection()));
   protected readonly name = computed(() => {

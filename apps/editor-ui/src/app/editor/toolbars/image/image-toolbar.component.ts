@@ -1,4 +1,5 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
+import { AddTools } from '../../../state/asked-dialogs.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { PanelButton } from '../shared/panel-button.component.ts';
@@ -34,12 +35,27 @@ import { ImageMore } from './image-more.component.ts';
     </button>
     <pellu-transparency-button />
     <i class="rule"></i>
+    @if (isMockup()) {
+      <button
+        type="button"
+        class="word"
+        data-tb="all-pages"
+        title="See all pages of the design"
+        (click)="tools.pagesOpen.set(true)"
+      >
+        <pellu-icon name="grid" />
+        <span class="name">All pages</span>
+      </button>
+      <i class="rule"></i>
+    }
     <pellu-image-more />
   `,
   styleUrl: '../shared/bar.css',
 })
 export class ImageToolbar {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly tools = inject(AddTools);
+  protected readonly isMockup = computed(() => !!this.bridge.selection()?.mockup);
   protected readonly panels = [
     { key: 'filters', word: 'Filters', title: 'Filters: moods for the whole picture' },
     { key: 'adjust', word: 'Adjust', title: 'Adjust: light and colour' },

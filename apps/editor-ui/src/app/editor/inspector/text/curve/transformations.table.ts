@@ -113,6 +113,7 @@ const pathShape = (
   controls: readonly TransformationControl[] = [],
 ): Transformation => ({
   ...words,
+  handle: true,
   controls: [...controls, ...ALONG_THE_PATH],
   active: ({ path }) => path?.on === true && path.shape === shape,
   async enable(bridge) {
@@ -143,8 +144,12 @@ export const TRANSFORMATIONS: readonly Transformation[] = [
   pathShape({ id: 'circle', label: 'Circle', hint: 'Set the text around a circle' }, 'circle', [
     pathNumber('radius', 'Circle size', { min: 1, max: 100, usual: 20, unit: '%' }),
   ]),
-  curvedShape({ id: 'angle', label: 'Angle', hint: 'Letters turned along a shallow arc' }, 'arc'),
-  curvedShape({ id: 'arch', label: 'Arch', hint: 'Bend the line into an arch' }, 'curved'),
+  curvedShape({ id: 'angle', label: 'Angle', hint: 'Letters turned along a shallow arc' }, 'arc', {
+    handle: true,
+  }),
+  curvedShape({ id: 'arch', label: 'Arch', hint: 'Bend the line into an arch' }, 'curved', {
+    handle: true,
+  }),
   curvedShape({ id: 'rise', label: 'Rise', hint: 'Letters growing from small to large' }, 'smallToLarge'),
   pathShape({ id: 'wave', label: 'Wave', hint: 'Run the text along a wave' }, 'wave', [
     pathNumber('waveHeight', 'Wave height', { min: -100, max: 100, usual: 10, unit: '%' }),

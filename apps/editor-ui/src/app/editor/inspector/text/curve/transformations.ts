@@ -26,6 +26,8 @@ export interface Transformation {
   hint: string;
   /** Known on texts that have it, but no longer offered. */
   legacy?: true;
+  /** A handle on the page shapes it too. */
+  handle?: true;
   controls: readonly TransformationControl[];
   active(text: Bent): boolean;
   /** Takes back what can be changed about it on the page only. */

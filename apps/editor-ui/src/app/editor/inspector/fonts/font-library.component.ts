@@ -98,14 +98,16 @@ export class FontLibrary {
     else this.#bridge.endTryOuts();
   }
 
-  /** Gives the texts a font, unless others have been chosen when its file comes. */
+  /** Gives the texts a font, or adds one in it where none is chosen, unless others have been chosen when its file comes. */
   protected async choose(family: string): Promise<void> {
     const texts = this.#texts();
     this.fonts.note.set('');
     await this.#bridge.whenHere(this.#registry.usable(family), (isUsable) => {
       if (texts !== this.#texts()) return;
       if (!isUsable) return this.fonts.note.set('That font could not be loaded.');
-      this.#bridge.setTextStyle('fontFamily', this.#stackWith(family));
+      if (this.#bridge.selection()?.textStyle)
+        this.#bridge.setTextStyle('fontFamily', this.#stackWith(family));
+      else void this.#bridge.addText('New text', family);
       this.#prefs.markRecent('font', family);
       this.#focus.back();
     });

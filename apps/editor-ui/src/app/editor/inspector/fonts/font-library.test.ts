@@ -57,3 +57,13 @@ test('the font that is chosen stays, as one step, and comes first next time', as
   await bridge.undo();
   expect([await shown(), bridge.canUndo()]).toEqual(['sans-serif', false]);
 });
+
+test('without a chosen text, a font comes with a new one, which then takes others', async () => {
+  const { bridge, row, ids } = await show();
+  bridge.deselect();
+  await userEvent.click(row('serif'));
+  await vi.waitFor(() => expect(bridge.selection()?.textStyle?.fontFamily).toBe('serif'));
+  await userEvent.click(row('monospace'));
+  await vi.waitFor(() => expect(bridge.selection()?.textStyle?.fontFamily).toBe('monospace'));
+  expect(ids()).toHaveLength(3);
+});

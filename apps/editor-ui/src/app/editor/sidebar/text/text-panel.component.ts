@@ -4,6 +4,7 @@ import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
 import { Icon } from '../../../ui/icon.component.ts';
+import { LazyScreen } from '../../../ui/lazy-screen.component.ts';
 import { TEMPLATE_LIBRARY, type TemplateCard } from '../../../ui/template-card.component.ts';
 import { AddText } from './add-text.ts';
 import { MyTemplateDialog } from './my-template-dialog.component.ts';
@@ -12,10 +13,15 @@ import { TemplateStrip } from './template-strip.component.ts';
 import { BASIC_TEXTS, TYPOGRAPHY_STYLES } from './text-presets.table.ts';
 import { TextTemplates } from './text-templates.ts';
 
+const TABS = [
+  { view: 'templates', label: 'Templates' },
+  { view: 'fonts', label: 'Fonts' },
+] as const;
+
 /** Texts for the page: plain ones, a typography for them, and whole pieces of lettering. */
 @Component({
   selector: 'pellu-text',
-  imports: [FindBar, Icon, MyTemplateDialog, TemplateGroupView, TemplateStrip],
+  imports: [FindBar, Icon, LazyScreen, MyTemplateDialog, TemplateGroupView, TemplateStrip],
   providers: [{ provide: TEMPLATE_LIBRARY, useExisting: TextTemplates }],
   templateUrl: './text-panel.component.html',
   styleUrl: './text-panel.component.css',
@@ -27,6 +33,10 @@ export class TextPanel {
   protected readonly library = inject(TextTemplates);
   protected readonly basics = BASIC_TEXTS;
   protected readonly typos = TYPOGRAPHY_STYLES;
+  protected readonly tabs = TABS;
+  protected readonly view = signal<(typeof TABS)[number]['view']>('templates');
+  protected readonly fonts = async () =>
+    (await import('../../inspector/fonts/font-library.component.ts')).FontLibrary;
   protected readonly query = signal('');
   protected readonly open = signal<TemplateGroup | null>(null);
   protected readonly faceOf = this.#texts.faceOf;

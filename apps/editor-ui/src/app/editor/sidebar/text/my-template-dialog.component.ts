@@ -14,6 +14,13 @@ import { TextTemplates } from './text-templates.ts';
         Name
         <input #field pelluFocusHere maxlength="80" [value]="start" (keydown.enter)="finish(field.value)" />
       </label>
+      <p class="muted">
+        {{
+          renames()
+            ? 'Only the name changes.'
+            : 'Keeps the selected text and shapes, with their fonts and colours, in My templates in the Text tab.'
+        }}
+      </p>
       @if (trouble()) {
         <p class="trouble" role="alert">{{ trouble() }}</p>
       }

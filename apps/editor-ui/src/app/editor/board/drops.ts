@@ -99,10 +99,10 @@ export class Drops {
     const designId = store.document()?.id;
     if (!designId || !platform.usePicture) return;
     const { hash, name, ext } = JSON.parse(dragged) as Record<'hash' | 'name' | 'ext', string>;
-    await this.#bridge.whenHere(platform.usePicture(designId, hash), ({ url, mime }) =>
-      this.#place({ url, name: `${name}.${ext}`, mime }, point, true),
-    );
-    this.#prefs.markRecent('picture', hash);
+    await this.#bridge.whenHere(platform.usePicture(designId, hash), async ({ url, mime }) => {
+      await this.#place({ url, name: `${name}.${ext}`, mime }, point, true);
+      this.#prefs.markRecent(mime.startsWith('video/') ? 'clip' : 'picture', hash);
+    });
   }
 
   /** Stores and places files one after the other, on the page that they were dropped on. */

@@ -1,10 +1,12 @@
-import { Component, inject, output, signal } from '@angular/core';
+import { Component, computed, inject, output, signal } from '@angular/core';
 import { FavouriteStar } from '../../../files/index.ts';
 import { SHAPE_DRAG_TYPE } from '../../../state/drag-kinds.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { RenameField } from '../../../ui/rename-field.component.ts';
 import { MyElements } from './my-elements.ts';
 
+/** How many stand above the other drawings, until all are asked for. */
+const FEW = 5;
 const DISARM_MS = 4000;
 
 /** The pieces that the person keeps. */
@@ -12,9 +14,16 @@ const DISARM_MS = 4000;
   selector: 'pellu-my-elements',
   imports: [FavouriteStar, Icon, RenameField],
   template: `
-    <header><h4>My elements</h4></header>
+    <header>
+      <h4>My elements</h4>
+      @if (mine.cards().length > few) {
+        <button type="button" class="all" [attr.aria-expanded]="isOpen()" (click)="isOpen.set(!isOpen())">
+          {{ isOpen() ? 'Show fewer' : 'Show all ' + mine.cards().length }}
+        </button>
+      }
+    </header>
     <ul>
-      @for (card of mine.cards(); track card.id) {
+      @for (card of shown(); track card.id) {
         <li>
           @if (naming() === card.id) {
             <pellu-rename-field [value]="card.name" (done)="rename(card.id, $event)" />
@@ -112,6 +121,9 @@ const DISARM_MS = 4000;
 export class MyElementsSection {
   protected readonly mine = inject(MyElements);
   readonly pick = output<string>();
+  protected readonly few = FEW;
+  protected readonly isOpen = signal(false);
+  protected readonly shown = computed(() => this.mine.cards().slice(0, this.isOpen() ? undefined : FEW));
   protected readonly dragKind = SHAPE_DRAG_TYPE;
   protected readonly naming = signal<string | null>(null);
   protected readonly armed = signal<string | null>(null);

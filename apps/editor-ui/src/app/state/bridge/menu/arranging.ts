@@ -70,6 +70,11 @@ const canLock = (get: Services): boolean => {
   return !!first && !first.locked && !get(CanvasBridge).isEditingText();
 };
 
+const isShown = (get: Services): boolean => {
+  const chosen = get(CanvasBridge).eachTarget();
+  return !chosen.length || chosen.some(({ visible }) => visible);
+};
+
 export const LOCKING: readonly MenuRow[] = [
   {
     id: 'lock',
@@ -79,12 +84,7 @@ export const LOCKING: readonly MenuRow[] = [
   },
   {
     id: 'hide',
-    label: (get) =>
-      get(CanvasBridge)
-        .eachTarget()
-        .some(({ visible }) => visible)
-        ? 'Hide'
-        : 'Show',
+    label: (get) => (isShown(get) ? 'Hide' : 'Show'),
     can: hasChoice,
     run: (get) => get(CanvasBridge).toggleSelectedVisible(),
   },

@@ -52,7 +52,7 @@ export class ExportRun {
       if (!written) return;
       const { files } = written;
       const report = formatOf(request.format)?.report?.(written, request, unitOf(design));
-      this.#tell(report ?? { files, what: `${counted(files.length, 'file')}.` });
+      this.tell(report ?? { files, what: `${counted(files.length, 'file')}.` });
     } catch (failure) {
       this.#state.exportTrouble.set({
         headline: 'The design was not exported.',
@@ -67,7 +67,8 @@ export class ExportRun {
     this.#report.set(null);
   }
 
-  #tell(report: ExportReport): void {
+  /** Says what was written, and where. */
+  tell(report: ExportReport): void {
     this.#report.set(report);
     this.#state.exported.set(report.files[0]!);
     this.#state.exportTrouble.set(report.trouble ?? null);

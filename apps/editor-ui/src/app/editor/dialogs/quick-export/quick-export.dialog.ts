@@ -1,5 +1,6 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
+import { ExportRun } from '../../../export/index.ts';
 import { ContextQuestions } from '../../../state/asked-dialogs.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { counted } from '../../../ui/counted.ts';
@@ -39,6 +40,7 @@ const SCALES = [1, 2, 3, 4];
 export class QuickExport {
   readonly #questions = inject(ContextQuestions);
   readonly #bridge = inject(CanvasBridge);
+  readonly #exports = inject(ExportRun);
   protected readonly formats = FORMATS;
   protected readonly scales = SCALES;
   protected readonly format = signal<PictureFormat>('png');
@@ -84,8 +86,9 @@ export class QuickExport {
       const [format, name] = [this.format(), this.what];
       const bytes = await picture?.file(format, this.scale());
       if (!bytes || this.#isClosed) return;
-      await exportObject(id, { format, bytes, name });
+      const written = await exportObject(id, { format, bytes, name });
       this.done();
+      if (written) this.#exports.tell({ files: [written.file], what: `${this.sizeText()}.` });
     } catch (failure) {
       this.error.set(`Could not export: ${ipcMessage(failure)}`);
     } finally {

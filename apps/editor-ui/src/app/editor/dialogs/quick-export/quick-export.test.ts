@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { DrawnPicture } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { page as screen } from 'vitest/browser';
+import { ExportRun } from '../../../export/index.ts';
 import { board, box } from '../../../state/bridge/board.fixture.ts';
 import { ContextActions } from '../../../state/bridge/context-actions.ts';
 import { EditorDialogs } from '../dialogs.component.ts';
@@ -17,7 +18,8 @@ async function exported(id: string, ...choices: string[]) {
     box('round', { left: 20, top: 30, ...CIRCLE }),
     box('shadowed', { left: 20, top: 30, shadow: SHADOW }),
   ]);
-  const exportObject = vi.fn(async (_id: string, _picture: DrawnPicture) => null);
+  const written = { file: '/home/me/one.png', outDir: '/home/me', bytes: 9, format: 'png' } as const;
+  const exportObject = vi.fn(async (_id: string, _picture: DrawnPicture) => written);
   Object.assign(bridge.platform, { exportObject });
   const fixture = TestBed.createComponent(EditorDialogs);
   fixture.autoDetectChanges();
@@ -28,6 +30,7 @@ async function exported(id: string, ...choices: string[]) {
   for (const name of choices) await sheet.getByRole('button', { name }).click();
   await sheet.getByRole('button', { name: 'Export' }).click();
   await expect.element(sheet).not.toBeInTheDocument();
+  expect(TestBed.inject(ExportRun).done()?.files).toEqual([written.file]);
   const { bytes, ...asked } = exportObject.mock.calls[0]![1];
   const picture = await createImageBitmap(new Blob([bytes as Uint8Array<ArrayBuffer>]));
   const context = new OffscreenCanvas(picture.width, picture.height).getContext('2d')!;

@@ -23,6 +23,7 @@ import { LazyScreen } from '../../../ui/lazy-screen.component.ts';
 
 const TABS = [
   { view: 'pictures', label: 'Pictures' },
+  { view: 'frames', label: 'Frames' },
   { view: 'layouts', label: 'Layouts' },
   { view: 'stock', label: 'Pixabay' },
 ] as const;
@@ -51,6 +52,8 @@ export class Pictures {
   /** The id of the stock picture that is being added. */
   protected readonly stockAdding = signal<number | null>(null);
   protected readonly tabs = TABS.filter(({ view }) => view !== 'stock' || this.#platform.stockSearch);
+  protected readonly frames = async () =>
+    (await import('../../inspector/image/frame/frame-tiles.component.ts')).FrameTiles;
   protected readonly layouts = async () => (await import('../apps/collage/layouts.component.ts')).Layouts;
   protected readonly canUpload = Boolean(this.#platform.addImages);
   protected readonly canReplace = computed(() => {

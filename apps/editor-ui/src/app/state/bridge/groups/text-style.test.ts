@@ -57,6 +57,12 @@ test('while a text is typed, a style goes to the chosen letters', async () => {
   bridge.setTextStyle('fontWeight', 'bold');
   expect(bridge.selection()!.textStyle).toMatchObject({ bold: true, range: { start: 1, end: 3 } });
   expect([text.fontWeight, Object.keys(text.styles[0]!)]).toEqual(['normal', ['1', '2']]);
+  text.setSelectionEnd(5);
+  text.setSelectionStart(3);
+  await Promise.resolve();
+  expect(bridge.selection()!.textStyle).toMatchObject({ bold: false, range: { start: 3, end: 5 } });
+  text.exitEditing();
+  expect(bridge.selection()!.textStyle!.range).toBeNull();
 });
 
 test('a font that is tried is never stored, and choosing it keeps it', async () => {

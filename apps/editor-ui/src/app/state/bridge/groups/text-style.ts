@@ -161,8 +161,22 @@ function mergeStyles(model: SelectionModel, members: readonly SceneObject[]): vo
   ];
 }
 
+/** The panels show the style of the characters that are chosen while a text is typed. */
+function followRange(bridge: CanvasBridge, text: IText): void {
+  const [shown, now] = [bridge.selection()?.textStyle?.range, rangeOf(text)];
+  const isShown = shown?.start === now?.start && shown?.end === now?.end;
+  if (!isShown && text === bridge.activeObject()) bridge.readChoice();
+}
+
 export const textStyling: BridgeGroup = {
-  install: (bridge) => Object.assign(bridge, operations),
+  install: (bridge) => {
+    Object.assign(bridge, operations);
+    bridge.onAttach((canvas) => {
+      // Some ways to choose characters tell of it before they do it.
+      canvas.on('text:selection:changed', ({ target }) => queueMicrotask(() => followRange(bridge, target)));
+      canvas.on('text:editing:exited', ({ target }) => followRange(bridge, target));
+    });
+  },
   read: (_bridge, element) => ({ textStyle: readTextStyle(element) }),
   merge: (_bridge, model, members) => mergeStyles(model, members),
 };

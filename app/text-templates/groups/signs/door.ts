@@ -121,8 +121,28 @@ export const hanging = look(drawHanging, [
   ],
   [
     'For Sale',
-    ['shop', 'home', 'sale'],
+    ['real estate', 'shop', 'home', 'sale'],
     { main: 'For sale', sub: 'ask the man in the hat', fonts: ['bevan', 'special-elite'], ground: '#9a2f1c' },
+  ],
+  [
+    'Reserved Hanging',
+    ['reserved', 'food'],
+    {
+      main: 'Reserved',
+      sub: 'for people with cake',
+      fonts: ['abril-fatface', 'caveat-700'],
+      ground: '#7a2436',
+    },
+  ],
+  [
+    'New Nest Hanging',
+    ['housewarming', 'home'],
+    {
+      main: 'New nest',
+      sub: 'housewarming, this way',
+      fonts: ['caprasimo', 'patrick-hand'],
+      ground: '#2f6f62',
+    },
   ],
 ]);
 
@@ -200,6 +220,30 @@ export const plaque = look(drawPlaque, [
       fonts: ['bodoni-500', 'tenor-sans'],
       ground: '#e8eaec',
       ink: '#1f3b70',
+    },
+  ],
+  [
+    'Reserved Plaque',
+    ['reserved', 'sign'],
+    {
+      main: 'RESERVED',
+      sub: 'FOR THE EARLY BIRD',
+      fonts: ['cinzel-500', 'lato'],
+      ground: '#1f2f4f',
+      ink: '#f0dfb0',
+      screw: '#c9a95c',
+    },
+  ],
+  [
+    'No Parking Plaque',
+    ['no parking', 'sign'],
+    {
+      main: 'No parking',
+      sub: 'NOT EVEN FOR A MINUTE',
+      fonts: ['roboto-slab-700', 'barlow-condensed-600'],
+      ground: '#f6c637',
+      ink: '#1d2026',
+      screw: '#1d2026',
     },
   ],
 ]);
@@ -311,7 +355,7 @@ export const chalk = look(drawChalk, [
   ],
   [
     'Bake Sale Board',
-    ['fundraiser', 'bakery', 'school'],
+    ['bake sale', 'fundraiser', 'bakery', 'school'],
     {
       top: 'for the new school roof',
       main: 'Bake Sale',
@@ -327,6 +371,21 @@ export const chalk = look(drawChalk, [
       main: 'Grandpa',
       sub: 'eighty and counting',
       fonts: ['kaushan-script', 'indie-flower'],
+    },
+  ],
+  [
+    'Reserved Board',
+    ['reserved', 'drinks'],
+    { top: 'this table is', main: 'Reserved', sub: 'for the quiz team', fonts: ['pacifico', 'indie-flower'] },
+  ],
+  [
+    'Wifi Board',
+    ['wifi', 'coffee'],
+    {
+      top: 'the wifi password is',
+      main: 'onemorecake',
+      sub: 'all one word',
+      fonts: ['fredoka-600', 'patrick-hand'],
     },
   ],
 ]);
@@ -435,7 +494,7 @@ export const notice = look(drawNotice, [
   ],
   [
     'Wifi Notice',
-    ['sign', 'coffee', 'wi-fi password'],
+    ['wifi', 'sign', 'coffee'],
     {
       head: 'WIFI',
       body: 'Network: Corner Table. Password: onemorebiscuit',
@@ -445,12 +504,32 @@ export const notice = look(drawNotice, [
   ],
   [
     'Missing Cat',
-    ['pets', 'missing lost'],
+    ['lost pet', 'pets'],
     {
       head: 'MISSING',
       body: 'Grey cat, answers to dinner. Please ring 12 Mill Lane.',
       fonts: ['alfa-slab-one', 'special-elite'],
       color: '#ef7a1a',
+    },
+  ],
+  [
+    'Lost Dog Notice',
+    ['lost pet', 'pets'],
+    {
+      head: 'LOST DOG',
+      body: 'Brown terrier, green collar, loves buses. Please ring 555 0121.',
+      fonts: ['bowlby-one', 'nunito-700'],
+      color: '#8a2f8c',
+    },
+  ],
+  [
+    'Parking Notice',
+    ['no parking', 'warning'],
+    {
+      head: 'NO PARKING',
+      body: 'Keep this gate clear. Fire engines are wider than you think.',
+      fonts: ['league-spartan-800', 'dm-sans-700'],
+      color: '#1d2026',
     },
   ],
 ]);

@@ -68,6 +68,16 @@ export const street = look(drawStreet, [
       ground: NAVY,
     },
   ],
+  [
+    'Driveway Street',
+    ['no parking', 'home'],
+    {
+      main: 'NO PARKING',
+      sub: 'THIS IS A DRIVEWAY',
+      fonts: ['bebas-neue', 'barlow-condensed-600'],
+      ground: '#b3262b',
+    },
+  ],
 ]);
 
 /** Yellow and on its point: look out. */
@@ -95,6 +105,11 @@ export const warning = look(drawWarning, [
     { main: 'WITCH\nCROSSING', font: 'staatliches', ground: '#ff9a3d' },
   ],
   ['Kids Parking', ['sign', 'kids'], { main: 'STROLLER\nPARKING', font: 'dm-sans-700', ground: '#8fd0f5' }],
+  [
+    'No Parking Diamond',
+    ['no parking', 'warning'],
+    { main: 'NO\nPARKING', font: 'oswald-700', ground: '#ff8a5c' },
+  ],
 ]);
 
 /** A round sign with a thick ring. */
@@ -145,12 +160,12 @@ export const roundSign = look(drawRound, [
   ],
   [
     'Free Wifi',
-    ['sign', 'coffee', 'free'],
+    ['wifi', 'sign', 'coffee', 'free'],
     { main: 'WIFI', sub: 'FREE, LIKE AIR', fonts: ['righteous', 'league-spartan-800'], ring: '#1f5fbf' },
   ],
   [
     'No Parking',
-    ['sign', 'warning'],
+    ['no parking', 'sign', 'warning'],
     { main: 'NO', sub: 'PARKING, SORRY', fonts: ['bowlby-one', 'oswald-400'], ring: '#c8272c' },
   ],
 ]);
@@ -264,4 +279,9 @@ export const tape = look(drawTape, [
   ['Do Not Cross', ['warning', 'sign'], { main: 'WET PAINT', font: 'staatliches' }],
   ['Genius Tape', ['kids', 'funny'], { main: 'HOMEWORK ZONE', font: 'anton', ground: '#ff9a3d' }],
   ['Party Tape', ['party', 'sign'], { main: 'PARTY THIS WAY', font: 'bowlby-one', ground: '#ff9ec4' }],
+  [
+    'No Parking Tape',
+    ['no parking', 'warning'],
+    { main: 'NO PARKING', font: 'russo-one', ground: '#ff7a66' },
+  ],
 ]);

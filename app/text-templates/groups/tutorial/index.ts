@@ -1,5 +1,6 @@
 import type { GroupOfLooks } from '../../group.ts';
 import { classics } from './classics.ts';
+import { neighbours } from './neighbours.ts';
 import { occasions } from './occasions.ts';
 
 const group: GroupOfLooks = {
@@ -16,7 +17,7 @@ const group: GroupOfLooks = {
     { id: 'neon-light', name: 'Neon & Light Effects' },
     { id: 'artistic-image', name: 'Artistic & Image Typography' },
   ],
-  looks: [...classics, ...occasions],
+  looks: [...classics, ...occasions, ...neighbours],
 };
 
 export default group;

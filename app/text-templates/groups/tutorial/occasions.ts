@@ -19,11 +19,8 @@ import {
   vrule,
   vstack,
 } from '../../dsl/index.ts';
-import { look, type TemplateOptions } from '../../group.ts';
-import type { Use } from '../../tags.table.ts';
+import { HEIGHT, MIDDLE, one, WIDTH } from './one.ts';
 import { at, centred, page } from './page.ts';
-
-const [WIDTH, HEIGHT, MIDDLE] = [1080, 1350, 540];
 
 /** Small things strewn over a page. */
 const strewn = (
@@ -743,14 +740,6 @@ function fourthOfJuly(): Block {
   ]);
 }
 
-const one = (
-  topic: string,
-  draw: () => Block,
-  name: string,
-  tags: [Use, ...string[]],
-  options: TemplateOptions = {},
-) => look(draw, [[name, [...tags, 'poster'], null, { fills: true, topic, ...options }]]);
-
 export const occasions = [
   one('modern-minimalist', summerSale, 'Summer Sale Poster', ['sale', 'summer', '50% off']),
   one('retro-vintage', longWeekend, 'Long Weekend Poster', ['summer', 'travel']),
@@ -770,7 +759,7 @@ export const occasions = [
   one('creative-typography', liveMusic, 'Live Music Poster', ['music', 'party']),
   one('artistic-image', babyShower, 'Baby Shower Poster', ['baby', 'invitation']),
   one('retro-vintage', christmasMarket, 'Christmas Market Poster', ['christmas', 'shop']),
-  one('creative-typography', yardSale, 'Yard Sale Poster', ['sale', 'home']),
+  one('creative-typography', yardSale, 'Yard Sale Poster', ['yard sale', 'sale', 'home']),
   one('artistic-image', bookSwap, 'Book Swap Poster', ['school', 'free']),
   one('creative-typography', nowHiring, 'Now Hiring Poster', ['hiring', 'shop']),
   one('retro-vintage', backyardBarbecue, 'Backyard Barbecue Poster', ['food', 'summer', 'bbq']),

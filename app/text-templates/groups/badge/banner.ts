@@ -240,4 +240,40 @@ export const banner = look(draw, [
       ribbon: '#111111',
     },
   ],
+  [
+    'Banner Bachelorette',
+    ['bachelorette', 'travel'],
+    {
+      top: 'TEAM BRIDE',
+      main: 'Bachelorette',
+      bottom: 'ON TOUR',
+      fonts: ['satisfy', 'montserrat-600'],
+      ink: '#5d2b63',
+      ribbon: '#c43c86',
+    },
+  ],
+  [
+    'Banner Housewarming',
+    ['housewarming', 'party'],
+    {
+      top: 'NEW KEYS',
+      main: 'Housewarming',
+      bottom: 'OLD FRIENDS',
+      fonts: ['lobster', 'poppins-500'],
+      ink: '#24505c',
+      ribbon: '#c9572f',
+    },
+  ],
+  [
+    'Banner For Sale',
+    ['real estate', 'home'],
+    {
+      top: 'THIS HOUSE',
+      main: 'For Sale',
+      bottom: 'BY OWNER',
+      fonts: ['bevan', 'oswald-400'],
+      ink: '#1f3b56',
+      ribbon: '#a8322a',
+    },
+  ],
 ]);

@@ -251,4 +251,29 @@ export const seal = look(draw, [
       points: 32,
     },
   ],
+  [
+    'Seal Diwali',
+    ['diwali', 'food'],
+    {
+      top: 'HAPPY',
+      main: 'Diwali',
+      bottom: 'SWEETS INSIDE',
+      fonts: ['caprasimo', 'jost-600'],
+      ground: '#b83a17',
+      ink: '#ffe9b0',
+      points: 28,
+    },
+  ],
+  [
+    'Seal Bake Sale',
+    ['bake sale', 'bakery'],
+    {
+      top: 'BAKE SALE',
+      main: 'Yum!',
+      bottom: 'ALL FOR THE LIBRARY',
+      fonts: ['chango', 'dm-sans-700'],
+      ground: '#a83c62',
+      points: 20,
+    },
+  ],
 ]);

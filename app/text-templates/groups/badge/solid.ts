@@ -283,4 +283,27 @@ export const solid = look(draw, [
       size: 52,
     },
   ],
+  [
+    'Solid Cyber Monday',
+    ['cyber monday', 'sale'],
+    {
+      top: 'FREE SHIPPING ALL DAY',
+      main: 'CYBER\nMONDAY',
+      bottom: 'NO QUEUE, NO COAT',
+      fonts: ['russo-one', 'jost-600'],
+      ground: '#0b7285',
+      ink: '#e9fff8',
+    },
+  ],
+  [
+    'Solid Car Wash',
+    ['fundraiser', 'school'],
+    {
+      top: 'BAND FUNDRAISER',
+      main: 'Car wash',
+      bottom: 'TEN DOLLARS A CAR',
+      fonts: ['lilita-one', 'dm-sans-700'],
+      ground: '#2166c2',
+    },
+  ],
 ]);

@@ -46,4 +46,9 @@ export const hazard = look(draw, [
       ground: '#ff8a1f',
     },
   ],
+  [
+    'Hazard No Parking',
+    ['no parking', 'warning'],
+    { main: 'NO PARKING', sub: 'GARAGE IN USE DAY AND NIGHT', fonts: ['bebas-neue', 'barlow-condensed-600'] },
+  ],
 ]);

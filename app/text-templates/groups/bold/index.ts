@@ -12,12 +12,28 @@ import { slapped } from './slapped.ts';
 import { statement } from './statement.ts';
 import { towers } from './towers.ts';
 import { wall } from './wall.ts';
+import { window } from './window.ts';
 
 const group: GroupOfLooks = {
   id: 'bold',
   name: 'Bold & Impact',
   description: 'Heavy, high-contrast type that grabs attention.',
-  looks: [slab, deal, wall, blast, slapped, halves, burst, shout, disc, towers, hazard, edge, statement],
+  looks: [
+    slab,
+    deal,
+    wall,
+    window,
+    blast,
+    slapped,
+    halves,
+    burst,
+    shout,
+    disc,
+    towers,
+    hazard,
+    edge,
+    statement,
+  ],
 };
 
 export default group;

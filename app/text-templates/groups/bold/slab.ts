@@ -153,4 +153,48 @@ export const slab = look(draw, [
       ink: '#0c5a33',
     },
   ],
+  [
+    'Cyber Monday Slab',
+    ['cyber monday', 'sale'],
+    { lines: ['CYBER', 'MONDAY', 'ENDS AT 11:59'], font: 'russo-one', ground: '#4a1fe0', accent: '#4dffd2' },
+  ],
+  [
+    'Diwali Slab',
+    ['diwali', 'sale'],
+    { lines: ['DIWALI', 'GIFTS', 'FROM $10'], font: 'bowlby-one', ground: '#b01657', accent: '#ffc83d' },
+  ],
+  [
+    'Bachelorette Slab',
+    ['bachelorette', 'party'],
+    {
+      lines: ['LAST FLING', 'BEFORE', 'THE RING'],
+      font: 'staatliches',
+      ground: '#ff5fa8',
+      ink: '#3a0b3f',
+      accent: '#ffffff',
+      radius: 70,
+    },
+  ],
+  [
+    'Just Listed Slab',
+    ['real estate', 'new'],
+    {
+      lines: ['JUST', 'LISTED', 'SEE IT FIRST'],
+      font: 'oswald-700',
+      ground: '#f2efe8',
+      ink: '#16323f',
+      accent: '#d2552d',
+    },
+  ],
+  [
+    'No Parking Slab',
+    ['no parking', 'sign'],
+    {
+      lines: ['NO', 'PARKING', 'CARS WILL BE TOWED'],
+      font: 'archivo-black',
+      ground: '#ffffff',
+      ink: '#c8272c',
+      accent: '#1d2026',
+    },
+  ],
 ]);

@@ -1,5 +1,6 @@
 import type { GroupOfLooks } from '../../group.ts';
 import { bracketed, confetti, cornered, halo, sparkly, starred, sunny, tiled } from './around.ts';
+import { lamps, ring } from './lamps.ts';
 import { chained, divider, dotted, dottedLine, marked, ribbon } from './lines.ts';
 
 const group: GroupOfLooks = {
@@ -7,7 +8,7 @@ const group: GroupOfLooks = {
   name: 'Decorated',
   description: 'Words dressed up with sparkles, stars, dots, corners and flourishes.',
   looks: [
-    ...[confetti, divider, sunny, cornered, marked, starred, halo],
+    ...[confetti, lamps, divider, ring, sunny, cornered, marked, starred, halo],
     ...[dotted, sparkly, tiled, ribbon, bracketed, chained, dottedLine],
   ],
 };

@@ -35,7 +35,7 @@ export const column = look(draw, [
   ],
   [
     'Column Estate',
-    ['home', 'business'],
+    ['real estate', 'home', 'business'],
     {
       top: 'FOR SALE',
       main: 'Orchard\nHouse',

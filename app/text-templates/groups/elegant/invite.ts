@@ -69,4 +69,15 @@ export const invite = look(draw, [
       ink: EMERALD,
     },
   ],
+  [
+    'Invite Housewarming',
+    ['housewarming', 'invitation'],
+    {
+      before: 'come and warm',
+      main: 'Our new house',
+      after: 'Saturday at six, bring slippers',
+      fonts: ['dancing-script', 'lora'],
+      ink: '#9a4a2a',
+    },
+  ],
 ]);

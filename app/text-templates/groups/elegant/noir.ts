@@ -68,4 +68,15 @@ export const noir = look(draw, [
       ground: '#0f2320',
     },
   ],
+  [
+    'Noir Cyber Monday',
+    ['cyber monday', 'shop'],
+    {
+      top: 'ONLINE ONLY',
+      main: 'Cyber Monday',
+      bottom: '20% OFF, QUIETLY',
+      fonts: ['bodoni-500', 'jost-600'],
+      ground: '#101c33',
+    },
+  ],
 ]);

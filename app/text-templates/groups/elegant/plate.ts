@@ -237,4 +237,43 @@ export const plate = look(draw, [
       ground: '#f6f5f0',
     },
   ],
+  [
+    'Plate Diwali',
+    ['diwali', 'invitation'],
+    {
+      top: 'FESTIVAL OF LIGHTS',
+      main: 'Diwali Dinner',
+      bottom: 'SATURDAY AT EIGHT',
+      fonts: ['cormorant-500', 'jost-600'],
+      ink: '#fff0cf',
+      accent: '#e0ad4f',
+      ground: '#2a174d',
+    },
+  ],
+  [
+    'Plate Reserved',
+    ['reserved', 'wedding'],
+    {
+      top: 'KINDLY LEAVE FREE',
+      main: 'Reserved',
+      bottom: 'ROW A, SEATS 1 TO 4',
+      fonts: ['bodoni-500', 'lato'],
+      ink: '#22303c',
+      accent: '#8c6a35',
+      ground: '#f7f3ea',
+    },
+  ],
+  [
+    'Plate Open House',
+    ['real estate', 'invitation'],
+    {
+      top: 'OPEN HOUSE',
+      main: '24 Park Lane',
+      bottom: 'SUNDAY, TWO TO FOUR',
+      fonts: ['playfair-500', 'jost-600'],
+      ink: '#f5efe2',
+      accent: '#d0b078',
+      ground: '#22403a',
+    },
+  ],
 ]);

@@ -66,4 +66,15 @@ export const headline = look(draw, [
     ['wedding', 'love'],
     { word: 'Forever', sub: 'STARTS ON SATURDAY', fonts: ['pinyon-script', 'montserrat-400'] },
   ],
+  [
+    'Reserved For Grandma',
+    ['reserved', 'family'],
+    {
+      word: 'Reserved',
+      sub: 'FOR GRANDMA, ALWAYS',
+      fonts: ['alex-brush', 'tenor-sans'],
+      ink: '#4a5a48',
+      accent: '#8c6a35',
+    },
+  ],
 ]);

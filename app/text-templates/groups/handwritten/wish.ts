@@ -284,4 +284,59 @@ export const wish = look(draw, [
       accent: '#98703a',
     },
   ],
+  [
+    'Wish Diwali',
+    ['diwali', 'mail'],
+    {
+      word: 'Happy Diwali',
+      sub: 'may your year be bright',
+      fonts: ['satisfy', 'quicksand-500'],
+      ink: '#a3245a',
+      accent: '#b0681a',
+    },
+  ],
+  [
+    'Wish New Home',
+    ['housewarming', 'congratulations'],
+    {
+      word: 'Happy new home',
+      sub: 'may the boiler behave',
+      fonts: ['pacifico', 'patrick-hand'],
+      ink: '#2f5f6e',
+      accent: '#b5642a',
+    },
+  ],
+  [
+    'Wish Welcome Home',
+    ['welcome home', 'family'],
+    {
+      word: 'Welcome home',
+      sub: 'the dog told everyone',
+      fonts: ['kaushan-script', 'nunito-700'],
+      ink: '#a8432a',
+      accent: '#2f6b5c',
+    },
+  ],
+  [
+    'Wish Marry Me',
+    ['proposal', 'love'],
+    {
+      word: 'Will you marry me?',
+      sub: 'I promise to share my fries',
+      fonts: ['parisienne', 'lora-italic'],
+      ink: '#9c2445',
+      accent: '#8a6a24',
+    },
+  ],
+  [
+    'Wish Bride Cheers',
+    ['bachelorette', 'drinks'],
+    {
+      word: 'Cheers to the bride',
+      sub: 'and to the friends who drive',
+      fonts: ['dancing-script', 'josefin-sans-300'],
+      ink: '#8a3a8f',
+      accent: '#b04a6a',
+    },
+  ],
 ]);

@@ -30,7 +30,7 @@ export const weights = look(draw, [
   ],
   [
     'Two Weights Home',
-    ['home', 'welcome'],
+    ['welcome home', 'home', 'welcome'],
     { first: 'home', second: 'again', fonts: ['josefin-sans-300', 'league-spartan-800'], accent: CLAY },
   ],
   [

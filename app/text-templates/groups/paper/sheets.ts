@@ -97,6 +97,16 @@ export const taped = look(drawTaped, [
       paper: '#fdeef0',
     },
   ],
+  [
+    'Taped Card Lost Dog',
+    ['lost pet', 'pets'],
+    {
+      head: 'Lost dog',
+      body: 'Olive is old, slow and fond of cheese. Seen her? 555 0155',
+      fonts: ['permanent-marker', 'patrick-hand'],
+      paper: '#fff2b8',
+    },
+  ],
 ]);
 
 /** A square note, a little askew. */

@@ -70,6 +70,28 @@ export const scriptOver = look(drawScript, [
     ['love', 'party'],
     { script: 'best friends', capitals: 'BRING SNACKS', fonts: ['caveat-700', 'bowlby-one'], accent: PURPLE },
   ],
+  [
+    'Welcome Home Script',
+    ['welcome home', 'home'],
+    {
+      script: 'welcome',
+      capitals: 'HOME AGAIN',
+      fonts: ['pacifico', 'raleway-800'],
+      ink: '#24404f',
+      accent: '#d9632b',
+    },
+  ],
+  [
+    'Marry Me Script',
+    ['proposal', 'love'],
+    {
+      script: 'will you',
+      capitals: 'MARRY ME?',
+      fonts: ['great-vibes', 'montserrat-900'],
+      ink: '#3a1f33',
+      accent: '#c9356a',
+    },
+  ],
 ]);
 
 interface Stacked {

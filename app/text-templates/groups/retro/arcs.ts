@@ -97,6 +97,30 @@ export const rainbow = look(drawRainbow, [
       accent: '#0a3161',
     },
   ],
+  [
+    'Yard Sale Rainbow',
+    ['yard sale', 'home'],
+    {
+      top: 'BIG YARD',
+      main: 'Sale',
+      sub: 'BRING A TRUCK',
+      fonts: ['caprasimo', 'league-spartan-800'],
+      ink: '#1f6a5c',
+      accent: '#c8501f',
+    },
+  ],
+  [
+    'Housewarming Rainbow',
+    ['housewarming', 'party'],
+    {
+      top: 'NEW HOUSE',
+      main: 'Party',
+      sub: 'FRIDAY AT SEVEN',
+      fonts: ['shrikhand', 'fredoka-600'],
+      ink: '#b8432a',
+      accent: '#34618c',
+    },
+  ],
 ]);
 
 interface Peace {

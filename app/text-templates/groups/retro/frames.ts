@@ -107,7 +107,7 @@ export const window70s = look(drawWindow, [
   ],
   [
     'Bake Sale',
-    ['bakery', 'sale', 'school'],
+    ['bake sale', 'bakery', 'sale', 'school'],
     {
       main: 'Bake Sale',
       sub: 'get there early',
@@ -275,6 +275,17 @@ export const checker = look(drawChecker, [
       accent: '#d9482b',
     },
   ],
+  [
+    'Bake Sale Checks',
+    ['bake sale', 'food'],
+    {
+      main: 'Bake Sale',
+      sub: 'TAKE TWO, THEY ARE SMALL',
+      fonts: ['chango', 'baloo-800'],
+      ink: '#8c2f45',
+      accent: '#f7b8c4',
+    },
+  ],
 ]);
 
 /** Lit letters on a dark board. */
@@ -364,6 +375,42 @@ export const neon = look(drawNeon, [
       fonts: ['lobster', 'righteous'],
       ink: '#6bf0d0',
       accent: '#ffd45e',
+    },
+  ],
+  [
+    'Cyber Monday Neon',
+    ['cyber monday', 'shop'],
+    {
+      main: 'Cyber\nMonday',
+      sub: 'shop in your slippers',
+      fonts: ['audiowide', 'quicksand-500'],
+      ink: '#5ff2ff',
+      accent: '#ff8ae0',
+      ground: '#0e0f33',
+    },
+  ],
+  [
+    'Last Disco Neon',
+    ['bachelorette', 'party'],
+    {
+      main: 'Last disco',
+      sub: 'bachelorette on tour',
+      fonts: ['shrikhand', 'fredoka-600'],
+      ink: '#ff9ad0',
+      accent: '#ffe27a',
+      ground: '#2c0f3a',
+    },
+  ],
+  [
+    'Marry Me Neon',
+    ['proposal', 'love'],
+    {
+      main: 'Marry me?',
+      sub: 'blink twice for yes',
+      fonts: ['pacifico', 'nunito-700'],
+      ink: '#ff8f8f',
+      accent: '#fff0c9',
+      ground: '#35101c',
     },
   ],
 ]);

@@ -188,7 +188,7 @@ export const exchange = look(drawExchange, [
   ],
   [
     'Will You Marry',
-    ['wedding', 'love'],
+    ['proposal', 'wedding', 'love'],
     { question: 'Will you?', answer: 'I will!', font: 'pacifico', colors: [BLUSH, '#c43d68', WHITE] },
   ],
   [

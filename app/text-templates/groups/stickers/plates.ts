@@ -216,6 +216,26 @@ export const round = look(drawRound, [
       ink: '#ffb13d',
     },
   ],
+  [
+    'Bride Sticker',
+    ['bachelorette', 'wedding'],
+    {
+      main: 'The\nbride',
+      sub: 'THAT’S HER',
+      fonts: ['kaushan-script', 'poppins-800'],
+      ground: '#e0407f',
+    },
+  ],
+  [
+    'Bride Crew Sticker',
+    ['bachelorette', 'funny'],
+    { main: 'Bride\ncrew', sub: 'NO SLEEP', fonts: ['shrikhand', 'jost-600'], ground: '#5b2a86' },
+  ],
+  [
+    'Free Wifi Sticker',
+    ['wifi', 'coffee'],
+    { main: 'Free\nwifi', sub: 'SLOW COFFEE', fonts: ['righteous', 'montserrat-600'], ground: '#0f7c86' },
+  ],
 ]);
 
 /** Colours that run, like foil in the sun. */

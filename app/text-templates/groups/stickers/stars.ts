@@ -107,6 +107,22 @@ export const offer = look(drawOffer, [
       ink: '#ffd23f',
     },
   ],
+  [
+    'Cyber Monday Sticker',
+    ['cyber monday', 'sale'],
+    { main: '−35%', sub: 'CYBER MONDAY', fonts: ['archivo-black', 'jost-600'], ground: '#2d1bd1' },
+  ],
+  [
+    'Yard Sale Price',
+    ['yard sale', 'price'],
+    {
+      main: '$ 1',
+      sub: 'YARD SALE',
+      fonts: ['rammetto-one', 'nunito-700'],
+      ground: '#ffb62e',
+      ink: '#3a2410',
+    },
+  ],
 ]);
 
 /** One word on a star. */

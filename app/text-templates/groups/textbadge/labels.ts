@@ -87,6 +87,17 @@ export const outline = look(drawOutline, [
     ['sport', 'sign'],
     { main: 'MEMBERS', sub: 'AND THEIR DOGS', fonts: ['staatliches', 'barlow-condensed-600'], ink: NAVY },
   ],
+  [
+    'Outline Reserved',
+    ['reserved', 'sign'],
+    {
+      main: 'RESERVED',
+      sub: 'THESE TWO SEATS',
+      fonts: ['league-spartan-800', 'jost-600'],
+      ink: '#7a2436',
+      radius: 0,
+    },
+  ],
 ]);
 
 /** A tag for a string, with its hole. */
@@ -172,6 +183,16 @@ export const ribbon = look(drawRibbon, [
     'Ribbon Happy Birthday',
     ['birthday', 'party'],
     { main: 'Happy birthday', font: 'kaushan-script', ground: '#e8467c', back: '#a82a57', track: 0 },
+  ],
+  [
+    'Ribbon Welcome Home',
+    ['welcome home', 'family'],
+    { main: 'Welcome home', font: 'lobster', ground: '#1f7a6b', back: '#14524a', track: 0 },
+  ],
+  [
+    'Ribbon Bride To Be',
+    ['bachelorette', 'wedding'],
+    { main: 'Bride to be', font: 'satisfy', ground: '#d65a94', back: '#96356a', track: 0 },
   ],
 ]);
 
@@ -390,7 +411,7 @@ export const tabbed = look(drawTabbed, [
   ],
   [
     'Tabbed Password',
-    ['home', 'sign'],
+    ['wifi', 'home', 'sign'],
     { tab: 'WI-FI', main: 'askthecat', fonts: ['courier-prime', 'space-mono'], accent: PURPLE },
   ],
   [

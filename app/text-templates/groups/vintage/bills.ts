@@ -106,6 +106,36 @@ export const poster = look(drawPoster, [
       rules: false,
     },
   ],
+  [
+    'Garage Sale Bill',
+    ['yard sale', 'home'],
+    {
+      lines: [
+        ['SATURDAY MORNING', 'oswald-700', 40],
+        ['GARAGE', 'alfa-slab-one'],
+        ['SALE', 'alfa-slab-one', 30],
+        ['Records, rugs & a ladder', 'im-fell-english'],
+      ],
+      ink: '#26384d',
+      accent: '#b3421f',
+      ground: '#f6ead0',
+    },
+  ],
+  [
+    'Lost Dog Bill',
+    ['lost pet', 'pets'],
+    {
+      lines: [
+        ['LOST DOG', 'bevan'],
+        ['answers to Waffles', 'special-elite'],
+        ['REWARD', 'rye', 30],
+        ['Please call 555 0163', 'special-elite'],
+      ],
+      ink: '#3a2416',
+      accent: '#9a2f1c',
+      ground: '#f0dfba',
+    },
+  ],
 ]);
 
 interface WoodType {
@@ -192,6 +222,19 @@ export const woodType = look(drawWoodType, [
       fonts: ['abril-fatface', 'lora-italic'],
       ink: BOTTLE,
       accent: '#b5652a',
+    },
+  ],
+  [
+    'Cakes And Cookies',
+    ['bake sale', 'bakery'],
+    {
+      top: 'CAKES',
+      catchword: 'and also',
+      main: 'COOKIES',
+      foot: 'Bake sale at the town hall, Sunday',
+      fonts: ['abril-fatface', 'playfair-italic'],
+      ink: '#5a2c1a',
+      accent: '#b8433a',
     },
   ],
 ]);
@@ -338,7 +381,7 @@ export const notice = look(drawNotice, [
   ],
   [
     'Yard Sale Notice',
-    ['sale', 'home', 'yard sale garage'],
+    ['yard sale', 'sale', 'home'],
     {
       top: 'SATURDAY',
       main: 'Yard sale',
@@ -358,6 +401,18 @@ export const notice = look(drawNotice, [
       fonts: ['alfa-slab-one', 'roboto-slab-700'],
       ink: '#6f4a2c',
       ground: '#f7ecd2',
+    },
+  ],
+  [
+    'Lost Dog Letter',
+    ['lost pet', 'pets'],
+    {
+      top: 'LOST',
+      main: 'Our dog',
+      lines: 'White, deaf in one ear.\nCome home, Otto.',
+      fonts: ['libre-baskerville', 'lora'],
+      ink: '#1f3b56',
+      ground: '#eef3f4',
     },
   ],
 ]);

@@ -84,7 +84,7 @@ export const ticket = look(drawTicket, [
   ],
   [
     'Raffle Ticket',
-    ['school', 'party'],
+    ['fundraiser', 'school', 'party'],
     {
       top: 'SUMMER FAIR',
       main: 'RAFFLE',

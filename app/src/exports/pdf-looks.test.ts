@@ -1,5 +1,6 @@
 // PDFs must look like the board in whatever program opens them, and their words must be found.
 import { execFileSync } from 'node:child_process';
+import fs from 'node:fs';
 import path from 'node:path';
 import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
 import sharp from 'sharp';
@@ -169,4 +170,15 @@ test('a background with fading colours and blurs is one photo, which every progr
   const pdf = await expectLikePicture([], { type: 'image', src, width: 400, height: 300, left: 0, top: 0 });
   const pictures = execFileSync('pdfimages', ['-list', pdf], { encoding: 'utf8' });
   expect(pictures.match(/ (image|smask) .*/g)).toEqual([expect.stringMatching(/ 960 +720 .* jpeg /)]);
+});
+
+test('bent letters that are filled with a photo are one small picture, not one of the whole page for each', async () => {
+  const noise = { type: 'gaussian', mean: 128, sigma: 60 } as const;
+  const colours = sharp({ create: { width: 300, height: 200, channels: 3, background: '#888888', noise } });
+  const source = `data:image/png;base64,${(await colours.png().toBuffer()).toString('base64')}`;
+  const fill = { type: 'pattern', source, repeat: 'repeat' };
+  const doc = card([text('Photo letters', { type: 'curvedText', radius: 150, spacing: 2, fill })], null);
+  const outFile = path.join(started.library, 'letters.pdf');
+  await exportDesignPdf(started.desktop, { doc, outFile });
+  expect(fs.statSync(outFile).size).toBeLessThan(1e6);
 });

@@ -5,7 +5,7 @@ import { bleedRing } from './bleed-ring.ts';
 import { blendParts, writeBlendModes } from './blend-modes.ts';
 import { castShadows } from './cast-shadows.ts';
 import { cleanSvg } from './clean-svg.ts';
-import { flattenPictureOutlines } from './flatten-outlines.ts';
+import { flattenPicturePaints } from './flatten-outlines.ts';
 import { freezeVideos } from './frozen-videos.ts';
 import { everyObject, type Restore, restoreAll, rewrite } from './own-writers.ts';
 import { placePictureFiles, type SurfaceFiles, writePictureFiles } from './picture-files.ts';
@@ -160,6 +160,6 @@ export function pageSvg(request: SvgRequest = {}): { svg: string; rasterised: nu
   const root = readPage(request);
   blendParts(root);
   keepVectorsAboveShadows(root);
-  flattenPictureOutlines(root);
+  flattenPicturePaints(root, request.dots);
   return { svg: new XMLSerializer().serializeToString(root), rasterised: window.__rasterisedForPdf ?? 0 };
 }

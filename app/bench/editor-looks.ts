@@ -1,5 +1,6 @@
 /** Elements and looks as the editor's newer panels and tools store them. */
 import sharp from 'sharp';
+import { OVERLAY_MODES } from '../../apps/editor-ui/src/app/editor/inspector/image/adjust/overlay-modes.table.ts';
 import { PEN_KINDS } from '../../apps/editor-ui/src/app/editor/tools/draw/pens.table.ts';
 import {
   BORDER_DASHES,
@@ -12,11 +13,14 @@ import {
   type ShapeLook,
 } from '../../apps/editor-ui/src/app/state/bridge/shape-looks.ts';
 import { SHAPE_EFFECTS, SHAPE_STYLES } from '../../apps/editor-ui/src/app/state/bridge/shape-looks.table.ts';
+import { FILTER_THEMES } from '../../packages/canvas-engine/src/filters/photo-filters.table.ts';
 import type { PatternFill } from '../../packages/canvas-engine/src/looks-record.ts';
 import { patternTile } from '../../packages/canvas-engine/src/looks/motifs.ts';
 import { PATTERN_FILLS } from '../../packages/canvas-engine/src/looks/pattern-presets.ts';
+import { PICTURE_STYLES } from '../../packages/canvas-engine/src/styles/looks.table.ts';
 import { strokeGeometry } from '../../packages/design-format/src/ink/stroke-geometry.ts';
 import type { Dice, Look, Values } from './dice.ts';
+import { commands, DRAWN_KINDS } from './drawn-looks.ts';
 import { PHOTO } from './photo.ts';
 
 /** A drawing as a PNG in an address. */
@@ -62,13 +66,6 @@ const COPY = held(
   ),
 );
 
-/** Path data as commands. */
-const commands = (d: string): unknown[][] =>
-  [...d.matchAll(/([A-Z])([^A-Z]*)/g)].map(([, letter, numbers]) => [
-    letter,
-    ...(numbers!.match(/-?[\d.]+/g) ?? []).map(Number),
-  ]);
-
 function drawing(dice: Dice): Values {
   const pen = dice.one(PEN_KINDS);
   const pressure = !!pen.pressure && dice.next() < 0.5;
@@ -101,7 +98,11 @@ function roundedPath(dice: Dice): Values {
   return { type: 'path', path: commands(d), qtvElementType: 'shape' };
 }
 
-export const EDITOR_KINDS: Readonly<Record<string, (dice: Dice) => Values>> = { drawing, roundedPath };
+export const EDITOR_KINDS: Readonly<Record<string, (dice: Dice) => Values>> = {
+  ...DRAWN_KINDS,
+  drawing,
+  roundedPath,
+};
 
 const directed = (x: number, y: number): Values => ({
   shadowAngle: (Math.atan2(y, x) * 180) / Math.PI,
@@ -169,7 +170,91 @@ const FRAMES = [
   'M0 0L100 0L100 100L0 100ZM30 30L70 30L70 70L30 70Z',
 ];
 
+/** One of the ready-made filters of photos. */
+function photoFilter(dice: Dice): Values {
+  const { id, matrix, pop } = dice.one(dice.one(FILTER_THEMES).presets);
+  const filters = [
+    ...(matrix ? [{ type: 'ColorMatrix', matrix }] : []),
+    ...(pop ? [{ type: 'ColourPop', ...pop, strength: 1 }] : []),
+  ];
+  return { filters, qtvFilter: { id, strength: 1 } };
+}
+
+/** A print with a white edge, its photo cut out along the frame below it, in one group. */
+function print(dice: Dice, { left, top }: Values): Values {
+  const box = {
+    type: 'rect',
+    width: 100,
+    height: 66,
+    rx: dice.between(0, 12),
+    originX: 'center',
+    originY: 'center',
+  };
+  const edge = { stroke: '#ffffff', strokeWidth: 8, paintFirst: 'stroke' };
+  const shadow = { color: 'rgba(0,0,0,0.3)', blur: 4, offsetX: 0, offsetY: 1 };
+  const place = {
+    left: 0,
+    top: 0,
+    originX: 'center',
+    originY: 'center',
+    scaleX: 0.18,
+    scaleY: 0.18,
+    strokeWidth: 0,
+  };
+  const clipPath = { ...box, left, top, strokeWidth: 0, absolutePositioned: true };
+  const photo = { ...PHOTO, ...place, type: 'image', qtvElementType: 'image', clipPath };
+  return { objects: [{ ...box, ...edge, left: 0, top: 0, fill: '#e6e4ee', shadow }, photo] };
+}
+
 export const EDITOR_LOOKS: readonly Look[] = [
+  { for: ['group'], make: print },
+  {
+    for: ['curvedText'],
+    make: (dice) => ({
+      effect: dice.one(['arc', 'smallToLarge', 'largeToSmallTop', 'bulge', 'distort']),
+      ...{ smallFont: 14, largeFont: 32, reverse: dice.next() < 0.3 },
+      ...{ distortLean: dice.between(-60, 60), distortSlant: dice.between(-40, 40) },
+    }),
+  },
+  {
+    for: ['textPath'],
+    make: (dice) => ({
+      ...{ pathAlign: dice.one(['baseline', 'center', 'ascender', 'descender']) },
+      ...{ pathSide: dice.one(['left', 'right']), pathStartOffset: dice.between(0, 20) },
+    }),
+  },
+  { for: ['image'], make: photoFilter },
+  {
+    for: ['image'],
+    make: (dice) => ({
+      filters: [{ type: 'Stylize', style: dice.one(PICTURE_STYLES).id, strength: dice.between(0.3, 1) }],
+    }),
+  },
+  {
+    for: ['image'],
+    make: (dice) => ({
+      filters: [
+        { type: 'Saturation', saturation: dice.between(-1, 1) },
+        { type: 'HueRotation', rotation: dice.between(-1, 1) },
+        { type: 'Blur', blur: dice.between(0, 0.3) },
+        {
+          type: 'BlendColor',
+          color: dice.colour(),
+          mode: dice.one(dice.one(OVERLAY_MODES).modes).value,
+          alpha: dice.between(0.2, 0.8),
+        },
+      ],
+    }),
+  },
+  {
+    for: ['image'],
+    make: (dice) => {
+      const scale = dice.between(0.6, 1.5);
+      const [left, top] = [width, height].map((side) => (side / 2) * (1 / scale - 1));
+      const image = { ...COPY, left, top, scaleX: scale, scaleY: scale };
+      return { filters: [{ type: 'BlendImage', image, mode: dice.one(['multiply', 'mask']), alpha: 1 }] };
+    },
+  },
   { for: SHAPES, make: (dice) => dice.one(PATTERNS) },
   {
     for: SHAPES,

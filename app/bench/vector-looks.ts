@@ -42,8 +42,10 @@ function solidElement(seed: number, cell: Cell): ElementRecord {
     strokeUniform: true,
   };
   const family = OWN_FONTS.includes(String(element.fontFamily)) ? {} : { fontFamily: OWN_FONTS[0] };
+  const { objects } = element;
   return {
     ...element,
+    ...(objects && { objects: objects.map((part) => ({ ...part, ...FAINT }) as ElementRecord) }),
     ...FAINT,
     fill: centred(element.fill),
     stroke: centred(element.stroke),

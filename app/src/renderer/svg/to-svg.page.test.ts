@@ -288,6 +288,20 @@ test('words with a shadow stay words: only the shadow needs a bitmap', async () 
   expect(words).toEqual([true, false]);
 });
 
+test('the colours of a gradient are written so that every program knows them', async () => {
+  const stop = { offset: 0, color: '#ff0000', opacity: 0.5 };
+  const colorStops = [stop, { ...stop, offset: 1, opacity: 1 }];
+  const coords = { x1: 0, y1: 0, x2: 100, y2: 0 };
+  const { canvas } = await drawPage([rectangle({ fill: { type: 'linear', coords, colorStops } })]);
+  window.quorrinCanvas = canvas;
+  const svg = toSVG();
+  expect(svg.match(/stop-color[^"]*/g)).toEqual([
+    'stop-color:rgb(255,0,0);stop-opacity:0.5;',
+    'stop-color:rgb(255,0,0);stop-opacity:1;',
+  ]);
+  expect(difference(canvas.getContext(), await drawnText(svg, canvas))).toBeLessThan(0.4);
+});
+
 test('nothing that could run comes through', () => {
   const svg = (inner: string) =>
     `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink">${inner}</svg>`;

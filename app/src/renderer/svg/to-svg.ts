@@ -84,6 +84,9 @@ const UNREADABLE = /[\0-\x08\v\f\x0e-\x1f\ufffe\uffff]/g;
 /** The scene library describes every drawing with its own name, which programs show as what the drawing is about. */
 const MAKER = /<desc>[^<]*<\/desc>\n?/;
 
+/** Some programs show a gradient black when its colours say themselves how see-through they are. */
+const SEE_THROUGH_STOP = /stop-color:\s*rgba\(([^()]+),([^(),]+)\)/g;
+
 /** Makes a readable file of the scene library's text, the same for the same page: the library counts its ids on. */
 function tidy(svg: string): string {
   const numbers = new Map<string, number>();
@@ -91,6 +94,7 @@ function tidy(svg: string): string {
     .toWellFormed()
     .replace(UNREADABLE, ' ')
     .replace(MAKER, '')
+    .replace(SEE_THROUGH_STOP, 'stop-color:rgb($1);stop-opacity:$2')
     .replace(/\b(SVGID|CLIPPATH|imageCrop)_\d+/g, (id, kind: string) => {
       if (!numbers.has(id)) numbers.set(id, numbers.size);
       return `${kind}_${numbers.get(id)}`;

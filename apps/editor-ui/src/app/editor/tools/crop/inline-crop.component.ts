@@ -9,7 +9,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { FabricImage } from '@vantelle/canvas-engine/scene';
+import { FabricImage, Path, util } from '@vantelle/canvas-engine/scene';
 import { EscapeCloses } from '../../../ui/escape-stack.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { barPlace, Board, followPage, onStage, takeDoubleClicks, type Place } from '../../board/index.ts';
@@ -26,6 +26,8 @@ interface StagePlace {
   x: number;
   y: number;
   bar: Place;
+  /** The shape that the picture shows through. */
+  frame: { d: string; transform: string } | null;
 }
 
 const whole = new Intl.NumberFormat('en-GB', { maximumFractionDigits: 0 });
@@ -111,6 +113,20 @@ export class InlineCrop {
       transform: `matrix(${turn.join()})`,
       ...{ x: x * zoom, y: y * zoom },
       bar: barPlace(box, seen.view, 0),
+      frame: through && this.#frameOf(cropping.picture),
     });
+  }
+
+  #frameOf({ clipPath }: FabricImage): StagePlace['frame'] {
+    if (!(clipPath instanceof Path)) return null;
+    const [a, b, c, d, x, y] = clipPath.calcTransformMatrix();
+    const zoom = this.#board.scene!.getZoom();
+    const { pathOffset } = clipPath;
+    const at = this.#board.toStage({
+      x: x - a * pathOffset.x - c * pathOffset.y,
+      y: y - b * pathOffset.x - d * pathOffset.y,
+    });
+    const turn = [a, b, c, d].map((share) => share * zoom);
+    return { d: util.joinPath(clipPath.path), transform: `matrix(${[...turn, at.x, at.y].join()})` };
   }
 }

@@ -84,7 +84,15 @@ test('a turned and mirrored photo is cropped along its own sides', async () => {
 });
 
 test('a photo in a frame is moved and sized behind it; the frame stays filled and in its place', async () => {
-  const { bridge, drag, crop, tools } = await cropping({}, { left: 100, top: 100, width: 100, height: 100 });
+  const { bridge, drag, crop, tools } = await cropping(
+    {},
+    { type: 'path', path: 'M 0 0 H 100 V 100 H 0 z', left: 100, top: 100, width: 100, height: 100 },
+  );
+  const [outline, seen] = ['svg.frame > path', '.window'].map((one) =>
+    document.querySelector(`pellu-inline-crop ${one}`)!.getBoundingClientRect(),
+  );
+  for (const side of ['left', 'top', 'right', 'bottom'] as const)
+    expect(outline![side]).toBeCloseTo(seen![side], 0);
   expect(crop()).toEqual([50, 0, 100, 100]);
   const bar = () =>
     page.getByRole('toolbar', { name: 'Crop', exact: true }).element().getBoundingClientRect().top;

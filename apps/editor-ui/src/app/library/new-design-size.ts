@@ -52,11 +52,10 @@ const LONGEST_INCHES = 1000;
 const SAME_INCHES = 0.005 - 1e-9;
 const TALL_VIDEO: NewSize = { unit: 'px', width: 1080, height: 1920, video: true };
 
-/** The presets under their headings; those of videos only where videos can be made. */
-export function presetGroups(withVideos: boolean): PresetGroup[] {
+/** The presets under their headings. */
+export function presetGroups(): PresetGroup[] {
   const groups = new Map<string, PresetChoice[]>();
   for (const [index, preset] of PRESETS.entries()) {
-    if (preset.video && !withVideos) continue;
     // An "A4 flyer" has a number in its word.
     const sizeAt = preset.label.search(/\s\d/);
     const choice = {

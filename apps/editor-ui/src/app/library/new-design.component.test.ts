@@ -153,10 +153,8 @@ test('a refusal of the host shows and keeps every entry', async () => {
   expect([root.querySelector<HTMLInputElement>('[aria-label=Width]')!.value, created]).toEqual(['9', []]);
 });
 
-test('where videos are made, a printed size becomes a tall screen', async () => {
-  expect((await show()).root.querySelector('[role=switch]')).toBeNull();
-  TestBed.resetTestingModule();
-  const { press, chosen, sent } = await show({}, { video: {} });
+test('as a video, a printed size becomes a tall screen', async () => {
+  const { press, chosen, sent } = await show();
   await press('Video');
   expect(chosen()).toBe('Tall video');
   await press('Create');

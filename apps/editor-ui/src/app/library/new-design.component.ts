@@ -31,7 +31,6 @@ import {
   withVideo,
   type NewSize,
 } from './new-design-size.ts';
-import { Offered } from './offered.ts';
 
 const RESOLUTIONS: readonly { dpi: number; label: string }[] = [
   { dpi: 300, label: '300 DPI — print' },
@@ -67,8 +66,7 @@ export class NewDesign {
   protected readonly creating = signal(false);
   protected readonly busy = computed(() => this.creating() || this.opening());
   protected readonly error = signal<string | null>(null);
-  protected readonly videoOffered = inject(Offered).videoOffered;
-  protected readonly groups = presetGroups(this.videoOffered);
+  protected readonly groups = presetGroups();
   protected readonly resolutions = RESOLUTIONS;
   protected readonly isWrong = isWrong;
   /** A link may ask for a bleed that is none of the usual ones. */

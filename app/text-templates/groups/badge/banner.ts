@@ -276,4 +276,16 @@ export const banner = look(draw, [
       ribbon: '#a8322a',
     },
   ],
+  [
+    'Banner Welcome Home',
+    ['welcome home', 'family'],
+    {
+      top: 'AT LAST',
+      main: 'Welcome Home',
+      bottom: 'WE MADE SOUP',
+      fonts: ['pacifico', 'dm-sans-700'],
+      ink: '#2b4a6b',
+      ribbon: '#2f7fb0',
+    },
+  ],
 ]);

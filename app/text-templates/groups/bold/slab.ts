@@ -197,4 +197,15 @@ export const slab = look(draw, [
       accent: '#1d2026',
     },
   ],
+  [
+    'Lost Dog Slab',
+    ['lost pet', 'pets'],
+    {
+      lines: ['LOST DOG', 'PEPPER', 'CALL 555 0188'],
+      font: 'anton',
+      ground: '#ffd83d',
+      ink: '#1b1b1d',
+      accent: '#d92b2b',
+    },
+  ],
 ]);

@@ -144,6 +144,11 @@ export const hanging = look(drawHanging, [
       ground: '#2f6f62',
     },
   ],
+  [
+    'Wifi Hanging',
+    ['wifi', 'home'],
+    { main: 'Free wifi', sub: 'ask for the password', fonts: ['righteous', 'nunito-700'], ground: '#4b3f9e' },
+  ],
 ]);
 
 /** A plate with four screws. */

@@ -331,6 +331,16 @@ export const oval = look(drawOval, [
       ink: BROWN,
     },
   ],
+  [
+    'Marry Me Sticker',
+    ['proposal', 'love'],
+    {
+      main: 'Marry me',
+      sub: 'I BROUGHT A RING',
+      fonts: ['dancing-script', 'montserrat-600'],
+      ground: '#b3214f',
+    },
+  ],
 ]);
 
 /** A square on its point. */

@@ -52,7 +52,7 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
   },
   {
     ...{ subject: 'image', key: 'background', title: 'Background', icon: 'cut-out', group: 1 },
-    allowed: (chosen) => !!chosen.adjustments,
+    allowed: (chosen) => !!chosen.adjustments && !chosen.mockup,
     value: ({ cutout }) => (cutout ? 'Removed' : 'Kept'),
     inUse: ({ cutout }) => cutout,
     load: async () => (await import('./background/background-panel.component.ts')).BackgroundPanel,

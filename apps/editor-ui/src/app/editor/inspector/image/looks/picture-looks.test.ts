@@ -20,7 +20,7 @@ test('every tile shows the chosen picture; resting on one tries it, a click take
   await expect.poll(() => new Set(pictures()).size).toBe(9);
   const [before, start] = [bridge.serialise(), bridge.historyMark()];
   await userEvent.hover(tile('warm-amber'));
-  expect(bridge.serialise()).not.toBe(before);
+  await expect.poll(() => bridge.serialise()).not.toBe(before);
   await userEvent.hover(page.querySelector('[data-look-group=warm]')!);
   expect([bridge.serialise(), bridge.dirty()]).toEqual([before, false]);
   await userEvent.click(tile('warm-honey'));

@@ -17,7 +17,10 @@ const colourAt = (x: number, y: number): number[] => {
 };
 
 test('the video plays as the page is now, to its end and again, and leaves the page alone', async () => {
-  const { bridge } = await board([box('a', { qtvAnimationType: 'fade-out' })]);
+  const { bridge } = await board([
+    box('a', { qtvAnimationType: 'fade-out' }),
+    box('late', { left: 40, fill: '#0000ff', qtvAnimationType: 'fade' }),
+  ]);
   TestBed.createComponent(EditorDialogs).autoDetectChanges();
   TestBed.inject(DesignStore).setPageMotion({ time: 1 });
   bridge.selectLayer('a');
@@ -25,7 +28,10 @@ test('the video plays as the page is now, to its end and again, and leaves the p
   const before = JSON.stringify(bridge.pageElements());
   TestBed.inject(PreviewState).justWatch();
   await expect.element(sheet.getByRole('status')).toHaveTextContent('1 s · 1 page · silent');
-  expect(colourAt(5, 5)).toEqual([0, 255, 0, 255]);
+  expect([colourAt(5, 5), colourAt(45, 5)]).toEqual([
+    [0, 255, 0, 255],
+    [0, 0, 255, 255],
+  ]);
   await button('▶ Play').click();
   await expect.element(button('↺ Replay')).toBeEnabled();
   expect(colourAt(5, 5)).not.toEqual([0, 255, 0, 255]);

@@ -25,7 +25,9 @@ const show = async () => {
   TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue }] });
   const fixture = TestBed.createComponent(MainScreen);
   const root = fixture.nativeElement as HTMLElement;
-  const shows = (selector: string) => vi.waitFor(() => expect(root.querySelector(selector)).not.toBeNull());
+  // The first of them loads the editor.
+  const shows = (selector: string) =>
+    vi.waitFor(() => expect(root.querySelector(selector)).not.toBeNull(), { timeout: 10_000 });
   return { root, shows, fixture, state: TestBed.inject(WindowState) };
 };
 

@@ -19,7 +19,11 @@ async function read(url: string): Promise<AudioBuffer> {
 
 /** The samples of a part for both sides in turn, as the bytes of 32-bit numbers; silence where the music is over. */
 export async function musicPart({ url, from, seconds }: MusicPart): Promise<Uint8Array> {
-  if (open?.url !== url) open = { url, music: read(url) };
+  if (open?.url !== url) {
+    open = { url, music: read(url) };
+    // A file that is missing now may be back for the next export.
+    open.music.catch(() => (open = undefined));
+  }
   const context = new OfflineAudioContext(2, Math.round(seconds * SOUND_RATE), SOUND_RATE);
   const source = new AudioBufferSourceNode(context, { buffer: await open.music });
   source.connect(context.destination);

@@ -9,7 +9,7 @@ import { afterAll, expect, test, vi } from 'vitest';
 import { BackgroundModel } from './background-model.ts';
 import { convert } from './graph/convert.ts';
 import { modelProto } from './graph/onnx.ts';
-import { node, values, weightFile } from './graph/published-graph.ts';
+import { node, values, weightFile } from './graph/published-graph.fixture.ts';
 import { SIDE } from './messages.ts';
 import { ModelPacks } from './model-packs.ts';
 

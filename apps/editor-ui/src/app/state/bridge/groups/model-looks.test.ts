@@ -73,6 +73,17 @@ test('a picture that has gone meanwhile is left alone', async () => {
   expect(bridge.serialisePage()!.elements.map(({ id }) => id)).toEqual(['shape']);
 });
 
+test('a copy of the page that was opened meanwhile keeps its background', async () => {
+  const answer = Promise.withResolvers<object>();
+  const { bridge, store, show, filters } = await photoBoard(remover(() => answer.promise));
+  const running = bridge.removeBackground();
+  store.duplicatePage();
+  await show();
+  answer.resolve({ mask: new Uint8Array(SIZE * SIZE) });
+  expect(await running).toBeUndefined();
+  expect(filters()).toEqual(['Sepia', 'BlendColor']);
+});
+
 test('a painted picture takes the place of other styles, first of all filters', async () => {
   const paint = vi.fn(async (rgb: Uint8Array) => ({ rgb: rgb.map((value) => 255 - value) }));
   const { bridge, filters } = await photoBoard({ paint });

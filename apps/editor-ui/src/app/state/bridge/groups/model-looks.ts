@@ -1,10 +1,11 @@
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import { CutOut, Painted } from '@vantelle/canvas-engine/filters/index';
-import type { PictureFilter } from '../adjustments.ts';
+import { insertBefore, OVER_ALL, type PictureFilter } from '../adjustments.ts';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
 import { maskAddress, paintedAddress, rgbOf } from '../rgb-pixels.ts';
+import { LOOKS } from './picture-styles.ts';
 import { loadPicture, stillThere } from './pictures.ts';
 
 /** What trained networks on this computer make of a picture. What can't be done is answered in a sentence. */
@@ -28,18 +29,10 @@ const NO_MODEL = 'The background remover is not installed in this copy of Vantel
 /** The longest side of the copy that is painted; the painter takes no more than this much in each direction. */
 const PAINT_SIZE = 1024;
 
-/** These go over what a cut-out leaves. */
-const OVER_A_CUT_OUT = new Set(['BlendColor', 'ImageStroke']);
-const PAINTS = new Set(['Stylize', 'Painted']);
-
 const without = (picture: FabricImage, types: ReadonlySet<string>): PictureFilter[] =>
   picture.filters.filter(({ type }) => !types.has(type));
 
-function withCutOut(picture: FabricImage, mask: FabricImage): PictureFilter[] {
-  const list = without(picture, new Set(['CutOut']));
-  const over = list.findIndex(({ type }) => OVER_A_CUT_OUT.has(type));
-  return list.toSpliced(over < 0 ? list.length : over, 0, new CutOut({ image: mask }));
-}
+const CUT_OUT = new Set(['CutOut']);
 
 const sourceOf = (picture: FabricImage): HTMLImageElement => picture._originalElement as HTMLImageElement;
 
@@ -49,51 +42,77 @@ function paintedSize({ naturalWidth, naturalHeight }: HTMLImageElement): [width:
   return [Math.max(1, Math.round(naturalWidth * scale)), Math.max(1, Math.round(naturalHeight * scale))];
 }
 
+/** A mask that shows only a picture's subject, or a sentence that says why there is none. */
+async function subjectOf(
+  { backgroundModel, removeBackground }: CanvasBridge['platform'],
+  picture: FabricImage,
+): Promise<FabricImage | string> {
+  if (!backgroundModel || !removeBackground) return 'Remove background needs the desktop app.';
+  const { installed, size } = await backgroundModel();
+  if (!installed) return NO_MODEL;
+  const rgb = rgbOf(sourceOf(picture), size, size);
+  if (!rgb) return 'This picture cannot be read, so its background cannot be removed.';
+  const answer = await removeBackground(rgb);
+  if ('mask' in answer)
+    return (await loadPicture(maskAddress(answer.mask, size))) ?? 'Could not remove the background.';
+  if (answer.error === 'not-installed') return NO_MODEL;
+  return `Could not remove the background: ${answer.error || 'no answer'}`;
+}
+
+/** The same for a picture that is painted anew. */
+async function paintingOf(
+  { paint }: CanvasBridge['platform'],
+  picture: FabricImage,
+  styleId: string,
+): Promise<FabricImage | string> {
+  if (!paint) return 'Painterly styles need the desktop app.';
+  const source = sourceOf(picture);
+  const [width, height] = paintedSize(source);
+  const rgb = rgbOf(source, width, height);
+  if (!rgb) return 'This picture cannot be read, so it cannot be painted.';
+  const answer = await paint(rgb, width, height, styleId);
+  if ('rgb' in answer)
+    return (
+      (await loadPicture(paintedAddress(answer.rgb, width, height, 0.9))) ?? 'Could not paint the picture.'
+    );
+  if (answer.error === 'not-installed') return 'Install Painterly styles first (Settings › AI models).';
+  return `Could not paint the picture: ${answer.error || 'no answer'}`;
+}
+
+/** Puts what a network makes of a picture on it, if the picture is still there by then; answers what went wrong. */
+async function wear(
+  bridge: CanvasBridge,
+  picture: FabricImage,
+  making: Promise<FabricImage | string>,
+  filtersWith: (made: FabricImage, there: FabricImage) => PictureFilter[],
+): Promise<string | undefined> {
+  await bridge.whenHere(making, (made) => {
+    const there = stillThere(bridge, picture);
+    if (there && typeof made !== 'string') setFilters(bridge, there, filtersWith(made, there), true);
+  });
+  const made = await making;
+  return typeof made === 'string' ? made : undefined;
+}
+
 const operations: ModelLooks & ThisType<CanvasBridge> = {
   async removeBackground() {
     const picture = filterable(this.activeObject());
     if (!picture) return NO_PICTURE;
-    const { backgroundModel, removeBackground } = this.platform;
-    if (!backgroundModel || !removeBackground) return 'Remove background needs the desktop app.';
-    const { installed, size } = await backgroundModel();
-    if (!installed) return NO_MODEL;
-    const rgb = rgbOf(sourceOf(picture), size, size);
-    if (!rgb) return 'This picture cannot be read, so its background cannot be removed.';
-    const answer = await removeBackground(rgb);
-    if (!('mask' in answer)) {
-      if (answer.error === 'not-installed') return NO_MODEL;
-      return `Could not remove the background: ${answer.error || 'no answer'}`;
-    }
-    return await this.whenHere(loadPicture(maskAddress(answer.mask, size)), (mask) => {
-      const there = stillThere(this, picture);
-      if (!mask) return 'Could not remove the background.';
-      if (there) setFilters(this, there, withCutOut(there, mask), true);
-    });
+    return wear(this, picture, subjectOf(this.platform, picture), (image, there) =>
+      insertBefore(without(there, CUT_OUT), new CutOut({ image }), OVER_ALL),
+    );
   },
   restoreBackground() {
     const picture = filterable(this.activeObject());
-    if (picture) setFilters(this, picture, without(picture, new Set(['CutOut'])), true);
+    if (picture) setFilters(this, picture, without(picture, CUT_OUT), true);
   },
   async setPaintedLook(styleId, strength = 1) {
     const picture = filterable(this.activeObject());
     if (!picture) return NO_PICTURE;
-    const { paint } = this.platform;
-    if (!paint) return 'Painterly styles need the desktop app.';
-    const source = sourceOf(picture);
-    const [width, height] = paintedSize(source);
-    const rgb = rgbOf(source, width, height);
-    if (!rgb) return 'This picture cannot be read, so it cannot be painted.';
-    const answer = await paint(rgb, width, height, styleId);
-    if (!('rgb' in answer)) {
-      if (answer.error === 'not-installed') return 'Install Painterly styles first (Settings › AI models).';
-      return `Could not paint the picture: ${answer.error || 'no answer'}`;
-    }
-    return await this.whenHere(loadPicture(paintedAddress(answer.rgb, width, height, 0.9)), (image) => {
-      const there = stillThere(this, picture);
-      if (!image) return 'Could not paint the picture.';
-      const painted = new Painted({ style: styleId, strength, image });
-      if (there) setFilters(this, there, [painted, ...without(there, PAINTS)], true);
-    });
+    return wear(this, picture, paintingOf(this.platform, picture, styleId), (image, there) => [
+      new Painted({ style: styleId, strength, image }),
+      ...without(there, LOOKS),
+    ]);
   },
   setPaintedStrength(strength, commit = true) {
     const picture = filterable(this.activeObject());

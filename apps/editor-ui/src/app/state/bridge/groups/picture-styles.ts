@@ -31,7 +31,8 @@ declare module '../selection-model.ts' {
   }
 }
 
-const LOOKS: ReadonlySet<string> = new Set(['Stylize', 'Painted']);
+/** A picture wears one of them. */
+export const LOOKS: ReadonlySet<string> = new Set(['Stylize', 'Painted']);
 
 function readLook(picture: FabricImage | null): PictureLook | null {
   const filter = picture?.filters.find(({ type }) => LOOKS.has(type)) as Stylize | undefined;

@@ -1,4 +1,4 @@
-import type { IText } from 'fabric';
+import type { IText } from '@vantelle/canvas-engine/scene';
 import { BRIDGE_GROUPS } from '../../state/bridge/bridge-groups.ts';
 import type { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 

@@ -1,4 +1,5 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
+import { isRecord } from '@vantelle/design-format';
 import type { Box, MosaicOutline, MosaicSpec } from '@vantelle/design-format/collage/mosaic';
 import { ARRANGEMENTS, mosaicCount } from '@vantelle/design-format/collage/mosaic-cells';
 
@@ -32,9 +33,6 @@ export type CollageMark = CollageLook & {
 export const EMPTY_FRAME = '#e6e4ee';
 export const MOSAIC = 'mosaic';
 
-type Stored = Record<string, unknown>;
-
-const isRecord = (value: unknown): value is Stored => typeof value === 'object' && value !== null;
 const isNumber = (value: unknown): value is number => Number.isFinite(value);
 const lengthOf = (value: unknown): number => (isNumber(value) ? Math.max(0, value) : 0);
 

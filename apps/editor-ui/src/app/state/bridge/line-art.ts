@@ -1,6 +1,7 @@
+import type { Place } from '@vantelle/design-format/ink/points';
 import { clamp, roundTo } from '../../ui/rounding.ts';
 import { dashesOf } from './border-looks.ts';
-import { at, endMark, type EndPoint, type LineEnd, type Place } from './line-ends.ts';
+import { at, endMark, type EndPoint, type LineEnd } from './line-ends.ts';
 
 export type LineStyle = 'solid' | 'dashed' | 'dotted';
 

@@ -1,12 +1,8 @@
+import { between, dist, type Place } from '@vantelle/design-format/ink/points';
 import { roundTo } from '../../ui/rounding.ts';
 
 /** What a line can end in. */
 export type LineEnd = 'none' | 'arrow' | 'triangle' | 'bar' | 'dot';
-
-export interface Place {
-  x: number;
-  y: number;
-}
 
 /** Where a line ends, and the direction that leads away from it there, of any length. */
 export interface EndPoint extends Place {
@@ -22,14 +18,9 @@ export interface MarkLine {
 
 export const at = ({ x, y }: Place): string => `${roundTo(x, 2)} ${roundTo(y, 2)}`;
 
-const between = (from: Place, to: Place, share: number): Place => ({
-  x: from.x + (to.x - from.x) * share,
-  y: from.y + (to.y - from.y) * share,
-});
-
 /** A straight line that is drawn whole, whatever its dashes. */
 function straight(from: Place, to: Place, { piece }: MarkLine): string {
-  const count = Math.max(1, Math.ceil(Math.hypot(to.x - from.x, to.y - from.y) / piece));
+  const count = Math.max(1, Math.ceil(dist(from, to) / piece));
   return Array.from(
     { length: count },
     (_, index) => `M ${at(between(from, to, index / count))} L ${at(between(from, to, (index + 1) / count))}`,

@@ -1,5 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { type FabricImage, Point } from '@vantelle/canvas-engine/scene';
+import { clamp } from '../../ui/rounding.ts';
 
 /** A part of a picture's file, in the file's own pixels. */
 export interface PixelBox {
@@ -21,8 +22,6 @@ export interface CropGeometry {
   fullH: number;
   unit: number;
 }
-
-const clamp = (value: number, least: number, most: number): number => Math.min(most, Math.max(least, value));
 
 /** Nothing for a picture whose file hasn't come. */
 export function cropGeometry(picture: FabricImage): CropGeometry | null {

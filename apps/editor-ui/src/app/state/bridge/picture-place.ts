@@ -1,5 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { type FabricImage, Point, type TMat2D, util } from '@vantelle/canvas-engine/scene';
+import { clamp } from '../../ui/rounding.ts';
 import { cropGeometry, cropRect, measureInPixels, type PixelBox } from './picture-crop.ts';
 
 const { multiplyTransformMatrices: times, invertTransform: inverse, qrDecompose } = util;
@@ -59,8 +60,6 @@ export function lookOf(picture: FabricImage): Look | null {
   const scale = (Math.hypot(a, b) * picture.width) / shown.width;
   return { x: shown.x + shown.width / 2, y: shown.y + shown.height / 2, scale };
 }
-
-const clamp = (value: number, least: number, most: number): number => Math.min(most, Math.max(least, value));
 
 /** The part of its file that a picture shows in a box of this size: never less than fills the box. */
 export function partFor(

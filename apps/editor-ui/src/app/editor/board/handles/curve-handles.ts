@@ -46,14 +46,13 @@ export const curveHandles: FindHandles = (bridge, element) => {
   const bends = shape.nodes.flatMap((node, index) =>
     (['before', 'after'] as const)
       .filter((side) => hasHandle(node, side))
-      .map((side) => handleOf(index, side)),
+      .map((side) => ({ handle: handleOf(index, side), point: onPage(node.point) })),
   );
   return {
-    handles: [...shape.nodes.map((_, index) => handleOf(index, 'point')), ...bends],
-    lines: shape.nodes.flatMap((node) =>
-      (['before', 'after'] as const)
-        .filter((side) => hasHandle(node, side))
-        .map((side) => [onPage(node.point), onPage(node[side])] as const),
-    ),
+    handles: [
+      ...shape.nodes.map((_, index) => handleOf(index, 'point')),
+      ...bends.map(({ handle }) => handle),
+    ],
+    lines: bends.map(({ handle, point }) => [point, handle] as const),
   };
 };

@@ -5,6 +5,7 @@ import type { Film, FilmPage } from '@vantelle/canvas-engine/player/records';
 import { pageMoves } from '@vantelle/canvas-engine/player/reading';
 import { StaticCanvas } from '@vantelle/canvas-engine/scene';
 import { videoTiming, type DesignDocument, type Size } from '@vantelle/design-format';
+import { counted } from '../../../ui/counted.ts';
 
 export interface ScreeningWishes {
   audio: boolean;
@@ -27,10 +28,9 @@ export function describe(design: DesignDocument, { audio, wholeSong }: Screening
   if (!design.pages.some(pageMoves))
     return 'Nothing on this design moves yet: give a page an effect, or an element an animation.';
   const { seconds, held } = videoTiming(design, { wholeSong });
-  const { length } = design.pages;
   return [
     inSeconds(seconds),
-    `${length} page${length === 1 ? '' : 's'}`,
+    counted(design.pages.length, 'page'),
     audio && design.music?.url ? 'with music' : 'silent',
     ...(held > 0 ? [`last page held ${inSeconds(held)} for the song`] : []),
   ].join(' · ');

@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { board } from '../../../../state/bridge/board.fixture.ts';
 import { png } from '../../../../state/bridge/pictures.fixture.ts';
+import { FontRegistry } from '../../../../state/font-registry.ts';
 import { PLATFORM_BRIDGE } from '../../../../state/platform.ts';
 import { Collage } from './collage.component.ts';
 
@@ -14,7 +15,7 @@ const stored = (number: number) => {
 
 const show = async (addImages?: PlatformBridge['addImages']) => {
   TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: { addImages, listFonts: async () => [] } });
-  const { bridge } = await board([]);
+  const { bridge, store, show: showPage } = await board([], []);
   const fixture = TestBed.createComponent(Collage);
   const root = fixture.nativeElement as HTMLElement;
   document.body.append(root);
@@ -24,7 +25,7 @@ const show = async (addImages?: PlatformBridge['addImages']) => {
     await fixture.whenStable();
   };
   const says = (words: string) => vi.waitFor(() => expect(root.textContent).toContain(words));
-  return { bridge, root, click, says };
+  return { bridge, store, showPage, root, click, says };
 };
 
 test('photos go into a layout and stay when it changes; the next collage may be another one', async () => {
@@ -65,4 +66,17 @@ test('shapes and words hold photos; blank words can’t be used', async () => {
   await vi.waitFor(() =>
     expect(bridge.selection()!.collage!.mosaic!.outline).toMatchObject({ kind: 'text', text: 'LOVE' }),
   );
+});
+
+test('words whose font comes late are not put on another page', async () => {
+  const { bridge, store, showPage, click } = await show();
+  const { promise, resolve } = Promise.withResolvers<boolean>();
+  vi.spyOn(TestBed.inject(FontRegistry), 'usable').mockReturnValue(promise);
+  await click('[data-collage-kind="words"]');
+  await click('[data-use-words]');
+  store.goToPage(1);
+  await showPage();
+  resolve(true);
+  await new Promise((done) => setTimeout(done, 50));
+  expect(bridge.pageElements()).toEqual([]);
 });

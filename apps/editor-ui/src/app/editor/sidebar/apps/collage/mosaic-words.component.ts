@@ -1,6 +1,7 @@
 import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
 import { wordsProportion } from '@vantelle/canvas-engine/mosaic-outline';
 import type { MosaicOutline } from '@vantelle/design-format/collage/mosaic';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { FontRegistry } from '../../../../state/font-registry.ts';
 import { LibraryFonts } from '../../../inspector/fonts/library-fonts.ts';
 import { CollageActions } from './collage-actions.ts';
@@ -55,6 +56,7 @@ const tidy = (words: string): string =>
   styleUrl: './collage.css',
 })
 export class MosaicWords {
+  readonly #bridge = inject(CanvasBridge);
   readonly #registry = inject(FontRegistry);
   protected readonly collage = inject(CollageActions);
   protected readonly fonts = inject(LibraryFonts);
@@ -95,10 +97,14 @@ export class MosaicWords {
     if (chosen) await this.#fill(chosen.text);
   }
 
+  /** Fills nothing when another page or collage is chosen before the font comes. */
   async #fill(text: string): Promise<void> {
     const font = this.font();
-    await this.#registry.usable(font);
-    const outline = { kind: 'text', text, font, weight: 400 } satisfies MosaicOutline;
-    this.collage.fill(outline, wordsProportion(outline));
+    const set = this.collage.current()?.set;
+    await this.#bridge.whenHere(this.#registry.usable(font), () => {
+      if (set !== this.collage.current()?.set) return;
+      const outline = { kind: 'text', text, font, weight: 400 } satisfies MosaicOutline;
+      this.collage.fill(outline, wordsProportion(outline));
+    });
   }
 }

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { ExportChoices } from './export-choices.ts';
 import { FORMATS } from './export-formats.ts';
 import type { ExportSize } from './export-request.ts';
-import { videoLevels } from './video-choices.ts';
+import { VideoChoices } from './video-choices.ts';
 
 const CARD: ExportSize = {
   width: 1500,
@@ -121,6 +121,9 @@ test.each([
   [1500, 2100, ['720 × 1008', '1080 × 1512', '1500 × 2100', '2160 × 3024']],
   // Larger than any player takes.
   [9000, 9000, ['720 × 720', '1080 × 1080', '2160 × 2160', '3042 × 3042']],
+  [728, 90, ['728 × 90', '4096 × 506']],
 ])('a design of %i × %i pixels has videos of its own size and the usual ones', (width, height, sizes) => {
-  expect(videoLevels({ width, height }).map(({ label }) => label.split(' — ')[1])).toEqual(sizes);
+  const video = new VideoChoices(signal({ ...POST, width, height }));
+  expect(video.levels().map(({ label }) => label.split(' — ')[1])).toEqual(sizes);
+  expect(video.levels().map(({ shortSide }) => shortSide)).toContain(video.shortSide());
 });

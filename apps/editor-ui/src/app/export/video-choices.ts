@@ -19,7 +19,7 @@ const pixelsOf = (design: Size, shortSide: number): string => {
 };
 
 /** The sizes on offer, smallest first: the design's own and the usual ones. */
-export function videoLevels(design: Size): VideoLevel[] {
+function videoLevels(design: Size): VideoLevel[] {
   const own = Math.min(design.width, design.height);
   const sides = new Map([...SIDES, [own, 'The design’s own size'] as const]);
   const levels = [...sides].toSorted(([one], [other]) => one - other);
@@ -37,9 +37,11 @@ export function videoLevels(design: Size): VideoLevel[] {
 export class VideoChoices {
   readonly #size: Signal<ExportSize>;
   readonly levels = computed(() => videoLevels(this.#size()));
-  readonly shortSide = linkedSignal(() =>
-    Math.max(USUAL_VIDEO_SIDE, Math.min(this.#size().width, this.#size().height)),
-  );
+  /** The design's own size, at least the usual one; for long banners the largest that there is. */
+  readonly shortSide = linkedSignal(() => {
+    const wanted = Math.max(USUAL_VIDEO_SIDE, Math.min(this.#size().width, this.#size().height));
+    return this.levels().findLast(({ shortSide }) => shortSide <= wanted)!.shortSide;
+  });
   readonly silent = signal(false);
   readonly wholeSong = signal(false);
   readonly seconds = computed(() => {

@@ -44,5 +44,5 @@ test('a model is installed once, tells what went wrong, and can be removed again
   await says('Remove');
   expect(row('painterly').querySelector('[role=alert]')).toBeNull();
   await userEvent.click(button());
-  await says('still installing');
+  await says('Could not remove: still installing');
 });

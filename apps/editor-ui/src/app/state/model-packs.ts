@@ -28,7 +28,7 @@ export class ModelPacks {
     if (!installModelPack || this.busy()[id]) return;
     this.busy.update((busy) => ({ ...busy, [id]: true }));
     this.#note(id, '');
-    await this.#run(id, installModelPack);
+    await this.#run(id, 'install', installModelPack);
     this.busy.update((busy) => ({ ...busy, [id]: false }));
     await this.refresh();
   }
@@ -37,13 +37,17 @@ export class ModelPacks {
     const { removeModelPack } = this.#platform;
     if (!removeModelPack) return;
     this.#note(id, '');
-    await this.#run(id, removeModelPack);
+    await this.#run(id, 'remove', removeModelPack);
     await this.refresh();
   }
 
-  async #run(id: string, work: (id: string) => Promise<{ ok: true } | { error: string }>): Promise<void> {
+  async #run(
+    id: string,
+    what: 'install' | 'remove',
+    work: (id: string) => Promise<{ ok: true } | { error: string }>,
+  ): Promise<void> {
     const answer = await work(id).catch((failure: Error) => ({ error: failure.message }));
-    if ('error' in answer) this.#note(id, answer.error);
+    if ('error' in answer) this.#note(id, `Could not ${what}: ${answer.error}`);
   }
 
   #note(id: string, error: string): void {

@@ -2,6 +2,7 @@ import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { ColourPop } from '../../../ui/colour-pop.component.ts';
+import { counted } from '../../../ui/counted.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { PopBox } from '../../../ui/pop-box.component.ts';
 import { Slider } from '../../../ui/slider.component.ts';
@@ -35,6 +36,7 @@ export class DrawPanel {
   protected readonly chosen = inject(CanvasBridge).selection()?.id ?? '';
   protected readonly drawing = inject(DrawSettings);
   protected readonly curve = inject(CurvePen);
+  protected readonly counted = counted;
   protected readonly list = DRAW_TOOLS;
   protected readonly swatches = SWATCHES;
   protected readonly box = signal<Box | null>(null);

@@ -2,7 +2,7 @@ import { computed, inject, Injectable, linkedSignal, signal } from '@angular/cor
 import { frameBoxes, type CollageLayout } from '@vantelle/design-format/collage/layouts';
 import { layoutById } from '@vantelle/design-format/collage/layouts.table';
 import { mosaicBox, type MosaicOutline, type MosaicSpec } from '@vantelle/design-format/collage/mosaic';
-import { MOSAIC_MAX } from '@vantelle/design-format/collage/mosaic-cells';
+import { mosaicCount } from '@vantelle/design-format/collage/mosaic-cells';
 import { ipcMessage, type StoredFile, type StoredFiles } from '@vantelle/host-bridge';
 import { EMPTY_FRAME, type CollageLook } from '../../../../state/bridge/collage-record.ts';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
@@ -157,5 +157,4 @@ export class CollageActions {
 const lower = (sentence: string): string => sentence.charAt(0).toLowerCase() + sentence.slice(1);
 
 /** As many columns as make the cells of words about square. */
-const columnsFor = (rows: number, aspect: number): number =>
-  Math.min(MOSAIC_MAX, Math.max(1, Math.round(rows * aspect)));
+const columnsFor = (rows: number, aspect: number): number => mosaicCount(rows * aspect);

@@ -1,6 +1,7 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { COLLAGE_LAYOUTS, LAYOUT_GROUPS } from '@vantelle/design-format/collage/layouts.table';
 import { ChipRow } from '../../../../ui/chip-row.ts';
+import { counted } from '../../../../ui/counted.ts';
 import { EdgeScroll } from '../../../../ui/edge-scroll.ts';
 import { CollageActions } from './collage-actions.ts';
 import { CollageTarget } from './collage-target.component.ts';
@@ -43,11 +44,12 @@ const AT_ONCE = 12;
     </div>
     <div class="layouts">
       @for (layout of shown(); track layout.id) {
+        @let photos = counted(layout.frames.length, 'photo');
         <button
           type="button"
           [attr.data-layout]="layout.id"
-          [attr.aria-label]="layout.name + ', ' + layout.frames.length + ' photos'"
-          [title]="layout.name + ' · ' + layout.frames.length + ' photos'"
+          [attr.aria-label]="layout.name + ', ' + photos"
+          [title]="layout.name + ' · ' + photos"
           [disabled]="collage.busy()"
           [attr.aria-pressed]="layout.id === collage.current()?.layout"
           (click)="collage.chooseLayout(layout)"
@@ -70,6 +72,7 @@ const AT_ONCE = 12;
 export class LayoutTiles {
   protected readonly collage = inject(CollageActions);
   protected readonly page = this.collage.page;
+  protected readonly counted = counted;
   protected readonly counts = PHOTO_COUNTS;
   protected readonly groups = [{ id: null, name: 'All' }, ...LAYOUT_GROUPS] as const;
   protected readonly atOnce = AT_ONCE;

@@ -2,6 +2,7 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { outlineDrawer } from '@vantelle/canvas-engine/mosaic-outline';
 import { photosIn, type MosaicOutline } from '@vantelle/design-format/collage/mosaic';
 import { ChipRow } from '../../../../ui/chip-row.ts';
+import { counted } from '../../../../ui/counted.ts';
 import { EdgeScroll } from '../../../../ui/edge-scroll.ts';
 import { SHAPE_GROUPS, type BuiltInShape } from '../../art/index.ts';
 import { CollageActions } from './collage-actions.ts';
@@ -46,11 +47,12 @@ const outlineOf = ({ name, d, evenOdd }: BuiltInShape): MosaicOutline => ({
     </div>
     <div class="shapes">
       @for (shape of shown(); track shape.id) {
+        @let photos = counted(shape.count, 'photo');
         <button
           type="button"
           [attr.data-mosaic-shape]="shape.id"
-          [attr.aria-label]="shape.name + ', ' + shape.count + ' photos'"
-          [title]="shape.name + ' · ' + shape.count + ' photos'"
+          [attr.aria-label]="shape.name + ', ' + photos"
+          [title]="shape.name + ' · ' + photos"
           [attr.aria-pressed]="shape.name === now()"
           (click)="collage.fill(shape.outline)"
         >
@@ -72,6 +74,7 @@ const outlineOf = ({ name, d, evenOdd }: BuiltInShape): MosaicOutline => ({
 export class MosaicShapes {
   protected readonly collage = inject(CollageActions);
   protected readonly groups = GROUPS;
+  protected readonly counted = counted;
   protected readonly atOnce = AT_ONCE;
   protected readonly group = signal(GROUPS[0]!);
   protected readonly limit = linkedSignal({ source: this.group, computation: () => AT_ONCE });

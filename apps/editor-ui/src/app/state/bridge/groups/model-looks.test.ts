@@ -73,6 +73,16 @@ test('a picture that has gone meanwhile is left alone', async () => {
   expect(bridge.serialisePage()!.elements.map(({ id }) => id)).toEqual(['shape']);
 });
 
+test('another file in the picture keeps its background', async () => {
+  const answer = Promise.withResolvers<object>();
+  const { bridge, filters } = await photoBoard(remover(() => answer.promise));
+  const running = bridge.removeBackground();
+  await bridge.replaceImage(png(40, 20, '#ff0000'));
+  answer.resolve({ mask: new Uint8Array(SIZE * SIZE) });
+  expect(await running).toBeUndefined();
+  expect(filters()).not.toContain('CutOut');
+});
+
 test('a copy of the page that was opened meanwhile keeps its background', async () => {
   const answer = Promise.withResolvers<object>();
   const { bridge, store, show, filters } = await photoBoard(remover(() => answer.promise));

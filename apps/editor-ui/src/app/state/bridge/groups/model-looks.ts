@@ -86,9 +86,12 @@ async function wear(
   making: Promise<FabricImage | string>,
   filtersWith: (made: FabricImage, there: FabricImage) => PictureFilter[],
 ): Promise<string | undefined> {
+  const { src } = sourceOf(picture);
   await bridge.whenHere(making, (made) => {
     const there = stillThere(bridge, picture);
-    if (there && typeof made !== 'string') setFilters(bridge, there, filtersWith(made, there), true);
+    // Another file may have taken the place of the one that was read.
+    if (there && sourceOf(there).src === src && typeof made !== 'string')
+      setFilters(bridge, there, filtersWith(made, there), true);
   });
   const made = await making;
   return typeof made === 'string' ? made : undefined;

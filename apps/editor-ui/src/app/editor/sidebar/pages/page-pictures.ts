@@ -45,18 +45,27 @@ export class PagePictures {
   constructor() {
     let timer: ReturnType<typeof setTimeout> | undefined;
     let pause = 0;
+    let shown: string | undefined;
     effect(() => {
-      this.#store.document();
+      const design = this.#store.document()?.id;
       this.#store.pageIndex();
       this.#bridge.historyStep();
       clearTimeout(timer);
       timer = setTimeout(() => untracked(() => this.#refresh()), pause);
       pause = PAUSE;
+      if (design !== shown) untracked(() => this.#clear());
+      shown = design;
     });
     inject(DestroyRef).onDestroy(() => {
       this.#isGone = true;
       clearTimeout(timer);
     });
+  }
+
+  /** Another design has none of the pages that were shown. */
+  #clear(): void {
+    this.#digests = [];
+    this.#shown.set([]);
   }
 
   /** The board's page is ahead of the stored one. */

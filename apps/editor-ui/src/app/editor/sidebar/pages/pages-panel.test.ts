@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
 import { page as screen } from 'vitest/browser';
-import { board, box, words } from '../../../state/bridge/board.fixture.ts';
+import { board, box, design, words } from '../../../state/bridge/board.fixture.ts';
 import { PagesPanel } from './pages-panel.component.ts';
 
 const full = (fill: string, more: object = {}) => box(fill, { width: 400, height: 300, fill, ...more });
@@ -15,7 +15,7 @@ const show = async (...pages: Parameters<typeof board>) => {
       page.querySelector('img'),
     );
   await vi.waitFor(() => expect(pictures().every(Boolean)).toBe(true), 5000);
-  return { ...made, pictures, sources: () => pictures().map((picture) => picture?.src) };
+  return { ...made, fixture, pictures, sources: () => pictures().map((picture) => picture?.src) };
 };
 
 /** The colour in the middle of a picture, and its size. */
@@ -53,4 +53,13 @@ test('only a page that changes is drawn anew; the others keep their pictures whe
   expect(sources().slice(1)).toEqual([second, third]);
   bridge.editDesign(() => store.deletePages(1, 2));
   await vi.waitFor(() => expect(sources()).toEqual([expect.any(String), third]), 3000);
+});
+
+test('another design never shows under the pictures of the one before', async () => {
+  const { fixture, sources, store } = await show([full('#ff0000')]);
+  const [before] = sources();
+  store.open({ ...design([full('#0000ff')]), id: 'other' });
+  await fixture.whenStable();
+  expect(sources()).not.toContain(before);
+  await vi.waitFor(() => expect(sources()).toEqual([expect.any(String)]), 3000);
 });

@@ -7,12 +7,12 @@ import {
   input,
   linkedSignal,
   type OnDestroy,
-  output,
 } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { ArrowKeys } from '../../../../ui/arrow-keys.ts';
 import { ChipRow } from '../../../../ui/chip-row.ts';
 import { EdgeScroll } from '../../../../ui/edge-scroll.ts';
+import { Slider } from '../../../../ui/slider.component.ts';
 import { PictureCopy } from '../picture-copy.ts';
 import { lookPreviews, type PaintLook } from './look-previews.ts';
 
@@ -22,10 +22,13 @@ export interface LookGroup {
   looks: readonly { id: string; name: string }[];
 }
 
+/** Gives the chosen picture a look, or none; for trying when it isn't committed. */
+export type WearLook = (look: string | null, strength: number, commit: boolean) => void;
+
 /** Looks of which a picture wears one at most, each shown on the chosen picture: rest on one to try it, click to take it. */
 @Component({
   selector: 'pellu-picture-looks',
-  imports: [ArrowKeys, ChipRow, EdgeScroll],
+  imports: [ArrowKeys, ChipRow, EdgeScroll, Slider],
   template: `
     <div
       class="chips"
@@ -52,9 +55,9 @@ export interface LookGroup {
       <button
         type="button"
         data-look="none"
-        [attr.aria-pressed]="worn() === null"
+        [attr.aria-pressed]="!worn()"
         (pointerenter)="peek($event, null)"
-        (click)="chosen.emit(null)"
+        (click)="choose(null)"
       >
         <i>
           @if (copy.address(); as address) {
@@ -68,9 +71,9 @@ export interface LookGroup {
           type="button"
           [attr.data-look]="look.id"
           [title]="shown().name + ' · ' + look.name"
-          [attr.aria-pressed]="look.id === worn()"
+          [attr.aria-pressed]="look.id === worn()?.id"
           (pointerenter)="peek($event, look.id)"
-          (click)="chosen.emit(look.id)"
+          (click)="choose(look.id)"
         >
           <i>
             @if (previews().get(look.id); as address) {
@@ -81,6 +84,18 @@ export interface LookGroup {
         </button>
       }
     </div>
+    @if (worn(); as worn) {
+      <pellu-slider
+        label="Strength"
+        unit="%"
+        [max]="1"
+        [step]="0.01"
+        [scale]="100"
+        [value]="worn.strength"
+        (live)="wear()(worn.id, $event, false)"
+        (commit)="wear()(worn.id, $event, true)"
+      />
+    }
   `,
   styleUrls: ['../../shared/panel.css', '../picture-tiles.css'],
   styles: `
@@ -97,18 +112,16 @@ export class PictureLooks implements OnDestroy {
   /** What the groups are, for those who can't see them. */
   readonly name = input.required<string>();
   readonly groups = input.required<readonly LookGroup[]>();
-  readonly worn = input.required<string | null>();
+  readonly worn = input.required<{ id: string; strength: number } | null | undefined>();
   readonly paint = input.required<PaintLook>();
-  /** The pointer rests on a look; null on none. */
-  readonly tried = output<string | null>();
-  readonly chosen = output<string | null>();
+  readonly wear = input.required<WearLook>();
   protected readonly bridge = inject(CanvasBridge);
   protected readonly copy = inject(PictureCopy);
 
   /** Another picture brings the group of what it wears. */
   protected readonly groupId = linkedSignal<string | null, string | undefined>({
     source: this.copy.of,
-    computation: (_picture, before) => this.#groupOf(this.worn())?.id ?? before?.value,
+    computation: (_picture, before) => this.#groupOf(this.worn()?.id)?.id ?? before?.value,
   });
   protected readonly shown = computed(
     () => this.groups().find(({ id }) => id === this.groupId()) ?? this.groups()[0]!,
@@ -131,12 +144,22 @@ export class PictureLooks implements OnDestroy {
     this.bridge.endPreview();
   }
 
-  #groupOf(look: string | null): LookGroup | undefined {
+  #groupOf(look: string | undefined): LookGroup | undefined {
     return this.groups().find(({ looks }) => looks.some(({ id }) => id === look));
+  }
+
+  /** Another look shows as strongly as the one before. */
+  #change(look: string | null, commit: boolean): () => void {
+    const strength = this.worn()?.strength || 1;
+    return () => this.wear()(look, strength, commit);
+  }
+
+  protected choose(look: string | null): void {
+    void this.bridge.choose(this.#change(look, true));
   }
 
   /** Fingers have no way to rest on a tile. */
   protected peek(event: PointerEvent, look: string | null): void {
-    if (event.pointerType !== 'touch') this.tried.emit(look);
+    if (event.pointerType !== 'touch') this.bridge.previewLook(this.#change(look, false));
   }
 }

@@ -1,3 +1,4 @@
+import type { Size } from '../print.ts';
 import type { Cell } from './mosaic-cells.ts';
 
 /** A box in the middle of its place: shares of the page, and its size in shares of the page's shorter side. */
@@ -87,11 +88,6 @@ export interface FrameBox {
   edge?: number;
   /** An outline in a box of 100 by 100, as large as fits in. */
   path?: string;
-}
-
-interface Size {
-  width: number;
-  height: number;
 }
 
 type Place = Omit<FrameBox, 'round' | 'soft' | 'edge' | 'path'>;

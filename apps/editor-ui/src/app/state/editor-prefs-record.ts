@@ -48,6 +48,9 @@ export interface Pen {
   opacity: number;
 }
 
+/** Finer parts of the grid would be a grey area. */
+export const MOST_GRID_PARTS = 20;
+
 export interface PageGrid {
   show: boolean;
   snap: boolean;
@@ -129,7 +132,7 @@ function readGrid({ show, snap, divisions, every }: UnknownRecord): PageGrid {
     divisions: numberBetween(
       Math.round(number(divisions)) || USUAL_GRID.divisions,
       1,
-      20,
+      MOST_GRID_PARTS,
       USUAL_GRID.divisions,
     ),
     every: Object.fromEntries(distances) as PageGrid['every'],

@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../state/design-store.ts';
+import { MOST_GRID_PARTS } from '../../../state/editor-prefs-record.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
@@ -14,9 +15,6 @@ const AXES: readonly { axis: Axis; sign: string; title: string }[] = [
   { axis: 'v', sign: '│', title: 'An upright guide' },
   { axis: 'h', sign: '—', title: 'A level guide' },
 ];
-
-/** Finer parts would be a grey area. */
-const MOST_PARTS = 20;
 
 /** Guides at exact places, and the grid. */
 @Component({
@@ -188,7 +186,7 @@ export class PageGuides {
 
   protected setParts(field: HTMLInputElement): void {
     const parts = typedNumber(field.value);
-    if (parts !== null) this.prefs.setGrid({ divisions: clamp(Math.round(parts), 1, MOST_PARTS) });
+    if (parts !== null) this.prefs.setGrid({ divisions: clamp(Math.round(parts), 1, MOST_GRID_PARTS) });
     field.value = String(this.grid().divisions);
   }
 

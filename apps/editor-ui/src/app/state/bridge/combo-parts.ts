@@ -2,6 +2,7 @@ import { mongoObjectId, type ElementRecord, type SceneObject } from '@vantelle/c
 import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
 import { Path, Point } from '@vantelle/canvas-engine/scene';
 import { templateToObjects, type Placement, type TemplateElement } from '@vantelle/design-format';
+import { SHAPE_NAMES } from './element-names.ts';
 
 /** A drawn part; its path lies where the combo shows it. */
 export interface ComboPath {
@@ -27,13 +28,6 @@ export interface Combo {
   parts: readonly ComboPart[];
 }
 
-const NAMES: Readonly<Record<string, string>> = {
-  rect: 'Rectangle',
-  ellipse: 'Ellipse',
-  shield: 'Shield',
-  star: 'Star',
-};
-
 function pathOf({ d, name, fill, stroke, round }: ComboPath, { scale, left, top }: Placement): SceneObject {
   const strokeWidth = (stroke?.width ?? 0) * scale;
   const path = new Path(d, {
@@ -57,7 +51,7 @@ function recordOf(part: TemplateElement & { bold?: true }, place: Placement, fam
     { elements: [{ align: 'center', ...part }] },
     { ...place, newId: mongoObjectId, family: () => family },
   );
-  if (part.kind !== 'text') return { ...record!, qtvName: NAMES[part.kind] ?? 'Shape' };
+  if (part.kind !== 'text') return { ...record!, qtvName: SHAPE_NAMES.get(part.kind) ?? 'Shape' };
   return { ...record!, ...(part.bold && { fontWeight: 'bold' }) };
 }
 

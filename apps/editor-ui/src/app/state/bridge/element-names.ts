@@ -3,6 +3,14 @@ import { layerKind } from './selection-model.ts';
 
 const MAX_LABEL = 40;
 
+/** Plain shapes are stored with their kind as their name until somebody gives them another. */
+export const SHAPE_NAMES: ReadonlyMap<string, string> = new Map([
+  ['rect', 'Rectangle'],
+  ['ellipse', 'Ellipse'],
+  ['shield', 'Shield'],
+  ['star', 'Star'],
+]);
+
 const kindName = (element: SceneObject): string => {
   if (element.videoSrc) return 'Video';
   if (element.type === 'group' && element.qtvElementType === 'group') return 'Group';
@@ -11,8 +19,11 @@ const kindName = (element: SceneObject): string => {
 };
 
 /** The name that a person can change; null for a text, which is known by its words. */
-export const nameFor = (element: SceneObject): string | null =>
-  isText(element) ? null : element.qtvName?.trim() || kindName(element);
+export function nameFor(element: SceneObject): string | null {
+  if (isText(element)) return null;
+  const name = element.qtvName?.trim() || kindName(element);
+  return element.qtvElementType === 'shape' ? (SHAPE_NAMES.get(name) ?? name) : name;
+}
 
 /** How an element is called in lists. */
 export function labelFor(element: SceneObject): string {

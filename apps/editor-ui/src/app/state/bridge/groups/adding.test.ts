@@ -111,6 +111,7 @@ test('a shape is a fifth of the page, and lands where it was dropped', async () 
   expect([centre(), bridge.nextAddAt]).toEqual([[100, 90], null]);
   bridge.addShape('rect');
   expect(centre()).toEqual([200, 150]);
+  expect(bridge.layers().map(({ label }) => label)).toEqual(['Rectangle', 'Rectangle', 'Ellipse']);
 });
 
 test('a page of a video grows to the length of its clip, and never shrinks', async () => {

@@ -63,7 +63,10 @@ export class IsolationBar {
         // The group that this double click has opened lies on the page no more; its members do.
         if (canvas.getObjects().includes(target) || !this.bridge.isolation()) return;
         const { target: member } = canvas.searchPossibleTargets(canvas._objects, scenePoint);
-        if (member) this.bridge.chooseElements([member]);
+        if (!member) return;
+        this.bridge.chooseElements([member]);
+        // Words in a group are typed into at once, as words beside it are.
+        this.bridge.startTyping();
       }),
     );
   }

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import type { ReplaySpeed } from '../../../state/bridge/groups/replay.ts';
+import { PreviewState } from '../../../state/preview-state.ts';
 import { counted } from '../../../ui/counted.ts';
 import { QHelp } from '../../../ui/qhelp.component.ts';
 
@@ -38,6 +39,9 @@ const SPEEDS: readonly { id: ReplaySpeed; name: string }[] = [
     </button>
     @if (said(); as words) {
       <p class="muted" role="status">{{ words }}</p>
+      <button type="button" class="button small" (click)="preview.justWatch()">
+        Watch it in the preview
+      </button>
     }
   `,
   styleUrl: './draw-options.component.css',
@@ -45,6 +49,7 @@ const SPEEDS: readonly { id: ReplaySpeed; name: string }[] = [
 export class Replay {
   readonly #bridge = inject(CanvasBridge);
   readonly #store = inject(DesignStore);
+  protected readonly preview = inject(PreviewState);
   protected readonly speeds = SPEEDS;
   protected readonly speed = signal<ReplaySpeed>('normal');
   protected readonly said = signal('');

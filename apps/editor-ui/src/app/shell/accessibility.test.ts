@@ -25,9 +25,7 @@ const show = async () => {
   TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue }] });
   const fixture = TestBed.createComponent(MainScreen);
   const root = fixture.nativeElement as HTMLElement;
-  // The first of them loads the editor.
-  const shows = (selector: string) =>
-    vi.waitFor(() => expect(root.querySelector(selector)).not.toBeNull(), { timeout: 10_000 });
+  const shows = (selector: string) => vi.waitFor(() => expect(root.querySelector(selector)).not.toBeNull());
   return { root, shows, fixture, state: TestBed.inject(WindowState) };
 };
 

@@ -35,5 +35,9 @@ export class EyedropperNote {
     effect(() => {
       if (this.bridge.eyedropping()) untracked(() => void tools.take('eyedropper'));
     });
+    // Also when it is put down before it has loaded.
+    effect(() => {
+      if (tools.name() !== 'eyedropper') untracked(() => this.bridge.stopEyedropper());
+    });
   }
 }

@@ -35,10 +35,10 @@ test('Escape puts the eyedropper down; the choice stays', async () => {
   bridge.selectLayer('one');
   expect(bridge.startEyedropper()).toBe(true);
   await vi.waitFor(() => expect(tools.name()).toBe('eyedropper'));
-  // A layer that an earlier test has left open takes the first Escape.
   await vi.waitFor(async () => {
-    await userEvent.keyboard('{Escape}');
-    expect(tools.name()).toBeNull();
+    // A layer that an earlier test has left open takes the first Escape.
+    if (tools.name()) await userEvent.keyboard('{Escape}');
+    expect([tools.name(), bridge.eyedropping()]).toEqual([null, null]);
   });
-  expect([bridge.eyedropping(), bridge.selection()?.id]).toEqual([null, 'one']);
+  expect(bridge.selection()?.id).toBe('one');
 });

@@ -1,5 +1,5 @@
 import { DOCUMENT } from '@angular/common';
-import { Directive, Injectable, inject, output, type OnDestroy } from '@angular/core';
+import { DestroyRef, Directive, Injectable, inject, output, type OnDestroy } from '@angular/core';
 
 /** The open layers of the window, oldest first. Escape closes the newest one and no other. */
 @Injectable({ providedIn: 'root' })
@@ -7,7 +7,10 @@ export class EscapeStack {
   private readonly open: (() => void)[] = [];
 
   constructor() {
-    inject(DOCUMENT).addEventListener('keydown', (event) => this.key(event));
+    const page = inject(DOCUMENT);
+    const hear = (event: KeyboardEvent): void => this.key(event);
+    page.addEventListener('keydown', hear);
+    inject(DestroyRef).onDestroy(() => page.removeEventListener('keydown', hear));
   }
 
   add(close: () => void): void {

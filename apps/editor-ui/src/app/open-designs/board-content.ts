@@ -37,7 +37,7 @@ export class BoardContent implements WorkContent {
     return this.#store.document()!;
   };
 
-  /** Reading the page ends what is only shown for trying, so it is read only when it may have changed. */
+  /** A large page takes a moment to read, so it is read only when it may have changed. */
   readonly copy = (): OpenDocument => {
     const of = this.#store.document()!;
     const step = this.#bridge.historyStep();

@@ -119,15 +119,18 @@ test('a design that the library no longer holds stays unsaved, and can be kept a
   expect([tabs.tabs().length, fillOf(store.document()!.id!), bridge.dirty()]).toEqual([1, '#00ff00', false]);
 });
 
-test('a font that is only tried is not stored', async () => {
+test('what is tried while the design is saved is not stored, goes on showing, and leaves the design saved', async () => {
   const host = library();
-  const { bridge, saving, open, fillOf } = await editing(host);
+  const { bridge, saving, open, paint, fillOf } = await editing(host);
   await open('b');
+  paint('b1', '#0000ff');
+  bridge.selectLayer('b1');
   const element = bridge.find('b1')!;
-  bridge.tryOut({ putBack: () => void element.set({ fill: '#ff0000' }) });
-  element.set({ fill: '#00ff00' });
+  bridge.previewLook(() => bridge.setFillOn(element, '#00ff00'));
   await saving.save();
-  expect(fillOf('b')).toBe('#ff0000');
+  expect([fillOf('b'), element.fill, bridge.dirty()]).toEqual(['#0000ff', '#00ff00', false]);
+  bridge.endPreview();
+  expect([element.fill, bridge.dirty()]).toEqual(['#0000ff', false]);
 });
 
 test('save as makes a design of the chosen pages in their order, in the place of the old one', async () => {

@@ -29,8 +29,8 @@ export class DesignSaving {
     began: (auto) => this.#tell('Saving…', auto),
     saved: (result, auto) => this.#tell(savedNote(result, auto), auto),
     failed: (failure, document, auto) => {
-      // What is being tried out takes the unsaved flag back with it when it ends.
-      this.#bridge.endTryOuts();
+      // Else what is being tried takes the unsaved flag back with it when it ends.
+      if (document.id === this.#bridge.store.document()?.id) this.#bridge.markDirty();
       this.#fail(failure, document, auto);
     },
   });

@@ -146,15 +146,16 @@ test('what is only tried is never stored, and leaves the design as saved as it w
       bridge.setFillOn(element, fill);
       bridge.afterStyle(element, false);
     };
-    const tryOut = { putBack: () => colourIn(before) };
+    const tryOut = { putBack: () => colourIn(before), keep: () => () => colourIn(colour) };
     bridge.tryOut(tryOut);
     colourIn(colour);
     return tryOut;
   };
   tryOn('#00ff00');
-  expect(bridge.dirty()).toBe(true);
   expect(bridge.serialisePage()!.elements[0]).toMatchObject({ fill: '#ff0000' });
-  expect(bridge.dirty()).toBe(false);
+  expect([element.fill, bridge.dirty()]).toEqual(['#00ff00', true]);
+  bridge.endTryOuts();
+  expect([element.fill, bridge.dirty()]).toEqual(['#ff0000', false]);
 
   tryOn('#00ff00');
   bridge.selectLayer('b');

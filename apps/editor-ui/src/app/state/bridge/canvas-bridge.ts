@@ -293,13 +293,12 @@ export class CanvasBridge {
     return { v: tidyGuides(v), h: tidyGuides(h) };
   }
 
-  /** The open page as the design stores it; null while no page stands on the board whole. */
+  /** The open page as the design stores it, without what is only shown for trying; null while no page stands on the board whole. */
   serialisePage(): PageContent | null {
     // What undo is putting on the board is the open page already.
     if (this.#restoring) return this.lastPage();
     if (!this.shownPage) return null;
-    this.endTryOuts();
-    return asContent(this.serialise());
+    return asContent(this.#tryOuts.without(() => this.serialise()));
   }
 
   /** The open page as it was after its last step, for those who only look at it. */
@@ -558,7 +557,7 @@ export class CanvasBridge {
 
   // Try-outs
 
-  /** Notes a change before it is shown for trying: whoever records or stores the page puts it back first. */
+  /** Notes a change before it is shown for trying: it never gets into a step or into the stored page. */
   tryOut(tryOut: TryOut): void {
     this.#tryOuts.add(tryOut);
   }

@@ -18,22 +18,25 @@ export function filterForBoard(): void {
 export const filterable = (element: SceneObject | null): FabricImage | null =>
   element instanceof FabricImage && element.type === 'image' && !element.videoSrc ? element : null;
 
-const waiting = new Set<FabricImage>();
+/** The pictures whose pixels are out of date, each with the list of filters for which they would still be right. */
+const waiting = new Map<FabricImage, PictureFilter[] | null>();
 
 function filterWaiting(): void {
   // Undo may have put others in the place of some.
-  const pictures = [...waiting].filter(({ _originalElement: file }) => file);
+  const pictures = [...waiting].filter(
+    ([{ _originalElement: file, filters }, shown]) => file && filters !== shown,
+  );
   waiting.clear();
-  for (const picture of pictures) {
+  for (const [picture] of pictures) {
     picture.applyFilters();
     picture.canvas?.requestRenderAll();
   }
 }
 
 /** Works out a picture's pixels with the next frame: however fast a slider moves, each frame filters once. */
-export function filterSoon(picture: FabricImage): void {
+export function filterSoon(picture: FabricImage, shown: PictureFilter[] | null = null): void {
   if (!waiting.size) requestAnimationFrame(filterWaiting);
-  waiting.add(picture);
+  waiting.set(picture, shown);
 }
 
 /** Gives a picture these filters, and ends the change. */
@@ -54,8 +57,9 @@ export function keepFilters(element: SceneObject): () => void {
   if (!picture) return () => {};
   const { filters, qtvFilter } = picture;
   return () => {
-    if (picture.filters === filters) return;
+    const { filters: shown } = picture;
+    if (shown === filters) return;
     Object.assign(picture, { filters, qtvFilter });
-    filterSoon(picture);
+    filterSoon(picture, waiting.has(picture) ? waiting.get(picture) : shown);
   };
 }

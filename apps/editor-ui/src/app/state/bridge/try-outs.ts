@@ -3,6 +3,8 @@ import type { WritableSignal } from '@angular/core';
 /** A change shown for trying, with its way back: a font under the pointer, a playing animation. */
 export interface TryOut {
   putBack(): void;
+  /** Keeps what shows now; the answer shows it again after it was put back. */
+  keep(): () => void;
 }
 
 /** The try-outs that are showing. Ending them leaves the design as saved as it was before, unless it was changed meanwhile. */
@@ -38,12 +40,33 @@ export class TryOuts {
   /** Puts back one try-out, or all of them. */
   end(...only: TryOut[]): void {
     const ending = (only.length ? only : [...this.#running]).filter((tryOut) => this.#running.delete(tryOut));
+    if (!ending.length) return;
+    // The design may have been saved while they were showing.
+    const isClean = !this.#dirty();
+    this.#putBack(ending);
+    if (isClean || (!this.#running.size && this.#wasClean)) this.#dirty.set(false);
+  }
+
+  /** Reads the page as it is without them; they go on showing. */
+  without<Result>(read: () => Result): Result {
+    if (!this.#running.size) return read();
+    const isDirty = this.#dirty();
+    const kept = [...this.#running].map((tryOut) => tryOut.keep());
+    this.#putBack([...this.#running]);
+    try {
+      return read();
+    } finally {
+      for (const showAgain of kept) showAgain();
+      this.#dirty.set(isDirty);
+    }
+  }
+
+  #putBack(tryOuts: readonly TryOut[]): void {
     this.#isPuttingBack = true;
     try {
-      for (const tryOut of ending) tryOut.putBack();
+      for (const tryOut of tryOuts) tryOut.putBack();
     } finally {
       this.#isPuttingBack = false;
     }
-    if (ending.length && !this.#running.size && this.#wasClean) this.#dirty.set(false);
   }
 }

@@ -49,6 +49,11 @@ interface Preview {
   left?: { dirty: boolean; step: number };
 }
 
+function showOn({ canvas }: CanvasBridge, element: SceneObject): void {
+  element.qtvUpdateClipPath();
+  canvas?.requestRenderAll();
+}
+
 /** The one look that each board shows for trying. */
 const shown = new WeakMap<CanvasBridge, Preview>();
 
@@ -59,8 +64,15 @@ async function show(bridge: CanvasBridge, element: SceneObject, change: Change):
     putBack: () => {
       preview.ended = true;
       putBack();
-      element.qtvUpdateClipPath();
-      bridge.canvas?.requestRenderAll();
+      showOn(bridge, element);
+    },
+    keep() {
+      const wear = lookOf(element);
+      return () => {
+        preview.ended = false;
+        wear();
+        showOn(bridge, element);
+      };
     },
   };
   const preview: Preview = { tryOut, ended: false };

@@ -22,12 +22,14 @@ test('an element’s timing is that of its page until it gets its own, and goes 
   expect(bridge.canUndo()).toBe(true);
 });
 
-test('an animation that is tried changes nothing, and is over before the page is stored', async () => {
+test('an animation that is tried is never stored and changes nothing; it plays on meanwhile', async () => {
   const { bridge } = await board([box('a')]);
   bridge.selectLayer('a');
   const before = JSON.stringify(bridge.serialisePage());
   for (const type of ['fade', 'tumble', 'none', 'spin']) bridge.previewAnimation(type);
   await expect.poll(() => bridge.find('a')!.angle).not.toBe(0);
   expect(JSON.stringify(bridge.serialisePage())).toBe(before);
+  await expect.poll(() => bridge.find('a')!.angle).not.toBe(0);
+  bridge.stopAnimationPreview();
   expect([bridge.dirty(), bridge.canUndo(), bridge.find('a')!.angle]).toEqual([false, false, 0]);
 });

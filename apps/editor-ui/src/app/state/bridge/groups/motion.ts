@@ -122,13 +122,23 @@ const operations: Animating & ThisType<CanvasBridge> = {
     const [canvas, element] = [this.canvas, this.activeObject()];
     if (!canvas || !element || type === 'none' || this.isEditingText() || this.eachTarget().length > 1)
       return;
-    const rehearsal = rehearse(canvas, element, type, pageSecondsOf(this));
-    const stop = playOnScreen(rehearsal, { ended: () => this.stopAnimationPreview() });
-    const tryOut: TryOut = {
-      putBack() {
+    let at = 0;
+    const playFrom = (start: number): (() => void) => {
+      const rehearsal = rehearse(canvas, element, type, pageSecondsOf(this));
+      const rest = {
+        seconds: rehearsal.seconds - start,
+        advance: (seconds: number) => rehearsal.advance((at = start + seconds)),
+      };
+      const stop = playOnScreen(rest, { ended: () => this.stopAnimationPreview() });
+      return () => {
         stop();
         rehearsal.end();
-      },
+      };
+    };
+    let end = playFrom(0);
+    const tryOut: TryOut = {
+      putBack: () => end(),
+      keep: () => () => void (end = playFrom(at)),
     };
     playing.set(this, tryOut);
     this.tryOut(tryOut);

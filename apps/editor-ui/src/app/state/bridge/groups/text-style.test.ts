@@ -73,7 +73,9 @@ test('a font that is tried is never stored, and choosing it keeps it', async () 
   bridge.tryTextStyle('fontSize', 90);
   expect([text.fontFamily, text.fontSize, text.width > width]).toEqual(['DejaVu Sans', 90, true]);
   expect(stored()).toMatchObject({ fontFamily: 'DejaVu Sans', fontSize: 20, width });
-  expect([bridge.dirty(), bridge.canUndo()]).toEqual([false, false]);
+  expect([text.fontSize, bridge.selection()!.fontSize]).toEqual([90, 20]);
+  bridge.endTryOuts();
+  expect([text.fontSize, text.width, bridge.dirty(), bridge.canUndo()]).toEqual([20, width, false, false]);
   bridge.tryTextStyle('fontFamily', 'monospace');
   bridge.setTextStyle('fontFamily', 'monospace');
   expect([stored()!.fontFamily, bridge.dirty()]).toEqual(['monospace', true]);

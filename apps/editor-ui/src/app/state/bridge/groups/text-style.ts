@@ -82,6 +82,13 @@ function wayBack(bridge: CanvasBridge, texts: readonly IText[], property: string
     } as Partial<IText>,
   }));
   return {
+    keep() {
+      const [shown, selection] = [wayBack(bridge, texts, property), bridge.selection()];
+      return () => {
+        shown.putBack();
+        bridge.selection.set(selection);
+      };
+    },
     putBack() {
       for (const { text, words, styles, values } of before) {
         // Typed over meanwhile, the letters stand elsewhere.

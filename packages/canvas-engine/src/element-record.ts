@@ -111,11 +111,18 @@ export interface StoredProperties {
   qtvTextPathType?: 'circle' | 'wave' | 'custom' | '';
   canRemoveBg?: boolean;
   qtvActivateCalendar?: boolean;
-  qtvTable?: { rows: number; cols: number };
+  qtvTable?: Table;
   qtvFullControl?: boolean;
   qtvLink?: string;
   qtvList?: 'bullet' | 'number';
   qtvMockup?: Record<string, unknown>;
+}
+
+/** The grid of a table. `words` names the texts that stand in its cells. */
+export interface Table {
+  rows: number;
+  cols: number;
+  words?: readonly { id: string; row: number; col: number }[];
 }
 
 /** Where a photo frame stands in the collage that it was laid out with. */
@@ -146,6 +153,7 @@ interface Copied {
   id?: unknown;
   qtvFlowObjectId?: unknown;
   qtvCollage?: unknown;
+  qtvTable?: unknown;
   clipPath?: unknown;
   objects?: unknown;
   _objects?: unknown;
@@ -159,8 +167,8 @@ const membersOf = (element: Copied): Copied[] => {
 
 /**
  * Makes copies into elements of their own, in place: new ids at every depth, links between copied elements (masks,
- * followed texts, frames of one collage) lead to the copies, and a photo copied without its frame keeps its cut-out
- * but no longer belongs to that frame. Takes stored records and live objects; answers what it was given.
+ * followed texts, tables with their words, frames of one collage) lead to the copies, and a photo copied without its
+ * frame keeps its cut-out but no longer belongs to that frame. Takes stored records and live objects; answers what it was given.
  */
 export function freshIds<Element extends object>(copies: Element[]): Element[] {
   const renamed = new Map<unknown, string>();
@@ -177,6 +185,9 @@ export function freshIds<Element extends object>(copies: Element[]): Element[] {
     if (renamed.has(element.qtvFlowObjectId)) element.qtvFlowObjectId = renamed.get(element.qtvFlowObjectId);
     const collage = element.qtvCollage as Collage | undefined;
     if (collage?.set) element.qtvCollage = { ...collage, set: renew(sets, collage.set) };
+    const table = element.qtvTable as Table | undefined;
+    if (Array.isArray(table?.words))
+      element.qtvTable = { ...table, words: relinkWords(table.words, renamed) };
     if (element.clipPath) relinkClip(element.clipPath as Copied, renamed);
     membersOf(element).forEach(relink);
   };
@@ -184,6 +195,13 @@ export function freshIds<Element extends object>(copies: Element[]): Element[] {
   copies.forEach(relink);
   return copies;
 }
+
+/** A table copied without its words has empty cells. */
+const relinkWords = (
+  words: NonNullable<Table['words']>,
+  renamed: ReadonlyMap<unknown, string>,
+): NonNullable<Table['words']> =>
+  words.flatMap((cell) => (renamed.has(cell?.id) ? [{ ...cell, id: renamed.get(cell.id)! }] : []));
 
 /** A cut-out names its frame by `id`, or by the text that the frame repeats. */
 function relinkClip(clip: Copied, renamed: ReadonlyMap<unknown, string>): void {

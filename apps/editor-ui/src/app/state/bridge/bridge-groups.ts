@@ -48,6 +48,7 @@ import { stacking } from './groups/stack.ts';
 import { styleCopying } from './groups/style-clipboard.ts';
 import { svgShapes } from './groups/svg-shapes.ts';
 import { styling } from './groups/style.ts';
+import { tableWriting } from './groups/table-words.ts';
 import { templates } from './groups/templates.ts';
 import { textBoxes } from './groups/text-boxes.ts';
 import { textLooks } from './groups/text-looks.ts';
@@ -88,6 +89,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   cornerRounding,
   lineDrawing,
   lineArtDrawing,
+  tableWriting,
   patternFilling,
   patterning,
   shapeLooks,

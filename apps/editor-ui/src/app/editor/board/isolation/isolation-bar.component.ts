@@ -66,7 +66,7 @@ export class IsolationBar {
         if (!member) return;
         this.bridge.chooseElements([member]);
         // Words in a group are typed into at once, as words beside it are.
-        this.bridge.startTyping();
+        this.bridge.startTyping(scenePoint);
       }),
     );
   }

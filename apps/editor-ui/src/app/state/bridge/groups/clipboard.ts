@@ -1,6 +1,7 @@
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { addCopy, copyOf, moveTo } from '@vantelle/canvas-engine/commands/copies';
 import type { BridgeGroup } from '../bridge-groups.ts';
+import { isTable, withWords } from '../table-cells.ts';
 import { withPairs } from './pairs.ts';
 import { removeElements } from './stack.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
@@ -55,9 +56,13 @@ function copyChosen(bridge: CanvasBridge): Promise<SceneObject> {
   return copy;
 }
 
-/** Of a photo and its frame, copied by themselves, the photo is chosen. */
-function chooseOfPair(bridge: CanvasBridge): void {
-  const [first, second, ...more] = bridge.eachTarget();
+/** Of a photo and its frame, copied by themselves, the photo is chosen; of a table with its words, the table. */
+function chooseOfWhole(bridge: CanvasBridge): void {
+  const chosen = bridge.eachTarget();
+  const table = chosen.find(isTable);
+  const whole = table && withWords([table], bridge.pageElements());
+  if (whole && whole.length > 1 && whole.length === chosen.length) return bridge.chooseElements([table]);
+  const [first, second, ...more] = chosen;
   const pair = first && second && !more.length && bridge.clipPair(first);
   if (pair && [pair.image, pair.mask].includes(second)) bridge.chooseElements([pair.image]);
 }
@@ -71,7 +76,7 @@ function place(bridge: CanvasBridge, copy: SceneObject, source: { left: number; 
   bridge.refreshLayers();
   if (isOnPage(bridge, copy)) bridge.afterLayerChange();
   else bridge.alignToPage('center_both');
-  chooseOfPair(bridge);
+  chooseOfWhole(bridge);
 }
 
 const operations: Clipboard & ThisType<CanvasBridge> = {

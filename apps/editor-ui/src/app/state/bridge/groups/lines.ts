@@ -7,7 +7,9 @@ import type { CanvasBridge } from '../canvas-bridge.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import { fitHandles, lineArtOf, redrawLineArt, styleOf } from '../line-art-element.ts';
 import type { LineStyle } from '../line-art.ts';
+import { gridOf, isTable, setWords, tidyCount, wordsIn, type Grid } from '../table-cells.ts';
 import { placeNew, shorterSide } from './adding.ts';
+import { removeElements } from './stack.ts';
 
 export interface LineReading {
   /** In page pixels, to one decimal. */
@@ -17,18 +19,14 @@ export interface LineReading {
   canBeDashed: boolean;
 }
 
-export interface TableReading {
-  rows: number;
-  cols: number;
-}
-
 /** Lines, tables and all else that is drawn as an outline only. */
 export interface LineDrawing {
   addLine(style?: LineStyle): void;
   addTable(rows?: number, cols?: number): void;
   setLineWidth(pixels: number, commit?: boolean): void;
   setLineStyle(style: LineStyle): void;
-  setTableGrid(grid: Partial<TableReading>): void;
+  /** Words in rows and columns that go, go with them. */
+  setTableGrid(grid: Partial<Grid>): void;
 }
 
 declare module '../canvas-bridge.ts' {
@@ -37,16 +35,9 @@ declare module '../canvas-bridge.ts' {
 declare module '../selection-model.ts' {
   interface SelectionModel {
     line?: LineReading | null;
-    table?: TableReading | null;
+    table?: Grid | null;
   }
 }
-
-/** How many rows and columns a table can have. */
-export const TABLE_MAX = 30;
-
-const tidyCount = (count: unknown): number => clamp(Math.round(Number(count) || 1), 1, TABLE_MAX);
-
-const isTable = (element: SceneObject): boolean => element.type === 'path' && !!element.qtvTable;
 
 /** The lines of an icon grow with it; all others keep their width. */
 const growthOf = ({ strokeUniform, scaleX, scaleY }: SceneObject): number =>
@@ -59,11 +50,8 @@ function readLine(element: SceneObject): LineReading | null {
   return { width, style: styleOf(element), canBeDashed };
 }
 
-function readTable(element: SceneObject): TableReading | null {
-  if (element.locked || !isTable(element)) return null;
-  const { rows, cols } = element.qtvTable!;
-  return { rows: tidyCount(rows), cols: tidyCount(cols) };
-}
+const readTable = (element: SceneObject): Grid | null =>
+  !element.locked && isTable(element) ? gridOf(element) : null;
 
 /** What new lines have in common: nobody has chosen a colour for them yet. */
 export const NEW_LINE = { fill: null, stroke: '#222222' } as const;
@@ -74,13 +62,7 @@ const dashed = (style: LineStyle, width: number): Partial<SceneObject> => ({
 });
 
 /** The outline of a table, and the lines between its cells. */
-function tablePath(
-  width: number,
-  height: number,
-  { rows, cols }: TableReading,
-  x: number,
-  y: number,
-): string {
+function tablePath(width: number, height: number, { rows, cols }: Grid, x: number, y: number): string {
   const between = (count: number, length: number): number[] =>
     Array.from({ length: count - 1 }, (_, index) => (length * (index + 1)) / count);
   return [
@@ -142,8 +124,16 @@ const operations: LineDrawing & ThisType<CanvasBridge> = {
     const data = tablePath(
       ...([width, height, { rows, cols }, pathOffset.x - width / 2, pathOffset.y - height / 2] as const),
     );
-    element.set({ path: new Path(data).path, qtvTable: { rows, cols }, dirty: true } as Partial<SceneObject>);
+    const words = wordsIn(element, this.pageElements());
+    const kept = words.filter(({ row, col }) => row < rows && col < cols);
+    element.set({ path: new Path(data).path, dirty: true } as Partial<SceneObject>);
+    setWords(element, kept, { rows, cols });
+    removeElements(
+      this,
+      words.filter((one) => !kept.includes(one)).map(({ text }) => text),
+    );
     this.afterStyle(element);
+    this.refreshLayers();
   },
 };
 

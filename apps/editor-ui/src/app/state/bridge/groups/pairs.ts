@@ -14,6 +14,7 @@ import {
   turnBox,
   type Look,
 } from '../picture-place.ts';
+import { withWords } from '../table-cells.ts';
 
 const { multiplyTransformMatrices: times, invertTransform: inverse } = util;
 
@@ -89,13 +90,17 @@ export function pairsOn(bridge: CanvasBridge): Pair[] {
   });
 }
 
-/** These elements with their masks, and with what shows through them: what is copied or restacked as one, bottom first. */
+/**
+ * These elements with their masks and what shows through them, and tables with their words: what is copied or restacked
+ * as one, bottom first.
+ */
 export function withPairs(bridge: CanvasBridge, elements: readonly SceneObject[]): SceneObject[] {
-  const whole = new Set(elements);
+  const page = bridge.pageElements();
+  const whole = new Set(withWords(elements, page));
   if (bridge.isolation()?.kind !== 'clip')
     for (const { picture, mask } of pairsOn(bridge))
       if (whole.has(picture) || whole.has(mask)) whole.add(picture).add(mask);
-  return bridge.pageElements().filter((element) => whole.has(element));
+  return page.filter((element) => whole.has(element));
 }
 
 /** What a frame shows while no photo is in it. */

@@ -3,6 +3,7 @@ import { Group } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { groupMembers } from '../element-fill.ts';
+import { isTable, withWords } from '../table-cells.ts';
 import { pairsOn, withPairs } from './pairs.ts';
 
 /** Types of the pattern-filled classes, which can't be grouped. */
@@ -30,9 +31,13 @@ declare module '../canvas-bridge.ts' {
 
 const deep = (element: SceneObject): SceneObject[] => [element, ...groupMembers(element).flatMap(deep)];
 
-/** Takes elements off the page. What a mask showed is released first, or it would stay cut by a shape that is gone. */
-export function removeElements(bridge: CanvasBridge, elements: readonly SceneObject[]): void {
+/**
+ * Takes elements off the page, tables with their words. What a mask showed is released first, or it would stay cut by a
+ * shape that is gone.
+ */
+export function removeElements(bridge: CanvasBridge, chosen: readonly SceneObject[]): void {
   const canvas = bridge.canvas!;
+  const elements = withWords(chosen, bridge.pageElements());
   const page = bridge.pageElements().flatMap(deep);
   const masks = new Map(page.map((element) => [element.id, element]));
   const gone = new Set(elements.flatMap(deep));
@@ -43,13 +48,18 @@ export function removeElements(bridge: CanvasBridge, elements: readonly SceneObj
   canvas.remove(...elements);
 }
 
-/** Whether elements lie between a picture and its mask, where nobody sees them move. */
-function isInPair(bridge: CanvasBridge, elements: readonly SceneObject[]): boolean {
+/** Whether elements lie between a picture and its mask, or a table and its words, where nobody sees them move. */
+function isWithinOther(bridge: CanvasBridge, elements: readonly SceneObject[]): boolean {
   const stack = bridge.pageElements();
   const places = elements.map((element) => stack.indexOf(element));
-  return pairsOn(bridge).some(({ picture, mask }) => {
-    const [low, high] = [stack.indexOf(mask), stack.indexOf(picture)];
-    return !elements.includes(mask) && places.some((place) => low < place && place < high);
+  const wholes = [
+    ...pairsOn(bridge).map(({ picture, mask }) => [mask, picture]),
+    ...stack.filter(isTable).map((table) => withWords([table], stack)),
+  ];
+  return wholes.some((whole) => {
+    if (whole.some((one) => elements.includes(one))) return false;
+    const own = whole.map((one) => stack.indexOf(one));
+    return places.some((place) => Math.min(...own) < place && place < Math.max(...own));
   });
 }
 
@@ -60,7 +70,7 @@ const operations: Stacking & ThisType<CanvasBridge> = {
     const moved = withPairs(this, chosen);
     if (moved.length > chosen.length) this.chooseElements(moved);
     do new OrderCommand(this.canvas, move).execute();
-    while (isInPair(this, moved));
+    while (isWithinOther(this, moved));
     if (moved.length > chosen.length) this.chooseElements(chosen);
     this.afterLayerChange();
   },
@@ -75,6 +85,12 @@ const operations: Stacking & ThisType<CanvasBridge> = {
       const other = element === pair.image ? pair.mask : pair.image;
       const [from, at] = [canvas.getObjects().indexOf(other), canvas.getObjects().indexOf(element)];
       canvas.moveObjectTo(other, at + (other === pair.image ? 1 : 0) - (from < at ? 1 : 0));
+    }
+    // Each right above its table, so that the last one comes first.
+    const words = withWords([element], this.pageElements()).slice(1);
+    for (const text of words.toReversed()) {
+      const [from, at] = [canvas.getObjects().indexOf(text), canvas.getObjects().indexOf(element)];
+      canvas.moveObjectTo(text, from < at ? at : at + 1);
     }
     this.canvas!.afterOrder();
     this.afterLayerChange();

@@ -4,6 +4,7 @@ import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { inCase, type TextCase } from '../text-case.ts';
 import { cleanLink } from '../text-link.ts';
+import type { PagePoint } from './adding.ts';
 
 /** A text's case, its box, its handles and its link. */
 export interface Wording {
@@ -18,8 +19,8 @@ export interface Wording {
   /** Whether the chosen text's top and bottom handles are on; null when no single text is chosen. */
   textFullControl(): boolean | null;
   setTextFullControl(on: boolean): void;
-  /** Lets the person type into the chosen text, with all its words selected. */
-  startTyping(): void;
+  /** Lets the person type into the chosen text, with all its words selected, or into a cell of the chosen table. */
+  startTyping(at?: PagePoint): void;
   /** The chosen text has sample words: the first letter that is typed takes their place. */
   expectWords(): void;
   /** Whether the chosen text still has its sample words. */
@@ -118,9 +119,10 @@ const operations: Wording & ThisType<CanvasBridge> = {
     text.setControlsVisibility({ mt: on, mb: on });
     this.afterStyle(text);
   },
-  startTyping() {
+  startTyping(at) {
     const text = chosenText(this) as IText | null;
-    if (!text?.enterEditing || !text.editable) return;
+    if (!text) return void this.writeInTable(at);
+    if (!text.enterEditing || !text.editable) return;
     text.enterEditing();
     text.selectAll();
   },

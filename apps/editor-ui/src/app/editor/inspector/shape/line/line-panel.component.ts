@@ -1,8 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
 import { dashesOf } from '../../../../state/bridge/border-looks.ts';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
-import { TABLE_MAX } from '../../../../state/bridge/groups/lines.ts';
 import type { LineStyle } from '../../../../state/bridge/line-art.ts';
+import { TABLE_MAX } from '../../../../state/bridge/table-cells.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 import { NumKeys } from '../../../../ui/num-keys.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
@@ -72,6 +72,10 @@ import { LINE_STYLES } from './line-styles.table.ts';
           />
         </label>
       </div>
+      <p class="hint">
+        Double-click a cell to write in it. Resize the table on the page to change its cells; the lines keep
+        their thickness.
+      </p>
     }
     <p class="hint">The line's colour is its Colour.</p>
   `,

@@ -1,0 +1,148 @@
+import type { IText } from '@vantelle/canvas-engine/scene';
+import { expect, test } from 'vitest';
+import { board, box } from '../board.fixture.ts';
+import type { CanvasBridge } from '../canvas-bridge.ts';
+import { isTable } from '../table-cells.ts';
+
+/** Types into the cell at a place on the page, as a double click there lets one. */
+async function write(bridge: CanvasBridge, x: number, y: number, words: string): Promise<void> {
+  bridge.chooseElements([tableOn(bridge)]);
+  await bridge.writeInTable({ x, y });
+  bridge.insertText(words);
+  end(bridge);
+}
+
+const end = (bridge: CanvasBridge) => (bridge.activeObject() as IText).exitEditing();
+const tableOn = (bridge: CanvasBridge) => bridge.pageElements().find(isTable)!;
+const textsOn = (bridge: CanvasBridge) => bridge.pageElements().filter(bridge.isText) as unknown as IText[];
+const centres = (bridge: CanvasBridge) =>
+  textsOn(bridge).map((text) => {
+    const { x, y } = text.getCenterPoint();
+    return [text.text, Math.round(x), Math.round(y)];
+  });
+
+/** A table of 180 by 108 in the middle of the page, with words in two of its nine cells. */
+async function filled() {
+  const made = await board([]);
+  made.bridge.addTable();
+  await write(made.bridge, 140, 114, 'Name');
+  await write(made.bridge, 260, 186, 'Price');
+  return made;
+}
+
+test('words typed into a cell stand in its middle, one step each; a cell left empty has no text', async () => {
+  const { bridge } = await filled();
+  expect(centres(bridge)).toEqual([
+    ['Name', 140, 114],
+    ['Price', 260, 186],
+  ]);
+  bridge.chooseElements([tableOn(bridge)]);
+  await bridge.writeInTable({ x: 200, y: 150 });
+  const before = bridge.serialise();
+  end(bridge);
+  await Promise.resolve();
+  expect([textsOn(bridge).length, bridge.serialise()]).toEqual([2, before]);
+  await bridge.undo();
+  expect(centres(bridge)).toEqual([['Name', 140, 114]]);
+  // The cell is written in again, not a second time.
+  await write(bridge, 140, 114, 'First name');
+  expect(centres(bridge)).toEqual([['First name', 140, 114]]);
+  bridge.chooseElements([tableOn(bridge)]);
+  await bridge.writeInTable();
+  bridge.typedField()!.value = '';
+  bridge.typedField()!.dispatchEvent(new Event('input'));
+  end(bridge);
+  await Promise.resolve();
+  expect(textsOn(bridge)).toEqual([]);
+  expect(tableOn(bridge).qtvTable).toEqual({ rows: 3, cols: 3 });
+});
+
+test('words go with their table, and the table with its words', async () => {
+  const { bridge } = await filled();
+  bridge.chooseElements([tableOn(bridge)]);
+  bridge.nudge(10, 20);
+  expect(centres(bridge)).toEqual([
+    ['Name', 150, 134],
+    ['Price', 270, 206],
+  ]);
+  bridge.chooseElements([textsOn(bridge)[0]! as never]);
+  bridge.nudge(-10, -20);
+  expect(tableOn(bridge).getCenterPoint()).toMatchObject({ x: 200, y: 150 });
+  bridge.chooseElements([tableOn(bridge)]);
+  bridge.rotateBy(180);
+  expect(centres(bridge)).toEqual([
+    ['Name', 260, 186],
+    ['Price', 140, 114],
+  ]);
+  await bridge.undo();
+  expect(centres(bridge)[0]).toEqual(['Name', 140, 114]);
+});
+
+test('letters grow with the whole table, and have more room in a wider one', async () => {
+  const { bridge } = await filled();
+  const [text] = textsOn(bridge);
+  const { width } = text!;
+  bridge.chooseElements([tableOn(bridge)]);
+  bridge.setSize({ width: 360 });
+  expect([text!.scaleX, text!.width]).toEqual([1, 2 * width]);
+  bridge.setSize({ width: 720 }, true);
+  expect(text!.scaleX).toBeCloseTo(2);
+  expect(text!.width).toBeCloseTo(2 * width);
+});
+
+test('a table is copied, restacked and deleted with its words; a copied text belongs to no table', async () => {
+  const { bridge, ids } = await filled();
+  const [table, name, price] = ids();
+  bridge.chooseElements([tableOn(bridge)]);
+  await bridge.duplicate();
+  const copy = bridge.activeObject()!;
+  expect([isTable(copy), ids().length]).toEqual([true, 6]);
+  bridge.nudge(0, 10);
+  expect(centres(bridge).slice(2)).toEqual([
+    ['Name', 180, 164],
+    ['Price', 300, 236],
+  ]);
+  bridge.order('bring_backward');
+  expect(ids().slice(3)).toEqual([table, name, price]);
+  bridge.deleteSelected();
+  expect(ids()).toEqual([table, name, price]);
+  bridge.selectLayer(name!);
+  await bridge.duplicate();
+  bridge.nudge(5, 5);
+  expect(tableOn(bridge).getCenterPoint()).toMatchObject({ x: 200, y: 150 });
+});
+
+test('words in a row that goes, go with it; the others keep to their cells', async () => {
+  const { bridge } = await filled();
+  bridge.chooseElements([tableOn(bridge)]);
+  bridge.setTableGrid({ rows: 2 });
+  expect(centres(bridge)).toEqual([['Name', 140, 123]]);
+  await bridge.undo();
+  expect(centres(bridge)).toHaveLength(2);
+});
+
+test('words that a stranger gives to a table that has no such cell or text stay where they are', async () => {
+  const words = [
+    null,
+    { id: 'a', row: 7, col: 0 },
+    { id: 'b', row: 'x', col: 0 },
+    { id: 'gone', row: 0, col: 0 },
+  ];
+  const path = [
+    ['M', 0, 0],
+    ['L', 90, 0],
+    ['L', 90, 90],
+  ];
+  const { bridge } = await board([
+    {
+      ...box('t', { fill: '', stroke: '#000000' }),
+      type: 'path',
+      path,
+      qtvTable: { rows: 2, cols: 2, words },
+    },
+    box('a', { left: 300 }),
+  ]);
+  bridge.selectLayer('t');
+  bridge.nudge(10, 0);
+  expect([bridge.find('a')!.left, tableOn(bridge).qtvTable]).toEqual([300, { rows: 2, cols: 2 }]);
+});

@@ -1,7 +1,7 @@
 // Stored files wherever people meet them: lists, their menu, the stock-photo service and the picture chooser.
 export { AssetActions } from './asset-actions/asset-actions.component.ts';
 export type { AssetChange, AssetEntry } from './asset-actions/asset-entry.ts';
-export { kilobytes, namesOf } from './asset-actions/asset-words.ts';
+export { hashesIn, kilobytes, namesOf } from './asset-actions/asset-words.ts';
 export { ClipStills } from './clip-stills.ts';
 export { DesignUse } from './design-use.ts';
 export { FavouriteStar } from './favourite-star.component.ts';

@@ -21,23 +21,31 @@ export class FontRegistry {
   readonly #loaded = new Set<string>();
   readonly #names = new Map<string, string>();
   readonly #urls = new Map<string, string>();
+  readonly #ofComputer = new Set<string>();
   readonly #loading = new Map<string, Promise<boolean>>();
   readonly #queue: (() => void)[] = [];
   readonly #version = signal(0);
   #libraryRead: Promise<void> | null = null;
   #active = 0;
 
-  /** Goes up whenever a family becomes drawable. */
+  /** Goes up whenever a family becomes drawable or gets another name. */
   readonly version = this.#version.asReadonly();
 
   setLibrary(fonts: readonly Pick<LibraryFont, 'family' | 'name' | 'url'>[]): void {
+    const renamed = fonts.filter(({ family, name }) => (this.#names.get(family) ?? name) !== name);
     for (const { family, name, url } of fonts) {
       this.#names.set(family, name);
       this.#urls.set(family, url);
     }
+    if (renamed.length) this.#version.update((version) => version + 1);
   }
 
-  /** Makes a family drawable where the library or the open design has its file; false when it can't. */
+  /** Takes the families that are installed on the computer: they can be drawn without a file. */
+  setInstalled(families: readonly string[]): void {
+    for (const family of families) this.#ofComputer.add(family);
+  }
+
+  /** Makes a family drawable where the library, the open design or the computer has it; false when it can't. */
   ensure(family: string): Promise<boolean> {
     return this.#once(family, () => this.#load(family));
   }
@@ -110,6 +118,7 @@ export class FontRegistry {
 
   /** What a person would call the first family of a font stack. */
   label(stack: string): string {
+    this.#version();
     const family = parseFontStack(stack)[0] ?? stack;
     return this.#names.get(family) ?? family;
   }
@@ -127,9 +136,13 @@ export class FontRegistry {
   }
 
   async #load(family: string): Promise<boolean> {
-    if (!this.#urls.has(family)) await this.#readLibrary();
+    const isInstalled = this.#ofComputer.has(family);
+    if (!this.#urls.has(family) && !isInstalled) await this.#readLibrary();
     const url = this.#urls.get(family);
-    if (!url) return false;
+    if (!url) {
+      if (isInstalled) this.markAvailable(family);
+      return isInstalled;
+    }
     await this.#inTurn(async () => {
       if (this.#loaded.has(family)) return;
       await this.#addFace(new FontFace(family, `url(${JSON.stringify(url)})`, { display: 'swap' }));
@@ -143,8 +156,8 @@ export class FontRegistry {
     if (!response.ok) return false;
     const bytes = await response.arrayBuffer();
     const name = readFontName(new Uint8Array(bytes));
-    // The library names a family's usual weight without that word.
-    if (name) this.#names.set(family, name.replace(/ Regular$/, ''));
+    // The library's own name for it may be another; and it names a family's usual weight without that word.
+    if (name && !this.#names.has(family)) this.#names.set(family, name.replace(/ Regular$/, ''));
     await this.#addFace(new FontFace(family, bytes));
     this.markAvailable(family);
     return true;

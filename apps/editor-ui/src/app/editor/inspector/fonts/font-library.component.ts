@@ -1,5 +1,6 @@
-import { Component, computed, DestroyRef, effect, inject, signal, untracked } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, signal, untracked, viewChild } from '@angular/core';
 import { parseFontStack } from '@vantelle/design-format';
+import { AssetActions, type AssetChange } from '../../../files/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
@@ -15,12 +16,13 @@ const FILTERS: readonly { key: FontFilter; name: string }[] = [
   { key: 'all', name: 'All' },
   { key: 'fav', name: '★ Favourites' },
   ...FONT_CATEGORIES,
+  { key: 'system', name: 'System' },
 ];
 
 /** Every font, to find, to try on the chosen texts and to take. */
 @Component({
   selector: 'pellu-font-library',
-  imports: [FindBar, FontRowView, StickUnder],
+  imports: [AssetActions, FindBar, FontRowView, StickUnder],
   templateUrl: './font-library.component.html',
   styleUrl: './font-library.component.css',
 })
@@ -36,6 +38,11 @@ export class FontLibrary {
   protected readonly query = signal('');
   /** The font that the arrow keys have reached. */
   protected readonly active = signal<string | null>(null);
+
+  private readonly menu = viewChild.required(AssetActions);
+  /** The font whose menu was opened last. */
+  readonly #asked = signal('');
+  protected readonly menuFor = computed(() => (this.menu().open() ? this.#asked() : null));
 
   protected readonly sections = computed(() =>
     fontSections(
@@ -114,8 +121,20 @@ export class FontLibrary {
   }
 
   protected async add(): Promise<void> {
-    const family = await this.fonts.add();
-    if (family) await this.choose(family);
+    const added = await this.fonts.add();
+    if (added.length === 1) await this.choose(added[0]!.family);
+    else this.menu().tagNew(added.map(({ url }) => url));
+  }
+
+  protected openMenu(family: string, event: Event): void {
+    this.leave();
+    this.#asked.set(family);
+    this.menu().openFor(this.fonts.fileOf(family)!, event);
+  }
+
+  protected async afterChange({ note, reload }: AssetChange): Promise<void> {
+    if (reload) await this.fonts.refresh();
+    this.fonts.note.set(note);
   }
 
   /** Up and Down try the fonts one after the other, Enter takes the one that was reached. */

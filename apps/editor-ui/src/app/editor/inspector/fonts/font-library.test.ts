@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
+import type { PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { board, words } from '../../../state/bridge/board.fixture.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
@@ -12,14 +13,14 @@ const FONTS = ['monospace', 'serif', 'late'].map((family) => ({
   url: `/${family}`,
 }));
 
-const show = async () => {
+const show = async (platform: PlatformBridge = { listFonts: async () => FONTS }) => {
   const styles = { 0: { 0: { fontFamily: 'cursive' } } };
-  const page = await board([words('t', 'Hello', { fontFamily: 'sans-serif', styles }), words('u', 'You')]);
-  Object.assign(TestBed.inject(PLATFORM_BRIDGE), { listFonts: async () => FONTS });
-  page.bridge.fonts.markAvailable('monospace', 'serif');
-  page.bridge.selectLayer('t');
+  const made = await board([words('t', 'Hello', { fontFamily: 'sans-serif', styles }), words('u', 'You')]);
+  Object.assign(TestBed.inject(PLATFORM_BRIDGE), platform);
+  made.bridge.fonts.markAvailable('monospace', 'serif');
+  made.bridge.selectLayer('t');
   // The pointer may lie over a row already when they come.
-  const before = page.bridge.serialise();
+  const before = made.bridge.serialise();
   const fixture = TestBed.createComponent(FontLibrary);
   document.body.append(fixture.nativeElement);
   await vi.waitFor(() => expect(fixture.nativeElement.querySelector('[data-family]')).not.toBeNull());
@@ -27,9 +28,9 @@ const show = async () => {
     fixture.nativeElement.querySelector(`[data-family="${family}"]`);
   const shown = async (): Promise<unknown> => {
     await fixture.whenStable();
-    return page.bridge.find('t')!.get('fontFamily');
+    return made.bridge.find('t')!.get('fontFamily');
   };
-  return { ...page, before, fixture, row, shown };
+  return { ...made, before, fixture, row, shown };
 };
 
 test('a font that is pointed at shows on the text, and leaves no trace', async () => {
@@ -66,4 +67,29 @@ test('without a chosen text, a font comes with a new one, which then takes other
   await userEvent.click(row('monospace'));
   await vi.waitFor(() => expect(bridge.selection()?.textStyle?.fontFamily).toBe('monospace'));
   expect(ids()).toHaveLength(3);
+});
+
+test('a font of the library gets another name, also where it is in use', async () => {
+  const url = `pellu://vault/assets/fonts/${'0'.repeat(64)}.ttf?v=1`;
+  const fonts = [
+    { family: 'serif', name: 'Old name', url, source: 'included' },
+    { family: 'monospace', name: 'Other', url: '/other' },
+  ];
+  const renamePicture = vi.fn(async (_hash: string, name: string) => {
+    fonts[0] = { ...fonts[0]!, name };
+    return true;
+  });
+  const { bridge, row } = await show({ listFonts: async () => [...fonts], renamePicture });
+  const hasMenu = (family: string) => row(family).parentElement!.querySelector('[aria-haspopup]') !== null;
+  expect([hasMenu('serif'), hasMenu('monospace')]).toEqual([true, false]);
+  await userEvent.click(row('serif'), { button: 'right' });
+  expect(page.getByRole('menuitem', { name: 'Delete' }).query()).toBeNull();
+  await userEvent.click(page.getByRole('menuitem', { name: 'Rename…' }));
+  await userEvent.fill(page.getByRole('textbox', { name: 'Name of the font' }), 'New name');
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(row('serif').textContent).toContain('New name'));
+  expect([renamePicture.mock.calls[0]![0], bridge.fonts.label('serif')]).toEqual([
+    '0'.repeat(64),
+    'New name',
+  ]);
 });

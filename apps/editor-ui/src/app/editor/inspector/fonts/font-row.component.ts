@@ -5,6 +5,9 @@ import { Icon } from '../../../ui/icon.component.ts';
 import { InView } from '../../../ui/in-view.ts';
 import type { FontRow } from './font-sections.ts';
 
+/** Fonts of signs, in which nobody could read their names. */
+const SIGNS = /dings|dingbat|symbol|emoji|^D050000L$/i;
+
 /** One font, its name in its own face. The face is loaded when the row comes into view. */
 @Component({
   selector: 'pellu-font-row',
@@ -14,7 +17,7 @@ import type { FontRow } from './font-sections.ts';
       type="button"
       class="use"
       [attr.data-family]="row().family"
-      [title]="'Use ' + row().name"
+      [title]="'Use ' + row().name + (row().isInstalled ? ', installed on this computer' : '')"
       [attr.aria-pressed]="current()"
       [style.font-family]="face()"
       (pelluInView)="load()"
@@ -39,8 +42,25 @@ import type { FontRow } from './font-sections.ts';
     >
       <pellu-icon [name]="isFavourite() ? 'star-on' : 'star'" [size]="14" />
     </button>
+    @if (hasFile()) {
+      <button
+        type="button"
+        class="more"
+        aria-haspopup="menu"
+        title="More"
+        [class.on]="menuOpen()"
+        [attr.aria-label]="'More for ' + row().name"
+        (click)="more.emit($event)"
+      >
+        <pellu-icon name="more" [size]="14" />
+      </button>
+    }
   `,
-  host: { '[class.current]': 'current()', '[class.active]': 'active()' },
+  host: {
+    '[class.current]': 'current()',
+    '[class.active]': 'active()',
+    '(contextmenu)': 'hasFile() && more.emit($event)',
+  },
   styleUrl: './font-row.component.css',
 })
 export class FontRowView {
@@ -48,15 +68,20 @@ export class FontRowView {
   readonly current = input(false);
   /** Reached with the arrow keys. */
   readonly active = input(false);
+  /** A file of the library stands behind it, which has a menu. */
+  readonly hasFile = input(false);
+  readonly menuOpen = input(false);
   readonly tryOn = output();
   readonly choose = output();
+  /** Its menu is asked for. */
+  readonly more = output<Event>();
   readonly #fonts = inject(FontRegistry);
   protected readonly prefs = inject(EditorPrefs);
   protected readonly isFavourite = computed(() => this.prefs.isFavourite('font', this.row().family));
   protected readonly face = computed(() => {
     this.#fonts.version();
-    const { family } = this.row();
-    return this.#fonts.isLoaded(family) ? `"${family}"` : null;
+    const { family, name } = this.row();
+    return this.#fonts.isLoaded(family) && !SIGNS.test(name) ? `"${family}"` : null;
   });
 
   constructor() {

@@ -4,29 +4,33 @@ import { fontRows, fontSections, nextFamily } from './font-sections.ts';
 
 const LIBRARY = [
   { family: 'f1', name: 'Lora', url: '/lora.ttf' },
-  { family: 'f2', name: 'Montserrat Black', url: '/montserrat.ttf' },
+  { family: 'f2', name: 'Montserrat Black', url: '/montserrat.ttf', tags: ['Poster'] },
   { family: 'f3', name: 'Lora again', url: '/lora.ttf' },
   { family: 'f4', name: 'Great Vibes', url: '/vibes.ttf' },
 ];
-const rows = fontRows({ families: ['own'], urls: { own: '/vibes.ttf' } }, LIBRARY, () => 'Great Vibes');
+const INSTALLED = ['Arial', 'lora', 'Zapfino'];
+const design = { families: ['own', 'Arial'], urls: { own: '/vibes.ttf' } };
+const rows = fontRows(design, LIBRARY, INSTALLED, (family) => (family === 'own' ? 'Great Vibes' : family));
 const lists = { recent: ['f2', 'gone'], design: ['own'], isFavourite: (family: string) => family === 'f1' };
-const shown = (query: string, filter: 'all' | 'fav' | 'script') =>
+const shown = (query: string, filter: 'all' | 'fav' | 'script' | 'system') =>
   fontSections(rows, { query, filter }, lists).map((section) => [
     section.title,
     section.rows.map(({ family }) => family).join(' '),
   ]);
 
-test('each file is listed once, under the name that the design has for it', () => {
+test('each font is listed once, under the name that the design or the library has for it', () => {
   expect(shown('', 'all')).toEqual([
     ['Recently used', 'f2'],
     ['In this design', 'own'],
     ['Recommended', 'own f1'],
-    ['All fonts', 'own f1 f2'],
+    ['All fonts', 'Arial own f1 f2 Zapfino'],
   ]);
 });
 
 test.each([
   [' LOR ', 'all', [['Results', 'f1']]],
+  ['post', 'all', [['Results', 'f2']]],
+  ['', 'system', [['System', 'Arial Zapfino']]],
   ['', 'fav', [['Favourites', 'f1']]],
   ['', 'script', [['Script', 'own']]],
   ['lora', 'script', []],
@@ -37,8 +41,13 @@ test.each([
 test('the arrow keys meet every font once and stop at the ends', () => {
   const sections = fontSections(rows, { query: '', filter: 'all' }, lists);
   const next = (from: string, step: number) => nextFamily(sections, from, step);
-  expect([next('f2', 1), next('own', 1), next('f1', 1), next('f2', -1)]).toEqual(['own', 'f1', 'f1', 'f2']);
-  expect([next('Arial', 1), next('Arial', -1)]).toEqual(['f2', 'f1']);
+  expect([next('f2', 1), next('own', 1), next('Zapfino', 1), next('f2', -1)]).toEqual([
+    'own',
+    'f1',
+    'Zapfino',
+    'f2',
+  ]);
+  expect([next('Other', 1), next('Other', -1)]).toEqual(['f2', 'Zapfino']);
 });
 
 test.each([

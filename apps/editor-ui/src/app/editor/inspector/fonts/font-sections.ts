@@ -7,6 +7,10 @@ export interface FontRow {
   /** What a person calls it. */
   name: string;
   category: FontCategory | null;
+  /** Words that the library keeps to find it by. */
+  tags: readonly string[];
+  /** It is installed on this computer and no file of the library. */
+  isInstalled: boolean;
 }
 
 export interface FontSection {
@@ -15,7 +19,7 @@ export interface FontSection {
 }
 
 /** All fonts, or those of one kind. */
-export type FontFilter = 'all' | 'fav' | FontCategory;
+export type FontFilter = 'all' | 'fav' | 'system' | FontCategory;
 
 /** The families that the open design uses, and the files that it has them from. */
 export interface DesignFonts {
@@ -23,24 +27,39 @@ export interface DesignFonts {
   urls: Readonly<Record<string, string>>;
 }
 
-type Listed = Pick<LibraryFont, 'family' | 'name' | 'url'>;
+type Listed = Pick<LibraryFont, 'family' | 'name' | 'url' | 'tags'>;
 
-/** Every font once, by name: a file that the design uses under another family stands under the design's. */
+/**
+ * Every font once, by name: a file that the design uses under another family stands under the design's, and what is
+ * installed on the computer only where the library has nothing of that name.
+ */
 export function fontRows(
   design: DesignFonts,
   library: readonly Listed[],
+  installed: readonly string[],
   nameOf: (family: string) => string,
 ): FontRow[] {
   const seen = new Set(design.families.flatMap((family) => design.urls[family] ?? []));
   const own = new Set(design.families);
+  const tags = new Map(library.map((font) => [font.family, font.tags]));
   const others = library.filter(({ family, url }) => {
     const isNew = !own.has(family) && !seen.has(url);
     seen.add(url);
     return isNew;
   });
-  const named = [...own].map((family) => ({ family, name: nameOf(family) }));
-  return [...named, ...others]
-    .map(({ family, name }) => ({ family, name, category: categoryOf(name) }))
+  const stored = [...own].map((family) => ({ family, name: nameOf(family) })).concat(others);
+  const taken = new Set(stored.map(({ name }) => name.toLowerCase()));
+  const ofComputer = new Set(installed);
+  return [
+    ...stored.map((font) => ({ ...font, isInstalled: ofComputer.has(font.family) })),
+    ...installed
+      .filter((family) => !taken.has(family.toLowerCase()))
+      .map((family) => ({ family, name: family, isInstalled: true })),
+  ]
+    .map(({ family, name, isInstalled }) => ({
+      ...{ family, name, isInstalled },
+      ...{ category: categoryOf(name), tags: tags.get(family) ?? [] },
+    }))
     .toSorted((one, other) => one.name.localeCompare(other.name));
 }
 
@@ -52,10 +71,14 @@ export function fontSections(
 ): FontSection[] {
   const words = query.trim().toLowerCase();
   if (words || filter !== 'all') {
-    const fits = ({ family, name, category }: FontRow): boolean =>
-      name.toLowerCase().includes(words) &&
-      (filter === 'all' || (filter === 'fav' ? lists.isFavourite(family) : category === filter));
-    return withRows([{ title: words ? 'Results' : filterName(filter), rows: rows.filter(fits) }]);
+    const isFound = ({ name, tags }: FontRow): boolean =>
+      [name, ...tags].some((word) => word.toLowerCase().includes(words));
+    const isOfKind = ({ family, category, isInstalled }: FontRow): boolean => {
+      if (filter === 'fav') return lists.isFavourite(family);
+      return filter === 'system' ? isInstalled : filter === 'all' || category === filter;
+    };
+    const found = rows.filter((row) => isFound(row) && isOfKind(row));
+    return withRows([{ title: words ? 'Results' : filterName(filter), rows: found }]);
   }
   const byFamily = new Map(rows.map((row) => [row.family, row]));
   const byName = new Map(rows.map((row) => [row.name, row]));
@@ -69,12 +92,11 @@ export function fontSections(
 
 const withRows = (sections: FontSection[]): FontSection[] => sections.filter(({ rows }) => rows.length > 0);
 
+const FILTER_NAMES = { all: 'All fonts', fav: 'Favourites', system: 'System' };
+
 export const filterName = (filter: FontFilter): string =>
-  filter === 'all'
-    ? 'All fonts'
-    : filter === 'fav'
-      ? 'Favourites'
-      : FONT_CATEGORIES.find(({ key }) => key === filter)!.name;
+  FONT_CATEGORIES.find(({ key }) => key === filter)?.name ??
+  FILTER_NAMES[filter as keyof typeof FILTER_NAMES];
 
 /** The family above or below another one in the list, where each counts once; it ends at both ends. */
 export function nextFamily(sections: readonly FontSection[], from: string, step: number): string | undefined {

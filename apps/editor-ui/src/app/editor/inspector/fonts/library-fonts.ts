@@ -1,22 +1,21 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { isManagedFont, parseFontStack } from '@vantelle/design-format';
+import { isManagedFont } from '@vantelle/design-format';
 import { ipcMessage, type LibraryFont } from '@vantelle/host-bridge';
-import type { FabricText } from '@vantelle/canvas-engine/scene';
-import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
-import { DesignStore } from '../../../state/design-store.ts';
+import { DesignUse, hashesIn, type AssetEntry } from '../../../files/index.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import type { FontCategory } from './font-categories.table.ts';
 import { fontRows } from './font-sections.ts';
+import { installedFonts } from './installed-fonts.ts';
 
-/** The fonts that texts can take: those of the library, and those of the open design. */
+/** The fonts that texts can take: those of the library, of the open design and of the computer. */
 @Injectable({ providedIn: 'root' })
 export class LibraryFonts {
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #bridge = inject(CanvasBridge);
-  readonly #store = inject(DesignStore);
+  readonly #use = inject(DesignUse);
   readonly #registry = inject(FontRegistry);
   readonly #library = signal<readonly LibraryFont[] | null>(null);
+  readonly #installed = signal<readonly string[]>([]);
 
   readonly canAdd = this.#platform.addFonts !== undefined;
   readonly isRead = computed(() => this.#library() !== null);
@@ -26,23 +25,41 @@ export class LibraryFonts {
   /** The kind of fonts with which the list opens next, after a font of it was chosen elsewhere. */
   readonly nextKind = signal<FontCategory | null>(null);
 
-  /** The library's fonts that the design uses; those of the page on the board are counted when a step is recorded. */
+  /** Those of them that the design uses. */
   readonly inDesign = computed(() => {
-    this.#bridge.historyStep();
-    const texts = this.#bridge.pageElements().filter(this.#bridge.isText) as FabricText[];
-    const onPage = texts.flatMap(({ fontFamily }) => parseFontStack(fontFamily)).filter(isManagedFont);
-    return [...new Set([...Object.keys(this.#store.document()?.fonts ?? {}), ...onPage])];
+    const installed = new Set(this.#installed());
+    return [...this.#use.now().fonts].filter((family) => isManagedFont(family) || installed.has(family));
   });
   readonly rows = computed(() => {
     const urls = Object.fromEntries(
       this.inDesign().map((family) => [family, this.#registry.urlOf(family) ?? '']),
     );
-    return fontRows({ families: this.inDesign(), urls }, this.#library() ?? [], (family) =>
+    const design = { families: this.inDesign(), urls };
+    return fontRows(design, this.#library() ?? [], this.#installed(), (family) =>
       this.#registry.label(family),
     );
   });
 
+  /** The stored file of a font, for its menu; null where the library has none. */
+  fileOf(family: string): AssetEntry | null {
+    const fonts = this.#library() ?? [];
+    const url = this.#registry.urlOf(family);
+    const font = fonts.find((one) => one.family === family) ?? fonts.find((one) => one.url === url);
+    const [hash] = hashesIn(font ? [font.url] : []);
+    if (!font || !hash) return null;
+    const { name, source, tags } = font;
+    const ext = font.url.split(hash)[1]!.slice(1).split(/[?#]/)[0]!;
+    return {
+      ...{ hash, ext, name, url: font.url, bytes: 0, designs: [], tags, source },
+      mayDelete: source !== 'included',
+    };
+  }
+
   async refresh(): Promise<void> {
+    void installedFonts().then((families) => {
+      this.#registry.setInstalled(families);
+      this.#installed.set(families);
+    });
     try {
       const fonts = (await this.#platform.listFonts?.()) ?? [];
       this.#registry.setLibrary(fonts);
@@ -53,19 +70,19 @@ export class LibraryFonts {
     }
   }
 
-  /** Lets the person choose font files; answers the family of a single new font. */
-  async add(): Promise<string | null> {
-    if (this.adding()) return null;
+  /** Lets the person choose font files; answers the new fonts. */
+  async add(): Promise<readonly LibraryFont[]> {
+    if (this.adding()) return [];
     this.adding.set(true);
     this.note.set('');
     try {
       const added = (await this.#platform.addFonts!()) ?? [];
       if (added.length) await this.refresh();
       if (added.length > 1) this.note.set(`Added ${added.length} fonts.`);
-      return added.length === 1 ? added[0]!.family : null;
+      return added;
     } catch (failure) {
       this.note.set(`Could not add fonts: ${ipcMessage(failure)}`);
-      return null;
+      return [];
     } finally {
       this.adding.set(false);
     }

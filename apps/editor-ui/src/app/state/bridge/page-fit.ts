@@ -45,3 +45,47 @@ export function timesForPage(box: FitBox, page: Size, mode: 'fit' | 'fill'): num
     reach(Math.abs(x * across + side * y * down), Math.abs(side * y * across - x * down), box);
   return Math.max(corner(1), corner(-1));
 }
+
+/** Places along each side of the page that are looked at. */
+const PLACES = 400;
+/** What lies between them is covered too. */
+const ROOM = 1.005;
+/** Nothing covers the page with a larger part of itself than that. */
+const LARGEST = 1000;
+
+/** Places on the edge of the page, measured from its middle. */
+const edgeOf = ({ width, height }: Size): [x: number, y: number][] =>
+  Array.from({ length: PLACES }, (_, index) => index / PLACES - 0.5).flatMap((share) => [
+    [width * share, -height / 2],
+    [width / 2, height * share],
+    [-width * share, height / 2],
+    [-width / 2, -height * share],
+  ]);
+
+/**
+ * How many times larger an outline about the page's middle has to be to leave nothing of the page bare, and at least
+ * `least`; null for one that never does, such as a ring. `isInside` is asked for places as they lie from the middle.
+ */
+export function timesToCover(
+  isInside: (x: number, y: number) => boolean,
+  page: Size,
+  least: number,
+): number | null {
+  let times = least;
+  for (const [x, y] of edgeOf(page)) {
+    const isCovered = (by: number): boolean => isInside(x / by, y / by);
+    if (isCovered(times)) continue;
+    let [low, high] = [times, times * 2];
+    while (!isCovered(high)) {
+      [low, high] = [high, high * 2];
+      if (high > least * LARGEST) return null;
+    }
+    while (high - low > 1e-4 * high) {
+      const middle = (low + high) / 2;
+      if (isCovered(middle)) high = middle;
+      else low = middle;
+    }
+    times = high;
+  }
+  return times === least ? least : times * ROOM;
+}

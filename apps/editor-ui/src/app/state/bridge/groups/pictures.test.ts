@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { FabricImage } from '@vantelle/canvas-engine/scene';
+import { type FabricImage, Point } from '@vantelle/canvas-engine/scene';
 import { VIDEO } from '@vantelle/canvas-engine/testing/video';
 import { board, box, words } from '../board.fixture.ts';
 import { gifSprite } from '../gif-sprite.ts';
@@ -119,6 +119,18 @@ test('a picture fits the page or covers it, by the box that it takes when it is 
   expect(bridge.pageFitState()).toEqual({ fit: true, fill: false });
   bridge.fitImageToPage('fill');
   expect(picture.getBoundingRect()).toMatchObject({ left: 0, width: 400, height: 800 });
+  expect(bridge.pageFitState()).toEqual({ fit: false, fill: true });
+});
+
+test('a photo in a star covers the page with the star, and not with its corners bare', async () => {
+  const path = 'M50 0L62 38L100 38L69 60L81 100L50 75L19 100L31 60L0 38L38 38Z';
+  const star = box('star', { type: 'path', path, width: 100, height: 100 });
+  const { bridge } = await board([star, photo()]);
+  await bridge.maskImage('star', 'photo');
+  bridge.fitImageToPage('fill');
+  const there = [1, 399].flatMap((x) => [1, 299].map((y) => new Point(x, y)));
+  const found = there.map((at) => bridge.canvas!.searchPossibleTargets(bridge.canvas!._objects, at).target);
+  expect(found).toEqual(Array(4).fill(bridge.find('photo')));
   expect(bridge.pageFitState()).toEqual({ fit: false, fill: true });
 });
 

@@ -1,5 +1,5 @@
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
-import { FabricImage, holding, Point } from '@vantelle/canvas-engine/scene';
+import { FabricImage, holding, type Path, Point, util } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { boxInMask, showThrough } from './masks.ts';
 import { tieAnew } from './pairs.ts';
@@ -14,15 +14,16 @@ import {
   type PixelBox,
 } from '../picture-crop.ts';
 import { readEffects } from '../effects-model.ts';
-import { timesForPage, type FitBox } from '../page-fit.ts';
-import { fillBox } from '../picture-place.ts';
+import { colouredByStroke } from '../element-fill.ts';
+import { timesForPage, timesToCover, type FitBox } from '../page-fit.ts';
+import { fillBox, placeOf } from '../picture-place.ts';
 import { mimeOf, storedSprite, type SpriteOptions } from '../picture-files.ts';
 
 /** What is done with the chosen picture. */
 export interface Pictures {
   /** Shows another file within the picture's box; false when it can't be had, and the picture stays as it was. */
   replaceImage(url: string, mime?: string): Promise<boolean>;
-  /** Makes an element as large as the page allows, or large enough to cover it. */
+  /** Makes an element as large as the page allows, or so large that nothing of the page is bare. */
   fitImageToPage(mode: 'fit' | 'fill'): void;
   pageFitState(): { fit: boolean; fill: boolean };
   cropGeometry(picture: SceneObject): CropGeometry | null;
@@ -123,6 +124,35 @@ function fitBox(bridge: CanvasBridge, element: SceneObject): FitBox {
   return { width, height, rx: rx * scaleX, ry: ry * scaleY, angle };
 }
 
+/** Whether a place lies in a shape of any outline, seen from the shape's middle; null for what fills its box. */
+function insideOf(element: SceneObject): ((x: number, y: number) => boolean) | null {
+  const { type, width, height, fillRule } = element;
+  const outline = new Path2D();
+  if (type === 'triangle') outline.addPath(new Path2D(`M0 ${-height / 2}l${width / 2} ${height}h${-width}Z`));
+  else if (type === 'path' && !colouredByStroke(element)) {
+    const { path, pathOffset } = element as unknown as Path;
+    outline.addPath(new Path2D(util.joinPath(path)), { e: -pathOffset.x, f: -pathOffset.y });
+  } else return null;
+  const context = new OffscreenCanvas(1, 1).getContext('2d')!;
+  const [a, b, c, d] = util.invertTransform(placeOf(element));
+  return (x, y) => context.isPointInPath(outline, a * x + c * y, b * x + d * y, fillRule);
+}
+
+/** How many times larger an element has to be to lie just within the page, or to leave nothing of it bare. */
+function timesFor(bridge: CanvasBridge, element: SceneObject, mode: 'fit' | 'fill'): number {
+  const page = pageSize(bridge.canvas!);
+  const times = timesForPage(fitBox(bridge, element), page, mode);
+  const isInside = mode === 'fill' && !bridge.cornerBox(element) ? insideOf(element) : null;
+  return (isInside && timesToCover(isInside, page, times)) ?? times;
+}
+
+/** The chosen element, or the shape that it shows through: that is what a person sees of it. */
+function shownShape(bridge: CanvasBridge): SceneObject | null {
+  const element = bridge.activeObject();
+  const isOpen = bridge.isolation()?.kind === 'clip';
+  return (element && !isOpen && bridge.clipPair(element)?.mask) || element;
+}
+
 const operations: Pictures & ThisType<CanvasBridge> = {
   async replaceImage(url, mime = mimeOf(url)) {
     const picture = activePicture(this);
@@ -142,10 +172,10 @@ const operations: Pictures & ThisType<CanvasBridge> = {
     return isPut ?? false;
   },
   fitImageToPage(mode) {
-    const element = this.activeObject();
+    const element = shownShape(this);
     if (!element?.width || !element.height) return;
     const page = pageSize(this.canvas!);
-    const times = timesForPage(fitBox(this, element), page, mode);
+    const times = timesFor(this, element, mode);
     withTiles(element, () => {
       element.set({ scaleX: element.scaleX * times, scaleY: element.scaleY * times });
       element.setXY(new Point(page.width / 2, page.height / 2), 'center', 'center');
@@ -153,7 +183,7 @@ const operations: Pictures & ThisType<CanvasBridge> = {
     this.afterStyleMany(this.eachTarget());
   },
   pageFitState() {
-    const element = this.activeObject();
+    const element = shownShape(this);
     if (!element?.width || !element.height || this.eachTarget().length > 1)
       return { fit: false, fill: false };
     const page = pageSize(this.canvas!);
@@ -161,9 +191,8 @@ const operations: Pictures & ThisType<CanvasBridge> = {
     const tolerance = Math.max(1, 0.002 * longest);
     const { x, y } = element.getCenterPoint();
     const isCentred = Math.max(Math.abs(x - page.width / 2), Math.abs(y - page.height / 2)) <= tolerance;
-    const box = fitBox(this, element);
     const is = (mode: 'fit' | 'fill'): boolean =>
-      isCentred && Math.abs(timesForPage(box, page, mode) - 1) * longest <= tolerance;
+      isCentred && Math.abs(timesFor(this, element, mode) - 1) * longest <= tolerance;
     return { fit: is('fit'), fill: is('fill') };
   },
   cropGeometry: (picture) => (picture instanceof FabricImage ? cropGeometry(picture) : null),

@@ -43,6 +43,7 @@ import { pictureSources } from './groups/pictures-source.ts';
 import { placing } from './groups/placing.ts';
 import { recolouring } from './groups/recolouring.ts';
 import { shapeLooks } from './groups/shape-looks.ts';
+import { regrouping } from './groups/regrouping.ts';
 import { replaying } from './groups/replay.ts';
 import { stacking } from './groups/stack.ts';
 import { styleCopying } from './groups/style-clipboard.ts';
@@ -120,6 +121,7 @@ export const BRIDGE_GROUPS: readonly BridgeGroup[] = [
   masking,
   pairing,
   isolating,
+  regrouping,
   frameDrops,
   framing,
   collaging,

@@ -1,13 +1,18 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
+import type { Group } from '@vantelle/canvas-engine/scene';
 import { labelFor, nameFor } from './element-names.ts';
 import type { LayerMember, LayerRow, Option } from './selection-model.ts';
 
 const idOf = (element: SceneObject): string => element.id ?? '';
 
-const membersOf = (group: SceneObject): SceneObject[] => {
-  const isGroup = group.type === 'group' && group.qtvElementType === 'group';
-  return isGroup ? (group as unknown as { getObjects(): SceneObject[] }).getObjects() : [];
-};
+export const isLayerGroup = (element: SceneObject): element is Group & SceneObject =>
+  element.type === 'group' && element.qtvElementType === 'group';
+
+const membersOf = (group: SceneObject): SceneObject[] =>
+  isLayerGroup(group) ? (group.getObjects() as SceneObject[]) : [];
+
+const memberId = (group: SceneObject, member: SceneObject, index: number): string =>
+  member.id ?? `${idOf(group)}:${index}`;
 
 /** A group's members, top first, each followed by its own. */
 const memberRows = (group: SceneObject, depth = 1): LayerMember[] =>
@@ -15,7 +20,7 @@ const memberRows = (group: SceneObject, depth = 1): LayerMember[] =>
     .toReversed()
     .flatMap((member, index) => [
       {
-        id: member.id ?? `${idOf(group)}:${index}`,
+        id: memberId(group, member, index),
         label: labelFor(member),
         type: member.type,
         qtvType: member.qtvElementType ?? '',
@@ -24,6 +29,19 @@ const memberRows = (group: SceneObject, depth = 1): LayerMember[] =>
       },
       ...memberRows(member, depth + 1),
     ]);
+
+/** The element of a row, on the page or in one of its groups. */
+export function elementOfRow(elements: readonly SceneObject[], id: string): SceneObject | null {
+  const onPage = elements.find((element) => element.id === id);
+  if (onPage) return onPage;
+  for (const group of elements) {
+    const members = membersOf(group).toReversed();
+    const found =
+      members.find((member, index) => memberId(group, member, index) === id) ?? elementOfRow(members, id);
+    if (found) return found;
+  }
+  return null;
+}
 
 /** The element that this one is cut out by, among the page's elements. */
 function clippedTo(element: SceneObject, byId: ReadonlyMap<string, SceneObject>): SceneObject | undefined {

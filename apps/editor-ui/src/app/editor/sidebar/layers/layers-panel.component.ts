@@ -1,13 +1,15 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { ContextActions } from '../../../state/bridge/context-actions.ts';
+import type { LayerPlace } from '../../../state/bridge/groups/regrouping.ts';
 import { layerKind, type LayerMember, type LayerRow } from '../../../state/bridge/selection-model.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import type { IconName } from '../../../ui/icons.ts';
+import { InView } from '../../../ui/in-view.ts';
 import { isMac } from '../../../ui/keys.ts';
 import { RenameField } from '../../../ui/rename-field.component.ts';
-import { chooseLayers, droppedIndex } from './layer-choice.ts';
+import { chooseLayers, dropMark, dropSide, type Held, inParts } from './layer-choice.ts';
 
 const FILTERS = [
   { kind: 'all', label: 'All', none: '' },
@@ -21,7 +23,7 @@ const [COMMAND, OPTION] = isMac ? ['⌘', '⌥'] : ['Ctrl', 'Alt'];
 /** The elements of the open page, the one in front first. */
 @Component({
   selector: 'pellu-layers',
-  imports: [Icon, RenameField],
+  imports: [Icon, InView, RenameField],
   templateUrl: './layers-panel.component.html',
   styleUrl: './layers-panel.component.css',
 })
@@ -32,14 +34,25 @@ export class LayersPanel {
   protected readonly filters = FILTERS;
   protected readonly filter = signal<(typeof FILTERS)[number]>(FILTERS[0]);
   protected readonly renaming = signal<string | null>(null);
-  protected readonly dropAt = signal<{ id: string; side: 'above' | 'below' } | null>(null);
+  /** Where the dragged layers would land; null where they can't. */
+  readonly #dropAt = signal<LayerPlace | null>(null);
+  protected readonly mark = computed(() => {
+    const place = this.#dropAt();
+    return place && dropMark(this.bridge.layers(), place);
+  });
   #anchor: string | null = null;
-  #dragging: string | null = null;
+  #dragging: readonly string[] = [];
+  #over: LayerPlace | null = null;
+  /** When a click with Ctrl held opened the menu of a Mac, which takes it for a right click. */
+  #menuAt = -Infinity;
 
   protected readonly shown = computed(() => {
     const { kind } = this.filter();
     return this.bridge.layers().filter((row) => kind === 'all' || layerKind(row.type, row.qtvType) === kind);
   });
+  /** Only the rows that have come near the visible area are made: a page may have a thousand. */
+  protected readonly near = signal<ReadonlySet<number>>(new Set([0]));
+  protected readonly parts = computed(() => inParts(this.shown()));
   /** A colour or a picture behind the page. */
   protected readonly background = computed(() => {
     this.bridge.historyStep();
@@ -48,6 +61,10 @@ export class LayersPanel {
     if (typeof source === 'string') return `url("${CSS.escape(source)}")`;
     return typeof page?.background === 'string' && page.background ? page.background : null;
   });
+
+  protected show(part: number): void {
+    if (!this.near().has(part)) this.near.update((near) => new Set([...near, part]));
+  }
 
   protected iconOf({ type, qtvType }: LayerRow | LayerMember): IconName {
     return layerKind(type, qtvType) ?? 'group';
@@ -62,20 +79,33 @@ export class LayersPanel {
     return chosen + named + (isPicture ? `. ${OPTION}-click to clip it to the layer below` : '');
   }
 
-  protected pick(event: MouseEvent, { id, type, qtvType }: LayerRow): void {
+  protected pick(event: MouseEvent, row: LayerRow): void {
+    // The menu's event has chosen it already.
+    if (isMac && event.ctrlKey && event.timeStamp - this.#menuAt < 500) return;
+    const { id, type, qtvType } = row;
     const isPlainAlt = event.altKey && !event.shiftKey && !event.ctrlKey && !event.metaKey;
     if (isPlainAlt && layerKind(type, qtvType) === 'image') {
       this.#anchor = id;
       void this.bridge.toggleClipBelow(id);
       return;
     }
-    const { ids, anchor } = chooseLayers(this.bridge.layers(), id, this.#anchor, event);
+    this.#choose(id, event);
+  }
+
+  #choose(id: string, held: Held): void {
+    const { ids, anchor } = chooseLayers(this.bridge.layers(), id, this.#anchor, held);
     this.#anchor = anchor;
     if (ids.length === 1 && ids[0] === id) this.bridge.selectLayer(id);
     else this.bridge.selectLayers(ids);
   }
 
   protected menu(event: MouseEvent, row: LayerRow): void {
+    if (isMac && event.ctrlKey && event.button === 0) {
+      event.preventDefault();
+      this.#menuAt = event.timeStamp;
+      this.#choose(row.id, event);
+      return;
+    }
     if (!this.actions.available) return;
     event.preventDefault();
     if (row.locked) return void this.actions.open(this.bridge.find(row.id));
@@ -92,29 +122,39 @@ export class LayersPanel {
     this.bridge.afterLayerChange();
   }
 
-  protected drag(event: DragEvent, { id }: LayerRow): void {
-    this.#dragging = id;
+  /** Several chosen layers go together; a member of a group goes by itself. */
+  protected drag(event: DragEvent, { id }: LayerRow | LayerMember): void {
+    const chosen = this.bridge.layers().flatMap((row) => (row.selected ? row.id : []));
+    this.#dragging = chosen.includes(id) ? chosen : [id];
     event.dataTransfer?.setData('text/plain', '');
+    // Beside the pointer, where it doesn't cover the place that the list shows.
+    const label = (event.currentTarget as Element).querySelector('.name span');
+    if (label) event.dataTransfer?.setDragImage(label, -16, 0);
   }
 
-  protected over(event: DragEvent, { id }: LayerRow): void {
-    if (!this.#dragging) return;
-    event.preventDefault();
+  protected over(event: DragEvent, { id, type, qtvType }: LayerRow | LayerMember): void {
+    if (!this.#dragging.length) return;
     const { top, height } = (event.currentTarget as Element).getBoundingClientRect();
-    this.dropAt.set({ id, side: event.clientY < top + height / 2 ? 'above' : 'below' });
+    const isGroup = type === 'group' && qtvType === 'group';
+    const side = dropSide((event.clientY - top) / height, isGroup);
+    const last = this.#over;
+    if (last?.id !== id || last.side !== side) {
+      this.#over = { id, side };
+      this.#dropAt.set(this.bridge.canMoveLayers(this.#dragging, this.#over) ? this.#over : null);
+    }
+    if (this.#dropAt()) event.preventDefault();
   }
 
-  protected drop(event: DragEvent, target: LayerRow): void {
+  protected drop(event: DragEvent): void {
     event.preventDefault();
-    const [dragged, at] = [this.#dragging, this.dropAt()];
+    const [dragged, place] = [this.#dragging, this.#dropAt()];
     this.endDrag();
-    const row = this.bridge.layers().find(({ id }) => id === dragged);
-    if (row && at && row.id !== target.id)
-      this.bridge.moveLayerTo(row.id, droppedIndex(row.index, target.index, at.side));
+    if (place) this.bridge.moveLayers(dragged, place);
   }
 
   protected endDrag(): void {
-    this.#dragging = null;
-    this.dropAt.set(null);
+    this.#dragging = [];
+    this.#over = null;
+    this.#dropAt.set(null);
   }
 }

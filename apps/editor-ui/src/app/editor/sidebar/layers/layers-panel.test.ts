@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { board, box, words } from '../../../state/bridge/board.fixture.ts';
-import { chooseLayers, droppedIndex } from './layer-choice.ts';
+import { chooseLayers, dropMark } from './layer-choice.ts';
 import { LayersPanel } from './layers-panel.component.ts';
 
 const PLAIN = { shiftKey: false, ctrlKey: false, metaKey: false };
@@ -21,10 +21,21 @@ test.each([
   expect(chooseLayers(rows, id, anchor, held).ids).toEqual(ids);
 });
 
-test('a row that is dropped lands where the line showed it', () => {
-  expect([droppedIndex(0, 3, 'above'), droppedIndex(3, 0, 'below')]).toEqual([3, 0]);
-  expect([droppedIndex(0, 3, 'below'), droppedIndex(3, 0, 'above')]).toEqual([2, 1]);
+test('what is below a group is shown below its members', () => {
+  const member = (id: string, depth: number) => ({ ...ANY, id, depth });
+  const rows = [
+    { id: 'group', members: [member('inner', 1), member('deep', 2), member('last', 1)] },
+    { id: 'under', members: [] },
+  ];
+  const marked = (id: string) => dropMark(rows, { id, side: 'below' });
+  expect(['group', 'inner', 'last', 'under'].map(marked)).toEqual([
+    { id: 'last', side: 'below', depth: 0 },
+    { id: 'deep', side: 'below', depth: 1 },
+    { id: 'last', side: 'below', depth: 1 },
+    { id: 'under', side: 'below', depth: 0 },
+  ]);
 });
+const ANY = { label: '', type: 'rect', qtvType: 'shape', visible: true };
 
 test('a layer is hidden and shown again in the list, one step each', async () => {
   const { bridge } = await board([box('a'), box('b')]);
@@ -61,4 +72,20 @@ test('layers are chosen, found by kind and renamed in the list', async () => {
   await userEvent.keyboard('{Control>}a{/Control}Sun{Enter}');
   await fixture.whenStable();
   expect([names(), bridge.find('a')!.qtvName, bridge.canUndo()]).toEqual([['Shape', 'Sun'], 'Sun', true]);
+});
+
+test('layers that are dragged onto a group, all that are chosen, go into it', async () => {
+  const group = { type: 'group', qtvElementType: 'group', objects: [box('member')] };
+  const { bridge } = await board([box('a'), box('b'), box('c'), box('group', group)]);
+  const fixture = TestBed.createComponent(LayersPanel);
+  await fixture.whenStable();
+  const row = (id: string): HTMLElement => fixture.nativeElement.querySelector(`[data-id=${id}]`);
+  await userEvent.click(row('a').querySelector('.name')!);
+  await userEvent.click(row('c').querySelector('.name')!, { modifiers: ['Control'] });
+  await userEvent.dragAndDrop(row('a'), row('group'));
+  await fixture.whenStable();
+  const rows = [...fixture.nativeElement.querySelectorAll('li')] as HTMLElement[];
+  expect(rows.map(({ dataset }) => dataset['id'])).toEqual(['group', 'c', 'a', 'member', 'b']);
+  await bridge.undo();
+  expect([bridge.pageElements().length, bridge.canUndo()]).toEqual([4, false]);
 });

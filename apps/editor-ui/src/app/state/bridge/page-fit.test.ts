@@ -2,15 +2,12 @@ import { expect, test } from 'vitest';
 import { timesForPage, timesToCover } from './page-fit.ts';
 
 const page = { width: 400, height: 300 };
-const square = { width: 100, height: 100, rx: 0, ry: 0, angle: 0 };
+const square = { width: 100, height: 100, angle: 0 };
 
 test.each([
   ['an upright box', {}, 3, 4],
   ['a box on its side', { width: 200, angle: 90 }, 1.5, 4],
   ['a box on its corner', { angle: 45 }, 3 / Math.SQRT2, 7 / Math.SQRT2],
-  ['a circle, whose corners are bare', { rx: 50, ry: 50 }, 3, 5],
-  ['a turned circle', { rx: 50, ry: 50, angle: 30 }, 3 / (Math.cos(Math.PI / 6) + 0.5), 5],
-  ['a box with small rounded corners', { rx: 10, ry: 10 }, 3, 4],
 ])('%s is made as large as the page', (_name, more, fit, fill) => {
   const box = { ...square, ...more };
   expect(timesForPage(box, page, 'fit')).toBeCloseTo(fit, 4);

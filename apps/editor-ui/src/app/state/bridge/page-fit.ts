@@ -1,34 +1,13 @@
-/** A box on the page about the page's middle: its sides, the radii of its corners, and its turn in degrees. */
+/** A box on the page about the page's middle: its sides, and its turn in degrees. */
 export interface FitBox {
   width: number;
   height: number;
-  rx: number;
-  ry: number;
   angle: number;
 }
 
 interface Size {
   width: number;
   height: number;
-}
-
-/** How many times larger a box has to be for its outline to reach a point, given from its middle along its sides. */
-function reach(x: number, y: number, { width, height, rx, ry }: FitBox): number {
-  const [across, down] = [width / 2, height / 2];
-  let least = Math.max(x / across, y / down);
-  const isInside = (times: number): boolean => {
-    const [beside, above] = [x / times - (across - rx), y / times - (down - ry)];
-    return beside <= 0 || above <= 0 || (beside / rx) ** 2 + (above / ry) ** 2 <= 1;
-  };
-  if (isInside(least)) return least;
-  // The ellipse within the box is inside its rounded outline too.
-  let most = Math.hypot(x / across, y / down);
-  while (most - least > 1e-6 * most) {
-    const middle = (least + most) / 2;
-    if (isInside(middle)) most = middle;
-    else least = middle;
-  }
-  return most;
 }
 
 /** How many times larger a box has to be to lie just within the page, or to leave nothing of the page bare. */
@@ -42,7 +21,10 @@ export function timesForPage(box: FitBox, page: Size, mode: 'fit' | 'fill'): num
   }
   const [x, y] = [page.width / 2, page.height / 2];
   const corner = (side: number): number =>
-    reach(Math.abs(x * across + side * y * down), Math.abs(side * y * across - x * down), box);
+    Math.max(
+      Math.abs(x * across + side * y * down) / (box.width / 2),
+      Math.abs(side * y * across - x * down) / (box.height / 2),
+    );
   return Math.max(corner(1), corner(-1));
 }
 
@@ -53,14 +35,16 @@ const ROOM = 1.005;
 /** Nothing covers the page with a larger part of itself than that. */
 const LARGEST = 1000;
 
-/** Places on the edge of the page, measured from its middle. */
-const edgeOf = ({ width, height }: Size): [x: number, y: number][] =>
-  Array.from({ length: PLACES }, (_, index) => index / PLACES - 0.5).flatMap((share) => [
-    [width * share, -height / 2],
-    [width / 2, height * share],
-    [-width * share, height / 2],
-    [-width / 2, -height * share],
+/** Places a hair within the edge of the page, measured from its middle. */
+function edgeOf({ width, height }: Size): [x: number, y: number][] {
+  const [right, bottom] = [width * 0.4995, height * 0.4995];
+  return Array.from({ length: PLACES }, (_, index) => (2 * index) / PLACES - 1).flatMap((share) => [
+    [right * share, -bottom],
+    [right, bottom * share],
+    [-right * share, bottom],
+    [-right, -bottom * share],
   ]);
+}
 
 /**
  * How many times larger an outline about the page's middle has to be to leave nothing of the page bare, and at least

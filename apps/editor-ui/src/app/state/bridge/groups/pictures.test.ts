@@ -122,16 +122,26 @@ test('a picture fits the page or covers it, by the box that it takes when it is 
   expect(bridge.pageFitState()).toEqual({ fit: false, fill: true });
 });
 
-test('a photo in a star covers the page with the star, and not with its corners bare', async () => {
-  const path = 'M50 0L62 38L100 38L69 60L81 100L50 75L19 100L31 60L0 38L38 38Z';
-  const star = box('star', { type: 'path', path, width: 100, height: 100 });
-  const { bridge } = await board([star, photo()]);
-  await bridge.maskImage('star', 'photo');
+const STAR = 'M50 0L62 38L100 38L69 60L81 100L50 75L19 100L31 60L0 38L38 38Z';
+
+test.each([
+  ['a star', { type: 'path', path: STAR, width: 100, height: 100 }],
+  ['a turned triangle', { type: 'triangle', angle: 20 }],
+  ['a circle', { type: 'ellipse', rx: 25, ry: 20 }],
+  ['a turned box with corners rounder than its sides are long', { rx: 90, ry: 12, angle: 46 }],
+])('%s covers the whole page, also with a photo in it', async (_name, more) => {
+  const { bridge } = await board([box('shape', more), photo()]);
+  const corners = [1, 399].flatMap((x) => [1, 299].map((y) => new Point(x, y)));
+  const there = () =>
+    corners.map((at) => bridge.canvas!.searchPossibleTargets(bridge.canvas!._objects, at).target?.id);
+  await bridge.maskImage('shape', 'photo');
   bridge.fitImageToPage('fill');
-  const there = [1, 399].flatMap((x) => [1, 299].map((y) => new Point(x, y)));
-  const found = there.map((at) => bridge.canvas!.searchPossibleTargets(bridge.canvas!._objects, at).target);
-  expect(found).toEqual(Array(4).fill(bridge.find('photo')));
-  expect(bridge.pageFitState()).toEqual({ fit: false, fill: true });
+  expect([there(), bridge.pageFitState()]).toEqual([Array(4).fill('photo'), { fit: false, fill: true }]);
+  bridge.deleteSelected();
+  bridge.selectLayer('shape');
+  bridge.setSize({ width: 50 }, true);
+  bridge.fitImageToPage('fill');
+  expect([there(), bridge.pageFitState().fill]).toEqual([Array(4).fill('shape'), true]);
 });
 
 test('what a crop leaves in sight stays where it is', async () => {

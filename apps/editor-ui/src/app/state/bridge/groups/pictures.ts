@@ -1,5 +1,5 @@
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
-import { FabricImage, holding, type Path, Point, util } from '@vantelle/canvas-engine/scene';
+import { FabricImage, holding, type Path, Point, type Rect, util } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { boxInMask, showThrough } from './masks.ts';
 import { tieAnew } from './pairs.ts';
@@ -15,7 +15,7 @@ import {
 } from '../picture-crop.ts';
 import { readEffects } from '../effects-model.ts';
 import { colouredByStroke } from '../element-fill.ts';
-import { timesForPage, timesToCover, type FitBox } from '../page-fit.ts';
+import { timesForPage, timesToCover } from '../page-fit.ts';
 import { fillBox, placeOf } from '../picture-place.ts';
 import { mimeOf, storedSprite, type SpriteOptions } from '../picture-files.ts';
 
@@ -115,20 +115,16 @@ function putFile(
 
 const ROUND = new Set(['circle', 'ellipse']);
 
-/** The box that an element has on the page, with its corners. */
-function fitBox(bridge: CanvasBridge, element: SceneObject): FitBox {
-  const [width, height] = [element.getScaledWidth(), element.getScaledHeight()];
-  const { angle, scaleX, scaleY, type } = element;
-  if (ROUND.has(type)) return { width, height, rx: width / 2, ry: height / 2, angle };
-  const { rx = 0, ry = 0 } = bridge.cornerBox(element) ?? {};
-  return { width, height, rx: rx * scaleX, ry: ry * scaleY, angle };
-}
-
 /** Whether a place lies in a shape of any outline, seen from the shape's middle; null for what fills its box. */
 function insideOf(element: SceneObject): ((x: number, y: number) => boolean) | null {
   const { type, width, height, fillRule } = element;
+  const [across, down] = [width / 2, height / 2];
+  const { rx = 0, ry = 0 } = element as unknown as Partial<Rect>;
   const outline = new Path2D();
-  if (type === 'triangle') outline.addPath(new Path2D(`M0 ${-height / 2}l${width / 2} ${height}h${-width}Z`));
+  if (ROUND.has(type)) outline.ellipse(0, 0, across, down, 0, 0, 2 * Math.PI);
+  else if (type === 'triangle') outline.addPath(new Path2D(`M0 ${-down}L${across} ${down}H${-across}Z`));
+  else if (type === 'rect' && rx && ry)
+    outline.roundRect(-across, -down, width, height, { x: Math.min(rx, across), y: Math.min(ry, down) });
   else if (type === 'path' && !colouredByStroke(element)) {
     const { path, pathOffset } = element as unknown as Path;
     outline.addPath(new Path2D(util.joinPath(path)), { e: -pathOffset.x, f: -pathOffset.y });
@@ -141,8 +137,9 @@ function insideOf(element: SceneObject): ((x: number, y: number) => boolean) | n
 /** How many times larger an element has to be to lie just within the page, or to leave nothing of it bare. */
 function timesFor(bridge: CanvasBridge, element: SceneObject, mode: 'fit' | 'fill'): number {
   const page = pageSize(bridge.canvas!);
-  const times = timesForPage(fitBox(bridge, element), page, mode);
-  const isInside = mode === 'fill' && !bridge.cornerBox(element) ? insideOf(element) : null;
+  const box = { width: element.getScaledWidth(), height: element.getScaledHeight(), angle: element.angle };
+  const times = timesForPage(box, page, mode);
+  const isInside = mode === 'fill' ? insideOf(element) : null;
   return (isInside && timesToCover(isInside, page, times)) ?? times;
 }
 

@@ -83,13 +83,18 @@ export class MyElements {
     this.note.set(`Deleted ${name ? `“${name}”` : 'it'}.`);
   }
 
+  /** False when nothing was placed, also because another page has come meanwhile. */
   async add(id: string): Promise<boolean> {
-    const entry = await this.#store?.get(id);
-    if (!entry) {
+    const read = async () => {
+      const entry = await this.#store?.get(id);
+      return { entry, fonts: entry ? await this.#platform.listFonts?.() : [] };
+    };
+    const isPlaced = await this.#bridge.whenHere(read(), ({ entry, fonts = [] }) => {
+      if (entry) return this.#bridge.addSavedObjects(entry, fonts);
       this.note.set('That element is not there any more.');
       return false;
-    }
-    return this.#bridge.addSavedObjects(entry, (await this.#platform.listFonts?.()) ?? []);
+    });
+    return isPlaced ?? false;
   }
 
   async #try<Answer>(what: string, work: () => Promise<Answer>): Promise<Answer | null> {

@@ -161,8 +161,9 @@ export class TextTemplates implements TemplateLibrary {
     this.#adding.set(card.id);
     this.note.set('');
     try {
-      if (await this.#place(card)) this.#prefs.markRecent('text-template', card.id);
-      else this.note.set(`Could not add ${card.name}.`);
+      const isPlaced = await this.#place(card);
+      if (isPlaced) this.#prefs.markRecent('text-template', card.id);
+      else if (isPlaced === false) this.note.set(`Could not add ${card.name}.`);
     } catch (failure) {
       this.note.set(`Could not add ${card.name}: ${ipcMessage(failure)}`);
     }
@@ -170,12 +171,20 @@ export class TextTemplates implements TemplateLibrary {
     this.#adding.set(null);
   }
 
-  async #place({ id, group }: Pick<TemplateCard, 'id' | 'group'>): Promise<boolean> {
+  /** Undefined when another page has come while the template was read. */
+  async #place({ id, group }: Pick<TemplateCard, 'id' | 'group'>): Promise<boolean | undefined> {
     const { textTemplate, listFonts } = this.#platform;
-    const entry = group === MINE.id ? await this.#mine?.get(id) : await textTemplate?.(id);
-    if (!entry) return false;
-    if ('template' in entry) return this.#bridge.addTextTemplate(entry);
-    return this.#bridge.addSavedObjects(entry, (await listFonts?.()) ?? []);
+    const read = async () => {
+      const entry = group === MINE.id ? await this.#mine?.get(id) : await textTemplate?.(id);
+      const fonts = entry && !('template' in entry) ? await listFonts?.() : [];
+      return { entry, fonts };
+    };
+    return this.#bridge.whenHere(read(), ({ entry, fonts = [] }) => {
+      if (!entry) return false;
+      return 'template' in entry
+        ? this.#bridge.addTextTemplate(entry)
+        : this.#bridge.addSavedObjects(entry, fonts);
+    });
   }
 
   markBroken(id: string): void {

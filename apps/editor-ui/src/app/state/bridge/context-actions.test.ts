@@ -27,13 +27,38 @@ test('a locked element offers to be unlocked and leaves the choice alone', async
   expect([bridge.find('b')!.locked, bridge.selection()?.id, actions.lockedHit()]).toEqual([false, 'a', null]);
 });
 
+test('all locked elements are unlocked at once, where there are several', async () => {
+  const { bridge, seen, actions } = await menu('unlock:all');
+  for (const id of ['a', 'c']) bridge.toggleLayerLock(id);
+  await actions.open(bridge.find('b'));
+  expect(seen[0]!.items).toMatchObject([{ label: 'Unlock' }, { label: 'Unlock All' }]);
+  expect(bridge.pageElements().some(({ locked }) => locked)).toBe(false);
+});
+
+test('three elements can be spaced evenly, by their gaps or their centres', async () => {
+  const { bridge, seen, actions } = await menu(null, 'space:centres-across');
+  bridge.toggleLayerLock('b');
+  for (const [id, left] of Object.entries({ a: 0, b: 10, c: 200 })) {
+    bridge.selectLayer(id);
+    bridge.apply({ left });
+  }
+  bridge.selectLayers(['a', 'b']);
+  await actions.open();
+  expect(labels(seen[0]!.items)).not.toContain('Space Evenly');
+  bridge.selectAll();
+  await actions.open();
+  expect(labels(seen[1]!.items)).toContain('Space Evenly');
+  const [a, b, c] = ['a', 'b', 'c'].map((id) => bridge.find(id)!.getCenterPoint().x);
+  expect(b! - a!).toBeCloseTo(c! - b!);
+});
+
 test('an empty spot offers only what can be done there', async () => {
   const { bridge, seen, actions } = await menu();
   bridge.selectLayer('a');
   await bridge.copy();
   bridge.deselect();
   await actions.open();
-  expect(labels(seen[0]!.items)).toEqual(['Paste']);
+  expect(labels(seen[0]!.items)).toEqual(['Paste', 'Unlock All']);
 });
 
 test('the menu offers what can be done with the choice, with its keys, and does it', async () => {

@@ -40,11 +40,13 @@ export class ContextActions {
     const hasChoice = this.#bridge.eachTarget().length > 0;
     const items = pageMenu(this.#get, hasChoice, this.keysOf);
     if (!this.#lockedHit()) return { items, theme };
-    const paste = items.filter((item) => 'id' in item && item.id === 'paste');
-    return {
-      items: [{ id: 'unlock', label: 'Unlock', enabled: true }, { separator: true }, ...paste],
-      theme,
-    };
+    const own = (id: string) => items.filter((item) => 'id' in item && item.id === id);
+    const unlock = { id: 'unlock', label: 'Unlock', enabled: true };
+    const isOneOfMany = this.#bridge.pageElements().filter(({ locked }) => locked).length > 1;
+    const all = isOneOfMany ? own('unlock:all') : [];
+    const paste = own('paste');
+    const line = paste.length ? [{ separator: true } as const] : [];
+    return { items: [unlock, ...all, ...line, ...paste], theme };
   }
 
   /** Carries out one entry of the menu; an unknown one does nothing. */

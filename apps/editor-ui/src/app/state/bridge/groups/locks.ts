@@ -1,6 +1,7 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { isTable, withWords } from '../table-cells.ts';
 import { withPairs } from './pairs.ts';
 
 /** Hiding and locking elements. */
@@ -13,6 +14,7 @@ export interface Locking {
   toggleLayerLock(id: string): void;
   /** Answers how many were locked. */
   unlockAll(): number;
+  /** Unlocks an element with its frame, photo or table. */
   unlockObject(element: SceneObject): void;
 }
 
@@ -72,8 +74,11 @@ const operations: Locking & ThisType<CanvasBridge> = {
     return locked.length;
   },
   unlockObject(element) {
-    if (!this.pageElements().includes(element)) return;
-    element.unlock();
+    const page = this.pageElements();
+    if (!page.includes(element)) return;
+    // Words in a locked table lie in the way of the table.
+    const table = page.find((one) => isTable(one) && one.locked && withWords([one], page).includes(element));
+    for (const one of withPairs(this, [table ?? element])) one.unlock();
     this.afterLayerChange();
   },
 };

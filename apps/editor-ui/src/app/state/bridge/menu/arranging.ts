@@ -23,6 +23,12 @@ const align = (position: Alignment, label: string): MenuRow => ({
   run: (get) => get(CanvasBridge).alignToPage(position),
 });
 
+const space = (id: string, label: string, run: (bridge: CanvasBridge) => void): MenuRow => ({
+  ...{ id: `space:${id}`, label, within: 'Space Evenly' },
+  can: (get) => get(CanvasBridge).eachTarget().length > 2 || undefined,
+  run: (get) => run(get(CanvasBridge)),
+});
+
 const same = (by: SameBy, label: string): MenuRow => ({
   ...{ id: `same:${by}`, label, within: 'Select', can: hasChoice },
   run: (get) => get(CanvasBridge).selectSame(by),
@@ -40,6 +46,10 @@ export const ARRANGING: readonly MenuRow[] = [
   align('top', 'Top'),
   align('vertical_center', 'Centre Down'),
   align('bottom', 'Bottom'),
+  space('gaps-across', 'Equal Gaps Across', (bridge) => bridge.distributeSelected('horizontal')),
+  space('gaps-down', 'Equal Gaps Down', (bridge) => bridge.distributeSelected('vertical')),
+  space('centres-across', 'Centres Across', (bridge) => bridge.distributeCentres('horizontal')),
+  space('centres-down', 'Centres Down', (bridge) => bridge.distributeCentres('vertical')),
   {
     ...same('fill', 'Same Fill Colour'),
     can: (get) => get(CanvasBridge).fillOf(get(CanvasBridge).eachTarget()[0]) !== null,
@@ -81,6 +91,15 @@ export const LOCKING: readonly MenuRow[] = [
     label: (get) => (hasChoice(get) && !canLock(get) ? 'Unlock' : 'Lock'),
     can: hasChoice,
     run: (get) => get(CanvasBridge).toggleSelectedLock(),
+  },
+  {
+    id: 'unlock:all',
+    label: 'Unlock All',
+    can: (get) =>
+      get(CanvasBridge)
+        .pageElements()
+        .some(({ locked }) => locked) || undefined,
+    run: (get) => get(CanvasBridge).unlockAll(),
   },
   {
     id: 'hide',

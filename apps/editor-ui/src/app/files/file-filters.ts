@@ -1,4 +1,5 @@
 import type { LibraryMedia, LibraryPicture, LibraryShape } from '@vantelle/host-bridge';
+import { fit, typedWords } from '../ui/best-first.ts';
 
 /** A stored file as the side bar lists it. */
 export type ShelfFile = LibraryPicture | LibraryShape | LibraryMedia;
@@ -87,18 +88,21 @@ export const FILE_ORDERS: readonly FileOrder[] = [
   { value: 'size', label: 'Largest first', compare: (a, b) => b.bytes - a.bytes },
 ];
 
-/** Finds files by words: each must occur in the file's name, its tags or the names of its designs. */
+/** How well files fit a search: each word must occur in the file's name, its tags or the names of its designs. */
 export function finder(
   files: readonly Pick<ShelfFile, 'hash' | 'name' | 'tags' | 'designs'>[],
-): (query: string) => (file: { hash: string }) => boolean {
+): (query: string) => (file: { hash: string }) => number {
   const texts = new Map(
     files.map(({ hash, name, tags, designs }) => [
       hash,
-      [name ?? '', ...tags, ...designs].join('\n').toLowerCase(),
+      [name ?? '', [...tags, ...designs].join('\n')].map((text) => text.toLowerCase()),
     ]),
   );
   return (query) => {
-    const words = query.toLowerCase().split(/\s+/).filter(Boolean);
-    return ({ hash }) => words.every((word) => texts.get(hash)?.includes(word));
+    const words = typedWords(query);
+    return ({ hash }) => {
+      const [name = '', more] = texts.get(hash) ?? [];
+      return fit(words, name, more);
+    };
   };
 }

@@ -4,6 +4,7 @@ import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
+import { bestFirst } from '../ui/best-first.ts';
 import type { AssetChange } from './asset-actions/asset-entry.ts';
 import { DesignUse } from './design-use.ts';
 import { FILE_ORDERS, finder, type FileFilter, type FileOrder, type ShelfFile } from './file-filters.ts';
@@ -67,7 +68,12 @@ export class FileShelf<File extends ShelfFile> {
     const place = ({ hash }: File): number => recent.indexOf(hash);
     return value === 'recent' ? kept.toSorted((one, other) => place(one) - place(other)) : kept;
   });
-  readonly shown = computed(() => this.#kept().filter(this.#finder()(this.query())));
+  readonly shown = computed(() => {
+    const fitOf = this.#finder()(this.query());
+    // An order that was asked for stays.
+    const isOrdered = this.order() !== 'library' || this.filter() === 'recent';
+    return isOrdered ? this.#kept().filter(fitOf) : bestFirst(this.#kept(), fitOf);
+  });
 
   /** Another filter or order than the usual is in force, and its words. */
   readonly narrowed = computed(() => this.filter() !== 'all' || this.order() !== 'library');

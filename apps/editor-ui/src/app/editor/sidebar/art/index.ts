@@ -7,7 +7,7 @@ export type { ArtEntry, ArtGroup, IconEntry } from './entries.ts';
 export { ALL_ICONS, ICON_GROUPS } from './icons/index.ts';
 export { LINE_ART } from './line-art.table.ts';
 export { matches, searchWords } from './matches.ts';
-export { searchArt, searchPieces, type FoundArt } from './search.ts';
+export { fitting, searchArt, searchPieces, type FoundArt } from './search.ts';
 export { ALL_ART, STICKER_INDEX, THEMES } from './sticker-index.ts';
 export { ALL_STICKERS, STICKER_GROUPS } from './stickers/index.ts';
 export { artTabs, type ArtTab } from './tabs.table.ts';

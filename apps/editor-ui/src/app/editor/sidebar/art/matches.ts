@@ -8,8 +8,11 @@ export const searchWords = (typed: string): string[] =>
 /** Whether every word, or its singular, occurs in a text. */
 export function matches(words: readonly string[], text: string): boolean {
   const searched = ` ${text.toLowerCase()}`;
-  return words.every((word) => [word, ...singulars(word)].some((form) => occurs(form, searched)));
+  return words.every((word) => formsOf(word).some((form) => occurs(form, searched)));
 }
+
+/** A word and its singulars. */
+export const formsOf = (word: string): string[] => [word, ...singulars(word)];
 
 /** Short words must begin a word: "cat" finds cats, but no locations. */
 const occurs = (word: string, text: string): boolean =>

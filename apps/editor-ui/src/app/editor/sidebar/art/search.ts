@@ -1,10 +1,11 @@
 import { PATTERN_FILLS } from '@vantelle/canvas-engine/looks/pattern-presets';
+import { bestFirst, fit } from '../../../ui/best-first.ts';
 import { SHAPE_GROUPS, STROKE_NAMES } from './built-in-shapes/index.ts';
 import { COMBOS } from './combos/index.ts';
 import { ALL_ICONS } from './icons/index.ts';
 import { LINE_ART } from './line-art.table.ts';
 import { STICKER_INDEX } from './sticker-index.ts';
-import { matches, searchWords } from './matches.ts';
+import { formsOf, matches, searchWords } from './matches.ts';
 import type { ArtTab } from './tabs.table.ts';
 
 /** A piece that was found, with the key that puts it on a page. */
@@ -35,14 +36,15 @@ export const searchPieces = (tabs: readonly ArtTab[], typed: string): string[] =
 
 type Searched = Pick<Candidate, 'key' | 'name' | 'text'>;
 
-/** Those that fit all words, first those that are called so. */
-function fitting<Piece extends Searched>(pieces: readonly Piece[], words: readonly string[]): Piece[] {
-  const { named = [], about = [] } = Object.groupBy(
-    pieces.filter(({ text }) => matches(words, text)),
-    ({ name }) => (matches(words, name) ? 'named' : 'about'),
+/** Those that fit all words by their text, or else by their name, the best first. */
+export const fitting = <Piece extends { name: string; text?: string }>(
+  pieces: readonly Piece[],
+  words: readonly string[],
+): Piece[] =>
+  bestFirst(
+    pieces.filter(({ name, text = name }) => matches(words, text)),
+    ({ name, text = '' }) => fit(words, name.toLowerCase(), text.toLowerCase(), formsOf),
   );
-  return [...named, ...about];
-}
 
 const plainPieces = (): Searched[] => [
   ...Object.entries(STROKE_NAMES).map(([id, name]) => ({ key: `stroke:${id}`, name, text: `${name} shape` })),

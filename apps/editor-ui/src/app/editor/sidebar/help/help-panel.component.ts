@@ -1,6 +1,7 @@
 import { Component, computed, inject, resource, signal } from '@angular/core';
 import { ShortcutService } from '../../../shortcuts/index.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { bestFirst, fit, typedWords } from '../../../ui/best-first.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
 
 /** Guides, the keys of every command, and a way to ask the makers for something. */
@@ -23,15 +24,14 @@ export class HelpPanel {
 
   /** The groups with a row whose label, keys or heading has every word of the search. */
   protected readonly found = computed(() => {
-    const words = this.query().toLowerCase().split(/\s+/).filter(Boolean);
+    const words = typedWords(this.query());
     return this.#keys
       .help()
       .map(({ group, rows }) => ({
         group,
-        rows: rows.filter(({ label, keys }) => {
-          const text = `${group} ${label} ${keys}`.toLowerCase();
-          return words.every((word) => text.includes(word));
-        }),
+        rows: bestFirst(rows, ({ label, keys }) =>
+          fit(words, label.toLowerCase(), `${group} ${keys}`.toLowerCase()),
+        ),
       }))
       .filter(({ rows }) => rows.length > 0);
   });

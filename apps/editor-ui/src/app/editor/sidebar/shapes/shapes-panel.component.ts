@@ -2,6 +2,7 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { ipcMessage } from '@vantelle/host-bridge';
 import { finder } from '../../../files/index.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
+import { bestFirst } from '../../../ui/best-first.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
 import { MyElementsSection } from './my-elements-section.component.ts';
 import { MyElements } from './my-elements.ts';
@@ -59,8 +60,8 @@ export class ShapesPanel {
   readonly #found = computed(() => {
     const art = this.library.art();
     if (!art || !this.words().length) return null;
-    const kept = this.#mine.cards().filter(({ name }) => art.matches(this.words(), name));
-    const uploaded = this.uploads.all().filter(this.#findUpload()(this.query()));
+    const kept = art.fitting(this.#mine.cards(), this.words());
+    const uploaded = bestFirst(this.uploads.all(), this.#findUpload()(this.query()));
     return [
       ...kept.map(({ id }) => `mine:${id}`),
       ...uploaded.map(({ hash }) => `upload:${hash}`),
@@ -76,7 +77,7 @@ export class ShapesPanel {
   protected readonly foundGroups = computed(() => {
     const art = this.library.art();
     if (!art || !this.#found() || this.onlyUsed()) return [];
-    return this.#groups().filter(({ name }) => art.matches(this.words(), name));
+    return art.fitting(this.#groups(), this.words());
   });
   protected readonly shown = linkedSignal({ source: this.results, computation: () => PAGE });
   protected readonly page = computed(() =>

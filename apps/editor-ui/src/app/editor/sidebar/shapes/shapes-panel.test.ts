@@ -80,26 +80,33 @@ test('an uploaded drawing is listed, found, and becomes a shape of the page', as
     name: 'Boat',
     bytes: 1,
     url: svgUrl(boat),
-    designs: [],
+    designs: [] as string[],
     tags: [],
   };
   const stored: object[] = [];
-  const usePicture = vi.fn(async () => ({ url: shape.url, mime: 'image/svg+xml' }));
+  const usePicture = vi.fn(async () => {
+    shape.designs = ['Card'];
+    return { url: shape.url, mime: 'image/svg+xml' };
+  });
   const addShapes = async () => {
     stored.push(shape);
     return { files: [{ name: 'Boat', url: shape.url }], refused: [{ name: 'x.svg', why: 'too large' }] };
   };
   TestBed.overrideProvider(PLATFORM_BRIDGE, {
-    useValue: { addShapes, usePicture, listShapes: async () => [...stored] },
+    useValue: { addShapes, usePicture, listShapes: async () => structuredClone(stored) },
   });
   const { bridge } = await board([]);
   const { find, root } = await panel();
   await userEvent.click(find('pellu-uploaded-shapes .all'));
   await vi.waitFor(() => expect(root.textContent).toContain('Added Boat — x.svg: too large'));
+  expect(find('pellu-uploaded-shapes .one').textContent).toContain('Not used');
   await userEvent.fill(find('input'), 'boat');
   await userEvent.click(find(`[data-key="upload:${shape.hash}"] .face`));
   await vi.waitFor(() => expect(bridge.selection()).toMatchObject({ qtvType: 'shape', fill: '#123456' }));
   expect(usePicture).toHaveBeenCalledWith('design', shape.hash);
+  await userEvent.clear(find('input'));
+  await vi.waitFor(() => expect(find('pellu-uploaded-shapes .one').textContent).toContain('Boat'));
+  expect(find('pellu-uploaded-shapes .one').textContent).not.toContain('Not used');
 });
 
 test('a kept element is found by its name, starred, and lands where it is dropped', async () => {

@@ -32,6 +32,10 @@ import { UploadedShapes } from './uploaded-shapes.ts';
           >
             <pellu-icon name="more" [size]="14" />
           </button>
+          <p [title]="entry.name">{{ entry.name }}</p>
+          @if (unused().has(entry.key)) {
+            <p class="unused">Not used</p>
+          }
         </div>
       } @empty {
         <p class="muted">SVG drawings that you upload become shapes: you can colour and stretch them.</p>
@@ -62,6 +66,18 @@ import { UploadedShapes } from './uploaded-shapes.ts';
     }
     .one {
       position: relative;
+      min-width: 0;
+    }
+    .one p {
+      overflow: hidden;
+      color: var(--muted);
+      font-size: var(--type-small);
+      line-height: 16px;
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
+    .one .unused {
+      color: var(--warning-ink);
     }
     .more {
       position: absolute;
@@ -92,6 +108,12 @@ export class UploadedSection {
       this.#shapes.all().map(({ hash }) => `upload:${hash}`),
       (key) => this.#library.find(key),
     ),
+  );
+
+  /** The keys of drawings that no design uses. */
+  protected readonly unused = computed(
+    () =>
+      new Set(this.#shapes.all().flatMap(({ hash, designs }) => (designs.length ? [] : `upload:${hash}`))),
   );
 
   protected openMenu(key: string, event: Event): void {

@@ -30,6 +30,8 @@ export class UploadedShapes {
   async take({ hash, url }: LibraryShape): Promise<string> {
     const id = this.#store.document()?.id;
     const linked = id ? await this.#platform.usePicture?.(id, hash) : null;
+    // It counts as used from now on.
+    if (linked) void this.read().catch(() => {});
     return linked?.url ?? url;
   }
 

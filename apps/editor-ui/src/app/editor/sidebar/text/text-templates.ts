@@ -9,6 +9,7 @@ import {
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { bestFirst, fit, typedWords } from '../../../ui/best-first.ts';
 import type { TemplateCard, TemplateLibrary } from '../../../ui/template-card.component.ts';
 import { KeptCards, savedNote } from '../kept/kept-cards.ts';
 
@@ -16,11 +17,6 @@ import { KeptCards, savedNote } from '../kept/kept-cards.ts';
 const REST_MS = 400;
 
 const MINE: TemplateGroup = { id: 'mine', name: 'My templates', description: 'What you kept yourself' };
-
-const matches = (card: Partial<ListedTemplate> & { name: string }, words: readonly string[]): boolean => {
-  const text = card.search ?? card.name.toLowerCase();
-  return words.every((word) => text.includes(word));
-};
 
 /** The library of text templates, and those that the person keeps. */
 @Injectable({ providedIn: 'root' })
@@ -90,10 +86,12 @@ export class TextTemplates implements TemplateLibrary {
     return group === MINE.id ? this.myCards() : (this.#byGroup().get(group) ?? []);
   }
 
-  /** The group's cards in which every typed word occurs. */
+  /** The group's cards in which every typed word occurs, the best first. */
   found(group: string, query: string): readonly (ListedTemplate | KeptCard)[] {
-    const words = query.toLowerCase().split(/\s+/).filter(Boolean);
-    return this.cardsOf(group).filter((card) => matches(card, words));
+    const words = typedWords(query);
+    return bestFirst(this.cardsOf(group), (card) =>
+      fit(words, card.name.toLowerCase(), 'search' in card ? card.search : ''),
+    );
   }
 
   /** The name that is proposed for a new template. */

@@ -3,6 +3,7 @@ import { svgUrl } from '@vantelle/design-format';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { bestFirst, fit, typedWords } from '../../../ui/best-first.ts';
 import { EdgeScroll } from '../../../ui/edge-scroll.ts';
 import { EscapeCloses } from '../../../ui/escape-stack.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
@@ -27,15 +28,15 @@ const GROUPS = { textures: TEXTURE_GROUPS, backgrounds: BACKGROUND_GROUPS };
 /** Of the picture behind the page, in pixels. */
 const LONG_SIDE = 2400;
 
-/** The groups in which every typed word occurs; where only names of items fit, with these items. */
+/** The groups in which every typed word occurs, the best first; where only names of items fit, with these items. */
 function found(groups: readonly TextureGroup[], query: string): TextureGroup[] {
-  const words = query.toLowerCase().split(/\s+/).filter(Boolean);
-  return groups.flatMap((group) => {
-    const fits = (text: string) => words.every((word) => text.includes(word));
-    if (fits(group.tags)) return group;
-    const items = group.items.filter(({ name }) => fits(`${group.tags} ${name.toLowerCase()}`));
-    return items.length ? { ...group, items } : [];
+  const words = typedWords(query);
+  const fitOf = ({ tags }: TextureGroup, name = ''): number => fit(words, name.toLowerCase(), tags);
+  const fitting = groups.map((group) => {
+    const items = bestFirst(group.items, ({ name }) => fitOf(group, name));
+    return fitOf(group) ? group : { ...group, items };
   });
+  return bestFirst(fitting, (group) => Math.max(0, ...group.items.map(({ name }) => fitOf(group, name))));
 }
 
 /** Textures and whole backgrounds; a press puts one behind the open page. */

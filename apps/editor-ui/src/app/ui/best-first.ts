@@ -1,0 +1,39 @@
+export const typedWords = (typed: string): string[] => typed.toLowerCase().split(/\s+/).filter(Boolean);
+
+const LETTER = /[\p{L}\p{N}]/u;
+
+/** How a text has a word, both in small letters: 3 as a word, 2 at the beginning of one, 1 within one, 0 not at all. */
+function closeness(word: string, text: string): number {
+  let best = 0;
+  for (let at = text.indexOf(word); at >= 0 && best < 3; at = text.indexOf(word, at + 1)) {
+    const begins = !LETTER.test(text[at - 1] ?? '');
+    const ends = !LETTER.test(text[at + word.length] ?? '');
+    best = Math.max(best, begins ? (ends ? 3 : 2) : 1);
+  }
+  return best;
+}
+
+/**
+ * How well something has all the words, by its name and by what else is said of it, in small letters; 0 when one is
+ * missing. Names count double. `formsOf`: what else a word may be written like.
+ */
+export function fit(
+  words: readonly string[],
+  name: string,
+  more = '',
+  formsOf = (word: string): readonly string[] => [word],
+): number {
+  const each = words.map((word) =>
+    Math.max(...formsOf(word).flatMap((form) => [2 * closeness(form, name), closeness(form, more)])),
+  );
+  return each.includes(0) ? 0 : each.reduce((sum, one) => sum + one, 1);
+}
+
+/** The items that fit at all, the best first; those that fit alike keep their order. */
+export function bestFirst<Item>(items: readonly Item[], fitOf: (item: Item) => number): Item[] {
+  return items
+    .map((item) => ({ item, fits: fitOf(item) }))
+    .filter(({ fits }) => fits > 0)
+    .toSorted((one, other) => other.fits - one.fits)
+    .map(({ item }) => item);
+}

@@ -11,6 +11,7 @@ import {
 } from '../arrange.ts';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { isTable, withWords } from '../table-cells.ts';
 
 /** A run of nudges with shorter pauses is one step. */
 const NUDGE_MS = 400;
@@ -88,13 +89,17 @@ const operations: Placing & ThisType<CanvasBridge> = {
     this.rearrange((boxes) => centreShifts(boxes, axis));
   },
   rearrange(shifts) {
-    const members = this.eachTarget();
+    const chosen = this.eachTarget();
+    const tables = chosen.filter(isTable);
+    // Words keep to the cells of their table.
+    const words = withWords(tables, this.pageElements()).slice(tables.length);
+    const members = chosen.filter((element) => !words.includes(element));
     if (members.length < 2) return;
     // By itself each member stands on the page by its own coordinates.
     this.canvas!.discardActiveObject();
     const boxes = members.map((member) => member.getBoundingRect());
     shifts(boxes).forEach((shift, index) => moveBy(members[index]!, shift));
-    this.chooseElements(members);
+    this.chooseElements(chosen);
     this.afterStyleMany(members);
   },
   alignToPage(position) {

@@ -78,6 +78,15 @@ test('words go with their table, and the table with its words', async () => {
   expect(centres(bridge)[0]).toEqual(['Name', 140, 114]);
 });
 
+test('a table that is lined up with others keeps its words in their cells', async () => {
+  const { bridge } = await filled();
+  bridge.addShape('rect');
+  bridge.selectAll();
+  const before = centres(bridge);
+  bridge.alignSelected('left');
+  expect([centres(bridge), bridge.selection()?.count]).toEqual([before, 4]);
+});
+
 test('letters grow with the whole table, and have more room in a wider one', async () => {
   const { bridge } = await filled();
   const [text] = textsOn(bridge);

@@ -7,6 +7,7 @@ import {
   type ExportForm,
   type ResolvedDocument,
 } from '@vantelle/design-format';
+import { withoutPlaceholders } from '@vantelle/design-format/collage/photo-frames';
 import type { Desktop } from '@vantelle/desktop';
 import type { WrittenExport } from '@vantelle/host-bridge';
 import type { VectorRequest } from '../../exports/vector-files.ts';
@@ -61,11 +62,11 @@ export const pagesToFiles = ({ doc, file, options }: ExportJob): VectorRequest =
   pages: textIn(options.pages),
 });
 
-/** A design as it is drawn, or as the window shows it. */
+/** A design as it is drawn for a file, from the library or as the window shows it. */
 export function designOf({ vault }: HostContext, id: string, shown?: DesignDocument): ResolvedDocument {
   const design = resolveDesign(vault, id, shown);
   if (!design) throw new Error(`design ${id} not found`);
-  return design;
+  return { ...design, pages: design.pages.map(withoutPlaceholders) };
 }
 
 function refuseOthers(doc: ResolvedDocument, { of, label }: FileFormat): void {

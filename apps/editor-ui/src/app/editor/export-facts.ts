@@ -1,8 +1,9 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { pageMoves } from '@vantelle/canvas-engine/player/reading';
 import { printInches, videoTiming, type DesignDocument } from '@vantelle/design-format';
+import { emptyFrames, isPlaceholder } from '@vantelle/design-format/collage/photo-frames';
 import { refused, type PdfPreviewOptions } from '@vantelle/host-bridge';
-import type { ExportSize, PreviewPdf } from '../export/index.ts';
+import type { EmptyFrames, ExportSize, PreviewPdf } from '../export/index.ts';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { withContent } from '../state/page-edits.ts';
@@ -50,6 +51,19 @@ export class ExportFacts {
       bleed: bleed > 0 ? bleed : USUAL_BLEED,
       bleedOn: design.bleed && bleed > 0,
     };
+  });
+
+  /** The photo frames of each page that are still empty, as of the last step. */
+  readonly emptyFrames = computed((): EmptyFrames[] => {
+    this.#bridge.historyStep();
+    const { pages = [] } = this.#store.document() ?? {};
+    const open = this.#bridge.lastPage();
+    return pages.map(({ elements }, index) => {
+      const isOpen = open && index === this.#store.pageIndex();
+      const empty = emptyFrames(isOpen ? open.elements : elements);
+      const leftOut = empty.filter(({ fill }) => isPlaceholder(fill)).length;
+      return { page: index + 1, leftOut, kept: empty.length - leftOut };
+    });
   });
 
   /** One printed sheet of the design as it is now; null where the host draws none. */

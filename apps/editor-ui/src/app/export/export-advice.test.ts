@@ -2,6 +2,7 @@ import { PAPER_SIZES, type Paper } from '@vantelle/design-format';
 import type { PdfPreview } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import {
+  emptyFramesNote,
   lengthIn,
   pdfSize,
   previewCaption,
@@ -90,6 +91,19 @@ test('pictures are offered in the dots of their print, or in multiples of their 
     ['600 DPI', 5100, 6600],
   ]);
   expect(levels(1000.6, 500, null)[0]).toEqual(['1× — 1001 px wide', 1001, 500]);
+});
+
+test('empty photo frames of the chosen pages are told', () => {
+  const frames = [
+    { page: 1, leftOut: 2, kept: 0 },
+    { page: 2, leftOut: 0, kept: 0 },
+    { page: 3, leftOut: 1, kept: 1 },
+  ];
+  expect([[1, 2, 3], [3], [2]].map((pages) => emptyFramesNote(frames, pages))).toEqual([
+    '3 photo frames on pages 1, 3 are still empty and are left out. 1 photo frame on page 3 is empty and shows its own colour.',
+    '1 photo frame is still empty and is left out. 1 photo frame is empty and shows its own colour.',
+    '',
+  ]);
 });
 
 test('sizes are told in the unit that the design was made in', () => {

@@ -14,7 +14,8 @@ import {
 } from '@vantelle/design-format';
 import type { PdfPreview } from '@vantelle/host-bridge';
 import { sizeLabel, tidy } from '../ui/real-units.ts';
-import type { ExportSize } from './export-request.ts';
+import { counted } from '../ui/counted.ts';
+import type { EmptyFrames, ExportSize } from './export-request.ts';
 
 /** The unit that a design was made in; inches without a print size. */
 export const unitOf = (design: SizedDocument | null): PrintUnit =>
@@ -36,6 +37,24 @@ export function pageList(pages: readonly number[]): string {
     else runs.push([page, page]);
   }
   return runs.map(([first, last]) => (first === last ? `${first}` : `${first}–${last}`)).join(', ');
+}
+
+/** What becomes of the photo frames on the chosen pages that are still empty; nothing without any. */
+export function emptyFramesNote(frames: readonly EmptyFrames[], pages: readonly number[]): string {
+  const told = (what: 'leftOut' | 'kept', one: string, several: string): string => {
+    const found = frames.filter((page) => page[what] > 0 && pages.includes(page.page));
+    const count = found.reduce((sum, page) => sum + page[what], 0);
+    if (!count) return '';
+    const on = `${found.length > 1 ? 'pages' : 'page'} ${pageList(found.map(({ page }) => page))}`;
+    const where = pages.length > 1 ? ` on ${on}` : '';
+    return `${counted(count, 'photo frame')}${where} ${count === 1 ? one : several}`;
+  };
+  return [
+    told('leftOut', 'is still empty and is left out.', 'are still empty and are left out.'),
+    told('kept', 'is empty and shows its own colour.', 'are empty and show their own colour.'),
+  ]
+    .filter(Boolean)
+    .join(' ');
 }
 
 /** One resolution that a picture can have. */

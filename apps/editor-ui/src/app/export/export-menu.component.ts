@@ -15,11 +15,11 @@ import { DesignStore } from '../state/design-store.ts';
 import { closeWhenClickedAway } from '../ui/click-away.ts';
 import { EscapeCloses } from '../ui/escape-stack.ts';
 import { Icon } from '../ui/icon.component.ts';
-import { unitOf } from './export-advice.ts';
+import { emptyFramesNote, unitOf } from './export-advice.ts';
 import { ExportChoices } from './export-choices.ts';
 import { ExportDone } from './export-done.component.ts';
 import { formatsOn } from './export-formats.ts';
-import type { ExportRequest, ExportSize, PreviewPdf } from './export-request.ts';
+import type { EmptyFrames, ExportRequest, ExportSize, PreviewPdf } from './export-request.ts';
 import { previewOf } from './formats/pdf.ts';
 import { FormatList } from './format-list.component.ts';
 import { LivePreview } from './live-preview.ts';
@@ -46,6 +46,8 @@ export class ExportMenu {
   /** The design has unsaved changes. */
   readonly dirty = input(false);
   readonly previewPdf = input<PreviewPdf | null>(null);
+  /** Asked only while the menu is open: it looks through all pages. */
+  readonly emptyFrames = input<() => readonly EmptyFrames[]>(() => []);
   readonly export = output<ExportRequest>();
 
   readonly #document = inject(DesignStore).document;
@@ -65,6 +67,10 @@ export class ExportMenu {
   });
   protected readonly showPreview = computed(
     () => this.choices.format() === 'pdf' && !this.browserRasterPdf() && this.previewPdf() !== null,
+  );
+  /** A design package keeps its frames for whoever opens it. */
+  protected readonly framesNote = computed(() =>
+    this.choices.chosen()?.own ? '' : emptyFramesNote(this.emptyFrames()(), this.choices.chosenPages()),
   );
   protected readonly live = new LivePreview(this.#design, () => {
     // Another document is another sheet, whatever the options say.

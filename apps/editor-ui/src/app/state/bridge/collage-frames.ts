@@ -11,11 +11,11 @@ import {
 } from '@vantelle/canvas-engine/scene';
 import type { FrameBox } from '@vantelle/design-format/collage/layouts';
 import type { Box, MosaicTile } from '@vantelle/design-format/collage/mosaic';
+import { emptyColour } from '@vantelle/design-format/collage/photo-frames';
 import type { CollageMark, MosaicMark } from './collage-record.ts';
-import { cropRect } from './picture-crop.ts';
-import { boxOf, fillBox, placeOf, quartersOff, sidesOf, turnBox, type Look } from './picture-place.ts';
+import { boxOf, fillBox, movedLook, placeOf, quartersOff, turnBox } from './picture-place.ts';
 
-const { multiplyTransformMatrices: times, invertTransform: inverse, qrDecompose } = util;
+const { multiplyTransformMatrices: times, qrDecompose } = util;
 
 const PLAIN = { strokeWidth: 0, originX: 'center', originY: 'center' } as const;
 const SOFT_CORNER = 0.12;
@@ -78,14 +78,6 @@ export function collageFrame(box: FrameBox, mark: CollageMark): SceneObject {
   return frame;
 }
 
-/** Every other tile is a little darker, so that an empty mosaic shows its parts. */
-function shade(fill: string, odd: boolean): string {
-  const parts = /^#([\da-f]{2})([\da-f]{2})([\da-f]{2})$/i.exec(fill);
-  if (!odd || !parts) return fill;
-  const darker = parts.slice(1).map((part) => Math.round(parseInt(part, 16) * 0.945));
-  return `#${darker.map((part) => part.toString(16).padStart(2, '0')).join('')}`;
-}
-
 /** A tile of a mosaic, which may be turned as a whole about the middle of its box. */
 export function mosaicFrame(
   { d, odd }: MosaicTile,
@@ -98,7 +90,11 @@ export function mosaicFrame(
   const centre = frame.getCenterPoint().rotate(util.degreesToRadians(angle), centreOf(mosaic.box));
   frame.set({
     ...{ id: mongoObjectId(), qtvElementType: 'shape', qtvName: `Collage photo ${mark.n + 1}` },
-    ...{ qtvStyles: {}, qtvCollage: { ...mark, mosaic: { ...mosaic, at } }, fill: shade(mark.fill, odd) },
+    ...{
+      qtvStyles: {},
+      qtvCollage: { ...mark, mosaic: { ...mosaic, at } },
+      fill: emptyColour(mark.fill, odd),
+    },
     ...{ objectCaching: false, angle },
   });
   frame.setXY(centre, 'center', 'center');
@@ -117,36 +113,12 @@ export function mosaicPlace(tile: SceneObject, { box, at }: MosaicMark): { box: 
   return { box: { x: centre.x - width / 2, y: centre.y - height / 2, width, height }, angle };
 }
 
-/** What a photo shows in the middle of its frame, and how much larger it is than the frame needs it. */
-function shownIn(photo: FabricImage, frame: TMat2D): (Look & { zoom: number }) | null {
-  const shown = cropRect(photo);
-  if (!shown) return null;
-  const { x, y } = new Point(frame[4], frame[5]).transform(inverse(placeOf(photo)));
-  const unit = shown.width / photo.width;
-  const [a, b] = placeOf(photo);
-  const scale = Math.hypot(a, b) / unit;
-  return {
-    ...{ x: shown.x + shown.width / 2 + x * unit, y: shown.y + shown.height / 2 + y * unit, scale },
-    zoom: Math.max(1, scale / leastScale(shown, frame)),
-  };
-}
-
-function leastScale(
-  { fullWidth, fullHeight }: { fullWidth: number; fullHeight: number },
-  box: TMat2D,
-): number {
-  const { width, height } = sidesOf(box);
-  return Math.max(width / fullWidth, height / fullHeight);
-}
-
 /** Puts a photo from one place into a frame, where it goes on showing what it showed before. */
 export function moveInto(frame: SceneObject, photo: SceneObject, from: TMat2D): void {
   const picture = photo as FabricImage;
   const quarters = quartersOff(photo, from);
   const box = turnBox(boxOf(frame), quarters);
-  const look = shownIn(picture, turnBox(from, quarters));
-  const scale = look ? look.zoom * leastScale(cropRect(picture)!, box) : 0;
-  fillBox(picture, box, look && { ...look, scale });
+  fillBox(picture, box, movedLook(picture, turnBox(from, quarters), box));
   cutOut(photo, frame);
 }
 

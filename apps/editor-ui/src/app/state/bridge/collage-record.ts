@@ -2,6 +2,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { isRecord } from '@vantelle/design-format';
 import type { Box, MosaicOutline, MosaicSpec } from '@vantelle/design-format/collage/mosaic';
 import { ARRANGEMENTS, mosaicCount } from '@vantelle/design-format/collage/mosaic-cells';
+import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
 
 /** Lengths in page pixels, and the colour of frames without a photo. */
 export type CollageLook = {
@@ -30,7 +31,6 @@ export type CollageMark = CollageLook & {
   mosaic?: MosaicMark;
 };
 
-export const EMPTY_FRAME = '#e6e4ee';
 export const MOSAIC = 'mosaic';
 
 const isNumber = (value: unknown): value is number => Number.isFinite(value);

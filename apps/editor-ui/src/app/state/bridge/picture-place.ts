@@ -61,6 +61,39 @@ export function lookOf(picture: FabricImage): Look | null {
   return { x: shown.x + shown.width / 2, y: shown.y + shown.height / 2, scale };
 }
 
+/** What a picture shows in the middle of a box on the page. */
+function lookIn(picture: FabricImage, box: TMat2D): Look | null {
+  const shown = cropRect(picture);
+  const look = lookOf(picture);
+  if (!shown || !look) return null;
+  const middle = new Point(box[4], box[5]).transform(inverse(picture.calcTransformMatrix()));
+  const pixel = shown.width / picture.width;
+  return { ...look, x: look.x + middle.x * pixel, y: look.y + middle.y * pixel };
+}
+
+/** The least size of a picture's pixels at which a part of it fills a box. */
+const leastScale = (part: { width: number; height: number }, box: TMat2D): number => {
+  const { width, height } = sidesOf(box);
+  return Math.max(width / part.width, height / part.height);
+};
+
+/** What a picture shows in a box when nothing of it comes back that was cropped away. */
+export function croppedLook(picture: FabricImage, box: TMat2D): Look | null {
+  const shown = cropRect(picture);
+  const look = lookOf(picture);
+  return shown && look && { ...look, scale: leastScale(shown, box) };
+}
+
+/** What a picture that filled one box shows in another: as much larger than it has to be as it was there. */
+export function movedLook(picture: FabricImage, from: TMat2D, to: TMat2D): Look | null {
+  const shown = cropRect(picture);
+  const look = lookIn(picture, from);
+  if (!shown || !look) return null;
+  const file = { width: shown.fullWidth, height: shown.fullHeight };
+  const zoom = Math.max(1, look.scale / leastScale(file, from));
+  return { ...look, scale: zoom * leastScale(file, to) };
+}
+
 /** The part of its file that a picture shows in a box of this size: never less than fills the box. */
 export function partFor(
   file: { width: number; height: number },
@@ -79,14 +112,10 @@ export function partFor(
 /** The part of a picture's file that lies in a box on the page, as near as the picture can fill that. */
 export function partIn(picture: FabricImage, box: TMat2D): PixelBox | null {
   const shown = cropRect(picture);
-  const look = lookOf(picture);
+  const look = lookIn(picture, box);
   if (!shown || !look) return null;
-  const middle = new Point(box[4], box[5]).transform(inverse(picture.calcTransformMatrix()));
-  const pixel = shown.width / picture.width;
   const file = { width: shown.fullWidth, height: shown.fullHeight };
-  const { x, y, width, height } = partFor(file, sidesOf(box), {
-    ...{ x: look.x + middle.x * pixel, y: look.y + middle.y * pixel, scale: look.scale },
-  });
+  const { x, y, width, height } = partFor(file, sidesOf(box), look);
   return { x, y, width, height };
 }
 

@@ -2,6 +2,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { copyOf } from '@vantelle/canvas-engine/commands/copies';
 import { ActiveSelection, StaticCanvas } from '@vantelle/canvas-engine/scene';
 import { layOnWhite } from '@vantelle/canvas-engine/white-ground';
+import { emptyFrames, isPlaceholder } from '@vantelle/design-format/collage/photo-frames';
 
 export type PictureFormat = 'png' | 'jpg';
 
@@ -93,6 +94,8 @@ export class ChosenPicture {
     const elements = copy instanceof ActiveSelection ? (copy.removeAll() as SceneObject[]) : [copy];
     // Alone, an element has nothing below it to blend with or to cut out.
     if (elements.length === 1) copy.set({ globalCompositeOperation: 'source-over' });
+    const missing = emptyFrames(elements).filter(({ fill }) => isPlaceholder(fill));
+    if (missing.length < elements.length) for (const frame of missing) frame.set({ visible: false });
     const sheet = new StaticCanvas(undefined, { enableRetinaScaling: false, renderOnAddRemove: false });
     sheet.add(...elements);
     return new ChosenPicture(sheet, pictureBox(sheet, elements));

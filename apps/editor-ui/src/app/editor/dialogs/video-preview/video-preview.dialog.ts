@@ -8,6 +8,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { withoutPlaceholders } from '@vantelle/design-format/collage/photo-frames';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../state/design-store.ts';
@@ -110,7 +111,8 @@ export class VideoPreview implements OnDestroy {
     const document = this.#store.document();
     if (!document) throw new Error('no design is open');
     const page = this.#bridge.serialisePage();
-    const design = page ? withContent(document, this.#store.pageIndex(), page) : document;
+    const now = page ? withContent(document, this.#store.pageIndex(), page) : document;
+    const design = { ...now, pages: now.pages.map(withoutPlaceholders) };
     const wishes = this.preview.request() ?? { audio: true, wholeSong: false };
     this.#screening = new Screening(this.surface().nativeElement, design, wishes);
     await this.#screening.begin();

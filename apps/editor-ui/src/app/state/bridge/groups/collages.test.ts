@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { frameBoxes } from '@vantelle/design-format/collage/layouts';
 import { layoutById } from '@vantelle/design-format/collage/layouts.table';
+import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
 import { board } from '../board.fixture.ts';
-import { EMPTY_FRAME } from '../collage-record.ts';
 import { png } from '../pictures.fixture.ts';
 
 const PAGE = { width: 400, height: 300 };
@@ -118,6 +118,18 @@ test('a frame takes another shape with its photo; two frames trade theirs', asyn
   ]);
   await bridge.swapPhotos(first!.id, second!.id);
   expect(bridge.collage(set)!.frames.map((frame) => frame.filled)).toEqual([false, true]);
+});
+
+test.each([
+  ['grid-2', ''],
+  ['po-two', '#ffffff'],
+])('the colour of an empty frame of %s is never seen through a photo', async (layout, paper) => {
+  const { bridge, set } = await filled(layout, 1);
+  const fills = () => bridge.collage(set)!.frames.map(({ id }) => bridge.find(id)!.fill);
+  expect(fills()).toEqual([paper, EMPTY_FRAME]);
+  bridge.setCollageFill(set, '#ffeecc');
+  bridge.releaseMask(bridge.collage(set)!.frames[0]!.id);
+  expect(fills()).toEqual(['#ffeecc', '#ffeecc']);
 });
 
 test('a copy is a collage of its own', async () => {

@@ -294,8 +294,10 @@ const operations: Collages & ThisType<CanvasBridge> = {
   setCollageFill(set, fill) {
     const members = membersOf(this, set);
     if (members[0]?.mark.mosaic) return void this.remakeMosaic(set, { fill });
-    for (const { frame, mark, photo } of members)
+    for (const { frame, mark, photo } of members) {
       frame.set({ qtvCollage: { ...mark, fill }, ...(!photo && { fill }) });
+      if (frame.qtvStyles?.emptyFill) this.writeQtv(frame, { emptyFill: fill });
+    }
     if (members.length) this.afterLayerChange();
   },
   changeFrameShape(id, shape) {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { board, box } from '../board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
 
@@ -21,6 +21,31 @@ test('a dropped picture fills a frame, then takes the place of the one in it, ea
   await bridge.undo();
   await bridge.undo();
   expect([ids(), bridge.canUndo()]).toEqual([['frame'], false]);
+});
+
+test('a photo that is dragged over an empty frame falls into it, cropped as it was; that is one step', async () => {
+  const place = { left: 200, top: 100, width: 60, height: 40, cropX: 20 };
+  const { bridge, ids } = await board([frame, photo('photo', { ...place, src: png(100, 40) })]);
+  const canvas = bridge.canvas!;
+  const drag = (end: () => void) => {
+    const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
+    const send = (type: string, x: number, y: number, target: EventTarget = document) =>
+      target.dispatchEvent(new MouseEvent(type, { clientX: left + x, clientY: top + y, bubbles: true }));
+    send('mousedown', 230, 120, canvas.upperCanvasEl);
+    send('mousemove', 180, 60);
+    send('mousemove', 125, 20);
+    end();
+    send('mouseup', 125, 20);
+  };
+  drag(() => bridge.cancelDrag());
+  await bridge.settled();
+  expect([bridge.find('photo')!.clipPath, bridge.find('photo')!.left]).toEqual([undefined, 200]);
+  drag(() => {});
+  await vi.waitFor(() => expect(bridge.maskedBy(bridge.find('frame')!)?.id).toBe('photo'));
+  const { x, width } = bridge.cropRect()!;
+  expect([x, width]).toEqual([25, 50]);
+  await bridge.undo();
+  expect([ids(), bridge.find('photo')!.left, bridge.canUndo()]).toEqual([['frame', 'photo'], 200, false]);
 });
 
 test('a picture by itself is replaced only while it is chosen', async () => {

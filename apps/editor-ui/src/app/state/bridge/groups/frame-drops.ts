@@ -1,7 +1,9 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { Point } from '@vantelle/canvas-engine/scene';
+import { isFrame } from '@vantelle/design-format/collage/photo-frames';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { dropDraggedPhotos } from '../dragged-photos.ts';
 import type { PagePoint } from './adding.ts';
 
 /** What a picture that is dropped lands in: an empty frame, or a picture whose place it takes. */
@@ -12,7 +14,8 @@ export interface DropTarget {
 
 /** Pictures that are dropped on frames, and on what is in them. */
 export interface FrameDrops {
-  dropTarget(point: PagePoint): DropTarget | null;
+  /** `dragged` lies on the page already, above what it is dropped on. */
+  dropTarget(point: PagePoint, dragged?: SceneObject): DropTarget | null;
   /** One step; false when the picture has to be added to the page as any other. */
   dropInto(target: DropTarget, url: string, name: string, mime: string): Promise<boolean>;
   /** Puts a picture into the empty frame that is chosen; without one, on the page as any other. */
@@ -22,9 +25,6 @@ export interface FrameDrops {
 declare module '../canvas-bridge.ts' {
   interface CanvasBridge extends FrameDrops {}
 }
-
-const isFrame = ({ qtvElementType, qtvStyles, qtvCollage }: SceneObject): boolean =>
-  qtvElementType === 'shape' && (qtvStyles?.isFrame === true || qtvCollage !== undefined);
 
 const isStill = ({ type, qtvElementType, videoSrc }: SceneObject): boolean =>
   type === 'image' && qtvElementType === 'image' && !videoSrc;
@@ -44,9 +44,10 @@ function targetIn(bridge: CanvasBridge, element: SceneObject, point: Point): Dro
 }
 
 const operations: FrameDrops & ThisType<CanvasBridge> = {
-  dropTarget({ x, y }) {
+  dropTarget({ x, y }, dragged) {
     const point = new Point(x, y);
     for (const element of this.selectable().toReversed()) {
+      if (element === dragged) continue;
       const target = element.containsPoint(point) ? targetIn(this, element, point) : undefined;
       if (target !== undefined) return target;
     }
@@ -76,4 +77,9 @@ const operations: FrameDrops & ThisType<CanvasBridge> = {
   },
 };
 
-export const frameDrops: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+function install(bridge: CanvasBridge): void {
+  Object.assign(bridge, operations);
+  dropDraggedPhotos(bridge);
+}
+
+export const frameDrops: BridgeGroup = { install };

@@ -1,9 +1,16 @@
 import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { Path, Point } from '@vantelle/canvas-engine/scene';
+import {
+  emptyColour,
+  EMPTY_FRAME,
+  isFrame,
+  isPlaceholder,
+} from '@vantelle/design-format/collage/photo-frames';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { collageMark } from '../collage-record.ts';
 import { boxOf, sidesOf } from '../picture-place.ts';
-import { EMPTY_FRAME } from './pairs.ts';
+import { pairsOn } from './pairs.ts';
 import type { LibraryShape } from './svg-shapes.ts';
 
 /** The outline of a frame, in a box of 100 by 100. */
@@ -60,8 +67,32 @@ function emptyPlace(bridge: CanvasBridge): Place {
 const frameOf = (bridge: CanvasBridge, picture: SceneObject): SceneObject | null => {
   const reading = bridge.readMask(picture);
   const mask = reading?.role === 'image' && reading.clippedTo ? bridge.find(reading.clippedTo.id) : null;
-  return mask?.qtvStyles?.isFrame || mask?.qtvCollage ? mask : null;
+  return mask && isFrame(mask) ? mask : null;
 };
+
+/** What a frame shows under its photo, which may have clear parts: the paper of a print, or nothing. */
+const underPhoto = ({ stroke, strokeWidth }: SceneObject): string =>
+  typeof stroke === 'string' && strokeWidth > 0 ? stroke : '';
+
+/** The colour of an empty frame goes when a photo comes, and is back when that leaves. */
+function dress(frame: SceneObject, isFilled: boolean): void {
+  const { fill, qtvStyles: { emptyFill, ...styles } = {} } = frame;
+  const own = collageMark(frame)?.fill ?? EMPTY_FRAME;
+  if (isFilled && emptyFill === undefined) {
+    const isEmptyColour = isPlaceholder(fill) || fill === own || fill === emptyColour(own, true);
+    if (isEmptyColour) frame.set({ fill: underPhoto(frame), qtvStyles: { ...styles, emptyFill: fill } });
+  } else if (!isFilled && (emptyFill !== undefined || fill === '')) {
+    const isBare = fill === '' || fill === underPhoto(frame);
+    frame.set({ qtvStyles: styles, ...(isBare && { fill: emptyFill ?? own }) });
+  }
+}
+
+function dressFrames(bridge: CanvasBridge): void {
+  const frames = bridge.pageElements().filter(isFrame);
+  if (!frames.length) return;
+  const filled = new Set(pairsOn(bridge).map(({ mask }) => mask));
+  for (const frame of frames) dress(frame, filled.has(frame));
+}
 
 const operations: Framing & ThisType<CanvasBridge> = {
   async putInFrame(shape) {
@@ -85,4 +116,9 @@ const operations: Framing & ThisType<CanvasBridge> = {
   },
 };
 
-export const framing: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+function install(bridge: CanvasBridge): void {
+  Object.assign(bridge, operations);
+  bridge.onAttach((canvas) => canvas.on('qtv:data_changed', () => dressFrames(bridge)));
+}
+
+export const framing: BridgeGroup = { install };

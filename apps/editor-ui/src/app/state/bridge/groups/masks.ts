@@ -5,7 +5,7 @@ import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import type { PixelBox } from '../picture-crop.ts';
 import { tieAnew } from './pairs.ts';
-import { boxOf, fillBox, quartersOff, sidesOf, turnBox } from '../picture-place.ts';
+import { boxOf, croppedLook, fillBox, movedLook, quartersOff, sidesOf, turnBox } from '../picture-place.ts';
 import { layerKind, type Option } from '../selection-model.ts';
 
 /** How an element takes part in masking: as the mask, or as the picture that shows through one. */
@@ -107,11 +107,14 @@ const operations: Masking & ThisType<CanvasBridge> = {
     // The copy comes later: until then the pair stays as it is, so that nobody reads or saves half of it.
     await this.whenHere(mask.clone(), (copy) => {
       if (this.find(maskId) !== mask || this.find(imageId) !== picture) return;
+      const [box, before] = [boxInMask(mask, picture), clipOf(picture) && maskOf(this, picture)];
+      const photo = picture as FabricImage;
+      const look = before ? movedLook(photo, boxInMask(before, picture), box) : croppedLook(photo, box);
       const held = this.maskedBy(mask);
       if (held && held !== picture) release(this, held, mask);
       if (clipOf(picture)) release(this, picture, maskOf(this, picture));
       this.canvas!.discardActiveObject();
-      fillBox(picture as FabricImage, boxInMask(mask, picture));
+      fillBox(photo, box, look);
       placeAbove(this, mask, picture);
       // Beside a shape's outline nothing of the two is seen, and a press goes to what lies below. Letters are too thin for that.
       const isByOutline = !this.isText(mask) && !picture.videoSrc;

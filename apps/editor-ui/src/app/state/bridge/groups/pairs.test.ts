@@ -1,8 +1,8 @@
 import { Point } from '@vantelle/canvas-engine/scene';
+import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
 import { expect, test } from 'vitest';
 import { board, box } from '../board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
-import { EMPTY_FRAME } from './pairs.ts';
 
 const photo = box('p', {
   ...{ type: 'image', qtvElementType: 'image', src: png(400, 200), width: 400, height: 200 },

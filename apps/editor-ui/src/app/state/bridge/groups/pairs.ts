@@ -103,19 +103,6 @@ export function withPairs(bridge: CanvasBridge, elements: readonly SceneObject[]
   return page.filter((element) => whole.has(element));
 }
 
-/** What a frame shows while no photo is in it. */
-export const EMPTY_FRAME = '#d9d9d9';
-
-/** The grey of a frame would show through the clear parts of its photo: it goes, and comes back when the photo leaves. */
-function dressFrames(bridge: CanvasBridge): void {
-  const filled = new Set(pairsOn(bridge).map(({ mask }) => mask));
-  for (const frame of bridge.pageElements()) {
-    if (!frame.qtvStyles?.isFrame || frame.qtvCollage) continue;
-    const [before, after] = filled.has(frame) ? [EMPTY_FRAME, ''] : ['', EMPTY_FRAME];
-    if (frame.fill === before) frame.set({ fill: after, dirty: true });
-  }
-}
-
 /** Keeps pictures and their masks together, whoever moves, turns or sizes one of them. */
 function install(bridge: CanvasBridge): void {
   const isOpen = ({ picture }: Pair): boolean =>
@@ -151,10 +138,7 @@ function install(bridge: CanvasBridge): void {
       settle();
       offerSides();
     });
-    canvas.on('qtv:data_changed', () => {
-      settle();
-      dressFrames(bridge);
-    });
+    canvas.on('qtv:data_changed', settle);
     canvas.on('text:changed', () => keep(pairsOn(bridge), true));
     canvas.on('before:render', () => {
       const by = canvas._currentTransform;

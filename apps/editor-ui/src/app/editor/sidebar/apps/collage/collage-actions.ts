@@ -3,8 +3,9 @@ import { frameBoxes, type CollageLayout } from '@vantelle/design-format/collage/
 import { layoutById } from '@vantelle/design-format/collage/layouts.table';
 import { mosaicBox, type MosaicOutline, type MosaicSpec } from '@vantelle/design-format/collage/mosaic';
 import { mosaicCount } from '@vantelle/design-format/collage/mosaic-cells';
+import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
 import { ipcMessage, type StoredFile, type StoredFiles } from '@vantelle/host-bridge';
-import { EMPTY_FRAME, type CollageLook } from '../../../../state/bridge/collage-record.ts';
+import type { CollageLook } from '../../../../state/bridge/collage-record.ts';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import type { Relaid } from '../../../../state/bridge/groups/collages.ts';
 import { DesignStore } from '../../../../state/design-store.ts';
@@ -16,9 +17,6 @@ type MosaicSettings = Omit<MosaicSpec, 'outline'>;
 const NOTHING_LEFT = 'Nothing of that shape was left to fill: try fewer rows and columns.';
 
 const newSeed = (): number => 1 + Math.floor(Math.random() * 1_000_000);
-
-const outcome = ({ spare }: Relaid): string =>
-  spare ? `${counted(spare, 'photo')} no longer fit and went back to Images.` : 'The photos are kept.';
 
 /** What to say after photos were brought in for a collage. */
 export function photosNote({ files, refused }: StoredFiles<StoredFile>, placed: number): string {
@@ -77,7 +75,7 @@ export class CollageActions {
         layout.id,
         frameBoxes(layout, this.page(), current.look),
       );
-      this.note.set(done ? `${layout.name}: ${lower(outcome(done))}` : '');
+      this.note.set(done ? `${layout.name}: ${lower(this.#outcome(done))}` : '');
       return;
     }
     const boxes = frameBoxes(layout, this.page(), this.newLook());
@@ -121,7 +119,15 @@ export class CollageActions {
   }
 
   #say(done: Relaid | null): void {
-    this.note.set(done ? outcome(done) : NOTHING_LEFT);
+    this.note.set(done ? this.#outcome(done) : NOTHING_LEFT);
+  }
+
+  /** What became of the photos of the chosen collage, if it has any. */
+  #outcome({ spare }: Relaid): string {
+    if (spare) return `${counted(spare, 'photo')} no longer fit and went back to Images.`;
+    const { frames = [] } = this.chosen() ?? {};
+    if (frames.some(({ filled }) => filled)) return 'The photos are kept.';
+    return `${counted(frames.length, 'frame')} on the page. Now add photos.`;
   }
 
   /** Changes the spacing, margin or corners of the chosen layout. */

@@ -8,8 +8,9 @@ import { CollageActions } from './collage-actions.ts';
     @if (isMeant()) {
       <div class="line">
         <p class="hint">
-          {{ mosaic() ? 'Choosing a shape or words' : 'Another layout' }} changes the selected collage; its
-          photos stay in it.
+          {{ mosaic() ? 'Choosing a shape or words' : 'Another layout' }} changes the selected collage{{
+            hasPhotos() ? '; its photos stay in it.' : '.'
+          }}
         </p>
         <button type="button" class="button small" data-another (click)="collage.fresh.set(true)">
           Make another
@@ -23,6 +24,7 @@ export class CollageTarget {
   /** Whether mosaics are chosen here, or layouts. */
   readonly mosaic = input(false);
   protected readonly collage = inject(CollageActions);
+  protected readonly hasPhotos = computed(() => this.collage.current()?.frames.some(({ filled }) => filled));
   protected readonly isMeant = computed(() => {
     const current = this.collage.current();
     return current !== null && (current.mosaic !== null) === this.mosaic();

@@ -34,6 +34,9 @@ test('photos go into a layout and stay when it changes; the next collage may be 
   const { bridge, click, says } = await show(addImages as never);
   await click('[data-layout="grid-4"]');
   await says('Four: 4 frames on the page. Now add photos.');
+  await click('[data-layout="grid-6"]');
+  await says('Six: 6 frames on the page. Now add photos.');
+  await click('[data-layout="grid-4"]');
   addImages.mockResolvedValueOnce({ files, refused: [{ name: 'x.png', why: 'too large' }] });
   await click('[data-add-photos]');
   await says('4 photos in frames · 1 more in Images (no empty frame left) · 1 not added');

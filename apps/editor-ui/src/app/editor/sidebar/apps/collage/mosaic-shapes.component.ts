@@ -1,11 +1,10 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { outlineDrawer } from '@vantelle/canvas-engine/mosaic-outline';
 import { photosIn, type MosaicOutline } from '@vantelle/design-format/collage/mosaic';
-import { ChipRow } from '../../../../ui/chip-row.ts';
 import { counted } from '../../../../ui/counted.ts';
-import { EdgeScroll } from '../../../../ui/edge-scroll.ts';
 import { SHAPE_GROUPS, type BuiltInShape } from '../../art/index.ts';
 import { CollageActions } from './collage-actions.ts';
+import { FilterChips } from './filter-chips.component.ts';
 
 const AT_ONCE = 15;
 const SQUARE = { x: 0, y: 0, width: 100, height: 100 };
@@ -17,7 +16,7 @@ const GROUPS = SHAPE_GROUPS.toSorted(
   (one, other) => Number(other.name === FIRST) - Number(one.name === FIRST),
 )
   .map(({ name, shapes }) => ({
-    name,
+    ...{ id: name, name },
     shapes: shapes.filter(({ faces }) => !faces?.length),
   }))
   .filter(({ shapes }) => shapes.length > 0);
@@ -30,21 +29,9 @@ const outlineOf = ({ name, d, evenOdd }: BuiltInShape): MosaicOutline => ({
 /** Shapes that can be filled with photos. */
 @Component({
   selector: 'pellu-mosaic-shapes',
-  imports: [ChipRow, EdgeScroll],
+  imports: [FilterChips],
   template: `
-    <div class="chips" role="group" aria-label="Kinds of shapes" pelluChipRow pelluEdgeScroll="fade">
-      @for (one of groups; track one.name) {
-        <button
-          type="button"
-          class="chip"
-          [attr.data-shape-group]="one.name"
-          [attr.aria-pressed]="one === group()"
-          (click)="group.set(one)"
-        >
-          {{ one.name }}
-        </button>
-      }
-    </div>
+    <pellu-filter-chips data-shape-group label="Kinds of shapes" [choices]="groups" [(chosen)]="group" />
     <div class="shapes">
       @for (shape of shown(); track shape.id) {
         @let photos = counted(shape.count, 'photo');

@@ -128,8 +128,8 @@ export const SHAPE_ROWS: Readonly<Record<string, readonly Row[]>> = {
     ],
     ['burst', 'Burst', star(12, 0.6), 'explosion splash'],
     ['bolt', 'Lightning', 'M 60 2 L 16 56 H 45 L 36 98 L 84 40 H 54 Z', 'bolt flash thunder power'],
-    ['crescent', 'Crescent', 'M 70 6 A 48 48 0 1 0 70 94 A 45 45 0 0 1 70 6 Z', 'moon night'],
-    ['moon', 'Moon', 'M 72 8 A 48 48 0 1 0 72 92 A 60 60 0 0 1 72 8 Z', 'night sleep'],
+    ['crescent', 'Crescent', 'M 83.6 6 A 48 48 0 1 0 83.6 94 A 45 45 0 0 1 83.6 6 Z', 'moon night'],
+    ['moon', 'Moon', 'M 85.6 8 A 48 48 0 1 0 85.6 92 A 60 60 0 0 1 85.6 8 Z', 'night sleep'],
     ['sun', 'Sun', sun(), 'summer weather'],
     ['plus', 'Plus', 'M 36 2 H 64 V 36 H 98 V 64 H 64 V 98 H 36 V 64 H 2 V 36 H 36 Z', 'add cross health'],
     [

@@ -1,0 +1,65 @@
+import { paintOverPage, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
+import { Ellipse, Path, util } from '@vantelle/canvas-engine/scene';
+import { emptyFrames } from '@vantelle/design-format/collage/photo-frames';
+import type { CanvasBridge } from './canvas-bridge.ts';
+
+const TINT = 0.25;
+/** In pixels of the screen. */
+const LINE = 3;
+
+/** An element's outline about its middle, before it is sized and turned. */
+function outlineOf(element: SceneObject): Path2D {
+  const { width, height } = element;
+  const outline = new Path2D();
+  if (element instanceof Path) {
+    const { x, y } = element.pathOffset;
+    outline.addPath(new Path2D(util.joinPath(element.path)), new DOMMatrix([1, 0, 0, 1, -x, -y]));
+  } else if (element instanceof Ellipse) {
+    outline.ellipse(0, 0, width / 2, height / 2, 0, 0, 2 * Math.PI);
+  } else outline.roundRect(-width / 2, -height / 2, width, height, Number(element.get('rx')) || 0);
+  return outline;
+}
+
+/** Shows which frame takes what is dragged. */
+function paintTarget(context: CanvasRenderingContext2D, canvas: SceneCanvas, frame: SceneObject): void {
+  const density = canvas.getRetinaScaling();
+  const place = new DOMMatrix([density, 0, 0, density, 0, 0])
+    .multiply(new DOMMatrix(canvas.viewportTransform))
+    .multiply(new DOMMatrix(frame.calcTransformMatrix()));
+  const outline = new Path2D();
+  outline.addPath(outlineOf(frame), place);
+  const colour = canvas.selectionBorderColor;
+  Object.assign(context, { strokeStyle: colour, fillStyle: colour });
+  context.lineWidth = LINE * density;
+  context.stroke(outline);
+  context.globalAlpha = TINT;
+  context.fill(outline);
+}
+
+/** A photo that is dragged over an empty frame falls into it when it is let go: with the drag, that is one step. */
+export function dropDraggedPhotos(bridge: CanvasBridge): void {
+  bridge.onAttach((canvas) => {
+    let drag: { by: unknown; hasFrames: boolean } | undefined;
+    let frame: SceneObject | null = null;
+    const canDrop = (photo: SceneObject): boolean =>
+      bridge.canBeMasked(photo) &&
+      !photo.clipPath &&
+      !bridge.isolation() &&
+      emptyFrames(bridge.pageElements()).length > 0;
+    canvas.on('object:moving', ({ e, target: photo }) => {
+      const by = canvas._currentTransform;
+      if (drag?.by !== by) drag = { by, hasFrames: canDrop(photo) };
+      if (!drag.hasFrames) return;
+      const target = bridge.dropTarget(canvas.getScenePoint(e), photo);
+      frame = target?.kind === 'frame' ? bridge.find(target.id) : null;
+    });
+    canvas.on('object:modified', ({ e, target: photo }) => {
+      const into = frame;
+      frame = null;
+      drag = undefined;
+      // A drag that is ended by code may be one that is taken back.
+      if (e && into?.id && photo?.id) void bridge.asOneStep(() => bridge.maskImage(into.id!, photo.id!));
+    });
+    paintOverPage(canvas, (context) => frame && paintTarget(context, canvas, frame));
+  });
+}

@@ -12,6 +12,7 @@ import type { LibraryFont } from '@vantelle/host-bridge';
 import { substituteFamily, takeAddPoint } from './adding.ts';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { letGrow } from '../growing-texts.ts';
 import {
   familiesIn,
   keepable,
@@ -66,11 +67,16 @@ function gather(elements: readonly Measured[]): Pick<SavedElements, 'objects' | 
 }
 
 /** Makes elements of records that are ready after a wait, and places them where the page still stands. */
-async function placeRecords(bridge: CanvasBridge, records: Promise<ElementRecord[]>): Promise<boolean> {
+async function placeRecords(
+  bridge: CanvasBridge,
+  records: Promise<ElementRecord[]>,
+  finish = (_element: SceneObject): void => {},
+): Promise<boolean> {
   const at = takeAddPoint(bridge);
   const made = records.then((ready) => CanvasHelper.makeObjects(ready));
   const isPlaced = await bridge.whenHere(made, (elements) => {
     if (!elements.length) return false;
+    elements.forEach(finish);
     bridge.nextAddAt = at;
     bridge.placeTogether(elements);
     return true;
@@ -146,7 +152,7 @@ const operations: Templates & ThisType<CanvasBridge> = {
         missing.has(key) ? substitute : (fonts[key]?.family ?? substitute);
       return templateToObjects(template, { ...placement, newId: mongoObjectId, family });
     };
-    return placeRecords(this, prepare());
+    return placeRecords(this, prepare(), letGrow);
   },
 };
 

@@ -2,6 +2,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { growWithWords } from '../growing-texts.ts';
 import { rangeOf } from '../text-style.ts';
 
 export interface TextSizing {
@@ -58,6 +59,7 @@ const operations: TextSizing & ThisType<CanvasBridge> = {
       if (rangeOf(text)) text.setSelectionStyles({ fontSize });
       else scaleLetters(text, fontSize);
       text.initDimensions();
+      growWithWords(text);
     }
     this.afterStyleMany(texts, commit);
   },

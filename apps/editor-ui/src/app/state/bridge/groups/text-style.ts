@@ -5,6 +5,7 @@ import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import type { FontRegistry } from '../../font-registry.ts';
 import type { SelectionModel } from '../selection-model.ts';
+import { growWithWords, widen } from '../growing-texts.ts';
 import { hasCharStyles, keepSpacedInBox, rangeOf, readTextStyle, type TextStyle } from '../text-style.ts';
 import type { TryOut } from '../try-outs.ts';
 
@@ -66,6 +67,7 @@ function setStyle(bridge: CanvasBridge, texts: readonly IText[], property: strin
   for (const text of texts) {
     FormatText.setStyle(text, property, value, rangeOf(text) !== null);
     text.initDimensions();
+    growWithWords(text);
   }
 }
 
@@ -75,6 +77,7 @@ function wayBack(bridge: CanvasBridge, texts: readonly IText[], property: string
     text,
     words: text.text,
     styles: structuredClone(text.styles),
+    place: { group: text.group, left: text.left, top: text.top },
     values: {
       [property]: text[property as keyof IText],
       qtvStyles: text.qtvStyles,
@@ -90,10 +93,14 @@ function wayBack(bridge: CanvasBridge, texts: readonly IText[], property: string
       };
     },
     putBack() {
-      for (const { text, words, styles, values } of before) {
+      for (const { text, words, styles, place, values } of before) {
+        // A box that grew to both sides goes back to where it was.
+        if (values.width !== text.width && values.qtvStyles?.growing) widen(text, values.width!);
         // Typed over meanwhile, the letters stand elsewhere.
         text.set(text.text === words ? { ...values, styles } : values);
         text.initDimensions();
+        // Chosen together with others, a text counts its place from theirs.
+        if (text.group === place.group) text.set({ left: place.left, top: place.top });
       }
       bridge.afterStyleMany(texts, false);
     },
@@ -140,7 +147,7 @@ const operations: TextStyling & ThisType<CanvasBridge> = {
       const { width } = text;
       text.set(patch);
       text.initDimensions();
-      if ('charSpacing' in patch) keepSpacedInBox(text, width);
+      if ('charSpacing' in patch && !growWithWords(text)) keepSpacedInBox(text, width);
     }
     this.afterStyleMany(texts, commit);
   },

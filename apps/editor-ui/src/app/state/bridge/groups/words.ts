@@ -2,6 +2,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, IText, Textbox } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { growWithWords } from '../growing-texts.ts';
 import { inCase, type TextCase } from '../text-case.ts';
 import { cleanLink } from '../text-link.ts';
 import type { PagePoint } from './adding.ts';
@@ -46,6 +47,7 @@ function changeCase(text: FabricText, mode: TextCase): boolean {
   if (curved.setText) curved.setText(next);
   else text.set({ text: next });
   text.initDimensions();
+  growWithWords(text);
   return true;
 }
 
@@ -143,4 +145,19 @@ const operations: Wording & ThisType<CanvasBridge> = {
   },
 };
 
-export const wording: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+/** A text of a template takes the room beside it before its words go on in another line. */
+function grow(text: IText & SceneObject): void {
+  if (!growWithWords(text)) return;
+  text.qtvUpdateGradient();
+  text.qtvUpdateFlowObject();
+  text.qtvUpdateClipPath();
+}
+
+export const wording: BridgeGroup = {
+  install: (bridge) => {
+    Object.assign(bridge, operations);
+    bridge.onAttach((canvas) =>
+      canvas.on('text:changed', ({ target }) => grow(target as IText & SceneObject)),
+    );
+  },
+};

@@ -1,0 +1,57 @@
+import type { ElementRecord } from '@vantelle/design-format';
+import type { Textbox } from '@vantelle/canvas-engine/scene';
+import { expect, test } from 'vitest';
+import { board, box, words } from './board.fixture.ts';
+import { letGrow } from './growing-texts.ts';
+
+/** A text of 60 × 20 in the middle of the page, which grows from now on. */
+const growing = async (more: object = {}, others: ElementRecord[] = []) => {
+  const place = { left: 170, top: 100, width: 60, fontSize: 20, textAlign: 'center' };
+  const page = await board([...others, words('t', 'Hi', { ...place, ...more })]);
+  const text = page.bridge.find('t') as Textbox;
+  letGrow(page.bridge.find('t')!);
+  page.bridge.selectLayer('t');
+  const type = (typed: string): void => {
+    text.enterEditing();
+    text.selectAll();
+    page.bridge.insertText(typed);
+    text.exitEditing();
+  };
+  return { ...page, text, type };
+};
+
+const LONG = 'so many words that no page could hold them in a line';
+const left = { textAlign: 'left' };
+const beside = (at: object) => box('other', { top: 90, ...at });
+
+test.each<[string, object, ElementRecord[], number[]]>([
+  ['the edges of the page', {}, [], [12, 388]],
+  ['the edge before which its lines end', left, [], [170, 388]],
+  ['a neighbour', left, [beside({ left: 300 })], [170, 295]],
+  ['the nearer one of two neighbours', {}, [beside({ left: 300 }), beside({ left: 10 })], [105, 295]],
+  ['the rim of what it lies on', {}, [beside({ left: 100, width: 200 })], [112, 288]],
+  ['nothing below it', left, [beside({ left: 300, top: 130 })], [170, 388]],
+])('a text grows with its words up to %s, and shrinks again', async (_limit, more, others, span) => {
+  const { text, type } = await growing(more, others);
+  type(LONG);
+  expect([text.left, text.left + text.width].map(Math.round)).toEqual(span);
+  expect(text.textLines.length).toBeGreaterThan(1);
+  type('Ho');
+  expect([text.left, text.width, text.textLines.length]).toEqual([170, expect.closeTo(60, 0), 1]);
+});
+
+test('it keeps the width that a person gives it', async () => {
+  const { bridge, text, type } = await growing();
+  bridge.setSize({ width: 80 });
+  type(LONG);
+  expect(text.width).toBe(80);
+});
+
+test('a larger font that is only tried leaves no trace', async () => {
+  const { bridge, text } = await growing();
+  const before = bridge.serialise();
+  bridge.tryTextStyle('fontSize', 80);
+  expect([text.width > 70, text.textLines.length]).toEqual([true, 1]);
+  bridge.endTryOuts();
+  expect(bridge.serialise()).toBe(before);
+});

@@ -1,0 +1,156 @@
+import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
+import { Group, Point, type FabricText, type Textbox, util } from '@vantelle/canvas-engine/scene';
+import { clamp } from '../../ui/rounding.ts';
+
+/**
+ * A text box that is as wide as its words, and grows with them as long as there is room beside it. Once a person gives
+ * it another width, it keeps that.
+ */
+interface Growing {
+  /** The width that it had at first. */
+  least: number;
+  /** The width that it has grown to. */
+  now: number;
+}
+
+/** A stretch along the lines of a text, in its own units from its middle. */
+interface Span {
+  from: number;
+  to: number;
+}
+
+type Side = 'left' | 'center' | 'right';
+type Box = Textbox & SceneObject;
+
+/** Wider than any line. */
+const ENDLESS = 1e6;
+/** What stays free beside a text, and before the rim of what it lies on: of the size of its letters. */
+const [BESIDE, RIM] = [0.25, 0.6];
+/** What stays free at the edge of the page: of its shorter side. */
+const EDGE = 0.04;
+/** How much of a line lies above and below its letters. */
+const EMPTY = 0.2;
+/** How much of an oval's width a star or a seal has inside. */
+const INSIDE = 0.9;
+
+const sideOf = ({ textAlign }: FabricText): Side =>
+  textAlign.endsWith('center') ? 'center' : textAlign.endsWith('right') ? 'right' : 'left';
+
+/** Where so much of a box lies that its text holds in place. */
+function stretch(side: Side, box: number, length: number): Span {
+  const from = { left: -box / 2, center: -length / 2, right: box / 2 - length }[side];
+  return { from, to: from + length };
+}
+
+const isText = (element: SceneObject): element is Box =>
+  element.qtvElementType === 'text' && 'textLines' in element;
+
+/** The corners of what is seen of an element: of a text its words. */
+function cornersOf(element: SceneObject): Point[] {
+  if (!isText(element) || element.type !== 'textbox') return element.getCoords();
+  const { from, to } = stretch(sideOf(element), element.width, element.calcTextWidth());
+  const reach = element.height / 2 - EMPTY * element.getHeightOfLine(0);
+  const matrix = element.calcTransformMatrix();
+  return [new Point(from, -reach), new Point(to, -reach), new Point(to, reach), new Point(from, reach)].map(
+    (corner) => corner.transform(matrix),
+  );
+}
+
+const partsOf = (elements: readonly SceneObject[]): SceneObject[] =>
+  elements.flatMap((element) =>
+    element instanceof Group && element.qtvElementType !== 'shape' ? partsOf(element.getObjects()) : element,
+  );
+
+/** How far the text's line reaches on the page in both directions. */
+function onPage(text: Box, canvas: SceneCanvas): Span {
+  const { width, height } = pageSize(canvas);
+  const [a, b, , , x, y] = text.calcTransformMatrix();
+  const edge = EDGE * Math.min(width, height);
+  const span = { from: -ENDLESS, to: ENDLESS };
+  for (const [step, start, length] of [
+    [a, x, width],
+    [b, y, height],
+  ] as const) {
+    if (Math.abs(step) < 1e-6) continue;
+    const ends = [(edge - start) / step, (length - edge - start) / step];
+    span.from = Math.max(span.from, Math.min(...ends));
+    span.to = Math.min(span.to, Math.max(...ends));
+  }
+  return span;
+}
+
+/** How wide the text can become before it meets the page's edge, its neighbours or the rim of what it lies on. */
+function roomOf(text: Box, canvas: SceneCanvas, least: number): number {
+  const side = sideOf(text);
+  const own = stretch(side, text.width, least);
+  const line = text.getHeightOfLine(0);
+  const top = -text.height / 2 + EMPTY * line;
+  const bottom = -text.height / 2 + (text.text.split('\n').length - EMPTY) * line;
+  const beside = BESIDE * text.fontSize;
+  const toText = util.invertTransform(text.calcTransformMatrix());
+  const free = onPage(text, canvas);
+  for (const other of partsOf(canvas.getObjects())) {
+    if (other === text || !other.visible || other.excludeFromExport) continue;
+    const corners = cornersOf(other).map((corner) => corner.transform(toText));
+    const [left, right] = [Math.min(...corners.map(({ x }) => x)), Math.max(...corners.map(({ x }) => x))];
+    const [high, low] = [Math.min(...corners.map(({ y }) => y)), Math.max(...corners.map(({ y }) => y))];
+    if (low <= top || high >= bottom) continue;
+    const middle = (left + right) / 2;
+    const liesUnder = left <= own.from + beside && right >= own.to - beside;
+    if (liesUnder && isText(other)) continue;
+    if (liesUnder) {
+      const half = ((right - left) / 2) * inside(other, top, bottom, high, low) - RIM * text.fontSize;
+      free.from = Math.max(free.from, middle - half);
+      free.to = Math.min(free.to, middle + half);
+    } else if (middle > (own.from + own.to) / 2) free.to = Math.min(free.to, left - beside);
+    else free.from = Math.max(free.from, right + beside);
+  }
+  return { left: free.to - own.from, center: 2 * Math.min(-free.from, free.to), right: own.to - free.from }[
+    side
+  ];
+}
+
+/** How much of its width a shape has at the height of a line: less towards the top and bottom of what is round. */
+function inside({ type }: SceneObject, top: number, bottom: number, high: number, low: number): number {
+  if (!['ellipse', 'circle', 'path'].includes(type)) return 1;
+  const middle = (high + low) / 2;
+  const off = Math.max(middle - top, bottom - middle) / ((low - high) / 2);
+  return Math.sqrt(Math.max(0, 1 - off ** 2)) * (type === 'path' ? INSIDE : 1);
+}
+
+/** Gives a text box another width; the side at which its lines begin stays where it is. */
+export function widen(text: FabricText, width: number): void {
+  const side = sideOf(text);
+  const still = text.getPositionByOrigin(side, 'top');
+  text.set({ width });
+  text.initDimensions();
+  text.setPositionByOrigin(still, side, 'top');
+}
+
+/** From now on the text box grows with its words, unless these fill several lines already. */
+export function letGrow(element: SceneObject): void {
+  if (element.type !== 'textbox') return;
+  const { text, textLines, width } = element as Box;
+  if (textLines.length > text.split('\n').length) return;
+  element.qtvStyles = { ...element.qtvStyles, growing: { least: width, now: width } satisfies Growing };
+}
+
+/** Makes such a text box as wide as its words are now; false when it stays as it is. */
+export function growWithWords(text: FabricText): boolean {
+  const box = text as Box;
+  const growing = box.qtvStyles?.growing as Growing | undefined;
+  const canvas = box.canvas as SceneCanvas | undefined;
+  if (!canvas || !growing || Math.abs(growing.now - box.width) > 0.5) return false;
+  const { width, left, top } = box;
+  const room = roomOf(box, canvas, growing.least);
+  box.set({ width: ENDLESS });
+  box.initDimensions();
+  const words = box.calcTextWidth() + BESIDE * box.fontSize;
+  box.set({ width, left, top });
+  box.initDimensions();
+  const wanted = clamp(words, growing.least, Math.max(growing.least, room));
+  if (Math.abs(wanted - width) < 0.5) return false;
+  widen(box, wanted);
+  box.qtvStyles = { ...box.qtvStyles, growing: { ...growing, now: box.width } };
+  return true;
+}

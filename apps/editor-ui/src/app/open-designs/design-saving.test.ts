@@ -100,6 +100,26 @@ test('saves of a design run one after the other, and the last one clears the fla
   expect([saving.saving(), most]).toEqual([false, [1, 1]]);
 });
 
+test('automatic saving leaves other news to be read, and takes their place later', async () => {
+  const { bridge, saving, open } = await editing(library());
+  const state = TestBed.inject(WindowState);
+  await open('b');
+  const after = async (options?: { auto: boolean }): Promise<string> => {
+    bridge.markDirty();
+    await saving.save(options);
+    return state.status();
+  };
+  state.say('Added a QR code');
+  const said = [await after({ auto: true })];
+  const later = performance.now() + 60_000;
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(later);
+  said.push(await after({ auto: true }));
+  clock.mockRestore();
+  state.say('Added a QR code');
+  said.push(await after());
+  expect(said).toEqual(['Added a QR code', 'Saved automatically', expect.stringContaining('Saved — ')]);
+});
+
 test('a design that the library no longer holds stays unsaved, and can be kept as a new one', async () => {
   const host = library();
   const { bridge, store, tabs, saving, open, paint, fillOf } = await editing(host);

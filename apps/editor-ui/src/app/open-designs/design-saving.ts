@@ -21,8 +21,8 @@ export class DesignSaving {
   readonly #library = inject(LibraryDocuments);
   readonly #queue = inject(SaveQueue);
   readonly #orphan = signal<OpenDocument | null>(null);
-  /** The last failure that was told. */
-  #failure = '';
+  /** What was told last about saving. */
+  #told = '';
 
   /** The design on the board. */
   readonly board = new OpenWork(inject(BoardContent), {
@@ -65,18 +65,21 @@ export class DesignSaving {
   }
 
   #fail(failure: unknown, document: OpenDocument, auto = false): void {
-    const words = `Save failed: ${ipcMessage(failure)}`;
-    this.#tell(words, auto, 'error');
-    this.#failure = words;
+    this.#tell(`Save failed: ${ipcMessage(failure)}`, auto, 'error');
     // Saves that nobody asked for ask only once what to do.
     const isKnown = this.#orphan()?.id === document.id;
     if (failure instanceof DocumentGone && !(auto && isKnown)) this.#orphan.set(document);
   }
 
-  /** What the window does by itself never takes the place of an error that the person may not have read yet. */
+  /**
+   * What the window does by itself never takes the place of other news that the person may not have read yet. Only its
+   * failures do, but for errors.
+   */
   #tell(text: string, auto: boolean, tone: Tone = 'plain'): void {
-    const isNewsOfSaving = this.#state.status() === this.#failure;
-    if (auto && this.#state.statusTone() === 'error' && !isNewsOfSaving) return;
+    const { status, statusTone } = this.#state;
+    const isUrgent = tone === 'error' && statusTone() !== 'error';
+    if (auto && status() !== this.#told && !isUrgent && this.#state.isBeingRead()) return;
+    this.#told = text;
     this.#state.say(text, tone);
   }
 }

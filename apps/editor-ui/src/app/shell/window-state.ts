@@ -12,11 +12,15 @@ export type View =
 export type BackTo = 'library' | 'mockups' | 'products';
 export type Tone = 'plain' | 'error';
 
+/** So long a sentence of the status line may still be being read. */
+const READING_MS = 8000;
+
 /** What the window shows, and its one line of news. Every screen changes it through this service. */
 @Injectable({ providedIn: 'root' })
 export class WindowState {
   readonly #view = signal<View>('library');
   readonly #status = signal<{ text: string; tone: Tone }>({ text: '', tone: 'plain' });
+  #saidAt = -Infinity;
   readonly #leavingEditor = new Set<() => void>();
 
   readonly view = this.#view.asReadonly();
@@ -54,6 +58,13 @@ export class WindowState {
   /** Puts a sentence into the window's status line; an empty one clears it. An error stays until it is closed. */
   say(text: string, tone: Tone = 'plain'): void {
     this.#status.set({ text, tone });
+    this.#saidAt = performance.now();
+  }
+
+  /** Whether somebody may be reading the status line: an error stands there, or a sentence that has just come. */
+  isBeingRead(): boolean {
+    const { text, tone } = this.#status();
+    return text !== '' && (tone === 'error' || performance.now() - this.#saidAt < READING_MS);
   }
 
   /** Forgets what was told about the design that leaves the board. */

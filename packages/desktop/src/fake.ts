@@ -156,6 +156,7 @@ function fakeSystem(fake: () => FakeDesktop): Pick<Desktop, 'clipboard' | 'shell
     clipboard: {
       readText: async () => fake().copied.text ?? '',
       clear: async () => void (fake().copied = {}),
+      holdsPicture: async () => !!fake().copied.picture,
       readPicture: async () => fake().copied.picture ?? null,
       writePicture: async (picture) => void (fake().copied = { picture }),
       copiedFile: async () => fake().copied.file ?? null,

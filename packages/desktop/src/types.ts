@@ -174,6 +174,8 @@ export interface TextClick {
 export interface Clipboard {
   readText(): Promise<string>;
   clear(): Promise<void>;
+  /** Whether there is a bitmap; quicker than reading it. */
+  holdsPicture(): Promise<boolean>;
   /** The bitmap as PNG, or null. */
   readPicture(): Promise<Uint8Array | null>;
   writePicture(png: Uint8Array): Promise<void>;

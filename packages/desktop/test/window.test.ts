@@ -274,9 +274,10 @@ test('the clipboard takes and gives text and pictures', async () => {
   const { clipboard } = running.desktop;
   await page.evaluate("navigator.clipboard.readText = async () => 'what the page makes of it'");
   expect(await clipboard.readText()).toBe('word');
-  expect(await clipboard.readPicture()).toBeNull();
+  expect([await clipboard.holdsPicture(), await clipboard.readPicture()]).toEqual([false, null]);
   const picture = await page.capture({ width: 40, height: 30 });
   await clipboard.writePicture(picture);
+  expect(await clipboard.holdsPicture()).toBe(true);
   const read = Buffer.from((await clipboard.readPicture())!);
   expect([read.readUInt32BE(16), read.readUInt32BE(20)]).toEqual([40, 30]);
   await clipboard.clear();

@@ -89,6 +89,7 @@ export type IntakeChannels = ChooserChannels & {
     bytes: Uint8Array,
     name?: string,
   ) => Pick<StoredPicture, 'ref' | 'url' | 'bytes'>;
+  'clipboard:has-image': () => boolean;
   'clipboard:image': () => CopiedPicture | null;
 };
 
@@ -102,5 +103,6 @@ export const fileOperations = {
   usePicture: 'asset:use',
   addAssetBytes: 'asset:add-bytes',
   storeSprite: 'sprite:store',
+  clipboardHasImage: 'clipboard:has-image',
   clipboardImage: 'clipboard:image',
 } as const;

@@ -81,6 +81,7 @@ export function intakeHandlers(host: HostContext): Handlers<IntakeChannels> {
         purpose: textOf(optionsOf(options).purpose),
       }),
     'sprite:store': (id, bytes, name) => storeSprite(host, idOf(id), bytes, textOf(name)),
+    'clipboard:has-image': () => host.desktop.clipboard.holdsPicture(),
     'clipboard:image': () => clipboardPicture(host),
   };
 }

@@ -4,6 +4,10 @@ import { runProgram } from './run-program.ts';
 /** Runs an expression in a page that nobody sees and answers its value. */
 export type ClipboardPage = (expression: string) => Promise<unknown>;
 
+const HOLDS_PICTURE = `navigator.clipboard
+  .read()
+  .then((items) => items.some(({ types }) => types.includes('image/png')))`;
+
 const READ_PICTURE = `(async () => {
   for (const item of await navigator.clipboard.read()) {
     if (!item.types.includes('image/png')) continue;
@@ -27,6 +31,7 @@ export const systemClipboard = (page: ClipboardPage): Clipboard => ({
   async clear() {
     await page("navigator.clipboard.writeText('')");
   },
+  holdsPicture: async () => (await page(HOLDS_PICTURE)) === true,
   async readPicture() {
     const base64 = await page(READ_PICTURE);
     return typeof base64 === 'string' ? new Uint8Array(Buffer.from(base64, 'base64')) : null;

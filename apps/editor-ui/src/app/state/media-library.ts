@@ -9,6 +9,9 @@ import type { ClipRow } from './bridge/selection-model.ts';
 
 const NOTE_MS = 4000;
 
+/** A menu doesn't wait longer for the system's clipboard, which another program may hold up. */
+const CLIPBOARD_MS = 300;
+
 /** A sound of the library. */
 export interface Track {
   url: string;
@@ -28,6 +31,7 @@ export class MediaLibrary {
   readonly #note = signal<string | null>(null);
   #noteTimer: ReturnType<typeof setTimeout> | undefined;
   #pasting: Promise<void> | null = null;
+  #holdsPicture = false;
 
   /** A file is being stored. */
   readonly busy = computed(() => this.#running() > 0);
@@ -70,6 +74,19 @@ export class MediaLibrary {
   select({ id, index }: ClipRow): void {
     if (id) this.#bridge.selectLayer(id);
     else this.#bridge.selectAt(index);
+  }
+
+  /** Finds out what `canPaste` answers next: the system's clipboard may hold a picture. */
+  async lookAtClipboard(): Promise<void> {
+    const { clipboardHasImage, addAssetBytes } = this.#platform;
+    this.#holdsPicture = false;
+    if (this.#bridge.canPaste() || !clipboardHasImage || !addAssetBytes) return;
+    const late = new Promise<false>((resolve) => setTimeout(resolve, CLIPBOARD_MS, false));
+    this.#holdsPicture = await Promise.race([clipboardHasImage().catch(() => false), late]);
+  }
+
+  canPaste(): boolean {
+    return this.#holdsPicture || this.#bridge.canPaste();
   }
 
   /** Pastes a picture from the system's clipboard; without one, the elements that were copied here. */

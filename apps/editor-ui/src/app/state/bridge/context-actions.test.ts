@@ -61,6 +61,18 @@ test('an empty spot offers only what can be done there', async () => {
   expect(labels(seen[0]!.items)).toEqual(['Paste', 'Unlock All']);
 });
 
+test('Paste is offered for a picture of the system’s clipboard too, and never waits long for it', async () => {
+  const { bridge, seen, actions } = await menu();
+  const answers = [async () => false, async () => true, () => new Promise(() => {})];
+  for (const clipboardHasImage of answers) {
+    Object.assign(bridge.platform, { clipboardHasImage, addAssetBytes: () => {} });
+    window.qtvCopyObject = undefined;
+    await actions.open();
+  }
+  const offered = seen.map(({ items }) => items.some((item) => 'id' in item && item.id === 'paste'));
+  expect(offered).toEqual([false, true, false]);
+});
+
 test('the menu offers what can be done with the choice, with its keys, and does it', async () => {
   const { bridge, seen, actions, ids } = await menu(
     'align:right',

@@ -2,6 +2,7 @@ import { inject, Injectable, Injector, signal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { PageMenu } from '@vantelle/host-bridge';
 import { EditorPrefs } from '../editor-prefs.ts';
+import { MediaLibrary } from '../media-library.ts';
 import { PLATFORM_BRIDGE } from '../platform.ts';
 import type { Services } from '../services.ts';
 import { CanvasBridge } from './canvas-bridge.ts';
@@ -27,6 +28,7 @@ export class ContextActions {
   /** Shows the menu for what is chosen, or for a locked element, and does what the person picks. */
   async open(locked: SceneObject | null = null): Promise<void> {
     if (!this.#platform.showContextMenu) return;
+    await this.#get(MediaLibrary).lookAtClipboard();
     this.#lockedHit.set(locked);
     const answer = await this.#platform
       .showContextMenu(this.state())

@@ -11,7 +11,7 @@ export const EDITING: readonly MenuRow[] = [
   {
     id: 'paste',
     label: 'Paste',
-    can: (get) => get(CanvasBridge).canPaste(),
+    can: (get) => get(MediaLibrary).canPaste(),
     run: (get) => get(MediaLibrary).paste(),
   },
   { id: 'duplicate', label: 'Duplicate', can: hasChoice, run: (get) => get(CanvasBridge).duplicate() },

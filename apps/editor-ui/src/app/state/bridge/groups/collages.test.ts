@@ -111,13 +111,26 @@ test('a frame takes another shape with its photo; two frames trade theirs', asyn
   expect(bridge.changeFrameShape(first!.id, { id: 'circle', name: 'Circle' })).toBe(true);
   expect([bridge.find(first!.id)!.type, picturesOf(made)[0]!.clipPath!.type]).toEqual(['ellipse', 'ellipse']);
   expect(bridge.changeFrameShape(first!.id, { id: 'nothing', name: '' })).toBe(false);
+  // The shape before was narrower than its place.
+  bridge.changeFrameShape(first!.id, { id: 'rect', name: 'Rectangle' });
+  expect(bridge.find(first!.id)!.getBoundingRect()).toMatchObject({ width: 175, height: 260 });
   await bridge.putInFrame({ id: 'heart', name: 'Heart', d: HEART });
   expect([bridge.collage(set)!.frames[0], bridge.pageElements().length]).toMatchObject([
     { shape: 'heart', filled: true },
     3,
   ]);
-  await bridge.swapPhotos(first!.id, second!.id);
-  expect(bridge.collage(set)!.frames.map((frame) => frame.filled)).toEqual([false, true]);
+  bridge.setCrop({ x: 0, y: 0, width: 100, height: 100 });
+  const shown = bridge.cropRect();
+  for (const holds of [
+    [false, true],
+    [true, false],
+  ]) {
+    await bridge.swapPhotos(first!.id, second!.id);
+    expect(bridge.collage(set)!.frames.map((frame) => frame.filled)).toEqual(holds);
+    expect(bridge.selection()!.collage!.chosen).toHaveLength(2);
+  }
+  bridge.chooseElements(picturesOf(made));
+  expect(bridge.cropRect()).toEqual(shown);
 });
 
 test.each([

@@ -14,10 +14,12 @@ import type { CanvasBridge } from '../canvas-bridge.ts';
 import {
   collageFrame,
   cornerOf,
+  keepRoom,
   mosaicFrame,
   mosaicPlace,
   moveInto,
   outlineFrame,
+  roomOf,
 } from '../collage-frames.ts';
 import {
   collageMark,
@@ -26,7 +28,7 @@ import {
   type CollageMark,
   type MosaicMark,
 } from '../collage-record.ts';
-import { boxOf, sidesOf } from '../picture-place.ts';
+import { boxOf } from '../picture-place.ts';
 import { FRAME_NAME, type FrameShape } from './masks-frames.ts';
 
 export interface CollageFrame {
@@ -180,6 +182,7 @@ function place({ frame, mark, photo }: Member, box: FrameBox, look: CollageLook)
     frame.set({ scaleX: scale, scaleY: scale });
   }
   frame.set({ angle: box.rotation, qtvCollage: { ...mark, ...look } });
+  keepRoom(frame, box);
   frame.setXY(new Point(box.x + width / 2, box.y + height / 2), 'center', 'center');
   if (photo) moveInto(frame, photo, from);
 }
@@ -302,7 +305,8 @@ const operations: Collages & ThisType<CanvasBridge> = {
   },
   changeFrameShape(id, shape) {
     const old = this.find(id);
-    const frame = old?.qtvElementType === 'shape' ? shapedFrame(shape, sidesOf(boxOf(old))) : null;
+    const room = old?.qtvElementType === 'shape' && roomOf(old);
+    const frame = room && shapedFrame(shape, room);
     if (!old || !frame) return false;
     const photo = this.maskedBy(old);
     this.chooseElements([]);
@@ -314,6 +318,7 @@ const operations: Collages & ThisType<CanvasBridge> = {
         ? { qtvStyles: {}, qtvCollage: { ...mark, shape: shape.id } }
         : { qtvStyles: { isFrame: true } }),
     });
+    keepRoom(frame, room);
     frame.setXY(old.getCenterPoint(), 'center', 'center');
     frame.setCoords();
     const canvas = this.canvas!;
@@ -331,8 +336,10 @@ const operations: Collages & ThisType<CanvasBridge> = {
     const [photo, otherPhoto] = [this.maskedBy(frame), this.maskedBy(other)];
     await this.asOneStep(async () => {
       for (const one of [photo, otherPhoto]) if (one) this.releaseMask(one.id!);
-      if (photo) await this.maskImage(otherId, photo.id!);
-      if (otherPhoto) await this.maskImage(id, otherPhoto.id!);
+      if (photo) await this.maskImage(otherId, photo.id!, frame);
+      if (otherPhoto) await this.maskImage(id, otherPhoto.id!, other);
+      const held = [id, otherId].flatMap((one) => this.find(one) ?? []);
+      this.chooseElements(held.map((one) => this.maskedBy(one) ?? one));
     });
   },
   fillCollage(set, photos) {

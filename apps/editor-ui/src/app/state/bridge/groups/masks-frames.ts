@@ -8,8 +8,8 @@ import {
 } from '@vantelle/design-format/collage/photo-frames';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { keepRoom, roomOf } from '../collage-frames.ts';
 import { collageMark } from '../collage-record.ts';
-import { boxOf, sidesOf } from '../picture-place.ts';
 import { pairsOn } from './pairs.ts';
 import type { LibraryShape } from './svg-shapes.ts';
 
@@ -37,7 +37,8 @@ interface Place {
 }
 
 /** A frame as large as fits into a place, and turned as that is. */
-function frameIn({ name, d, evenOdd }: FrameShape, { width, height, angle, centre }: Place): SceneObject {
+function frameIn({ name, d, evenOdd }: FrameShape, place: Place): SceneObject {
+  const { width, height, angle, centre } = place;
   const frame = new Path(d, {
     ...{ fill: EMPTY_FRAME, strokeWidth: 0, fillRule: evenOdd ? 'evenodd' : 'nonzero' },
   }) as unknown as SceneObject;
@@ -47,13 +48,14 @@ function frameIn({ name, d, evenOdd }: FrameShape, { width, height, angle, centr
     ...{ qtvStyles: { isFrame: true }, qtvColors: [], perPixelTargetFind: true },
     ...{ scaleX: scale, scaleY: scale, angle },
   });
+  keepRoom(frame, place);
   frame.setXY(centre, 'center', 'center');
   frame.setCoords();
   return frame;
 }
 
 const placeOf = (element: SceneObject): Place => ({
-  ...sidesOf(boxOf(element)),
+  ...roomOf(element),
   centre: element.getCenterPoint(),
 });
 

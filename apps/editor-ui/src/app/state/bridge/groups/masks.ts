@@ -20,8 +20,11 @@ export interface Masking {
   /** The picture that a mask holds. */
   maskedBy(mask: SceneObject): SceneObject | null;
   readMask(element: SceneObject): MaskReading | null;
-  /** Fits a picture into a mask, which lets go of the one that it held. */
-  maskImage(maskId: string, imageId: string): Promise<void>;
+  /**
+   * Fits a picture into a mask, which lets go of the one that it held. What the picture showed in the mask that it comes
+   * from, it goes on showing; `from` names that mask when the picture has been taken out of it already.
+   */
+  maskImage(maskId: string, imageId: string, from?: SceneObject): Promise<void>;
   /** Puts a stored picture on the page and into a mask, as one step; rejects with a sentence when it can't be had. */
   fillMask(maskId: string, file: { url: string; name: string; mime: string }): Promise<void>;
   /** Takes the picture of a mask, or a picture from its mask; both stay where they are. */
@@ -101,13 +104,14 @@ const operations: Masking & ThisType<CanvasBridge> = {
     const isFree = (other: SceneObject) => this.canMask(other) && (other === mask || !this.maskedBy(other));
     return { role: 'image', clippedTo: mask && this.option(mask), masks: options(isFree) };
   },
-  async maskImage(maskId, imageId) {
+  async maskImage(maskId, imageId, from) {
     const [mask, picture] = [this.find(maskId), this.find(imageId)];
     if (!mask || !picture || !this.canMask(mask) || !this.canBeMasked(picture)) return;
     // The copy comes later: until then the pair stays as it is, so that nobody reads or saves half of it.
     await this.whenHere(mask.clone(), (copy) => {
       if (this.find(maskId) !== mask || this.find(imageId) !== picture) return;
-      const [box, before] = [boxInMask(mask, picture), clipOf(picture) && maskOf(this, picture)];
+      const box = boxInMask(mask, picture);
+      const before = from ?? (clipOf(picture) && maskOf(this, picture));
       const photo = picture as FabricImage;
       const look = before ? movedLook(photo, boxInMask(before, picture), box) : croppedLook(photo, box);
       const held = this.maskedBy(mask);

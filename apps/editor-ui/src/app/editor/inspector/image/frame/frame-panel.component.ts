@@ -7,7 +7,7 @@ import { FrameTiles } from './frame-tiles.component.ts';
   selector: 'pellu-frame-panel',
   imports: [FrameTiles, MaskPanel],
   template: `
-    <pellu-frame-tiles />
+    <pellu-frame-tiles [showGroups]="false" />
     <section class="block">
       <h4>Clip to a text or a shape on the page</h4>
       <pellu-mask />

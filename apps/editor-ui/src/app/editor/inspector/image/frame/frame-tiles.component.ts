@@ -1,8 +1,8 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { FRAME_NAME, type FrameShape } from '../../../../state/bridge/groups/masks-frames.ts';
 import { PictureCopy } from '../picture-copy.ts';
-import { loadFrames } from './frames.ts';
+import { loadFrames, type FrameGroup } from './frames.ts';
 
 let made = 0;
 
@@ -17,41 +17,46 @@ let made = 0;
           : 'Click a frame to put the selected picture in it.'
       }}
     </p>
-    <div class="tiles">
-      @for (frame of frames(); track frame.id) {
-        <button
-          type="button"
-          [attr.data-frame]="frame.id"
-          [attr.aria-label]="'Frame: ' + frame.name"
-          [title]="
-            (copy.of() === null ? 'Add a frame: ' : 'Put the picture in a ') + frame.name.toLowerCase()
-          "
-          [disabled]="busy()"
-          [attr.aria-pressed]="frame.name === now()"
-          (click)="choose(frame)"
-        >
-          <i>
-            <svg viewBox="0 0 100 100">
-              <clipPath [attr.id]="prefix + frame.id">
-                <path [attr.d]="frame.d" [attr.clip-rule]="frame.evenOdd ? 'evenodd' : null" />
-              </clipPath>
-              <g [attr.clip-path]="'url(#' + prefix + frame.id + ')'">
-                <rect width="100" height="100" />
-                @if (copy.address(); as address) {
-                  <image
-                    width="100"
-                    height="100"
-                    preserveAspectRatio="xMidYMid slice"
-                    [attr.href]="address"
-                  />
-                }
-              </g>
-            </svg>
-          </i>
-          <span>{{ frame.name }}</span>
-        </button>
+    @for (group of groups(); track group.name) {
+      @if (showGroups()) {
+        <h4>{{ group.name }}</h4>
       }
-    </div>
+      <div class="tiles">
+        @for (frame of group.frames; track frame.id) {
+          <button
+            type="button"
+            [attr.data-frame]="frame.id"
+            [attr.aria-label]="'Frame: ' + frame.name"
+            [title]="
+              (copy.of() === null ? 'Add a frame: ' : 'Put the picture in a ') + frame.name.toLowerCase()
+            "
+            [disabled]="busy()"
+            [attr.aria-pressed]="frame.name === now()"
+            (click)="choose(frame)"
+          >
+            <i>
+              <svg viewBox="0 0 100 100">
+                <clipPath [attr.id]="prefix + frame.id">
+                  <path [attr.d]="frame.d" [attr.clip-rule]="frame.evenOdd ? 'evenodd' : null" />
+                </clipPath>
+                <g [attr.clip-path]="'url(#' + prefix + frame.id + ')'">
+                  <rect width="100" height="100" />
+                  @if (copy.address(); as address) {
+                    <image
+                      width="100"
+                      height="100"
+                      preserveAspectRatio="xMidYMid slice"
+                      [attr.href]="address"
+                    />
+                  }
+                </g>
+              </svg>
+            </i>
+            <span>{{ frame.name }}</span>
+          </button>
+        }
+      </div>
+    }
   `,
   styleUrl: '../../shared/panel.css',
   styles: `
@@ -77,11 +82,12 @@ let made = 0;
   `,
 })
 export class FrameTiles {
+  readonly showGroups = input(true);
   /** Two grids on screen don't share their outlines. */
   protected readonly prefix = `fr${++made}-`;
   readonly #bridge = inject(CanvasBridge);
   protected readonly copy = inject(PictureCopy);
-  protected readonly frames = signal<readonly FrameShape[]>([]);
+  protected readonly groups = signal<readonly FrameGroup[]>([]);
   protected readonly busy = signal(false);
   /** The name of the frame that the picture is in. */
   protected readonly now = computed(() => {
@@ -91,7 +97,7 @@ export class FrameTiles {
   });
 
   constructor() {
-    void loadFrames().then((frames) => this.frames.set(frames));
+    void loadFrames().then((groups) => this.groups.set(groups));
   }
 
   protected async choose(frame: FrameShape): Promise<void> {

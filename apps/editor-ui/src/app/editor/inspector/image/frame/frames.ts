@@ -14,15 +14,23 @@ const OWN: readonly FrameShape[] = [
   },
 ];
 
-const FRAMES = [
-  ...['circle', 'square', 'rounded-square', 'portrait', 'rectangle', 'oval'],
-  ...['arch', 'heart', 'star', 'hexagon', 'diamond', 'triangle'],
-  ...['blob', 'cloud', 'speech-bubble', 'badge', 'shield', 'teardrop'],
-];
+const GROUPS = {
+  Basic: ['circle', 'square', 'rounded-square', 'portrait', 'rectangle', 'oval'],
+  Shapes: ['arch', 'heart', 'star', 'hexagon', 'diamond', 'triangle'],
+  Fun: ['blob', 'cloud', 'speech-bubble', 'badge', 'shield', 'teardrop'],
+};
+
+export interface FrameGroup {
+  name: string;
+  frames: readonly FrameShape[];
+}
 
 /** The frames that people pick from; most are built-in shapes. */
-export async function loadFrames(): Promise<readonly FrameShape[]> {
+export async function loadFrames(): Promise<readonly FrameGroup[]> {
   const { ALL_SHAPES } = await import('../../../sidebar/art/index.ts');
   const known: readonly FrameShape[] = [...OWN, ...ALL_SHAPES];
-  return FRAMES.flatMap((id) => known.find((frame) => frame.id === id) ?? []);
+  return Object.entries(GROUPS).map(([name, ids]) => ({
+    name,
+    frames: ids.flatMap((id) => known.find((frame) => frame.id === id) ?? []),
+  }));
 }

@@ -107,9 +107,10 @@ export class CollageSetControls {
 
   constructor() {
     const isPlain = ({ id }: CollageFrameShape): boolean => PLAIN.some((plain) => plain.id === id);
-    void loadFrames().then((frames) =>
-      this.shapes.set([...PLAIN, ...frames.filter((frame) => !isPlain(frame))]),
-    );
+    void loadFrames().then((groups) => {
+      const frames = groups.flatMap((group) => group.frames);
+      this.shapes.set([...PLAIN, ...frames.filter((frame) => !isPlain(frame))]);
+    });
   }
 
   protected slide(key: (typeof SLIDERS)[number]['key'], value: number): Partial<CollageLook> {

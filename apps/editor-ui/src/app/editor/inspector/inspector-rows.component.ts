@@ -5,12 +5,16 @@ import { Icon } from '../../ui/icon.component.ts';
 import { LazyScreen } from '../../ui/lazy-screen.component.ts';
 import { FocusPanel } from './focus-panel.ts';
 import { INSPECTOR_PANELS } from './inspector-panels.ts';
+import { stylingNote } from './text/text-words.ts';
 
 /** All that can be changed about what is chosen, one row each with what is set now. */
 @Component({
   selector: 'pellu-inspector-rows',
   imports: [Icon, LazyScreen],
   template: `
+    @if (styling(); as words) {
+      <p class="styling" role="status">{{ words }}</p>
+    }
     @for (group of groups(); track $index) {
       <div class="group">
         @for (row of group; track row.panel) {
@@ -49,6 +53,10 @@ export class InspectorRows {
   readonly #get: Services = (type) => this.#injector.get(type);
   protected readonly focus = inject(FocusPanel);
 
+  protected readonly styling = computed(() => {
+    const chosen = this.#bridge.selection();
+    return chosen && stylingNote(chosen);
+  });
   protected readonly groups = computed(() => {
     const chosen = this.#bridge.selection();
     if (!chosen) return [];

@@ -5,7 +5,7 @@ import { Inspector } from './inspector.component.ts';
 import { placesOf } from './shared/page-places.ts';
 
 test('the inspector speaks of what is chosen, and lines it up', async () => {
-  const { bridge } = await board([box('a', { left: 60 }), words('t', 'Hello')]);
+  const { bridge } = await board([box('a', { left: 60 }), words('t', 'Hello'), words('u', 'You')]);
   const fixture = TestBed.createComponent(Inspector);
   const heading = async (): Promise<string> => {
     await fixture.whenStable();
@@ -21,7 +21,8 @@ test('the inspector speaks of what is chosen, and lines it up', async () => {
   await fixture.whenStable();
   expect([bridge.find('a')!.left, left.getAttribute('aria-pressed')]).toEqual([0, 'true']);
   bridge.selectAll();
-  expect(await heading()).toBe('2 elements');
+  expect(await heading()).toBe('3 elements');
+  expect(fixture.nativeElement.textContent).toContain('Styling 2 texts together');
 });
 
 test('an element has the places of the page that it touches or is in the middle of', () => {

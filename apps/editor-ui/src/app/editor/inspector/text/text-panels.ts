@@ -5,11 +5,13 @@ import type { InspectorPanel } from '../inspector-panel.ts';
 import {
   backgroundWords,
   blendNote,
-  colourNote,
+  clippedNote,
   effectWords,
+  followNote,
   fontFace,
   fontWords,
   isSpaced,
+  leaderOf,
   NONE,
   spacingWords,
 } from './text-words.ts';
@@ -31,7 +33,7 @@ export const TEXT_PANELS: readonly InspectorPanel[] = [
   {
     ...{ subject: 'text', key: 'color', title: 'Colour', icon: 'palette', group: 0 },
     several: true,
-    note: colourNote,
+    note: clippedNote,
     control: async () => (await import('./controls/colour-control.component.ts')).ColourControl,
     load: async () => (await import('./colour/colour-panel.component.ts')).ColourPanel,
   },
@@ -72,5 +74,13 @@ export const TEXT_PANELS: readonly InspectorPanel[] = [
     value: maskWords,
     inUse: (chosen) => maskWords(chosen) !== NONE,
     load: async () => (await import('../shared/mask/mask-panel.component.ts')).MaskPanel,
+  },
+  {
+    ...{ subject: 'text', key: 'follow', title: 'Follow', icon: 'link', group: 1 },
+    allowed: ({ follow }) => !!follow?.leaders.length,
+    value: ({ follow }) => leaderOf(follow)?.name ?? NONE,
+    inUse: ({ follow }) => !!leaderOf(follow),
+    note: followNote,
+    load: async () => (await import('./follow/follow-panel.component.ts')).FollowPanel,
   },
 ];

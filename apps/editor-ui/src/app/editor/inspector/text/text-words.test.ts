@@ -6,9 +6,9 @@ import {
   backgroundWords,
   blendNote,
   clippedNote,
-  colourNote,
   effectWords,
   spacingWords,
+  stylingNote,
 } from './text-words.ts';
 
 const chosen = async () => {
@@ -51,8 +51,9 @@ test('a line tells why a colour or an opacity isn’t what is seen', async () =>
   text.setSelectionStart(0);
   text.setSelectionEnd(4);
   bridge.setTextStyle('underline', true);
-  expect(colourNote(now())).toContain('characters 1–4 only');
+  expect(stylingNote(now())).toBe('Styling characters 1–4 only');
   text.exitEditing();
+  expect(stylingNote(now())).toBeNull();
   bridge.setBlendMode('multiply');
   expect(blendNote(now())).toContain('Blends: 50% · Multiply.');
   await bridge.maskImage('t', 'p');

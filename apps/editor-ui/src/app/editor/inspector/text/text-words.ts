@@ -2,6 +2,7 @@ import { parseFontStack } from '@vantelle/design-format';
 import type { SelectionModel } from '../../../state/bridge/selection-model.ts';
 import { EFFECT_PRESETS, TEXT_BOX_PRESETS } from '../../../state/bridge/text-looks.table.ts';
 import type { FontRegistry } from '../../../state/font-registry.ts';
+import { counted } from '../../../ui/counted.ts';
 import { blendWords } from '../shared/blending/blend-modes.table.ts';
 import { transformationOf } from './curve/transformations.table.ts';
 
@@ -59,20 +60,27 @@ export function effectWords({ effects, textEffect, textStyle }: SelectionModel):
 export const backgroundWords = ({ background }: SelectionModel): string =>
   TEXT_BOX_PRESETS.find(({ id }) => id === background?.preset)?.name ?? NONE;
 
+/** The text that another one repeats, while it is on the page. */
+export const leaderOf = (follow: SelectionModel['follow'] | undefined) =>
+  follow?.leaders.find(({ id }) => id === follow.leaderId);
+
+export function followNote({ follow }: SelectionModel): string | null {
+  const leader = leaderOf(follow);
+  return leader ? `Its words come from “${leader.name}”. Change that text, and both change.` : null;
+}
+
 /** A picture that shows through the letters hides their colour. */
 export const clippedNote = ({ masks }: SelectionModel): string | null =>
   masks.length
     ? `${masks.join(', ')} is clipped to this shape, so what shows on the page is usually that, not this colour.`
     : null;
 
-/** While characters are chosen in a text that is typed, these rows change nothing else. */
-const rangeNote = ({ textStyle }: SelectionModel): string | null => {
+/** What changes of a text's letters go to, where that isn't one whole text. */
+export function stylingNote({ textStyle, textCount }: SelectionModel): string | null {
   const range = textStyle?.range;
-  return range ? `Font, size and colour change characters ${range.start + 1}–${range.end} only.` : null;
-};
-
-/** What people should know before they give a text a font, a size or a colour. */
-export const colourNote = (chosen: SelectionModel): string | null => rangeNote(chosen) ?? clippedNote(chosen);
+  if (range) return `Styling characters ${range.start + 1}–${range.end} only`;
+  return textCount > 1 ? `Styling ${counted(textCount, 'text')} together` : null;
+}
 
 export const blendNote = (chosen: SelectionModel): string | null =>
   chosen.blend.op !== 'source-over' || chosen.blend.download

@@ -8,7 +8,7 @@ export interface Following {
    * Lets the chosen text repeat the words, the font and the place of another one, at its own size in per cent and with
    * its own colours; an empty id ends that, and the text stays where it is.
    */
-  setFollow(patch: { leaderId?: string; percent?: number }): void;
+  setFollow(patch: { leaderId?: string; percent?: number }, commit?: boolean): void;
 }
 
 declare module '../canvas-bridge.ts' {
@@ -16,13 +16,13 @@ declare module '../canvas-bridge.ts' {
 }
 
 const operations: Following & ThisType<CanvasBridge> = {
-  setFollow({ leaderId, percent }) {
+  setFollow({ leaderId, percent }, commit = true) {
     const text = this.activeObject();
     if (text?.qtvElementType !== 'text') return;
     if (leaderId !== undefined) text.set({ qtvFlowObjectId: leaderId || undefined });
     if (percent !== undefined) text.set({ qtvFlowObjectPercent: clamp(percent, 0, 200) });
     if (text.qtvFlowObjectId) this.find(text.qtvFlowObjectId)?.qtvUpdateFlowObject();
-    this.afterStyle(text);
+    this.afterStyle(text, commit);
   },
 };
 

@@ -45,12 +45,20 @@ function placesOn(path: TSimplePathData): Place[] {
   });
 }
 
+/** One line that ends where it began: four corners by themselves, or three sides, are no rectangle. */
+const isOneRing = (path: TSimplePathData, near: number): boolean => {
+  const [start, end] = [endOf(path[0]!), endOf(path.at(-1)!)];
+  const isClosed = path.at(-1)![0] === 'Z' || Math.hypot(end[0] - start[0], end[1] - start[1]) < near;
+  return isClosed && !path.slice(1).some(([command]) => command === 'M');
+};
+
 /** The rectangle that a path draws, whatever it was drawn with; null for every other outline. */
 export function rectangleOf(element: SceneObject): RoundedBox | null {
   const { path, pathOffset, width, height } = element as unknown as Path;
   if (element.type !== 'path' || !path?.length || !pathOffset || !(width > 0 && height > 0)) return null;
   const [x, y] = [pathOffset.x - width / 2, pathOffset.y - height / 2];
   const near = Math.max(width, height) / 500;
+  if (element.qtvTable || !isOneRing(path, near)) return null;
   // Each place by how far it lies inside the nearer upright and the nearer level side.
   const places = placesOn(path).map(([atX, atY]): Place => [
     Math.min(atX - x, x + width - atX),

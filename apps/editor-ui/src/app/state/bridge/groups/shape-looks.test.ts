@@ -116,7 +116,9 @@ test.each([
   expect((shape() as unknown as Path).path.some(([command]) => command === 'C')).toBe(false);
 });
 
-test.each(['M0 0H80V60L40 30Z', 'M40 0L80 60H0Z', 'M0 0Q40 40 80 0V60H0Z'])(
+const BRACKETS = 'M0 20V0H20M60 0H80V20M80 40V60H60M20 60H0V40';
+
+test.each(['M0 0H80V60L40 30Z', 'M40 0L80 60H0Z', 'M0 0Q40 40 80 0V60H0Z', 'M0 0V60H80V0', BRACKETS])(
   'the path %s has none',
   async (path) => {
     const { bridge } = await chosen(box('a', { type: 'path', path }));

@@ -68,3 +68,11 @@ test('a border and a shadow stay as large as they are while the picture grows in
   await bridge.undo();
   expect(bridge.find('p')!.scaleX).toBe(0.5);
 });
+
+test('nothing is seen through a line, so none is offered as a mask', async () => {
+  const { bridge } = await page();
+  bridge.addLine();
+  expect(bridge.selection()!.mask).toBeNull();
+  const names = bridge.readMask(bridge.find('p')!) as { masks: { id: string }[] };
+  expect(names.masks.map(({ id }) => id)).toEqual(['m', 't']);
+});

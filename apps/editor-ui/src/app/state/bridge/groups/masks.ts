@@ -3,6 +3,7 @@ import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import type { FabricImage, TMat2D } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { lineArtOf } from '../line-art-element.ts';
 import type { PixelBox } from '../picture-crop.ts';
 import { tieAnew } from './pairs.ts';
 import { boxOf, croppedLook, fillBox, movedLook, quartersOff, sidesOf, turnBox } from '../picture-place.ts';
@@ -84,7 +85,11 @@ function release(bridge: CanvasBridge, picture: SceneObject, mask: SceneObject |
 }
 
 const operations: Masking & ThisType<CanvasBridge> = {
-  canMask: (element) => kindOf(element) === 'text' || kindOf(element) === 'shape',
+  canMask(element) {
+    // Nobody sees a picture through a line.
+    const isLine = element.type === 'line' || lineArtOf(element) !== null;
+    return kindOf(element) === 'text' || (kindOf(element) === 'shape' && !isLine);
+  },
   canBeMasked: (element) => kindOf(element) === 'image' && (isPicture(element) || element.type === 'image'),
   maskedBy(mask) {
     const isMine = (element: SceneObject): boolean => !!mask.id && clipOf(element)?.id === mask.id;

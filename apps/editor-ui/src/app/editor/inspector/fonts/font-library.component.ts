@@ -1,4 +1,15 @@
-import { Component, computed, DestroyRef, effect, inject, signal, untracked, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  type ElementRef,
+  inject,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { parseFontStack } from '@vantelle/design-format';
 import { AssetActions, type AssetChange } from '../../../files/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
@@ -39,6 +50,7 @@ export class FontLibrary {
   /** The font that the arrow keys have reached. */
   protected readonly active = signal<string | null>(null);
 
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
   private readonly menu = viewChild.required(AssetActions);
   /** The font whose menu was opened last. */
   readonly #asked = signal('');
@@ -73,6 +85,10 @@ export class FontLibrary {
 
   constructor() {
     void this.fonts.refresh();
+    // Whoever asks for a text's fonts may type a name at once.
+    afterNextRender(() => {
+      if (this.#focus.isOpen('text', 'font')) this.field().nativeElement.focus({ preventScroll: true });
+    });
     effect(() => {
       const kind = this.fonts.nextKind();
       if (kind) this.filter.set(kind);

@@ -118,7 +118,7 @@ function follow(table: SceneObject, words: readonly CellWords[], tied: Tie, inHa
   tied.left = boxOf(table);
 }
 
-/** The look of the text that was written before, or letters as large as suits a cell. */
+/** The look of the text that was written before, or letters as large as suits a cell, in a font of the page. */
 function looksFor(bridge: CanvasBridge, table: SceneObject, words: readonly CellWords[]): object {
   const before = words.at(-1)?.text as IText | undefined;
   if (before)
@@ -127,7 +127,9 @@ function looksFor(bridge: CanvasBridge, table: SceneObject, words: readonly Cell
     );
   const { width, height } = sidesOf(cellBox(table, { row: 0, col: 0 }));
   const fontSize = Math.max(1, Math.round(Math.min(height * LETTERS.height, width * LETTERS.width)));
-  return { fontFamily: substituteFamily(bridge.fonts), fontSize, fill: table.stroke };
+  const other = bridge.pageElements().findLast(bridge.isText) as IText | undefined;
+  const fontFamily = other?.fontFamily ?? substituteFamily(bridge.fonts);
+  return { fontFamily, fontSize, fill: table.stroke };
 }
 
 /** Lets words be typed into the cells of tables, and keeps both together. */

@@ -7,6 +7,7 @@ export * from './clip-copies.ts';
 export * from './commands/index.ts';
 export * from './context-menu.ts';
 export * from './contracts.ts';
+export * from './draw-ahead.ts';
 export * from './element-record.ts';
 export * from './events.ts';
 export * from './factories/index.ts';

@@ -7,6 +7,7 @@ import { followersOf, updateFollowers } from '../followers.ts';
 import { type GradientLine, gradientLine } from '../maths.ts';
 import { chooseBitmaps } from '../object-bitmaps.ts';
 import { drawDirectly } from '../object-drawing.ts';
+import { measureLongPaths } from '../path-data.ts';
 import {
   BaseFabricObject,
   config,
@@ -49,6 +50,7 @@ function setDefaults(): void {
     if (!this.locked) own.apply(this, given);
   });
   chooseBitmaps();
+  measureLongPaths();
   drawDirectly();
   Line.ownDefaults = { padding: 5, perPixelTargetFind: false };
   filters.BlendImage.prototype.calculateMatrix = function () {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { curveData, smoothData } from './path-text.ts';
-import { lengthOf, resample, type Place, type StrokePoint } from './points.ts';
+import { dist, lengthOf, offLine, resample, thinned, type Place, type StrokePoint } from './points.ts';
 import { PressedLine, pressureOutline } from './pressure.ts';
 import { recogniseShape, type ShapeKind } from './shape-recognition.ts';
 import { eraseRuns, strokeGeometry } from './stroke-geometry.ts';
@@ -85,6 +85,23 @@ test('what a growing line shows of its middle is what the whole line has there',
   const [part, all] = [pressed.outline(20, 30), pressed.outline()];
   expect(all).toEqual(expect.arrayContaining(part.slice(0, 10)));
   expect(texturedData(points, 8, 'crayon', 3)).toEqual(texturedData(points, 8, 'crayon', 3));
+});
+
+test('a thinned line runs where it ran before', () => {
+  const line = drawn([0, 0], [300, 20], [300, 20], [10, 60], [12, 200]).flatMap((point) => [point, point]);
+  const kept = thinned(line, 1.5);
+  expect(kept.length).toBeLessThan(line.length / 4);
+  expect([kept[0], kept.at(-1)]).toEqual([line[0], line.at(-1)]);
+  const strays = line.map((point) =>
+    Math.min(
+      ...kept.slice(1).map((to, index) => {
+        const from = kept[index]!;
+        const isBeside = dist(from, point) + dist(point, to) < dist(from, to) + 5;
+        return isBeside ? offLine(point, from, to) : Infinity;
+      }),
+    ),
+  );
+  expect(Math.max(...strays)).toBeLessThan(1.51);
 });
 
 test('a texture wins over pressure', () => {

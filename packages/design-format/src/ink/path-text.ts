@@ -1,22 +1,49 @@
-import { midway, type Place } from './points.ts';
+import type { Place } from './points.ts';
 
-type Command = 'M' | 'L' | 'Q' | 'C';
+/** A command of path data with its numbers. */
+export type PathCommand =
+  | ['M' | 'L', number, number]
+  | ['Q', number, number, number, number]
+  | ['C', number, number, number, number, number, number]
+  | ['Z'];
 
 /** The share of a quarter circle's radius at which its handles lie. */
 const QUARTER = 0.5522847498;
 /** Round ends make a dot of a line as short as this. */
 const DOT = 0.01;
 
-const written = (value: number): string => String(Number(value.toFixed(2)) || 0);
+/** How a stroke is drawn: its path, and the width to draw it with, or filled. */
+export interface StrokePath {
+  path: PathCommand[];
+  width: number;
+  filled: boolean;
+}
+
+/** Path data names hundredths of a pixel. */
+export const rounded = (value: number): number => Math.round(value * 100) / 100 || 0;
+
+export const pathText = (path: readonly PathCommand[]): string =>
+  path.map((command) => command.join(' ')).join(' ');
+
+/** The commands of a text that one of these functions wrote. */
+export const pathOf = (text: string): PathCommand[] =>
+  (text.match(/[A-Z][^A-Z]*/g) ?? []).map((command) => {
+    const [name, ...numbers] = command.trim().split(' ');
+    return [name, ...numbers.map(Number)] as PathCommand;
+  });
 
 /** One command of path data with its points. */
-export const step = (command: Command, ...places: readonly Place[]): string =>
-  [command, ...places.flatMap(({ x, y }) => [written(x), written(y)])].join(' ');
+export const step = (command: 'M' | 'L' | 'Q' | 'C', ...places: readonly Place[]): string =>
+  [command, ...places.flatMap(({ x, y }) => [rounded(x), rounded(y)])].join(' ');
 
 export const line = (a: Place, b: Place): string => `${step('M', a)} ${step('L', b)}`;
 
-export const polygon = (points: readonly Place[]): string =>
-  [...points.map((point, index) => step(index ? 'L' : 'M', point)), 'Z'].join(' ');
+export const polygonPath = (points: readonly Place[]): PathCommand[] => [
+  ...points.map(({ x, y }, index): PathCommand => [index ? 'L' : 'M', rounded(x), rounded(y)]),
+  ['Z'],
+];
+
+export const polygon = (points: readonly Place[]): string => pathText(polygonPath(points));
 
 /** A whole ellipse, turned by an angle in radians. */
 export function ellipse(x: number, y: number, rx: number, ry: number, angle = 0): string {
@@ -38,16 +65,20 @@ export function ellipse(x: number, y: number, rx: number, ry: number, angle = 0)
 }
 
 /** A smooth line through the points; a single one is a dot. */
-export function smoothData(points: readonly Place[]): string {
+export function smoothPath(points: readonly Place[]): PathCommand[] {
   const [first, second] = points;
-  if (!first) return '';
-  if (!second) return line(first, { x: first.x + DOT, y: first.y });
-  if (points.length === 2) return line(first, second);
-  const curves = points
-    .slice(1, -1)
-    .map((point, index) => step('Q', point, midway(point, points[index + 2]!)));
-  return [step('M', first), ...curves, step('L', points.at(-1)!)].join(' ');
+  if (!first) return [];
+  const last = second ? points.at(-1)! : { x: first.x + DOT, y: first.y };
+  const path: PathCommand[] = [['M', rounded(first.x), rounded(first.y)]];
+  for (let index = 1; index < points.length - 1; index++) {
+    const [{ x, y }, next] = [points[index]!, points[index + 1]!];
+    path.push(['Q', rounded(x), rounded(y), rounded((x + next.x) / 2), rounded((y + next.y) / 2)]);
+  }
+  path.push(['L', rounded(last.x), rounded(last.y)]);
+  return path;
 }
+
+export const smoothData = (points: readonly Place[]): string => pathText(smoothPath(points));
 
 /** A point of a curve that is placed point by point; the curve leaves it towards (x + ox, y + oy) and comes from the other side. */
 export interface Anchor extends Place {

@@ -13,7 +13,10 @@ const USUAL_PRESSURE = 0.5;
 
 export const pressureOf = ({ p }: StrokePoint): number => (Number.isFinite(p) ? p! : USUAL_PRESSURE);
 
-export const dist = (a: Place, b: Place): number => Math.hypot(b.x - a.x, b.y - a.y);
+/** Long strokes ask this a million times: the general function for lengths takes several times as long. */
+const length = (x: number, y: number): number => Math.sqrt(x * x + y * y);
+
+export const dist = (a: Place, b: Place): number => length(b.x - a.x, b.y - a.y);
 
 export const between = (a: Place, b: Place, share: number): Place => ({
   x: a.x + (b.x - a.x) * share,
@@ -92,13 +95,58 @@ export function simplify<Point extends Place>(points: readonly Point[], toleranc
  * direction of the line round them.
  */
 export function normalAt(points: readonly Place[], index: number): Place {
-  let [before, after] = [Math.max(0, index - 1), Math.min(points.length - 1, index + 1)];
-  while (dist(points[before]!, points[after]!) === 0) {
-    if (before === 0 && after === points.length - 1) return { x: 0, y: 1 };
-    before = Math.max(0, before - 1);
-    after = Math.min(points.length - 1, after + 1);
+  for (let reach = 1; ; reach++) {
+    const from = points[Math.max(0, index - reach)]!;
+    const to = points[Math.min(points.length - 1, index + reach)]!;
+    const way = dist(from, to);
+    if (way) return { x: (from.y - to.y) / way, y: (to.x - from.x) / way };
+    if (from === points[0] && to === points.at(-1)) return { x: 0, y: 1 };
   }
-  const [from, to] = [points[before]!, points[after]!];
-  const length = dist(from, to);
-  return { x: -(to.y - from.y) / length, y: (to.x - from.x) / length };
+}
+
+/**
+ * Leaves out the points of a long line without which it runs at most this far from where it did. It looks at each point
+ * once: seen from the last one kept, all others since lie between two directions that are near enough to each.
+ */
+export function thinned<Point extends Place>(points: readonly Point[], tolerance: number): Point[] {
+  const kept = points.slice(0, 1);
+  let from = points[0]!;
+  let farthest = 0;
+  let leftX = 0;
+  let leftY = 0;
+  let rightX = 0;
+  let rightY = 0;
+  for (let index = 1; index < points.length; index++) {
+    const point = points[index]!;
+    let x = point.x - from.x;
+    let y = point.y - from.y;
+    let way = length(x, y);
+    if (farthest && (way < farthest || leftX * y < leftY * x || rightX * y > rightY * x)) {
+      from = points[index - 1]!;
+      kept.push(from);
+      farthest = 0;
+      x = point.x - from.x;
+      y = point.y - from.y;
+      way = length(x, y);
+    }
+    if (way <= tolerance) continue;
+    // Both directions that pass the point at the tolerance.
+    const sin = tolerance / way;
+    const cos = Math.sqrt(1 - sin * sin);
+    const toLeftX = x * cos + y * sin;
+    const toLeftY = y * cos - x * sin;
+    const toRightX = x * cos - y * sin;
+    const toRightY = y * cos + x * sin;
+    if (!farthest || leftX * toLeftY > leftY * toLeftX) {
+      leftX = toLeftX;
+      leftY = toLeftY;
+    }
+    if (!farthest || rightX * toRightY < rightY * toRightX) {
+      rightX = toRightX;
+      rightY = toRightY;
+    }
+    farthest = way;
+  }
+  if (points.length > 1) kept.push(points.at(-1)!);
+  return kept;
 }

@@ -1,14 +1,25 @@
-import { polygon } from './path-text.ts';
-import { EvenPoints, normalAt, pressureOf, type Place, type StrokePoint } from './points.ts';
+import { pathText, polygonPath, type StrokePath } from './path-text.ts';
+import { EvenPoints, midway, normalAt, pressureOf, thinned, type Place, type StrokePoint } from './points.ts';
 
 /** How wide an unpressed pen draws, as a share of its width. */
 const LEAST = 0.2;
 /** How many neighbours on each side have a say in the width at a point. */
 const REACH = 2;
 const CAP_STEPS = 8;
+/** Outlines of more points than this lose those that nobody would miss, by this many pixels at most. */
+const MANY = 2000;
+const UNSEEN = 0.1;
 
 const halfWidth = (width: number, pressure: number): number =>
   (width * (LEAST + (1 - LEAST) * Math.min(1, Math.max(0, pressure)))) / 2;
+
+/** The pressure at a point, in which its neighbours have a say. */
+function pressureRound(points: readonly StrokePoint[], index: number): number {
+  const [start, end] = [Math.max(0, index - REACH), Math.min(points.length, index + REACH + 1)];
+  let sum = 0;
+  for (let near = start; near < end; near++) sum += pressureOf(points[near]!);
+  return sum / (end - start);
+}
 
 /** Places on a circle, from a point on it, against the clock. */
 function round(centre: Place, from: Place, steps: number, turn: number): Place[] {
@@ -20,10 +31,15 @@ function round(centre: Place, from: Place, steps: number, turn: number): Place[]
   });
 }
 
+/** What lies on either side of a line. */
+type Edges = readonly [Place[], Place[]];
+
 /** A line whose width follows the pen's pressure, while it is drawn. */
 export class PressedLine {
   readonly #width: number;
   readonly #even: EvenPoints;
+  /** Both edges of the line, as far as they are final. */
+  readonly #edges: Edges = [[], []];
 
   constructor(width: number) {
     this.#width = Math.max(0.5, width);
@@ -37,39 +53,45 @@ export class PressedLine {
 
   add(point: StrokePoint): void {
     this.#even.add(point);
+    const [left] = this.#edges;
+    while (left.length < this.settled) this.#widen(this.#even.points, left.length, this.#edges);
+  }
+
+  /** Adds what lies on both sides of a point. */
+  #widen(points: readonly StrokePoint[], index: number, [left, right]: Edges): void {
+    const { x, y } = points[index]!;
+    const across = normalAt(points, index);
+    const half = halfWidth(this.#width, pressureRound(points, index));
+    left.push({ x: x + across.x * half, y: y + across.y * half });
+    right.push({ x: x - across.x * half, y: y - across.y * half });
   }
 
   /** The outline round the line between two of its even points; without the second one up to its end. */
-  outline(from = 0, to?: number): Place[] {
-    const start = Math.max(0, from - REACH);
-    const stop = to === undefined ? undefined : to + REACH;
-    const ending = to === undefined ? this.#even.end() : [];
-    const points = [...this.#even.points.slice(start, stop), ...ending];
-    const [only = { x: 0, y: 0 }] = points;
-    if (points.length < 2) {
-      const radius = halfWidth(this.#width, pressureOf(only));
-      return round(only, { x: only.x + radius, y: only.y }, 16, -2 * Math.PI);
+  outline(from = 0, to = Infinity): Place[] {
+    const known = Math.min(to, this.settled);
+    const edges: Edges = [this.#edges[0].slice(from, known), this.#edges[1].slice(from, known)];
+    if (to === Infinity) {
+      const start = Math.max(0, known - REACH);
+      const last = [...this.#even.points.slice(start), ...this.#even.end()];
+      if (start + last.length < 2) return this.#dot(last[0]);
+      for (let index = known - start; index < last.length; index++) this.#widen(last, index, edges);
     }
-    const kept = points.slice(from - start, to === undefined ? undefined : to - start);
-    const sides = kept.map((point, index) => this.#sides(points, point, from - start + index));
-    const [left, right] = [sides.map(([one]) => one), sides.map(([, other]) => other).toReversed()];
-    return [
-      ...left,
-      ...round(kept.at(-1)!, left.at(-1)!, CAP_STEPS, Math.PI),
-      ...right.slice(1),
-      ...round(kept[0]!, right.at(-1)!, CAP_STEPS, Math.PI),
-    ];
+    const [left, right] = edges;
+    right.reverse();
+    const cap = (at: Place, back: Place): Place[] => round(midway(at, back), at, CAP_STEPS, Math.PI);
+    return [...left, ...cap(left.at(-1)!, right[0]!), ...right.slice(1), ...cap(right.at(-1)!, left[0]!)];
   }
 
-  #sides(points: readonly StrokePoint[], { x, y }: Place, index: number): [Place, Place] {
-    const near = points.slice(Math.max(0, index - REACH), index + REACH + 1).map(pressureOf);
-    const half = halfWidth(this.#width, near.reduce((sum, each) => sum + each, 0) / near.length);
-    const across = normalAt(points, index);
-    const off = { x: across.x * half, y: across.y * half };
-    return [
-      { x: x + off.x, y: y + off.y },
-      { x: x - off.x, y: y - off.y },
-    ];
+  /** The whole line. */
+  path(): StrokePath {
+    const outline = this.outline();
+    const kept = outline.length > MANY ? thinned(outline, UNSEEN) : outline;
+    return { path: polygonPath(kept), width: 0, filled: true };
+  }
+
+  #dot(at: StrokePoint = { x: 0, y: 0 }): Place[] {
+    const radius = halfWidth(this.#width, pressureOf(at));
+    return round(at, { x: at.x + radius, y: at.y }, 16, -2 * Math.PI);
   }
 }
 
@@ -77,5 +99,5 @@ export class PressedLine {
 export function pressureOutline(points: readonly StrokePoint[], width: number): string {
   const line = new PressedLine(width);
   for (const point of points) line.add(point);
-  return polygon(line.outline());
+  return pathText(line.path().path);
 }

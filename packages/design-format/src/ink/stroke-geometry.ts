@@ -1,27 +1,26 @@
-import { smoothData } from './path-text.ts';
+import { pathText, smoothPath, type StrokePath } from './path-text.ts';
 import { dist, lengthOf, type Place, type StrokePoint } from './points.ts';
-import { pressureOutline } from './pressure.ts';
-import { texturedData, type Texture } from './texture.ts';
-
-/** How a stroke is drawn: its path, and the width to draw it with, or filled. */
-export interface StrokeGeometry {
-  d: string;
-  width: number;
-  filled: boolean;
-}
+import { PressedLine } from './pressure.ts';
+import { TexturedLine, type Texture } from './texture.ts';
 
 /** What pens make of the points of a stroke. */
-export function strokeGeometry(
+export function strokePath(
   points: readonly StrokePoint[],
   width: number,
   { texture, pressure, seed }: { texture?: Texture; pressure?: boolean; seed?: number } = {},
-): StrokeGeometry {
-  if (texture) {
-    const { d, lineWidth } = texturedData(points, width, texture, seed || 1);
-    return { d, width: lineWidth, filled: false };
-  }
-  if (pressure) return { d: pressureOutline(points, width), width: 0, filled: true };
-  return { d: smoothData(points), width, filled: false };
+): StrokePath {
+  if (!texture && !pressure) return { path: smoothPath(points), width, filled: false };
+  const line = texture ? new TexturedLine(width, texture, seed || 1) : new PressedLine(width);
+  for (const point of points) line.add(point);
+  return line.path();
+}
+
+/** The same with the path as text. */
+export function strokeGeometry(
+  ...stroke: Parameters<typeof strokePath>
+): { d: string } & Omit<StrokePath, 'path'> {
+  const { path, ...looks } = strokePath(...stroke);
+  return { d: pathText(path), ...looks };
 }
 
 /** What of a run lies outside the reach of the eraser. */

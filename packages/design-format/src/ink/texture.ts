@@ -1,4 +1,4 @@
-import { smoothData } from './path-text.ts';
+import { pathText, smoothPath, type StrokePath } from './path-text.ts';
 import { dist, EvenPoints, midway, normalAt, type Place, type StrokePoint } from './points.ts';
 
 export type Texture = 'pencil' | 'crayon';
@@ -38,12 +38,15 @@ export class TexturedLine {
   readonly #noises: ((along: number) => number)[];
   /** How far along the line each even point lies, in units of the noise. */
   readonly #along: number[] = [];
+  /** The strands as far as they are final. */
+  readonly #strands: readonly Place[][];
 
   constructor(width: number, texture: Texture, seed: number) {
     this.#width = Math.max(0.5, width);
     this.#look = STRANDS[texture];
     this.#even = new EvenPoints(Math.max(1, 0.6 * this.#width));
     this.#noises = this.#look.offsets.map((_, index) => wander(seed * 7 + index * 13));
+    this.#strands = this.#look.offsets.map(() => []);
     this.lineWidth = this.#look.width * this.#width;
   }
 
@@ -59,26 +62,47 @@ export class TexturedLine {
       const way = index ? dist(points[index - 1]!, points[index]!) : 0;
       this.#along.push((this.#along.at(-1) ?? 0) + way / (3 * this.#width));
     }
+    const [first] = this.#strands;
+    while (first!.length < this.settled)
+      this.#spread(points, first!.length, this.#along[first!.length]!, this.#strands);
+  }
+
+  /** Adds to each strand its place beside a point. */
+  #spread(points: readonly Place[], index: number, along: number, strands: readonly Place[][]): void {
+    const { x, y } = points[index]!;
+    const across = normalAt(points, index);
+    strands.forEach((strand, which) => {
+      const stray = this.#noises[which]!(along) * this.#look.stray;
+      const off = this.#width * (this.#look.offsets[which]! + stray);
+      strand.push({ x: x + across.x * off, y: y + across.y * off });
+    });
   }
 
   /** The strands from one of the even points on, up to the line's end. */
   strands(from = 0): Place[][] {
+    const known = this.settled;
     // The point before has a say in the first direction.
-    const start = Math.max(0, from - 1);
+    const start = Math.max(0, known - 1);
     const end = this.#even.end();
-    const points = [...this.#even.points.slice(start), ...end];
+    const last = [...this.#even.points.slice(start), ...end];
+    if (start + last.length < 2) return [last];
     const along = this.#along.slice(start);
-    if (end.length) along.push(along.at(-1)! + dist(points.at(-2)!, end[0]!) / (3 * this.#width));
-    if (start + points.length < 2) return [points];
-    return this.#look.offsets.map((offset, strand) => {
-      const places = points.map((point, index) => {
-        const { x, y } = normalAt(points, index);
-        const off = this.#width * (offset + this.#noises[strand]!(along[index]!) * this.#look.stray);
-        return { x: point.x + x * off, y: point.y + y * off };
+    if (end.length) along.push(along.at(-1)! + dist(last.at(-2)!, end[0]!) / (3 * this.#width));
+    const strands = this.#strands.map((strand) => strand.slice(from, known));
+    for (let index = known - start; index < last.length; index++)
+      this.#spread(last, index, along[index]!, strands);
+    if (start + last.length >= 4)
+      strands.forEach((strand, which) => {
+        if (Math.abs(this.#look.offsets[which]!) > OUTER) shorten(strand, from === 0);
       });
-      if (Math.abs(offset) > OUTER && start + places.length >= 4) shorten(places, start === 0);
-      return places.slice(from - start);
-    });
+    return strands;
+  }
+
+  /** The whole line, to be drawn with thin strands; a dot is as thick as the line. */
+  path(): StrokePath {
+    const strands = this.strands();
+    const width = strands.length < 2 ? this.#width : this.lineWidth;
+    return { path: strands.flatMap(smoothPath), width, filled: false };
   }
 }
 
@@ -97,10 +121,6 @@ export function texturedData(
 ): { d: string; lineWidth: number } {
   const line = new TexturedLine(width, texture, seed);
   for (const point of points) line.add(point);
-  const strands = line.strands();
-  const isDot = strands.length < 2;
-  return {
-    d: strands.map(smoothData).filter(Boolean).join(' '),
-    lineWidth: isDot ? Math.max(0.5, width) : line.lineWidth,
-  };
+  const { path, width: lineWidth } = line.path();
+  return { d: pathText(path), lineWidth };
 }

@@ -298,7 +298,7 @@ export class CanvasBridge {
     // What undo is putting on the board is the open page already.
     if (this.#restoring) return this.lastPage();
     if (!this.shownPage) return null;
-    return asContent(this.#tryOuts.without(() => this.serialise()));
+    return this.#tryOuts.without(() => contentOf(plainCopy(this.canvas!.toObject() as SceneRecord)));
   }
 
   /** The open page as it was after its last step, for those who only look at it. */
@@ -680,8 +680,21 @@ const FOLLOWING: readonly ((element: SceneObject) => void)[] = [
   (element) => element.setCoords(),
 ];
 
-function asContent(page: string): PageContent {
-  const { objects, background, backgroundImage } = JSON.parse(page) as SceneRecord;
+const asContent = (page: string): PageContent => contentOf(JSON.parse(page) as SceneRecord);
+
+/** Paths of more commands are left as they are: writing them as text and reading that again would hold the window up. */
+const LONG_PATH = 1000;
+
+/** A page as it is after it was stored. */
+function plainCopy({ objects, ...page }: SceneRecord): SceneRecord {
+  const long = objects.map(({ path }) => (Array.isArray(path) && path.length > LONG_PATH ? path : null));
+  const short = objects.map((element, index) => (long[index] ? { ...element, path: null } : element));
+  const copy = JSON.parse(JSON.stringify({ ...page, objects: short })) as SceneRecord;
+  long.forEach((path, index) => path && Object.assign(copy.objects[index]!, { path }));
+  return copy;
+}
+
+function contentOf({ objects, background, backgroundImage }: SceneRecord): PageContent {
   return {
     elements: objects,
     background: background || null,

@@ -1,25 +1,31 @@
+import { rounded, type PathCommand } from '@vantelle/design-format/ink/path-text';
 import type { Matrix } from './symmetry.ts';
 
-const PLACE = /(-?[\d.]+) (-?[\d.]+)/g;
-
-/** Path data once for each way in which a copy lies. It names corners and handles only, no lengths or arcs. */
-export const mirroredData = (d: string, copies: readonly Matrix[]): string =>
-  copies.map((copy) => moved(isMirrored(copy) ? backwards(d) : d, copy)).join(' ');
+/** A path once for each way in which a copy lies. */
+export const mirroredPath = (path: PathCommand[], copies: readonly Matrix[]): PathCommand[] =>
+  copies.length > 1
+    ? copies.flatMap((copy) =>
+        (isMirrored(copy) ? backwards(path) : path).map((command) => moved(command, copy)),
+      )
+    : path;
 
 const isMirrored = ([a, b, c, d]: Matrix): boolean => a * d - b * c < 0;
 
 /** Filled outlines that run against each other would leave a hole where they overlap. */
-function backwards(d: string): string {
-  if (!d.endsWith('Z') || /[CQ]/.test(d)) return d;
-  const corners = d.match(PLACE)!.toReversed();
-  return `M ${corners.join(' L ')} Z`;
+function backwards(path: PathCommand[]): PathCommand[] {
+  if (path.at(-1)?.[0] !== 'Z' || path.some(([name]) => name === 'C' || name === 'Q')) return path;
+  const corners = path.slice(0, -1).toReversed();
+  return [
+    ...corners.map(([, x, y], index): PathCommand => [index ? 'L' : 'M', x as number, y as number]),
+    ['Z'],
+  ];
 }
 
-function moved(d: string, [a, b, c, dd, e, f]: Matrix): string {
-  const written = (value: number): string => String(Number(value.toFixed(2)));
-  return d.replace(
-    PLACE,
-    (_pair, x: string, y: string) =>
-      `${written(a * Number(x) + c * Number(y) + e)} ${written(b * Number(x) + dd * Number(y) + f)}`,
-  );
+function moved(command: PathCommand, [a, b, c, d, e, f]: Matrix): PathCommand {
+  const [name, ...numbers] = command;
+  const places = numbers.map((_, index) => {
+    const [x, y] = [numbers[index - (index % 2)]!, numbers[index - (index % 2) + 1]!];
+    return rounded(index % 2 ? b * x + d * y + f : a * x + c * y + e);
+  });
+  return [name, ...places] as PathCommand;
 }

@@ -36,6 +36,29 @@ test('a stroke lies where it was drawn, is one step, and Escape ends drawing', a
   expect(bridge.pageElements()).toHaveLength(1);
 });
 
+test('a long stroke is on the page at once, and its ink stays until the page shows it', async () => {
+  const { bridge, press, point, takeUp } = await drawingBoard();
+  await takeUp('Crayon');
+  const canvas = bridge.canvas!;
+  const layers = (): number => canvas.wrapperEl.querySelectorAll(':scope > div').length;
+  const isShown = (): boolean => {
+    const [zoom, , , , left, top] = canvas.viewportTransform;
+    const [x, y] = [260 * zoom + left, 150 * zoom + top].map((at) => at * canvas.getRetinaScaling());
+    return canvas.getContext().getImageData(x!, y!, 1, 1).data[2]! < 150;
+  };
+  const none = layers();
+  const scribble = (): void => {
+    press(Array.from({ length: 20 }, () => LOOP).flat());
+    point('pointerup', LOOP.at(-1)!);
+  };
+  scribble();
+  expect([bridge.pageElements().length, layers(), isShown()]).toEqual([1, none + 1, false]);
+  await vi.waitFor(() => expect([layers(), isShown()]).toEqual([none, true]));
+  scribble();
+  await bridge.undo();
+  await vi.waitFor(() => expect([bridge.pageElements().length, layers()]).toEqual([1, none]));
+});
+
 test('a rough circle becomes a circle; undo brings back the rough one first', async () => {
   const { bridge, prefs, drag, takeUp } = await drawingBoard();
   await takeUp('Pen');

@@ -1,15 +1,16 @@
 import { effect, inject, Injectable } from '@angular/core';
 import { pageSize, type SceneCanvas } from '@vantelle/canvas-engine';
+import { pathOf } from '@vantelle/design-format/ink/path-text';
 import type { StrokePoint } from '@vantelle/design-format/ink/points';
 import { ringCursor } from '@vantelle/design-format/ink/ring-cursor';
-import { strokeGeometry } from '@vantelle/design-format/ink/stroke-geometry';
+import { strokePath } from '@vantelle/design-format/ink/stroke-geometry';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { nextN } from '../../../state/bridge/drawing.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { Board, type Drag } from '../../board/index.ts';
 import type { CanvasTool } from '../canvas-tool.ts';
-import { mirroredData } from './copies.ts';
+import { mirroredPath } from './copies.ts';
 import { drawKeys } from './draw-keys.ts';
 import { DrawSettings } from './draw-settings.ts';
 import { InkLayer } from './ink-layer.ts';
@@ -102,11 +103,11 @@ export class DrawTool implements CanvasTool {
     const { texture, pressed, seed, copies, width } = looks;
     const mirror = this.#prefs.drawMirror();
     const shape = stroke.held ?? (this.#prefs.drawTidy() ? stroke.shape() : null);
-    const geometry = stroke.geometry();
+    const line = stroke.path();
     const drawn = this.#bridge.placeDrawing({
       ...looks,
-      ...geometry,
-      d: mirroredData(geometry.d, copies),
+      ...line,
+      path: mirroredPath(line.path, copies),
       blend: looks.blend as GlobalCompositeOperation,
       drawing: {
         ...{ pen: this.#settings.pen().id, n: seed },
@@ -115,11 +116,11 @@ export class DrawTool implements CanvasTool {
         ...(pressed && !texture && { pressure: true as const }),
       },
     });
-    stroke.end();
+    stroke.end(drawn);
     if (!shape) return;
     const runs = texture ? sampleRuns(shape.d, Math.max(1, width / 2)) : [];
-    const strands = runs.map((run) => strokeGeometry(run, width, { texture, seed }));
-    const tidy = strands.length ? strands.map(({ d }) => d).join(' ') : shape.d;
-    this.#bridge.tidyDrawing(drawn, shape.kind, mirroredData(tidy, copies), strands[0]?.width ?? width);
+    const strands = runs.map((run) => strokePath(run, width, { texture, seed }));
+    const tidy = strands.length ? strands.flatMap(({ path }) => path) : pathOf(shape.d);
+    this.#bridge.tidyDrawing(drawn, shape.kind, mirroredPath(tidy, copies), strands[0]?.width ?? width);
   }
 }

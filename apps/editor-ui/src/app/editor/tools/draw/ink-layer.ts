@@ -82,26 +82,13 @@ export class InkLayer {
 
   /** Adds what has become final, and shows the end in place of the one before. */
   draw(settled: Path2D | null, end: Path2D, lineWidth: number): void {
-    if (settled) this.#paint(this.#settled, settled, lineWidth);
+    if (settled) paintInk(this.#settled, settled, lineWidth, this.#looks);
     const { width, height } = this.#end.canvas;
     this.#end.save();
     this.#end.resetTransform();
     this.#end.clearRect(0, 0, width, height);
     this.#end.restore();
-    this.#paint(this.#end, end, lineWidth);
-  }
-
-  #paint(context: CanvasRenderingContext2D, path: Path2D, lineWidth: number): void {
-    const { colour, cap, copies } = this.#looks;
-    const ink = { strokeStyle: colour, fillStyle: colour, lineCap: cap, lineJoin: 'round' };
-    Object.assign(context, { ...ink, lineWidth });
-    for (const copy of copies) {
-      context.save();
-      context.transform(...copy);
-      if (lineWidth) context.stroke(path);
-      else context.fill(path);
-      context.restore();
-    }
+    paintInk(this.#end, end, lineWidth, this.#looks);
   }
 
   remove(): void {
@@ -112,6 +99,24 @@ export class InkLayer {
   /** Leaves the page once the canvas has drawn the finished stroke. */
   removeWithNextDrawing(): void {
     this.canvas.once('after:render', () => this.remove());
+  }
+}
+
+/** Paints a piece of a stroke with its copies; 0 for the width of the line fills it. */
+export function paintInk(
+  context: CanvasRenderingContext2D,
+  path: Path2D,
+  lineWidth: number,
+  { colour, cap, copies }: InkLooks,
+): void {
+  const ink = { strokeStyle: colour, fillStyle: colour, lineCap: cap, lineJoin: 'round' };
+  Object.assign(context, { ...ink, lineWidth });
+  for (const copy of copies) {
+    context.save();
+    context.transform(...copy);
+    if (lineWidth) context.stroke(path);
+    else context.fill(path);
+    context.restore();
   }
 }
 

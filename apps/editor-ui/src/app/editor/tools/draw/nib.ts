@@ -1,3 +1,4 @@
+import { smoothPath, type StrokePath } from '@vantelle/design-format/ink/path-text';
 import { midway, type Place, type StrokePoint } from '@vantelle/design-format/ink/points';
 import { PressedLine } from '@vantelle/design-format/ink/pressure';
 import { TexturedLine, type Texture } from '@vantelle/design-format/ink/texture';
@@ -14,6 +15,8 @@ export interface Nib {
   settle(): Path2D | null;
   /** The rest, up to the pointer, which may lie a little farther than the last point. */
   end(loose: StrokePoint | null): Path2D;
+  /** The whole line, once the pen has been lifted. */
+  path(): StrokePath;
 }
 
 /** Adds a piece of the smooth line through points, from the middle before the second to the middle after the last but one. */
@@ -58,6 +61,10 @@ class PlainNib implements Nib {
     smoothPiece(path, points, this.#from === 0, true);
     return path;
   }
+
+  path(): StrokePath {
+    return { path: smoothPath(this.#points), width: this.lineWidth, filled: false };
+  }
 }
 
 class TexturedNib implements Nib {
@@ -90,6 +97,10 @@ class TexturedNib implements Nib {
     const path = new Path2D();
     for (const strand of this.#line.strands(this.#from)) smoothPiece(path, strand, this.#from === 0, true);
     return path;
+  }
+
+  path(): StrokePath {
+    return this.#line.path();
   }
 }
 
@@ -124,6 +135,10 @@ class PressedNib implements Nib {
 
   end(): Path2D {
     return outlined(this.#line.outline(this.#from));
+  }
+
+  path(): StrokePath {
+    return this.#line.path();
   }
 }
 

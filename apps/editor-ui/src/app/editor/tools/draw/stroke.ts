@@ -1,9 +1,9 @@
-import type { SceneCanvas } from '@vantelle/canvas-engine';
+import { drawAhead, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
+import type { StrokePath } from '@vantelle/design-format/ink/path-text';
 import { between, dist, type Place, type StrokePoint } from '@vantelle/design-format/ink/points';
 import { recogniseShape, type DrawnShape } from '@vantelle/design-format/ink/shape-recognition';
-import { strokeGeometry, type StrokeGeometry } from '@vantelle/design-format/ink/stroke-geometry';
 import type { Texture } from '@vantelle/design-format/ink/texture';
-import { InkLayer, type InkLooks } from './ink-layer.ts';
+import { InkLayer, paintInk, type InkLooks } from './ink-layer.ts';
 import { makeNib, type Nib } from './nib.ts';
 
 /** How far the pen moves before its line gets another point, in screen pixels. */
@@ -15,6 +15,9 @@ const STRAY = 4;
 const STEADY = 6;
 /** A line of more points than this is no shape: looking for one would take longer than people wait. */
 const MOST_POINTS = 4000;
+/** The page draws a line of more points than this bit by bit, so many points at a time. */
+const LONG = 1000;
+const BIT = 16;
 
 export interface StrokeLooks extends InkLooks {
   width: number;
@@ -128,15 +131,29 @@ export class Stroke {
   }
 
   /** The finished stroke, as it was drawn. */
-  geometry(): StrokeGeometry {
-    const { width, texture, pressed, seed } = this.#looks;
-    return strokeGeometry(this.#whole(), width, { texture, pressure: pressed, seed });
+  path(): StrokePath {
+    if (this.#loose) this.#nib.add(this.#loose);
+    return this.#nib.path();
   }
 
-  /** The pen was lifted. The ink stays until the page has drawn the stroke itself. */
-  end(): void {
+  /** The pen was lifted, and this is the finished stroke. The ink stays until the page has drawn that itself. */
+  end(drawn: SceneObject): void {
     clearTimeout(this.#timer);
-    this.#layer.removeWithNextDrawing();
+    const layer = this.#layer;
+    if (this.#points.length < LONG) layer.removeWithNextDrawing();
+    else void drawAhead(drawn, this.#bits()).then(() => layer.removeWithNextDrawing());
+  }
+
+  /** Draws the whole line once more, bit by bit. */
+  *#bits(): Generator<(context: CanvasRenderingContext2D) => void> {
+    const nib = makeNib(this.#looks.width, this.#looks);
+    const { lineWidth } = nib;
+    for (const [index, point] of this.#points.entries()) {
+      nib.add(point);
+      const piece = index % BIT ? null : nib.settle();
+      if (piece) yield (context) => paintInk(context, piece, lineWidth, this.#looks);
+    }
+    yield (context) => paintInk(context, nib.end(null), lineWidth, this.#looks);
   }
 
   drop(): void {

@@ -1,7 +1,7 @@
 import { computed, effect, inject, Injectable, signal } from '@angular/core';
 import { pageSize } from '@vantelle/canvas-engine';
 import type { Path } from '@vantelle/canvas-engine/scene';
-import { curveData, type Anchor } from '@vantelle/design-format/ink/path-text';
+import { curveData, pathOf, type Anchor } from '@vantelle/design-format/ink/path-text';
 import { dist, type Place } from '@vantelle/design-format/ink/points';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { nextN } from '../../../state/bridge/drawing.ts';
@@ -10,7 +10,7 @@ import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { comboFromEvent } from '../../../ui/keys.ts';
 import { Board, doublePresses, type Drag } from '../../board/index.ts';
 import type { CanvasTool } from '../canvas-tool.ts';
-import { mirroredData } from '../draw/copies.ts';
+import { mirroredPath } from '../draw/copies.ts';
 import { drawKeys } from '../draw/draw-keys.ts';
 import { DrawSettings } from '../draw/draw-settings.ts';
 import { mirrorMatrices } from '../draw/symmetry.ts';
@@ -167,7 +167,10 @@ export class CurvePen implements CanvasTool {
     return this.#bridge.placeDrawing({
       ...this.ink(),
       ...{ filled: false, cap: 'round', blend: 'source-over' },
-      d: mirroredData(curveData(anchors, isClosed), mirrorMatrices(mirror, { x: width / 2, y: height / 2 })),
+      path: mirroredPath(
+        pathOf(curveData(anchors, isClosed)),
+        mirrorMatrices(mirror, { x: width / 2, y: height / 2 }),
+      ),
       drawing: { pen: 'curve', n: nextN(this.#bridge.pageElements()), ...(mirror && { mirror }) },
     });
   }

@@ -1,13 +1,13 @@
 import { mongoObjectId, setPathData, type SceneObject } from '@vantelle/canvas-engine';
 import { Path } from '@vantelle/canvas-engine/scene';
+import type { PathCommand, StrokePath } from '@vantelle/design-format/ink/path-text';
 import type { ShapeKind } from '@vantelle/design-format/ink/shape-recognition';
-import type { StrokeGeometry } from '@vantelle/design-format/ink/stroke-geometry';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { inDrawnOrder, type Drawing } from '../drawing.ts';
 
 /** A finished stroke. */
-export interface Ink extends StrokeGeometry {
+export interface Ink extends StrokePath {
   colour: string;
   opacity: number;
   cap: CanvasLineCap;
@@ -20,7 +20,7 @@ export interface Drawings {
   /** Puts a stroke on top of the page, as one step. Nothing is chosen. */
   placeDrawing(ink: Ink): Path;
   /** Gives a stroke the form of a tidy shape, as a step of its own: undo brings back the hand-drawn one. */
-  tidyDrawing(stroke: Path, kind: ShapeKind, d: string, width: number): void;
+  tidyDrawing(stroke: Path, kind: ShapeKind, path: PathCommand[], width: number): void;
   /** The page's drawings in the order in which they were drawn. */
   drawingsInOrder(): SceneObject[];
 }
@@ -44,14 +44,17 @@ const painted = (
   filled ? { fill: colour, stroke: null, strokeWidth: 0 } : { fill: '', stroke: colour, strokeWidth: width };
 
 const operations: Drawings & ThisType<CanvasBridge> = {
-  placeDrawing({ d, width, filled, colour, opacity, cap, blend, drawing }) {
+  placeDrawing({ path, width, filled, colour, opacity, cap, blend, drawing }) {
     const canvas = this.canvas!;
     // Widths that come later would move it.
-    const stroke: Path = new Path(d, {
+    const stroke: Path = new Path([], {
       ...painted(colour, width, filled),
       strokeLineCap: cap,
       strokeLineJoin: 'round',
     });
+    // Given to the library at once, each command of a long line would be copied.
+    stroke.path = path;
+    stroke.setBoundingBox(true);
     stroke.set({
       ...{ id: mongoObjectId(), qtvElementType: 'shape', qtvName: 'Drawing', qtvStyles: { drawing } },
       ...{ opacity, globalCompositeOperation: blend },
@@ -65,12 +68,12 @@ const operations: Drawings & ThisType<CanvasBridge> = {
     this.afterStructureChange(0);
     return stroke;
   },
-  tidyDrawing(stroke, kind, d, width) {
+  tidyDrawing(stroke, kind, path, width) {
     this.commit();
     const { pressure, ...drawing } = (stroke.qtvStyles as { drawing: Drawing }).drawing;
     const colour = String(pressure ? stroke.fill : stroke.stroke);
     stroke.set({ ...painted(colour, width, false), qtvStyles: { drawing: { ...drawing, shape: kind } } });
-    setPathData(stroke, d);
+    setPathData(stroke, path);
     this.afterLayerChange();
   },
   drawingsInOrder() {

@@ -21,9 +21,11 @@ export class AddQr {
     if (!design || !addAssetBytes) return;
     try {
       const bytes = new TextEncoder().encode(svg);
-      const { url } = await addAssetBytes(design, bytes, 'svg', '', { purpose: 'qr' });
-      await this.#bridge.addSvgShape(url, `QR ${text.slice(0, NAME_LENGTH)}`);
-      this.#state.say('Added a QR code — test it with a phone before printing');
+      const stored = addAssetBytes(design, bytes, 'svg', '', { purpose: 'qr' });
+      await this.#bridge.whenHere(stored, async ({ url }) => {
+        await this.#bridge.addSvgShape(url, `QR ${text.slice(0, NAME_LENGTH)}`);
+        this.#state.say('Added a QR code — test it with a phone before printing');
+      });
     } catch (failure) {
       this.#state.say(`Could not add the QR code: ${ipcMessage(failure)}`, 'error');
     }

@@ -7,7 +7,7 @@ import { MyElements } from './my-elements.ts';
 
 /** How many stand above the other drawings, until all are asked for. */
 const FEW = 5;
-const DISARM_MS = 4000;
+const DISARM_MS = 3000;
 
 /** The pieces that the person keeps. */
 @Component({
@@ -38,7 +38,7 @@ const DISARM_MS = 4000;
               (dragstart)="$event.dataTransfer?.setData(dragKind, 'mine:' + card.id)"
             >
               <img [src]="card.thumbnail" alt="" draggable="false" />
-              {{ card.name }}
+              <span class="called">{{ card.name }}</span>
             </button>
             <span class="tools">
               <button class="icon-button small" pelluStar="shape" [hash]="'mine:' + card.id"></button>
@@ -56,11 +56,15 @@ const DISARM_MS = 4000;
               <button
                 type="button"
                 class="icon-button small"
+                [class.armed]="armed() === card.id"
                 [title]="armed() === card.id ? 'Press again to delete' : 'Delete'"
-                [class.on]="armed() === card.id"
                 (click)="remove(card.id)"
               >
-                <pellu-icon name="bin" [size]="13" />
+                @if (armed() === card.id) {
+                  Delete?
+                } @else {
+                  <pellu-icon name="bin" [size]="13" />
+                }
               </button>
             </span>
           }
@@ -72,7 +76,7 @@ const DISARM_MS = 4000;
       class="button keep"
       [disabled]="!mine.canSave()"
       [title]="mine.canSave() ? 'Keep what is selected' : 'Select some shapes or text on the page first'"
-      (click)="mine.save('')"
+      (click)="save()"
     >
       <pellu-icon name="plus" [size]="13" />
       Save selection as element
@@ -97,6 +101,8 @@ const DISARM_MS = 4000;
       gap: var(--space-2);
       align-items: center;
       min-width: 0;
+    }
+    .called {
       overflow: hidden;
       text-overflow: ellipsis;
       white-space: nowrap;
@@ -111,6 +117,12 @@ const DISARM_MS = 4000;
     }
     li:not(:hover, :focus-within) .tools {
       opacity: 0;
+    }
+    .armed {
+      width: auto;
+      padding: 0 6px;
+      color: var(--danger-ink);
+      font-size: var(--type-small);
     }
     .keep {
       width: 100%;
@@ -127,6 +139,13 @@ export class MyElementsSection {
   protected readonly dragKind = SHAPE_DRAG_TYPE;
   protected readonly naming = signal<string | null>(null);
   protected readonly armed = signal<string | null>(null);
+  #disarming: ReturnType<typeof setTimeout> | undefined;
+
+  /** What is kept can be given its name at once. */
+  protected async save(): Promise<void> {
+    const card = await this.mine.save('');
+    if (card) this.naming.set(card.id);
+  }
 
   protected rename(id: string, name: string | null): void {
     this.naming.set(null);
@@ -135,8 +154,10 @@ export class MyElementsSection {
 
   /** Deletes with the second press. */
   protected remove(id: string): void {
-    if (this.armed() === id) void this.mine.remove(id);
-    else setTimeout(() => this.armed() === id && this.armed.set(null), DISARM_MS);
-    this.armed.set(this.armed() === id ? null : id);
+    clearTimeout(this.#disarming);
+    const isArmed = this.armed() === id;
+    this.armed.set(isArmed ? null : id);
+    if (isArmed) void this.mine.remove(id);
+    else this.#disarming = setTimeout(() => this.armed.set(null), DISARM_MS);
   }
 }

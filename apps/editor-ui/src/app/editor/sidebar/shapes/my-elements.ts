@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, type KeptCard, type PlatformBridge } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { KeptCards, savedNote } from '../kept/kept-cards.ts';
 
@@ -9,6 +10,7 @@ import { KeptCards, savedNote } from '../kept/kept-cards.ts';
 export class MyElements {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #bridge = inject(CanvasBridge);
+  readonly #prefs = inject(EditorPrefs);
   /** The host offers all of these or none. */
   readonly #store = this.#platform.myElements as
     | Required<NonNullable<PlatformBridge['myElements']>>
@@ -80,6 +82,7 @@ export class MyElements {
     const name = this.find(id)?.name;
     if (!(await this.#try('delete it', () => this.#store!.remove(id)))) return;
     this.#kept.remove(id);
+    if (this.#prefs.isFavourite('shape', `mine:${id}`)) this.#prefs.toggleFavourite('shape', `mine:${id}`);
     this.note.set(`Deleted ${name ? `“${name}”` : 'it'}.`);
   }
 

@@ -41,9 +41,15 @@ export class ShapeLibrary {
     return piece ? { ...piece, key } : null;
   }
 
-  /** Puts a drawing on the page, at a place of its own or in the middle; false for an unknown key. */
+  /**
+   * Puts a drawing on the page, at a place of its own or in the middle; false for an unknown key, and when another page
+   * has come before the drawings were loaded.
+   */
   async add(key: string, at: PagePoint | null = null): Promise<boolean> {
-    await this.ready();
+    return (await this.#bridge.whenHere(this.ready(), () => this.#put(key, at))) ?? false;
+  }
+
+  async #put(key: string, at: PagePoint | null): Promise<boolean> {
     const entry = this.find(key);
     if (!entry) return false;
     this.#bridge.nextAddAt = at;

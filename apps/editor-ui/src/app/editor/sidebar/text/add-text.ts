@@ -44,9 +44,12 @@ export class AddText {
         .then((isThere) => isThere && this.#families.update((faces) => new Map(faces).set(name, family)));
   }
 
-  async addBasic({ text, font, size, paragraph }: BasicText): Promise<void> {
+  addBasic(basic: BasicText): Promise<void> {
+    return this.#withFont(basic.font, (family) => this.#add(basic, family));
+  }
+
+  async #add({ text, size, paragraph }: BasicText, family: string): Promise<void> {
     const bridge = this.#bridge;
-    const family = await this.#usable(font);
     await bridge.asOneStep(async () => {
       await bridge.addText(text, family);
       const fontSize = Math.max(LEAST_SIZE, Math.round(this.#side() * size));
@@ -58,9 +61,13 @@ export class AddText {
   }
 
   /** Gives the chosen texts this typography; without one, a new text gets it. */
-  async applyStyle({ font, upper, charSpacing, lineHeight }: TypographyStyle): Promise<void> {
+  applyStyle(style: TypographyStyle): Promise<void> {
+    return this.#withFont(style.font, (family) => this.#dress(style, family));
+  }
+
+  async #dress(style: TypographyStyle, family: string): Promise<void> {
+    const { font, upper, charSpacing, lineHeight } = style;
     const bridge = this.#bridge;
-    const family = await this.#usable(font);
     let isNew = false;
     await bridge.asOneStep(async () => {
       isNew = !bridge.selection()?.textStyle;
@@ -112,6 +119,11 @@ export class AddText {
     if (!canvas) return 1000;
     const { width, height } = pageSize(canvas);
     return Math.min(width, height);
+  }
+
+  /** Waits for the font; what is done with it is left out when another page has come meanwhile. */
+  async #withFont(font: string, use: (family: string) => Promise<void>): Promise<void> {
+    await this.#bridge.whenHere(this.#usable(font), use);
   }
 
   async #usable(font: string): Promise<string> {

@@ -78,9 +78,11 @@ export class TexturesPanel {
       if (!svg) return;
       const { blend, opacity } = item;
       const isDrawn = await this.#bridge
-        .setBackgroundImage(await this.#keep(document.id, item, svg), 'fill', { blend, opacity })
+        .whenHere(this.#keep(document.id, item, svg), (url) =>
+          this.#bridge.setBackgroundImage(url, 'fill', { blend, opacity }),
+        )
         .catch(() => false);
-      if (!isDrawn) this.error.set('That background could not be drawn.');
+      if (isDrawn === false) this.error.set('That background could not be drawn.');
     } finally {
       this.busy.set(null);
     }

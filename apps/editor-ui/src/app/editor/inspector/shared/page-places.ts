@@ -17,27 +17,27 @@ export interface PageButton {
 export const ALIGN_BUTTONS: readonly PageButton[] = [
   {
     ...{ pos: 'left', type: 'left', edge: 'left', icon: 'align-left' },
-    ...{ title: 'Left of the page (⌥A)', several: 'Line up the left edges' },
+    ...{ title: 'Left of the page (⌥A)', several: 'Line up their left edges' },
   },
   {
     ...{ pos: 'hcenter', type: 'horizontal_center', edge: 'center', icon: 'align-centre' },
-    ...{ title: 'Centre across (⌥H)', several: 'Line up the middles across' },
+    ...{ title: 'Centre across (⌥H)', several: 'Line up their centres across' },
   },
   {
     ...{ pos: 'right', type: 'right', edge: 'right', icon: 'align-right' },
-    ...{ title: 'Right of the page (⌥D)', several: 'Line up the right edges' },
+    ...{ title: 'Right of the page (⌥D)', several: 'Line up their right edges' },
   },
   {
     ...{ pos: 'top', type: 'top', edge: 'top', icon: 'align-top' },
-    ...{ title: 'Top of the page (⌥W)', several: 'Line up the top edges' },
+    ...{ title: 'Top of the page (⌥W)', several: 'Line up their tops' },
   },
   {
     ...{ pos: 'vcenter', type: 'vertical_center', edge: 'middle', icon: 'align-middle' },
-    ...{ title: 'Centre up and down (⌥V)', several: 'Line up the middles up and down' },
+    ...{ title: 'Centre up and down (⌥V)', several: 'Line up their middles up and down' },
   },
   {
     ...{ pos: 'bottom', type: 'bottom', edge: 'bottom', icon: 'align-bottom' },
-    ...{ title: 'Bottom of the page (⌥S)', several: 'Line up the bottom edges' },
+    ...{ title: 'Bottom of the page (⌥S)', several: 'Line up their bottoms' },
   },
 ];
 

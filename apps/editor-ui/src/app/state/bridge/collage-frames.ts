@@ -33,16 +33,16 @@ export function cornerOf(
 
 const centreOf = ({ x, y, width, height }: Box): Point => new Point(x + width / 2, y + height / 2);
 
-/** An outline, drawn in a box of 100 by 100, as large as fits into another box. */
+/** An outline, drawn in a box of 100 by 100, as large as fits into another box. It isn't scaled: its shadow would be, too. */
 export function outlineFrame(
-  path: string,
+  outline: string,
   { width, height }: Pick<Box, 'width' | 'height'>,
   evenOdd = false,
 ) {
-  const frame = new Path(path, { ...PLAIN, fillRule: evenOdd ? 'evenodd' : 'nonzero' });
-  const scale = Math.min(width / (frame.width || 1), height / (frame.height || 1));
-  frame.set({ scaleX: scale, scaleY: scale });
-  return frame as unknown as SceneObject;
+  const drawn = new Path(outline, PLAIN);
+  const scale = Math.min(width / (drawn.width || 1), height / (drawn.height || 1));
+  const path = util.transformPath(drawn.path, [scale, 0, 0, scale, 0, 0], drawn.pathOffset);
+  return new Path(path, { ...PLAIN, fillRule: evenOdd ? 'evenodd' : 'nonzero' });
 }
 
 type Sides = Pick<Box, 'width' | 'height'>;
@@ -65,9 +65,20 @@ export function keepRoom(frame: SceneObject, { width, height }: Sides): void {
   frame.set({ qtvStyles: { ...styles, ...(room.some((times) => times > 1.001) && { room }) } });
 }
 
+const LOOK = [
+  ...['fill', 'opacity', 'stroke', 'strokeWidth', 'strokeDashArray', 'strokeLineCap', 'strokeLineJoin'],
+  ...['paintFirst', 'shadow'],
+];
+
+/** Lets a frame that takes another's place look like that one. */
+export function takeLook(frame: SceneObject, old: SceneObject): void {
+  const look = Object.fromEntries(LOOK.map((key) => [key, old.get(key)]));
+  frame.set({ ...look, qtvStyles: { ...old.qtvStyles } });
+}
+
 function shapeFor(box: FrameBox, radius: number): SceneObject {
   const { width, height } = box;
-  if (box.path) return outlineFrame(box.path, box);
+  if (box.path) return outlineFrame(box.path, box) as unknown as SceneObject;
   if (box.round) return new Ellipse({ ...PLAIN, rx: width / 2, ry: height / 2 });
   const corner = cornerOf(box, radius, box.soft);
   return new Rect({ ...PLAIN, width, height, rx: corner, ry: corner });

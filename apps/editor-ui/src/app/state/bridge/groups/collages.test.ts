@@ -143,6 +143,10 @@ test.each([
   bridge.setCollageFill(set, '#ffeecc');
   bridge.releaseMask(bridge.collage(set)!.frames[0]!.id);
   expect(fills()).toEqual(['#ffeecc', '#ffeecc']);
+  const edge = () => bridge.find(bridge.collage(set)!.frames[1]!.id)!.strokeWidth;
+  const before = edge();
+  bridge.changeFrameShape(bridge.collage(set)!.frames[1]!.id, { id: 'heart', name: 'Heart', d: HEART });
+  expect([edge(), edge() > 0]).toEqual([before, paper !== '']);
 });
 
 test('a copy is a collage of its own', async () => {

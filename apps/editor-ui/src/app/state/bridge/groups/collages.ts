@@ -20,6 +20,7 @@ import {
   moveInto,
   outlineFrame,
   roomOf,
+  takeLook,
 } from '../collage-frames.ts';
 import {
   collageMark,
@@ -194,7 +195,7 @@ function shapedFrame({ id, d, evenOdd }: CollageFrameShape, box: Sides): SceneOb
   const plain = { strokeWidth: 0, originX: 'center', originY: 'center' } as const;
   const corner = cornerOf(box, 0, id === 'rounded');
   const radius = Math.min(width, height) / 2;
-  if (d) return outlineFrame(d, box, evenOdd);
+  if (d) return outlineFrame(d, box, evenOdd) as unknown as SceneObject;
   if (id === 'circle') return new Ellipse({ ...plain, rx: radius, ry: radius });
   return id === 'rect' || id === 'rounded'
     ? new Rect({ ...plain, width, height, rx: corner, ry: corner })
@@ -313,11 +314,10 @@ const operations: Collages & ThisType<CanvasBridge> = {
     const mark = collageMark(old);
     frame.set({
       ...{ id, qtvElementType: 'shape', qtvName: FRAME_NAME + shape.name },
-      ...{ fill: old.fill, opacity: old.opacity, angle: old.angle },
-      ...(mark
-        ? { qtvStyles: {}, qtvCollage: { ...mark, shape: shape.id } }
-        : { qtvStyles: { isFrame: true } }),
+      ...{ angle: old.angle, ...(mark && { qtvCollage: { ...mark, shape: shape.id } }) },
     });
+    takeLook(frame, old);
+    if (!mark) this.writeQtv(frame, { isFrame: true });
     keepRoom(frame, room);
     frame.setXY(old.getCenterPoint(), 'center', 'center');
     frame.setCoords();

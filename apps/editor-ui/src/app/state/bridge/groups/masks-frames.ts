@@ -1,5 +1,5 @@
 import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
-import { Path, Point } from '@vantelle/canvas-engine/scene';
+import { Point } from '@vantelle/canvas-engine/scene';
 import {
   emptyColour,
   EMPTY_FRAME,
@@ -8,7 +8,7 @@ import {
 } from '@vantelle/design-format/collage/photo-frames';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
-import { keepRoom, roomOf } from '../collage-frames.ts';
+import { keepRoom, outlineFrame, roomOf, takeLook } from '../collage-frames.ts';
 import { collageMark } from '../collage-record.ts';
 import { pairsOn } from './pairs.ts';
 import type { LibraryShape } from './svg-shapes.ts';
@@ -38,18 +38,14 @@ interface Place {
 
 /** A frame as large as fits into a place, and turned as that is. */
 function frameIn({ name, d, evenOdd }: FrameShape, place: Place): SceneObject {
-  const { width, height, angle, centre } = place;
-  const frame = new Path(d, {
-    ...{ fill: EMPTY_FRAME, strokeWidth: 0, fillRule: evenOdd ? 'evenodd' : 'nonzero' },
-  }) as unknown as SceneObject;
-  const scale = Math.min(width / frame.width, height / frame.height);
+  const frame = outlineFrame(d, place, evenOdd) as unknown as SceneObject;
   frame.set({
     ...{ id: mongoObjectId(), qtvElementType: 'shape', qtvName: FRAME_NAME + name },
     ...{ qtvStyles: { isFrame: true }, qtvColors: [], perPixelTargetFind: true },
-    ...{ scaleX: scale, scaleY: scale, angle },
+    ...{ fill: EMPTY_FRAME, angle: place.angle },
   });
   keepRoom(frame, place);
-  frame.setXY(centre, 'center', 'center');
+  frame.setXY(place.centre, 'center', 'center');
   frame.setCoords();
   return frame;
 }
@@ -108,7 +104,12 @@ const operations: Framing & ThisType<CanvasBridge> = {
     // A frame of a collage keeps its place there.
     if (old?.qtvCollage) return void this.changeFrameShape(old.id!, shape);
     await this.asOneStep(async () => {
-      const frame = frameIn(shape, placeOf(old ?? picture));
+      const place = placeOf(old ?? picture);
+      const frame = frameIn(shape, place);
+      if (old) {
+        takeLook(frame, old);
+        keepRoom(frame, place);
+      }
       const canvas = this.canvas!;
       canvas.insertAt(canvas.getObjects().indexOf(old ?? picture), frame);
       await this.maskImage(frame.id!, picture.id!);

@@ -34,8 +34,8 @@ import { CollageActions } from './collage-actions.ts';
         </button>
       }
     }
-    @if (collage.note() || collage.chosen()) {
-      <p class="hint" role="status">{{ collage.note() || 'Photos fill the empty frames in order.' }}</p>
+    @if (collage.note() || hint(); as words) {
+      <p class="hint" role="status">{{ words }}</p>
     }
   `,
   styleUrl: './collage.css',
@@ -45,5 +45,10 @@ export class CollagePhotos {
   protected readonly collage = inject(CollageActions);
   protected readonly filled = computed(
     () => this.collage.chosen()?.frames.filter((frame) => frame.filled).length ?? 0,
+  );
+  protected readonly hint = computed(() =>
+    this.filled() < (this.collage.chosen()?.frames.length ?? 0)
+      ? 'Photos fill the empty frames in order.'
+      : '',
   );
 }

@@ -1,12 +1,21 @@
 import { Component, computed, input } from '@angular/core';
+import { util } from '@vantelle/canvas-engine/scene';
 import { frameBoxes, type CollageLayout, type FrameBox } from '@vantelle/design-format/collage/layouts';
+import { outlineFrame } from '../../../../state/bridge/collage-frames.ts';
 
 const SIDE = 100;
 
-const placeOf = ({ x, y, width, height, rotation, path }: FrameBox): string => {
-  const turned = rotation ? `rotate(${rotation} ${x + width / 2} ${y + height / 2})` : '';
-  return path ? `${turned} translate(${x} ${y}) scale(${width / 100} ${height / 100})` : turned;
-};
+/** A frame's place, and its outline where it has one: as large as on the page. */
+function drawn(box: FrameBox): { place: string; path?: string } {
+  const [cx, cy] = [box.x + box.width / 2, box.y + box.height / 2];
+  const turned = box.rotation ? `rotate(${box.rotation} ${cx} ${cy})` : '';
+  if (!box.path) return { place: turned };
+  const { path, pathOffset } = outlineFrame(box.path, box);
+  return {
+    place: `${turned} translate(${cx - pathOffset.x} ${cy - pathOffset.y})`,
+    path: util.joinPath(path),
+  };
+}
 
 /** Where a layout puts its frames on a page of these proportions. */
 @Component({
@@ -16,6 +25,15 @@ const placeOf = ({ x, y, width, height, rotation, path }: FrameBox): string => {
       <rect class="page" [attr.width]="page().width" [attr.height]="page().height" />
       @for (frame of frames(); track $index) {
         <g [attr.transform]="frame.place">
+          @if (frame.edge; as edge) {
+            <rect
+              class="paper"
+              [attr.x]="frame.x - edge"
+              [attr.y]="frame.y - edge"
+              [attr.width]="frame.width + 2 * edge"
+              [attr.height]="frame.height + 2 * edge"
+            />
+          }
           @if (frame.path) {
             <path [attr.d]="frame.path" />
           } @else {
@@ -49,6 +67,10 @@ const placeOf = ({ x, y, width, height, rotation, path }: FrameBox): string => {
       stroke: #ffffff;
       stroke-width: 1px;
     }
+    .paper {
+      fill: #ffffff;
+      stroke: #00000033;
+    }
     g > * {
       vector-effect: non-scaling-stroke;
     }
@@ -67,7 +89,7 @@ export class LayoutThumb {
     frameBoxes(this.layout(), this.page(), { spacing: 3, margin: 4 }).map((frame) => {
       const soft = frame.soft ? 0.12 * Math.min(frame.width, frame.height) : 0;
       const corner = frame.round ? { x: frame.width / 2, y: frame.height / 2 } : { x: soft, y: soft };
-      return { ...frame, corner, place: placeOf(frame) };
+      return { ...frame, corner, ...drawn(frame) };
     }),
   );
 }

@@ -3,6 +3,8 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { ExportRun } from '../../../export/index.ts';
 import { ContextQuestions } from '../../../state/asked-dialogs.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { whileChosen } from '../../../state/bridge/groups/clipboard.ts';
+import { withWords } from '../../../state/bridge/table-cells.ts';
 import { counted } from '../../../ui/counted.ts';
 import { Sheet } from '../../../ui/sheet.component.ts';
 import { ChosenPicture, type PictureFormat } from './chosen-picture.ts';
@@ -68,8 +70,8 @@ export class QuickExport {
 
   async #draw(): Promise<ChosenPicture | null> {
     this.#bridge.settle();
-    const chosen = this.#bridge.activeObject();
-    const picture = chosen && (await ChosenPicture.of(chosen));
+    const chosen = withWords(this.#bridge.eachTarget(), this.#bridge.pageElements());
+    const picture = chosen.length ? await whileChosen(this.#bridge, chosen, ChosenPicture.of) : null;
     if (this.#isClosed) picture?.dispose();
     else this.#picture.set(picture);
     return picture;

@@ -44,17 +44,23 @@ function isOnPage(bridge: CanvasBridge, element: SceneObject): boolean {
   return seen(left, width, page.width) * seen(top, height, page.height) >= 0.25;
 }
 
-/** Copies what is chosen; a photo in a frame comes with its frame. */
-function copyChosen(bridge: CanvasBridge): Promise<SceneObject> {
+/** Has these elements chosen for as long as something is written down about them. */
+export function whileChosen<Result>(
+  bridge: CanvasBridge,
+  elements: readonly SceneObject[],
+  write: (chosen: SceneObject) => Result,
+): Result {
   const chosen = bridge.eachTarget();
-  const whole = withPairs(bridge, chosen);
-  if (whole.length === chosen.length) return copyOf(bridge.activeObject()!);
-  bridge.chooseElements(whole);
-  // What is to be copied is written down at once.
-  const copy = copyOf(bridge.activeObject()!);
+  if (elements.length === chosen.length) return write(bridge.activeObject()!);
+  bridge.chooseElements(elements);
+  const result = write(bridge.activeObject()!);
   bridge.chooseElements(chosen);
-  return copy;
+  return result;
 }
+
+/** Copies what is chosen; a photo in a frame comes with its frame. */
+const copyChosen = (bridge: CanvasBridge): Promise<SceneObject> =>
+  whileChosen(bridge, withPairs(bridge, bridge.eachTarget()), copyOf);
 
 /** Of a photo and its frame, copied by themselves, the photo is chosen; of a table with its words, the table. */
 function chooseOfWhole(bridge: CanvasBridge): void {

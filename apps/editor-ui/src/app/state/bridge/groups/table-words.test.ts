@@ -121,6 +121,18 @@ test('a table is copied, restacked and deleted with its words; a copied text bel
   expect(tableOn(bridge).getCenterPoint()).toMatchObject({ x: 200, y: 150 });
 });
 
+test('a table is kept with its words, which belong to the copy when it is used again', async () => {
+  const { bridge, ids } = await filled();
+  bridge.chooseElements([tableOn(bridge)]);
+  const kept = (await bridge.captureSelection())!;
+  expect([kept.objects.length, bridge.eachTarget()]).toEqual([3, [tableOn(bridge)]]);
+  await bridge.addSavedObjects(kept, []);
+  bridge.chooseElements([bridge.find(ids()[3]!)!]);
+  const before = centres(bridge);
+  bridge.nudge(20, 0);
+  expect(centres(bridge)).toEqual(before.map(([word, x, y], index) => [word, +x! + (index > 1 ? 20 : 0), y]));
+});
+
 test('words in a row that goes, go with it; the others keep to their cells', async () => {
   const { bridge } = await filled();
   bridge.chooseElements([tableOn(bridge)]);

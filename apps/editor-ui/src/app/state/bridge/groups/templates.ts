@@ -21,6 +21,7 @@ import {
   type CapturedElements,
   type SavedElements,
 } from '../saved-elements.ts';
+import { isTable, withWords } from '../table-cells.ts';
 
 type Font = Pick<LibraryFont, 'family' | 'name' | 'url'>;
 
@@ -47,9 +48,10 @@ interface Measured {
   box: { left: number; top: number; width: number; height: number };
 }
 
-function measured(element: SceneObject): Measured {
-  const { id: _id, clipPath: _clip, ...record } = structuredClone(element.toObject() as ElementRecord);
-  return { record: record as ElementRecord, box: element.getBoundingRect() };
+/** Ids are only kept for tables, which know their words by them. */
+function measured(element: SceneObject, hasId: boolean): Measured {
+  const { id, clipPath: _clip, ...record } = structuredClone(element.toObject() as ElementRecord);
+  return { record: { ...record, ...(hasId && { id }) } as ElementRecord, box: element.getBoundingRect() };
 }
 
 /** Elements as they stand on the page, moved to the corner of the box around them. */
@@ -102,15 +104,16 @@ const operations: Templates & ThisType<CanvasBridge> = {
   async captureSelection(patterns = false) {
     if (!this.canvas) return null;
     this.settle();
-    const chosen = new Set(this.eachTarget());
+    const targets = this.eachTarget();
+    const chosen = new Set(withWords(targets, this.pageElements()));
     const stack = this.canvas.getObjects().filter((element) => chosen.has(element));
     const kept = stack.filter((element) => keepable(element, patterns));
     if (!kept.length) return null;
     // Chosen together, elements are placed from the middle of the choice.
     const isTogether = this.activeObject() instanceof ActiveSelection;
     if (isTogether) this.chooseElements([]);
-    const elements = kept.map(measured);
-    if (isTogether) this.chooseElements(stack);
+    const elements = kept.map((element) => measured(element, kept.some(isTable)));
+    if (isTogether) this.chooseElements(targets);
     const { objects, size } = gather(elements);
     return {
       objects,

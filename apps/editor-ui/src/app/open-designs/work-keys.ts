@@ -10,7 +10,21 @@ const onWork =
 /** The keys that every place of work has: they mean the document on screen, whatever edits it. */
 export const WORK_KEYS: readonly Command[] = [
   { id: 'save', group: 'Design', label: 'Save', combos: ['mod+KeyS'], run: onWork('save'), always: true },
-  { id: 'undo', group: 'Edit', label: 'Undo', combos: ['mod+KeyZ'], run: onWork('undo') },
-  { id: 'redo', group: 'Edit', label: 'Redo', combos: ['mod+shift+KeyZ'], run: onWork('redo') },
-  { id: 'redo-y', group: 'Edit', label: 'Redo', combos: ['mod+KeyY'], run: onWork('redo') },
+  { id: 'undo', group: 'Edit', label: 'Undo', combos: ['mod+KeyZ'], run: onWork('undo'), besideTyping: true },
+  {
+    id: 'redo',
+    group: 'Edit',
+    label: 'Redo',
+    combos: ['mod+shift+KeyZ'],
+    run: onWork('redo'),
+    besideTyping: true,
+  },
+  {
+    id: 'redo-y',
+    group: 'Edit',
+    label: 'Redo',
+    combos: ['mod+KeyY'],
+    run: onWork('redo'),
+    besideTyping: true,
+  },
 ];

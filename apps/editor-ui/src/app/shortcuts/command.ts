@@ -11,6 +11,8 @@ export interface Command {
   run(get: Services): unknown;
   /** Runs while a text is being typed too. */
   always?: boolean;
+  /** Runs while a text is being typed too, unless there are typed words that the text itself takes back. */
+  besideTyping?: boolean;
   /** Its built-in keys run it beside the person's own. */
   keepsKeys?: boolean;
 }

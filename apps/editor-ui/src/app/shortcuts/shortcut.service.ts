@@ -159,7 +159,11 @@ export class ShortcutService {
     if (command?.always && !hasDialog && typesNothing(event)) return this.#runner(command);
     if (isEditing && changesText(event) && !keyOwner(event))
       this.#bridge.typedField()?.focus({ preventScroll: true });
-    if (isEditing && !isEscape) return null;
+    if (isEditing && !isEscape) {
+      const isTyped = event.target === this.#bridge.typedField();
+      const isOwn = isTyped ? this.#bridge.hasNewWords() : keyOwner(event) === 'text';
+      return command?.besideTyping && !isOwn && !hasDialog ? this.#runner(command) : null;
+    }
     if (isEditing) return this.#shown()?.take?.(event) ?? (command ? this.#runner(command) : null);
     if (hasDialog || isOwned(event)) return null;
     const taken = this.#shown()?.take?.(event);

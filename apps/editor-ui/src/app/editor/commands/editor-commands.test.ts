@@ -111,6 +111,20 @@ test('Enter types into the chosen text, and still presses the button that has th
   expect([text.isEditing, text.getSelectedText()]).toEqual([true, 'Hello']);
 });
 
+test('while a text is typed, undo takes back the words there, and after another change that change', async () => {
+  const { bridge } = await editor();
+  bridge.selectLayer('c');
+  bridge.startTyping();
+  const isTextsOwn = (): boolean => press('mod+KeyZ', bridge.typedField()!);
+  bridge.insertText('Bye');
+  bridge.canvas!.fire('text:changed', { target: bridge.activeObject() as IText });
+  expect([isTextsOwn(), press('mod+KeyZ', add('<input>'))]).toEqual([true, true]);
+  bridge.setTextStyle('fontWeight', 'bold');
+  expect([press('mod+KeyA', bridge.typedField()!), isTextsOwn()]).toEqual([true, false]);
+  await bridge.undo();
+  expect(bridge.selection()).toMatchObject({ text: 'Bye', textStyle: { bold: false } });
+});
+
 test('the first letter takes the place of a new text’s sample words; the space bar and later texts are left alone', async () => {
   const { bridge } = await editor();
   bridge.selectLayer('c');

@@ -123,6 +123,8 @@ const operations: TextStyling & ThisType<CanvasBridge> = {
     endTrial(this);
     const texts = chosenTexts(this);
     if (!texts.length) return;
+    // Taking back the style leaves the words alone that were typed before.
+    if (this.hasNewWords()) this.commit();
     setStyle(this, texts, property, value);
     this.afterStyleMany(texts, commit);
   },

@@ -26,6 +26,8 @@ export interface Wording {
   expectWords(): void;
   /** Whether the chosen text still has its sample words. */
   expectsWords(): boolean;
+  /** Whether the text that is being typed has words that no step holds yet. */
+  hasNewWords(): boolean;
   /** Types characters at the cursor, or at the end of a text that isn't being typed. */
   insertText(characters: string): void;
 }
@@ -62,6 +64,9 @@ function fittedWidth(box: Textbox | null): number | null {
 
 /** The samples of texts that were just added. */
 const samples = new WeakMap<SceneObject, string>();
+
+/** After which step somebody last typed into a text. */
+const typedAt = new WeakMap<SceneObject, number>();
 
 /** Puts characters in the place of those that are chosen in a text being typed. */
 function typeInto(text: IText, characters: string): void {
@@ -136,6 +141,9 @@ const operations: Wording & ThisType<CanvasBridge> = {
     const text = chosenText(this) as IText | null;
     return text !== null && samples.get(text) === text.text;
   },
+  hasNewWords() {
+    return this.isEditingText() && typedAt.get(this.activeObject()!) === this.historyStep();
+  },
   insertText(characters) {
     const text = chosenText(this) as IText | null;
     if (!text || !characters) return;
@@ -157,7 +165,10 @@ export const wording: BridgeGroup = {
   install: (bridge) => {
     Object.assign(bridge, operations);
     bridge.onAttach((canvas) =>
-      canvas.on('text:changed', ({ target }) => grow(target as IText & SceneObject)),
+      canvas.on('text:changed', ({ target }) => {
+        typedAt.set(target as SceneObject, bridge.historyStep());
+        grow(target as IText & SceneObject);
+      }),
     );
   },
 };

@@ -79,9 +79,11 @@ export class FontLibrary {
   readonly #texts = computed(() =>
     JSON.stringify([this.#bridge.selection()?.id, this.#bridge.selection()?.count]),
   );
-  protected readonly current = computed(
-    () => parseFontStack(this.#bridge.selection()?.textStyle?.fontFamily)[0] ?? '',
-  );
+  /** The font that all chosen texts have. */
+  protected readonly current = computed(() => {
+    const { mixed = [], textStyle } = this.#bridge.selection() ?? {};
+    return (!mixed.includes('fontFamily') && parseFontStack(textStyle?.fontFamily)[0]) || '';
+  });
 
   constructor() {
     void this.fonts.refresh();

@@ -57,6 +57,13 @@ test('the font that is chosen stays, as one step, and comes first next time', as
   expect(TestBed.inject(EditorPrefs).recentOf('font')[0]).toBe('monospace');
   await bridge.undo();
   expect([await shown(), bridge.canUndo()]).toEqual(['sans-serif', false]);
+  const isMarked = (family: string) => row(family).getAttribute('aria-pressed');
+  bridge.setTextStyle('fontFamily', 'serif');
+  await shown();
+  expect(isMarked('serif')).toBe('true');
+  bridge.selectAll();
+  await shown();
+  expect(isMarked('serif')).toBe('false');
 });
 
 test('without a chosen text, a font comes with a new one, which then takes others', async () => {

@@ -32,11 +32,11 @@ test.each<[string, object, ElementRecord[], number[]]>([
   ['the rim of what it lies on', {}, [beside({ left: 100, width: 200 })], [112, 288]],
   ['nothing below it', left, [beside({ left: 300, top: 130 })], [170, 388]],
 ])('a text grows with its words up to %s, and shrinks again', async (_limit, more, others, span) => {
-  const { text, type } = await growing(more, others);
+  const { bridge, text, type } = await growing(more, others);
   type(LONG);
   expect([text.left, text.left + text.width].map(Math.round)).toEqual(span);
   expect(text.textLines.length).toBeGreaterThan(1);
-  type('Ho');
+  bridge.apply({ text: 'Ho' });
   expect([text.left, text.width, text.textLines.length]).toEqual([170, expect.closeTo(60, 0), 1]);
 });
 

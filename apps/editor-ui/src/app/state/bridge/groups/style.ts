@@ -1,9 +1,10 @@
 import { FormatText, type QtvStyles, type SceneObject } from '@vantelle/canvas-engine';
-import type { IText } from '@vantelle/canvas-engine/scene';
+import type { FabricText, IText } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { withTiles } from './placing.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { colouredByStroke, fillOf, groupMembers, takesColour } from '../element-fill.ts';
+import { growWithWords } from '../growing-texts.ts';
 
 /** What the inspector changes of an element. An absent value changes nothing. */
 export interface StylePatch {
@@ -51,6 +52,7 @@ function setWords(element: SceneObject, text: string): void {
   const curved = element as SceneObject & { setText?(text: string): void };
   if (curved.setText) curved.setText(text);
   else element.set({ text } as Partial<SceneObject>);
+  growWithWords(element as SceneObject & FabricText);
 }
 
 const present = (patch: StylePatch): [string, unknown][] =>

@@ -63,8 +63,20 @@ export class TextMore {
     },
   };
 
+  /** A template's texts and shapes come loose; together they move as one. */
+  readonly #group: MoreRow = {
+    icon: 'group',
+    name: 'Group',
+    command: 'group',
+    run: (bridge) => bridge.group(),
+  };
+
   protected readonly groups = computed(() => [
     this.glyphs() ? [...this.#panels(), this.#showGlyphs] : this.#panels(),
-    [...(this.#templates.mineOffered ? [this.#keep] : []), COPY_LOOK, DUPLICATE, DELETE],
+    [
+      ...((this.bridge.selection()?.count ?? 0) > 1 ? [this.#group] : []),
+      ...(this.#templates.mineOffered ? [this.#keep] : []),
+      ...[COPY_LOOK, DUPLICATE, DELETE],
+    ],
   ]);
 }

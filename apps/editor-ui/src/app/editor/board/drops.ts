@@ -20,6 +20,13 @@ interface Arriving {
 
 const extensionOf = ({ name }: File): string => /\.([^.]+)$/.exec(name)?.[1]?.toLowerCase() ?? '';
 
+/** Whether a frame would take what is dragged. Until it is dropped, only its kind can be read. */
+function isOnePicture({ types, items }: DataTransfer): boolean {
+  if (types.includes(PICTURE_DRAG_TYPE)) return true;
+  const files = [...items].filter(({ kind }) => kind === 'file');
+  return files.length === 1 && files[0]!.type.startsWith('image/');
+}
+
 /** Takes what is dropped on the board: pictures, of the computer or the library, and fonts. */
 export class Drops {
   readonly #bridge = inject(CanvasBridge);
@@ -37,16 +44,23 @@ export class Drops {
     event.preventDefault();
     dataTransfer.dropEffect = 'copy';
     this.#dropping.set(true);
+    const point = isOnePicture(dataTransfer) && this.#bridge.pagePoint(event.clientX, event.clientY);
+    this.#bridge.showDrop(point ? this.#bridge.dropTarget(point) : null);
   }
 
   /** The pointer also leaves each part of the board for another. */
   leave({ currentTarget, relatedTarget }: DragEvent): void {
-    if (!(currentTarget as Element).contains(relatedTarget as Element | null)) this.#dropping.set(false);
+    if (!(currentTarget as Element).contains(relatedTarget as Element | null)) this.#end();
+  }
+
+  #end(): void {
+    this.#dropping.set(false);
+    this.#bridge.showDrop(null);
   }
 
   async drop(event: DragEvent): Promise<void> {
     event.preventDefault();
-    this.#dropping.set(false);
+    this.#end();
     const { files, data } = takeDrop(event);
     const point = this.#bridge.pagePoint(event.clientX, event.clientY);
     const shape = data.get(SHAPE_DRAG_TYPE);

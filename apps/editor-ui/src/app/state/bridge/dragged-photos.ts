@@ -36,30 +36,39 @@ function paintTarget(context: CanvasRenderingContext2D, canvas: SceneCanvas, fra
   context.fill(outline);
 }
 
-/** A photo that is dragged over an empty frame falls into it when it is let go: with the drag, that is one step. */
-export function dropDraggedPhotos(bridge: CanvasBridge): void {
+/**
+ * A photo that is dragged over an empty frame falls into it when it is let go: with the drag, that is one step. Answers
+ * what shows an element as the one that takes what is dragged.
+ */
+export function dropDraggedPhotos(bridge: CanvasBridge): (target: SceneObject | null) => void {
+  let shown: SceneObject | null = null;
+  const show = (target: SceneObject | null): void => {
+    if (target === shown) return;
+    shown = target;
+    bridge.canvas?.requestRenderAll();
+  };
+  const canDrop = (photo: SceneObject): boolean =>
+    bridge.canBeMasked(photo) &&
+    !photo.clipPath &&
+    !bridge.isolation() &&
+    emptyFrames(bridge.pageElements()).length > 0;
   bridge.onAttach((canvas) => {
     let drag: { by: unknown; hasFrames: boolean } | undefined;
-    let frame: SceneObject | null = null;
-    const canDrop = (photo: SceneObject): boolean =>
-      bridge.canBeMasked(photo) &&
-      !photo.clipPath &&
-      !bridge.isolation() &&
-      emptyFrames(bridge.pageElements()).length > 0;
     canvas.on('object:moving', ({ e, target: photo }) => {
       const by = canvas._currentTransform;
       if (drag?.by !== by) drag = { by, hasFrames: canDrop(photo) };
       if (!drag.hasFrames) return;
       const target = bridge.dropTarget(canvas.getScenePoint(e), photo);
-      frame = target?.kind === 'frame' ? bridge.find(target.id) : null;
+      show(target?.kind === 'frame' ? bridge.find(target.id) : null);
     });
     canvas.on('object:modified', ({ e, target: photo }) => {
-      const into = frame;
-      frame = null;
+      const frame = shown;
+      show(null);
       drag = undefined;
       // A drag that is ended by code may be one that is taken back.
-      if (e && into?.id && photo?.id) void bridge.asOneStep(() => bridge.maskImage(into.id!, photo.id!));
+      if (e && frame?.id && photo?.id) void bridge.asOneStep(() => bridge.maskImage(frame.id!, photo.id!));
     });
-    paintOverPage(canvas, (context) => frame && paintTarget(context, canvas, frame));
+    paintOverPage(canvas, (context) => shown && paintTarget(context, canvas, shown));
   });
+  return show;
 }

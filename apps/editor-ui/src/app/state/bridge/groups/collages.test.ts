@@ -40,6 +40,15 @@ test('photos go into the empty frames from the chosen one on, all in one step', 
   expect([picturesOf(made).length, bridge.collage(set)!.frames.length]).toEqual([0, 3]);
 });
 
+test('pictures that are added while a collage is chosen go into it, one after the other', async () => {
+  const made = await board([]);
+  const { bridge } = made;
+  const set = bridge.addCollage('grid-2', boxesOf('grid-2'), LOOK)!;
+  for (const { url, name, mime } of photos(3)) await bridge.placePicture(url, name, mime);
+  expect(bridge.collage(set)!.frames.map(({ filled }) => filled)).toEqual([true, true]);
+  expect(picturesOf(made)).toHaveLength(3);
+});
+
 test('another spacing moves frames and photos in one step, and back again to the same place', async () => {
   const made = await filled('grid-2', 2);
   const { bridge, set } = made;

@@ -222,6 +222,14 @@ function tilesFor(set: string, spec: MosaicSpec, box: Box, fill: string, angle =
   return tiles.map((tile, n) => mosaicFrame(tile, { ...look, set, n }, { ...spec, box }, angle));
 }
 
+/** The ids of a collage's empty frames in the order in which photos fill them: the chosen one comes first. */
+export function freeFrames(collage: CollageSet | null | undefined): string[] {
+  const { frames = [], chosen = [] } = collage ?? {};
+  const empty = frames.flatMap(({ id, filled }) => (filled ? [] : [id]));
+  const start = chosen.length === 1 ? Math.max(0, empty.indexOf(chosen[0]!)) : 0;
+  return [...empty.slice(start), ...empty.slice(0, start)];
+}
+
 const operations: Collages & ThisType<CanvasBridge> = {
   collage(set) {
     const members = membersOf(this, set);
@@ -344,19 +352,10 @@ const operations: Collages & ThisType<CanvasBridge> = {
   },
   fillCollage(set, photos) {
     return this.asOneStep(async () => {
-      const { frames = [], chosen = [] } = this.collage(set) ?? {};
-      const empty = frames.filter(({ filled }) => !filled);
-      const start =
-        chosen.length === 1
-          ? Math.max(
-              0,
-              empty.findIndex(({ id }) => id === chosen[0]),
-            )
-          : 0;
-      const free = [...empty.slice(start), ...empty.slice(0, start)];
+      const free = freeFrames(this.collage(set));
       let placed = 0;
       for (const photo of photos.slice(0, free.length)) {
-        const { id } = free[placed]!;
+        const id = free[placed]!;
         if (!this.find(id)) break;
         await this.fillMask(id, photo).catch(() => {});
         const frame = this.find(id);

@@ -5,6 +5,7 @@ import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { dropDraggedPhotos } from '../dragged-photos.ts';
 import type { PagePoint } from './adding.ts';
+import { freeFrames } from './collages.ts';
 
 /** What a picture that is dropped lands in: an empty frame, or a picture whose place it takes. */
 export interface DropTarget {
@@ -16,9 +17,11 @@ export interface DropTarget {
 export interface FrameDrops {
   /** `dragged` lies on the page already, above what it is dropped on. */
   dropTarget(point: PagePoint, dragged?: SceneObject): DropTarget | null;
+  /** Marks on the page what takes a picture that is dragged over it from elsewhere. */
+  showDrop(target: DropTarget | null): void;
   /** One step; false when the picture has to be added to the page as any other. */
   dropInto(target: DropTarget, url: string, name: string, mime: string): Promise<boolean>;
-  /** Puts a picture into the empty frame that is chosen; without one, on the page as any other. */
+  /** Puts a picture into the empty frame that is chosen, or the next one of the chosen collage; else on the page as any other. */
   placePicture(url: string, name: string, mime: string): Promise<void>;
 }
 
@@ -43,7 +46,7 @@ function targetIn(bridge: CanvasBridge, element: SceneObject, point: Point): Dro
   return isStill(element) && element === bridge.activeObject() ? replace(element) : null;
 }
 
-const operations: FrameDrops & ThisType<CanvasBridge> = {
+const operations: Omit<FrameDrops, 'showDrop'> & ThisType<CanvasBridge> = {
   dropTarget({ x, y }, dragged) {
     const point = new Point(x, y);
     for (const element of this.selectable().toReversed()) {
@@ -71,15 +74,20 @@ const operations: FrameDrops & ThisType<CanvasBridge> = {
   },
   async placePicture(url, name, mime) {
     const chosen = this.eachTarget().length === 1 ? this.activeObject() : null;
-    const frame = chosen && isFrame(chosen) && !this.maskedBy(chosen) ? chosen.id : undefined;
+    const isFree = chosen && isFrame(chosen) && !this.maskedBy(chosen);
+    const frame = isFree ? chosen.id : freeFrames(this.selection()?.collage)[0];
     if (frame && (await this.dropInto({ kind: 'frame', id: frame }, url, name, mime))) return;
     await this.addImage(url, name, mime);
   },
 };
 
 function install(bridge: CanvasBridge): void {
-  Object.assign(bridge, operations);
-  dropDraggedPhotos(bridge);
+  const show = dropDraggedPhotos(bridge);
+  const showDrop = (target: DropTarget | null): void => {
+    const element = target && bridge.find(target.id);
+    show(element && (bridge.clipPair(element)?.mask ?? element));
+  };
+  Object.assign(bridge, operations, { showDrop });
 }
 
 export const frameDrops: BridgeGroup = { install };

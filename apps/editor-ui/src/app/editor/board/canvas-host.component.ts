@@ -222,7 +222,7 @@ export class CanvasHost {
 
   #panelTellsMedia(): boolean {
     const tab = this.#panel.tab();
-    return tab === 'video' || tab === 'audio';
+    return this.#store.isVideo() && (tab === 'video' || tab === 'audio');
   }
 
   #layOut({ width, height, zoom }: PageRecord): boolean {

@@ -75,25 +75,11 @@ const operations: Stacking & ThisType<CanvasBridge> = {
     this.afterLayerChange();
   },
   moveLayerTo(id, index) {
-    const element = this.find(id);
-    const there = this.pageElements().at(Math.max(0, index)) ?? this.pageElements().at(-1);
-    if (!element || !there || there === element) return;
-    const canvas = this.canvas!;
-    canvas.moveObjectTo(element, canvas.getObjects().indexOf(there));
-    const pair = this.clipPair(element);
-    if (pair) {
-      const other = element === pair.image ? pair.mask : pair.image;
-      const [from, at] = [canvas.getObjects().indexOf(other), canvas.getObjects().indexOf(element)];
-      canvas.moveObjectTo(other, at + (other === pair.image ? 1 : 0) - (from < at ? 1 : 0));
-    }
-    // Each right above its table, so that the last one comes first.
-    const words = withWords([element], this.pageElements()).slice(1);
-    for (const text of words.toReversed()) {
-      const [from, at] = [canvas.getObjects().indexOf(text), canvas.getObjects().indexOf(element)];
-      canvas.moveObjectTo(text, from < at ? at : at + 1);
-    }
-    this.canvas!.afterOrder();
-    this.afterLayerChange();
+    const stack = this.pageElements();
+    const at = Math.max(0, Math.min(index, stack.length - 1));
+    const from = stack.findIndex((element) => element.id === id);
+    if (from >= 0 && from !== at)
+      this.moveLayers([id], { id: stack[at]!.id!, side: from < at ? 'above' : 'below' });
   },
   canGroup() {
     const members = this.eachTarget();

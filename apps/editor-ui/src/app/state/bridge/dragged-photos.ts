@@ -1,4 +1,4 @@
-import { paintOverPage, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
+import { pageSize, paintOverPage, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { Ellipse, Path, util } from '@vantelle/canvas-engine/scene';
 import { emptyFrames } from '@vantelle/design-format/collage/photo-frames';
 import type { CanvasBridge } from './canvas-bridge.ts';
@@ -36,6 +36,13 @@ function paintTarget(context: CanvasRenderingContext2D, canvas: SceneCanvas, fra
   context.fill(outline);
 }
 
+/** What is about as large as the page lies behind its frames, and is moved there. */
+function isBackground(bridge: CanvasBridge, photo: SceneObject): boolean {
+  const page = pageSize(bridge.canvas!);
+  const { width, height } = photo.getBoundingRect();
+  return width > 0.95 * page.width && height > 0.95 * page.height;
+}
+
 /**
  * A photo that is dragged over an empty frame falls into it when it is let go: with the drag, that is one step. Answers
  * what shows an element as the one that takes what is dragged.
@@ -50,6 +57,7 @@ export function dropDraggedPhotos(bridge: CanvasBridge): (target: SceneObject | 
   const canDrop = (photo: SceneObject): boolean =>
     bridge.canBeMasked(photo) &&
     !photo.clipPath &&
+    !isBackground(bridge, photo) &&
     !bridge.isolation() &&
     emptyFrames(bridge.pageElements()).length > 0;
   bridge.onAttach((canvas) => {

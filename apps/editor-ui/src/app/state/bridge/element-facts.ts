@@ -1,4 +1,5 @@
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
+import { isFrame } from '@vantelle/design-format/collage/photo-frames';
 import { readEffects } from './effects-model.ts';
 import { fillFacts } from './element-fill.ts';
 import { labelFor } from './element-names.ts';
@@ -50,7 +51,7 @@ export function readElement(element: SceneObject, page: readonly SceneObject[]):
     flipX: element.flipX,
     flipY: element.flipY,
     still: element.type === 'image' && !element.videoSrc,
-    frame: !!element.qtvStyles?.isFrame || !!element.qtvCollage,
+    frame: isFrame(element),
     cutout: filters.some(({ type }) => type === 'CutOut'),
     multipleColors: !['', '{}', '[]'].includes(element.qtvMultipleStyles ?? ''),
     mockup: element.qtvMockup ? structuredClone(element.qtvMockup) : null,

@@ -1,5 +1,6 @@
 import { mongoObjectId, OrderCommand, type SceneObject } from '@vantelle/canvas-engine';
 import { Group } from '@vantelle/canvas-engine/scene';
+import { isFrame } from '@vantelle/design-format/collage/photo-frames';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { groupMembers } from '../element-fill.ts';
@@ -127,7 +128,7 @@ const operations: Stacking & ThisType<CanvasBridge> = {
     this.canvas!.discardActiveObject();
     removeElements(this, chosen);
     // An emptied frame is at hand for another photo, or to be deleted too.
-    if (pair?.mask.qtvStyles?.isFrame && this.find(pair.mask.id!)) this.canvas!.setActiveObject(pair.mask);
+    if (pair && isFrame(pair.mask) && this.find(pair.mask.id!)) this.canvas!.setActiveObject(pair.mask);
     this.afterLayerChange();
   },
   removeLayer(id, index = -1) {

@@ -40,6 +40,18 @@ test.each<[string, object, ElementRecord[], number[]]>([
   expect([text.left, text.width, text.textLines.length]).toEqual([170, expect.closeTo(60, 0), 1]);
 });
 
+test('a word that is longer than the box makes it grow to both sides, letter by letter', async () => {
+  const { bridge, text } = await growing();
+  bridge.startTyping();
+  for (const letter of 'Wonderful days') bridge.insertText(letter);
+  expect([text.textLines, Math.round(text.left + text.width / 2)]).toEqual([['Wonderful days'], 200]);
+  for (const letter of `${'W'.repeat(30)} `) bridge.insertText(letter);
+  expect([text.width > 400, Math.round(text.left + text.width / 2)]).toEqual([true, 200]);
+  text.selectAll();
+  bridge.insertText('Ho');
+  expect([text.left, text.width]).toEqual([expect.closeTo(170), 60]);
+});
+
 test('it keeps the width that a person gives it', async () => {
   const { bridge, text, type } = await growing();
   bridge.setSize({ width: 80 });

@@ -9,7 +9,9 @@ import { clamp } from '../../ui/rounding.ts';
 interface Growing {
   /** The width that it had at first. */
   least: number;
-  /** The width that it has grown to. */
+  /** The width that it was given last. */
+  given: number;
+  /** The width that it had then: more, where a word is longer. */
   now: number;
 }
 
@@ -123,7 +125,6 @@ export function widen(text: FabricText, width: number): void {
   const side = sideOf(text);
   const still = text.getPositionByOrigin(side, 'top');
   text.set({ width });
-  text.initDimensions();
   text.setPositionByOrigin(still, side, 'top');
 }
 
@@ -132,7 +133,15 @@ export function letGrow(element: SceneObject): void {
   if (element.type !== 'textbox') return;
   const { text, textLines, width } = element as Box;
   if (textLines.length > text.split('\n').length) return;
-  element.qtvStyles = { ...element.qtvStyles, growing: { least: width, now: width } satisfies Growing };
+  element.qtvStyles = {
+    ...element.qtvStyles,
+    growing: { least: width, given: width, now: width } satisfies Growing,
+  };
+}
+
+/** Whether nobody else has given the box its width. Long words widen it by themselves, and give that width back. */
+function isOwnWidth({ width, dynamicMinWidth }: Box, { given, now }: Growing): boolean {
+  return [given, now, Math.max(given, dynamicMinWidth)].some((own) => Math.abs(own - width) < 0.5);
 }
 
 /** Makes such a text box as wide as its words are now; false when it stays as it is. */
@@ -140,17 +149,19 @@ export function growWithWords(text: FabricText): boolean {
   const box = text as Box;
   const growing = box.qtvStyles?.growing as Growing | undefined;
   const canvas = box.canvas as SceneCanvas | undefined;
-  if (!canvas || !growing || Math.abs(growing.now - box.width) > 0.5) return false;
+  if (!canvas || !growing || !isOwnWidth(box, growing)) return false;
+  const { least, now } = growing;
   const { width, left, top } = box;
-  const room = roomOf(box, canvas, growing.least);
+  // Its place is that of the width that it had last.
+  box.width = now;
+  const still = box.getPositionByOrigin(sideOf(box), 'top');
+  const room = Math.max(least, roomOf(box, canvas, least));
   box.set({ width: ENDLESS });
-  box.initDimensions();
-  const words = box.calcTextWidth() + BESIDE * box.fontSize;
-  box.set({ width, left, top });
-  box.initDimensions();
-  const wanted = clamp(words, growing.least, Math.max(growing.least, room));
-  if (Math.abs(wanted - width) < 0.5) return false;
-  widen(box, wanted);
-  box.qtvStyles = { ...box.qtvStyles, growing: { ...growing, now: box.width } };
-  return true;
+  const given = clamp(box.calcTextWidth() + BESIDE * box.fontSize, least, room);
+  box.set({ width: given });
+  const hasGrown = Math.abs(box.width - now) > 0.5;
+  if (hasGrown) box.setPositionByOrigin(still, sideOf(box), 'top');
+  else box.set({ left, top });
+  if (hasGrown) box.qtvStyles = { ...box.qtvStyles, growing: { least, given, now: box.width } };
+  return hasGrown || box.width !== width;
 }

@@ -1,4 +1,5 @@
 import type { LibraryFont } from '@vantelle/host-bridge';
+import { bestFirst, fit, typedWords } from '../../../ui/best-first.ts';
 import { FONT_CATEGORIES, RECOMMENDED_FONTS, type FontCategory } from './font-categories.table.ts';
 import { categoryOf } from './font-category.ts';
 
@@ -69,16 +70,16 @@ export function fontSections(
   { query, filter }: { query: string; filter: FontFilter },
   lists: { recent: readonly string[]; design: readonly string[]; isFavourite(family: string): boolean },
 ): FontSection[] {
-  const words = query.trim().toLowerCase();
-  if (words || filter !== 'all') {
-    const isFound = ({ name, tags }: FontRow): boolean =>
-      [name, ...tags].some((word) => word.toLowerCase().includes(words));
+  const words = typedWords(query);
+  if (words.length || filter !== 'all') {
+    const fitOf = ({ name, tags }: FontRow): number =>
+      fit(words, name.toLowerCase(), tags.join('\n').toLowerCase());
     const isOfKind = ({ family, category, isInstalled }: FontRow): boolean => {
       if (filter === 'fav') return lists.isFavourite(family);
       return filter === 'system' ? isInstalled : filter === 'all' || category === filter;
     };
-    const found = rows.filter((row) => isFound(row) && isOfKind(row));
-    return withRows([{ title: words ? 'Results' : filterName(filter), rows: found }]);
+    const found = bestFirst(rows.filter(isOfKind), fitOf);
+    return withRows([{ title: words.length ? 'Results' : filterName(filter), rows: found }]);
   }
   const byFamily = new Map(rows.map((row) => [row.family, row]));
   const byName = new Map(rows.map((row) => [row.name, row]));

@@ -55,18 +55,16 @@ export function dropDraggedPhotos(bridge: CanvasBridge): (target: SceneObject | 
     bridge.canvas?.requestRenderAll();
   };
   const canDrop = (photo: SceneObject): boolean =>
-    bridge.canBeMasked(photo) &&
-    !photo.clipPath &&
-    !isBackground(bridge, photo) &&
-    !bridge.isolation() &&
-    emptyFrames(bridge.pageElements()).length > 0;
+    bridge.canBeMasked(photo) && !photo.clipPath && !isBackground(bridge, photo) && !bridge.isolation();
   bridge.onAttach((canvas) => {
-    let drag: { by: unknown; hasFrames: boolean } | undefined;
+    let drag: { by: unknown; frames: SceneObject[] } | undefined;
     canvas.on('object:moving', ({ e, target: photo }) => {
       const by = canvas._currentTransform;
-      if (drag?.by !== by) drag = { by, hasFrames: canDrop(photo) };
-      if (!drag.hasFrames) return;
-      const target = bridge.dropTarget(canvas.getScenePoint(e), photo);
+      if (drag?.by !== by) drag = { by, frames: canDrop(photo) ? emptyFrames(bridge.pageElements()) : [] };
+      const point = canvas.getScenePoint(e);
+      // Looking through all that lies under the pointer takes long on a full page.
+      const isOver = drag.frames.some((frame) => frame.containsPoint(point));
+      const target = isOver ? bridge.dropTarget(point, photo) : null;
       show(target?.kind === 'frame' ? bridge.find(target.id) : null);
     });
     canvas.on('object:modified', ({ e, target: photo }) => {

@@ -68,9 +68,11 @@ const frameOf = (bridge: CanvasBridge, picture: SceneObject): SceneObject | null
   return mask && isFrame(mask) ? mask : null;
 };
 
+const PAPER = '#ffffff';
+
 /** What a frame shows under its photo, which may have clear parts: the paper of a print, or nothing. */
 const underPhoto = ({ stroke, strokeWidth }: SceneObject): string =>
-  typeof stroke === 'string' && strokeWidth > 0 ? stroke : '';
+  stroke === PAPER && strokeWidth > 0 ? PAPER : '';
 
 /** The colour of an empty frame goes when a photo comes, and is back when that leaves. */
 function dress(frame: SceneObject, isFilled: boolean): void {
@@ -79,7 +81,8 @@ function dress(frame: SceneObject, isFilled: boolean): void {
   if (isFilled && emptyFill === undefined) {
     const isEmptyColour = isPlaceholder(fill) || fill === own || fill === emptyColour(own, true);
     if (isEmptyColour) frame.set({ fill: underPhoto(frame), qtvStyles: { ...styles, emptyFill: fill } });
-  } else if (!isFilled && (emptyFill !== undefined || fill === '')) {
+    // Frames of older designs don't say what colour they had.
+  } else if (!isFilled && (emptyFill !== undefined || (fill === '' && !frame.qtvCollage))) {
     const isBare = fill === '' || fill === underPhoto(frame);
     frame.set({ qtvStyles: styles, ...(isBare && { fill: emptyFill ?? own }) });
   }

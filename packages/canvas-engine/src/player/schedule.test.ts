@@ -78,9 +78,10 @@ test('what leaves or repeats keeps nobody waiting, and an entrance with its own 
   ).toEqual(['a fade-out 3–3.8', 'b spin 0–4']);
 });
 
-test('on a full page everybody comes in before it ends', () => {
+test('on a full page everybody comes in sooner, and the page is seen whole before it goes', () => {
   const many = Array.from({ length: 10 }, (_, index) => shape(`${index}`));
-  expect(plan('effect1', many).slice(-2)).toEqual(['8 fade-in 2.4–2.7', '9 fade-in 2.7–3']);
+  expect(plan('effect1', many.slice(0, 5)).at(-1)).toBe('4 fade-in 2–2.5');
+  expect(plan('effect1', many).slice(-2)).toEqual(['8 fade-in 1.6–1.8', '9 fade-in 1.8–2']);
   const late = [shape('late', { qtvAnimationType: 'rise', ...timed(1, 2) }), ...many.slice(0, 2)];
   expect(plan('effect1', late)).toEqual(['late rise 1–3', '0 fade-in 2–2.5', '1 fade-in 2.5–3']);
 });

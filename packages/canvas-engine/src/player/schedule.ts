@@ -13,6 +13,8 @@ export interface Move extends Timing {
 
 /** Seconds that an element has to come in. */
 export const SLOT = 0.5;
+/** Of a crowded page's time, the share in which all elements come in. */
+const ENTERING = 2 / 3;
 
 /** The timing of exits and loops that have none of their own: their page's last second, and all of it. */
 export function usualTiming(family: Family, pageSeconds: number): Timing | null {
@@ -57,9 +59,15 @@ function castOf(
     .map((element) => [element, kindOf(element)]);
 }
 
+/** How long each of so many elements has to come in, so that the page is seen whole before it goes. */
+function slotOf(count: number, pageSeconds: number): number {
+  const isSeenWhole = SLOT * (count + 1) <= pageSeconds;
+  return isSeenWhole ? SLOT : Math.min(SLOT, (pageSeconds * ENTERING) / count);
+}
+
 /**
- * How the elements of a page move. They come in one after the other, each when all before it have; where that would take
- * longer than the page, they come sooner and more quickly, so that nobody stays away.
+ * How the elements of a page move. They come in one after the other, each when all before it have; on a crowded page they
+ * come sooner and more quickly.
  */
 export function movesOf(page: FilmPage, size: Pick<Film, 'width' | 'height'>): Move[] {
   const cast = castOf(page, size).map(([element, kind]) => {
@@ -67,7 +75,7 @@ export function movesOf(page: FilmPage, size: Pick<Film, 'width' | 'height'>): M
     return { element, kind, timing };
   });
   let waiting = cast.filter(({ timing }) => !timing).length;
-  const slot = Math.min(SLOT, page.time / waiting);
+  const slot = slotOf(waiting, page.time);
   let free = 0;
   return cast.flatMap(({ element, kind, timing }) => {
     const startTime = timing?.startTime ?? Math.min(free, page.time - slot * waiting--);

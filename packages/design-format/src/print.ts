@@ -41,7 +41,14 @@ export const PAPER_SIZES: readonly Paper[] = [
 const SCREEN_DPI = 96;
 
 /** The parts of a document that say how large it is. */
-export type SizedDocument = Pick<DesignDocument, 'width' | 'height' | 'print'>;
+export type SizedDocument = Pick<DesignDocument, 'width' | 'height' | 'print' | 'video'>;
+
+/** People choose so many times the pixels that the canvas of a video has on each side. */
+const VIDEO_PIXELS = 2;
+
+/** The pixels that people read for one pixel of the page: a video of 1080 × 1920 lies on a canvas of 540 × 960. */
+export const pixelsShown = ({ video, print }: Pick<DesignDocument, 'print' | 'video'>): number =>
+  video === true && !readPrintSize(print) ? VIDEO_PIXELS : 1;
 
 /** The design's physical size in inches, or null when it has none. */
 export function printInches(doc: SizedDocument): Size | null {
@@ -115,7 +122,7 @@ export function canvasSizeFor(
   isVideo = false,
 ): Size {
   const pixels = { width: toPixels(width, unit, dpi), height: toPixels(height, unit, dpi) };
-  if (isVideo) return scaled(pixels, 1 / 2);
+  if (isVideo) return scaled(pixels, 1 / VIDEO_PIXELS);
   if (pixels.width <= MAX_CANVAS && pixels.height <= MAX_CANVAS) return pixels;
   return dividedCanvas(pixels) ?? smallCanvas(pixels);
 }

@@ -1,8 +1,9 @@
 import {
   dropMissingAssets,
   readPrintSize,
-  type PrintSize,
+  type PrintUnit,
   type ResolvedDocument,
+  type Size,
 } from '@vantelle/design-format';
 import type { DesignChannels, Handlers, LibraryRow, SaveResult } from '@vantelle/host-bridge';
 import type { FoundDesign, ListedDesign } from '@vantelle/vault';
@@ -23,15 +24,22 @@ export interface DesignServices extends DeletionServices {
   pageThumbQueue: DrawingQueue;
 }
 
-const printOf = (text: string | null): PrintSize | null => (text ? (JSON.parse(text) as PrintSize) : null);
+/** The size that a design is listed with: printed, else in pixels; a video has more of them than its canvas. */
+function listedSize({
+  width,
+  height,
+  print_size,
+}: ListedDesign): Pick<LibraryRow, 'width' | 'height' | 'print'> {
+  const size = print_size ? (JSON.parse(print_size) as Size & { unit: PrintUnit | 'px' }) : null;
+  const print = readPrintSize(size) ?? null;
+  return size && !print ? { width: size.width, height: size.height, print } : { width, height, print };
+}
 
 function libraryRow(host: HostContext, row: ListedDesign | FoundDesign): LibraryRow {
   return {
     id: row.id,
     name: row.name,
-    width: row.width,
-    height: row.height,
-    print: printOf(row.print_size),
+    ...listedSize(row),
     pageCount: row.page_count,
     origin: row.origin_source ?? 'local',
     importedAt: row.imported_at,

@@ -1,8 +1,10 @@
 import {
   kindOf,
+  pixelsShown,
   readPrintSize,
   type DesignDocument,
   type Projects,
+  type SizedDocument,
   type StudioKind,
 } from '@vantelle/design-format';
 import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
@@ -24,10 +26,15 @@ export function readRow({ database }: Library, id: string): DesignRow | null {
   return database.get<DesignRow>(`SELECT ${COLUMNS} FROM designs WHERE id = ?`, id) ?? null;
 }
 
-/** The printed size as JSON text; empty when the document has none. */
-export function printSizeOf({ print }: Pick<DesignDocument, 'print'>): string {
+/** The printed size, or the pixels of a video, as JSON text; empty for a design that is as large as its canvas. */
+export function printSizeOf(document: Partial<SizedDocument>): string {
+  const { width, height, print } = document;
+  const pixels = pixelsShown(document);
   const size = readPrintSize(print);
-  return size ? JSON.stringify(size) : '';
+  if (size) return JSON.stringify(size);
+  return pixels > 1 && width && height
+    ? JSON.stringify({ width: width * pixels, height: height * pixels, unit: 'px' })
+    : '';
 }
 
 /** The studio that made the design; empty for the editor. */

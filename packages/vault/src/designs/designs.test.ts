@@ -83,6 +83,11 @@ describe('listing', () => {
     expect(vault.idsMadeWith('video')).toEqual([copy, id]);
     expect(vault.list()[0]).toMatchObject({ print_size: JSON.stringify(print), made_with: 'video' });
   });
+
+  it('lists a video with its own pixels, not those of its canvas', () => {
+    vault.createDesign({ name: 'Tall', width: 540, height: 960, video: true });
+    expect(vault.list()[0]!.print_size).toBe('{"width":1080,"height":1920,"unit":"px"}');
+  });
 });
 
 describe('saving', () => {

@@ -12,6 +12,12 @@ test('a size is shown in any unit', () => {
   ]);
 });
 
+test('a video has the pixels that people chose, which are more than those of its canvas', () => {
+  const video = { width: 540, height: 960, video: true };
+  expect(sizeIn(video, 'px')).toEqual(post);
+  expect(newSize(video, 720, 1280, 'px')).toEqual({ width: 360, height: 640, print: null });
+});
+
 test('a typed size becomes pixels, and the printed size follows', () => {
   expect(newSize(card, 10, 15, 'cm')).toEqual({
     width: 1181,

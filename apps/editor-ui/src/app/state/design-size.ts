@@ -1,4 +1,10 @@
-import { PER_INCH, pdfPageInches, type PrintUnit, type SizedDocument } from '@vantelle/design-format';
+import {
+  PER_INCH,
+  pdfPageInches,
+  pixelsShown,
+  type PrintUnit,
+  type SizedDocument,
+} from '@vantelle/design-format';
 import type { DesignSize, PixelSize } from './page-edits.ts';
 
 /** The longest side of a page: what a browser can still draw in one piece. */
@@ -17,7 +23,8 @@ const lengthIn = (pixels: number, design: SizedDocument, unit: PrintUnit): numbe
 /** The page's size as it is shown in a unit. */
 export function sizeIn(design: SizedDocument, unit: PrintUnit | 'px'): PixelSize {
   const { width, height } = design;
-  if (unit === 'px') return { width: Math.round(width), height: Math.round(height) };
+  const pixels = pixelsShown(design);
+  if (unit === 'px') return { width: Math.round(width * pixels), height: Math.round(height * pixels) };
   return { width: lengthIn(width, design, unit), height: lengthIn(height, design, unit) };
 }
 
@@ -28,7 +35,7 @@ export function newSize(
   height: number,
   unit: PrintUnit | 'px',
 ): DesignSize | null {
-  const perUnit = unit === 'px' ? 1 : pixelsPerInch(design) / PER_INCH[unit];
+  const perUnit = unit === 'px' ? 1 / pixelsShown(design) : pixelsPerInch(design) / PER_INCH[unit];
   const size = { width: Math.round(width * perUnit), height: Math.round(height * perUnit) };
   if (!(Math.min(size.width, size.height) >= 1) || !(Math.max(size.width, size.height) <= MAX_SIDE_PX))
     return null;

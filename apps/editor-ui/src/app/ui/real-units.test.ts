@@ -16,6 +16,12 @@ test('lengths of a printed design are shown in its unit, its type in points', ()
   ]).toEqual([PX, PX]);
 });
 
+test('lengths of a video are shown in the pixels that it will have', () => {
+  const video = realUnits({ width: 540, video: true });
+  expect([toUnit(540, video), fromUnit(1080, video), toType(30, video)]).toEqual([1080, 540, 60]);
+  expect(realUnits({ width: 1500, video: true, print: print('in', 5) }).unit).toBe('in');
+});
+
 test('a size reads as a person would write it', () => {
   expect(sizeLabel({ width: 5, height: 7, unit: 'in' }, 1500, 2100)).toBe('5 × 7 in');
   expect(sizeLabel({ width: 127, height: 177.84, unit: 'mm' }, 1, 1)).toBe('127 × 177.8 mm');

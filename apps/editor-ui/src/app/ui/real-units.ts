@@ -1,4 +1,10 @@
-import { PER_INCH, type DesignDocument, type PrintSize, type PrintUnit } from '@vantelle/design-format';
+import {
+  PER_INCH,
+  pixelsShown,
+  type DesignDocument,
+  type PrintSize,
+  type PrintUnit,
+} from '@vantelle/design-format';
 
 /** How lengths of a design are shown: in its printed unit, or in pixels. What is stored is always pixels. */
 export interface Units {
@@ -34,10 +40,15 @@ const decimalsOf = (unit: PrintUnit): number => (unit === 'mm' ? 1 : 2);
 export const tidy = (value: number, decimals: number): number => Number(value.toFixed(decimals));
 
 /** The units of a design; a printed size is taken to have the page's proportions. */
-export function realUnits(design: Pick<DesignDocument, 'print' | 'width'> | null | undefined): Units {
-  const print = design?.print;
-  if (!design || !print || !Object.hasOwn(PER_INCH, print.unit)) return PX;
-  if (!(print.width > 0) || !(design.width > 0)) return PX;
+export function realUnits(
+  design: Pick<DesignDocument, 'print' | 'width' | 'video'> | null | undefined,
+): Units {
+  if (!design) return PX;
+  const { print } = design;
+  if (!print || !Object.hasOwn(PER_INCH, print.unit) || !(print.width > 0) || !(design.width > 0)) {
+    const pixels = pixelsShown(design);
+    return pixels === 1 ? PX : { ...PX, perPx: pixels, finePerPx: pixels };
+  }
   const { unit } = print;
   const perPx = print.width / design.width;
   return {
@@ -64,7 +75,7 @@ export const fromFine = (value: number, units: Units): number => tidy(value / un
 
 /** A type size for showing: half points in print, whole pixels on screen. */
 export const toType = (pixels: number, { real, finePerPx }: Units): number =>
-  real ? Math.round(pixels * finePerPx * 2) / 2 : Math.round(pixels);
+  real ? Math.round(pixels * finePerPx * 2) / 2 : Math.round(pixels * finePerPx);
 
 /** A design's size in words: "5 × 7 in", or "1080 × 1920 px" without a printed size. */
 export function sizeLabel(print: PrintSize | null | undefined, width: number, height: number): string {

@@ -6,6 +6,7 @@ import { offersDialog, WindowState } from '../../shell/index.ts';
 import { ShortcutService } from '../../shortcuts/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 import { DesignRenames } from '../../state/design-renames.ts';
+import { sizeIn } from '../../state/design-size.ts';
 import { DesignStore } from '../../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { PreviewState } from '../../state/preview-state.ts';
@@ -45,13 +46,17 @@ export class EditorHeader {
 
   protected readonly renamingTitle = signal(false);
   protected readonly back = computed(() => BACK[this.state.backTo()]);
-  protected readonly size = computed(() => {
+  readonly #pixels = computed(() => {
     const design = this.store.document();
-    return design ? sizeLabel(design.print, design.width, design.height) : '';
+    return design && sizeIn(design, 'px');
+  });
+  protected readonly size = computed(() => {
+    const [print, pixels] = [this.store.document()?.print, this.#pixels()];
+    return pixels ? sizeLabel(print, pixels.width, pixels.height) : '';
   });
   protected readonly pixels = computed(() => {
-    const design = this.store.document();
-    return design ? sizeLabel(null, design.width, design.height) : '';
+    const pixels = this.#pixels();
+    return pixels ? sizeLabel(null, pixels.width, pixels.height) : '';
   });
   /** A save that is over at once, as most are, holds nothing up. */
   protected readonly longSave = lasting(this.saving.saving);

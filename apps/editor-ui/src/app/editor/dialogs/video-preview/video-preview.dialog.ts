@@ -1,5 +1,6 @@
 import {
   afterNextRender,
+  afterRenderEffect,
   Component,
   computed,
   type ElementRef,
@@ -32,7 +33,7 @@ type Stage = 'loading' | 'ready' | 'playing' | 'done' | 'error';
     <pellu-sheet name="Preview" [width]="width()" (closed)="preview.close()">
       <div class="well"><canvas #surface></canvas></div>
       <div class="bar" sheetAction>
-        <button type="button" class="button" [disabled]="!canPlay()" (click)="play()">
+        <button #starter type="button" class="button" [disabled]="!canPlay()" (click)="play()">
           {{ stage() === 'done' ? '↺ Replay' : '▶ Play' }}
         </button>
         <span role="status">{{ label() }}</span>
@@ -73,6 +74,7 @@ export class VideoPreview implements OnDestroy {
   readonly #bridge = inject(CanvasBridge);
   protected readonly preview = inject(PreviewState);
   private readonly surface = viewChild.required<ElementRef<HTMLCanvasElement>>('surface');
+  private readonly starter = viewChild.required<ElementRef<HTMLButtonElement>>('starter');
 
   protected readonly width = computed(() => {
     const design = this.#store.document();
@@ -86,6 +88,10 @@ export class VideoPreview implements OnDestroy {
 
   constructor() {
     afterNextRender(() => this.#orFail(() => this.#load()));
+    // A dialog gives the focus to its first button that can be pressed, which closes this one while it loads.
+    afterRenderEffect(() => {
+      if (this.stage() === 'ready') this.starter().nativeElement.focus();
+    });
   }
 
   ngOnDestroy(): void {

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
-import { page as screen } from 'vitest/browser';
+import { page as screen, userEvent } from 'vitest/browser';
 import { ExportRun } from '../../../export/index.ts';
 import { board, box } from '../../../state/bridge/board.fixture.ts';
 import { DesignStore } from '../../../state/design-store.ts';
@@ -32,7 +32,7 @@ test('the video plays as the page is now, to its end and again, and leaves the p
     [0, 255, 0, 255],
     [0, 0, 255, 255],
   ]);
-  await button('▶ Play').click();
+  await userEvent.keyboard('{Enter}');
   await expect.element(button('↺ Replay')).toBeEnabled();
   expect(colourAt(5, 5)).not.toEqual([0, 255, 0, 255]);
   await button('Close').click();

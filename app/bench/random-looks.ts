@@ -1,4 +1,5 @@
-import type { ElementRecord } from '@vantelle/design-format';
+import { svgUrl, type ElementRecord } from '@vantelle/design-format';
+import { COLLAGE_LOOKS } from './collage-looks.ts';
 import { Dice, type Look, type Values } from './dice.ts';
 import { EDITOR_KINDS, EDITOR_LOOKS } from './editor-looks.ts';
 import { PHOTO } from './photo.ts';
@@ -99,6 +100,10 @@ const texture = {
   repeat: 'repeat',
   patternTransform: [0.1, 0, 0, 0.1, 0, 0],
 };
+/** A small picture, such as people choose for outlines. */
+const TILE = svgUrl(
+  '<svg xmlns="http://www.w3.org/2000/svg" width="24" height="20"><path fill="#ffd166" d="M0 0h24v20H0z"/><path fill="#203a72" d="M0 0h12v10H0z"/></svg>',
+);
 const mask = (more: Values): Values => ({ clipPath: { fill: '#000000', strokeWidth: 0, ...more } });
 const sizeOf = ({ width, height }: Values): [number, number] => [Number(width), Number(height ?? 40)];
 
@@ -109,8 +114,9 @@ const PAINTED = [...SHAPES, ...TEXTS];
 /** Looks that a person can give an element. */
 const LOOKS: readonly Look[] = [
   ...EDITOR_LOOKS,
+  ...COLLAGE_LOOKS,
   { for: PAINTED, make: (dice, element) => ({ fill: gradient(dice, ...sizeOf(element)) }) },
-  { for: PAINTED, make: () => ({ fill: texture }) },
+  { for: PAINTED, make: () => ({ fill: texture, qtvStyles: { patternFill: undefined } }) },
   {
     for: PAINTED,
     make: (dice) => ({
@@ -123,6 +129,13 @@ const LOOKS: readonly Look[] = [
     }),
   },
   { for: PAINTED, make: (dice, element) => ({ stroke: gradient(dice, ...sizeOf(element)), strokeWidth: 5 }) },
+  {
+    for: PAINTED,
+    make: (dice) => ({
+      ...{ stroke: { type: 'pattern', source: TILE, repeat: 'repeat' }, paintFirst: 'stroke' },
+      strokeWidth: dice.between(3, 14),
+    }),
+  },
   { for: SHAPES, make: (dice) => ({ stroke: dice.colour(), strokeWidth: 4, strokeDashArray: [12, 5] }) },
   { make: (dice) => ({ opacity: dice.between(0.3, 0.8) }) },
   { make: (dice) => ({ angle: dice.between(-30, 30) }) },

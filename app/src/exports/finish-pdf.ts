@@ -1,6 +1,7 @@
 import type { Size } from '@vantelle/design-format';
 import type { PdfObjects } from './pdf-text/pdf-objects.ts';
 import { redrawLetters } from './pdf-text/redraw-letters.ts';
+import { withoutUnseenCopies } from './unseen-copies.ts';
 
 /** A rectangle on a sheet, in inches from its top left corner. */
 export interface SheetBox extends Size {
@@ -49,11 +50,12 @@ const objectAt = (pdf: Buffer, offset: number): string =>
 
 /** A document's objects, for those who look into their data. */
 function objectsOf(pdf: Buffer, offsets: readonly number[]): PdfObjects {
-  const head = (number: number): string => {
-    const offset = offsets[number]!;
+  const heads: string[] = [];
+  const readHead = (offset: number): string => {
     const ends = ['stream\n', 'endobj'].map((end) => pdf.indexOf(end, offset)).filter((end) => end > 0);
     return offset > 0 ? pdf.toString('latin1', offset, Math.min(...ends)) : '';
   };
+  const head = (number: number): string => (heads[number] ??= readHead(offsets[number]!));
   const data = (number: number): Buffer => {
     const own = head(number);
     const start = offsets[number]! + own.length + 'stream\n'.length;
@@ -62,14 +64,27 @@ function objectsOf(pdf: Buffer, offsets: readonly number[]): PdfObjects {
   return { count: offsets.length, head, data };
 }
 
-/** Browsers may print in ways that are unknown here; their letters then stay as they are. */
-function changedLetters(pdf: Buffer, offsets: readonly number[]): Map<number, string> {
-  try {
-    return redrawLetters(objectsOf(pdf, offsets));
-  } catch (failure) {
-    console.warn(`letters could not be drawn as paths: ${(failure as Error).message}`);
-    return new Map();
-  }
+/** The same objects with these in their new form. */
+const withChanges = (pdf: PdfObjects, changed: ReadonlyMap<number, string>): PdfObjects => ({
+  count: pdf.count,
+  head: (number) => changed.get(number)?.replace(/stream\n[^]*$/, '') ?? pdf.head(number),
+  data(number) {
+    const object = changed.get(number);
+    const [data] = /(?<=stream\n)[^]*(?=\nendstream\n$)/.exec(object ?? '') ?? [];
+    return data === undefined ? pdf.data(number) : Buffer.from(data, 'latin1');
+  },
+});
+
+/** What is drawn otherwise than printed, by number. Browsers may print in ways that are unknown here; that then stays. */
+function redrawn(pdf: PdfObjects): Map<number, string> {
+  const changed = new Map<number, string>();
+  for (const redraw of [withoutUnseenCopies, redrawLetters])
+    try {
+      for (const [number, object] of redraw(withChanges(pdf, changed))) changed.set(number, object);
+    } catch (failure) {
+      console.warn(`a printed drawing could not be changed: ${(failure as Error).message}`);
+    }
+  return changed;
 }
 
 /** The page that begins here, with its new boxes; undefined for any other object. */
@@ -90,7 +105,7 @@ function pageWithBoxes(pdf: Buffer, offset: number, { sheet, trim, bleed }: Page
  */
 export function finishPdf(pdf: Buffer, boxes: PageBoxes): Buffer {
   const { table, offsets, trailer } = objectOffsets(pdf);
-  const letters = changedLetters(pdf, offsets);
+  const drawings = redrawn(objectsOf(pdf, offsets));
   const about = Number(/\/Info (\d+) 0 R/.exec(trailer)?.[1]);
   const rows: string[] = [];
   const objects: string[] = [];
@@ -99,7 +114,7 @@ export function finishPdf(pdf: Buffer, boxes: PageBoxes): Buffer {
     const object =
       number === about
         ? objectAt(pdf, offset).replace(CREATOR, '/Creator (Vantelle)')
-        : (letters.get(number) ?? (offset > 0 && pageWithBoxes(pdf, offset, boxes)));
+        : (drawings.get(number) ?? (offset > 0 && pageWithBoxes(pdf, offset, boxes)));
     if (!object) return;
     rows.push(`${number} 1\n${String(end).padStart(10, '0')} 00000 n \n`);
     objects.push(`${object}endobj\n`);

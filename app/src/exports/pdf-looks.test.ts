@@ -172,13 +172,35 @@ test('a background with fading colours and blurs is one photo, which every progr
   expect(pictures.match(/ (image|smask) .*/g)).toEqual([expect.stringMatching(/ 960 +720 .* jpeg /)]);
 });
 
-test('bent letters that are filled with a photo are one small picture, not one of the whole page for each', async () => {
+/** A small photo that repeats itself. */
+async function photoFill(): Promise<object> {
   const noise = { type: 'gaussian', mean: 128, sigma: 60 } as const;
   const colours = sharp({ create: { width: 300, height: 200, channels: 3, background: '#888888', noise } });
-  const source = `data:image/png;base64,${(await colours.png().toBuffer()).toString('base64')}`;
-  const fill = { type: 'pattern', source, repeat: 'repeat' };
-  const doc = card([text('Photo letters', { type: 'curvedText', radius: 150, spacing: 2, fill })], null);
-  const outFile = path.join(started.library, 'letters.pdf');
-  await exportDesignPdf(started.desktop, { doc, outFile });
-  expect(fs.statSync(outFile).size).toBeLessThan(1e6);
+  const source = `data:image/png;base64,${(await colours.blur(9).png().toBuffer()).toString('base64')}`;
+  return { type: 'pattern', source, repeat: 'repeat' };
+}
+
+test('letters and shapes show the photos that fill and outline them, and the words can be found', async () => {
+  const fill = await photoFill();
+  const pdf = await expectLikePicture([
+    text('Photo  letters', { fill }),
+    text('cat', { top: 240, left: 200, fill, styles: { 0: { 1: { fill: '#ff0000' } } } }),
+    text('bent', { type: 'curvedText', radius: 150, spacing: 2, top: 100, fill }),
+    { type: 'circle', left: 210, top: 110, radius: 70, fill: '#ffffff', stroke: fill, strokeWidth: 20 },
+    { type: 'rect', left: 30, top: 200, width: 120, height: 70, angle: -9, fill, opacity: 0.6 },
+  ]);
+  const found = execFileSync('pdftotext', [pdf, '-'], { encoding: 'utf8' });
+  expect(found.match(/\w+/g)).toEqual(expect.arrayContaining(['Photo', 'letters', 'bent']));
+  expect(fs.statSync(pdf).size).toBeLessThan(1e6);
+});
+
+test('a photo that fills a large sign is as fine as such signs are looked at', async () => {
+  const fill = { ...(await photoFill()), patternTransform: [0.2, 0, 0, 0.2, 0, 0] };
+  const sign = { width: 4800, height: 3600, print: { width: 48, height: 36, unit: 'in' as const } };
+  const shape = { type: 'rect', left: 0, top: 0, width: 4800, height: 3600, strokeWidth: 0, fill };
+  const outFile = path.join(started.library, 'sign.pdf');
+  await exportDesignPdf(started.desktop, { doc: { ...card([shape], null), ...sign }, outFile });
+  const pictures = execFileSync('pdfimages', ['-list', outFile], { encoding: 'utf8' });
+  const densities = [...pictures.matchAll(/(\d+) +\d+ +\S+ +\S+$/gm)].map(([, density]) => Number(density));
+  expect(Math.min(...densities)).toBeGreaterThan(100);
 });

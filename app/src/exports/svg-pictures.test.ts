@@ -12,3 +12,12 @@ test('SVG pictures with percent escapes become base64; all others stay', () => {
   const others = base64 + image('data:image/png;base64,AA') + image('data:image/svg+xml,%E9');
   expect(withBase64Pictures(others)).toBe(others);
 });
+
+test('what SVG pictures repeat is linked as older programs know it', () => {
+  const drawing = '<svg xmlns="http://www.w3.org/2000/svg"><g id="a"/><use href="#a"/></svg>';
+  const written = withBase64Pictures(image(`data:image/svg+xml,${encodeURIComponent(drawing)}`));
+  const [, data] = /base64,([^"]*)/.exec(written)!;
+  expect(Buffer.from(data!, 'base64').toString()).toBe(
+    '<svg xmlns:xlink="http://www.w3.org/1999/xlink" xmlns="http://www.w3.org/2000/svg"><g id="a"/><use xlink:href="#a"/></svg>',
+  );
+});

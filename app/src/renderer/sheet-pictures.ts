@@ -1,3 +1,5 @@
+import { spreadTiles } from './spread-tiles.ts';
+
 /** What the last sheets show, as files in memory by their address: each is fetched once, however many copies show it. */
 let files = new Map<string, Promise<string>>();
 
@@ -21,10 +23,14 @@ const arrival = (picture: Element): Promise<void> =>
 export async function placePictures(root: Element, shared: readonly string[]): Promise<Promise<void>[]> {
   const before = files;
   files = new Map();
-  const fileOf = (address: string): Promise<string> => {
-    const file = files.get(address) ?? before.get(address) ?? fetchFile(address);
-    files.set(address, file);
-    return file;
+  const keep = (name: string, make: () => Promise<string>): Promise<string> => {
+    const file = files.get(name) ?? before.get(name) ?? make();
+    files.set(name, file);
+    // One that can't be had stays empty, as on the canvas, and is asked for again the next time.
+    return file.catch(() => {
+      files.delete(name);
+      return '';
+    });
   };
   const arrivals: Promise<void>[] = [];
   const place = async (element: Element): Promise<void> => {
@@ -33,11 +39,9 @@ export async function placePictures(root: Element, shared: readonly string[]): P
     if (!asked) return;
     const [, index] = /^#picture-(\d+)$/.exec(asked) ?? [];
     const address = index ? shared[Number(index)]! : asked;
-    // One that can't be had stays empty, as on the canvas, and is asked for again the next time.
-    const file = await fileOf(address).catch(() => {
-      files.delete(address);
-      return '';
-    });
+    const own = await keep(address, () => fetchFile(address));
+    const spread = own && element.getAttribute('data-spread');
+    const file = spread ? await keep(`${address} ${spread}`, () => spreadTiles(address, own, spread)) : own;
     if (file) arrivals.push(arrival(element));
     element.setAttribute(name, file);
   };

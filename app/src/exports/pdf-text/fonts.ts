@@ -15,7 +15,9 @@ export interface PdfFont {
   matrix: Matrix;
 }
 
-const fromHex = (digits = ''): string => Buffer.from(digits, 'hex').swap16().toString('utf16le');
+/** A letter that stands for nothing known has a zero. */
+const fromHex = (digits = ''): string =>
+  Buffer.from(digits, 'hex').swap16().toString('utf16le').replaceAll('\0', '');
 
 /** The texts of a font's letters, read when they are first asked for: "<code> <text>" or "<first> <last> <first text>". */
 function textsOf(pdf: PdfObjects, head: string): PdfFont['textOf'] {

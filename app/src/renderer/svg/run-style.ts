@@ -10,6 +10,9 @@ export interface RunStyle {
   shift: number;
   fill: string;
   stroke: string;
+  strokeWidth: number;
+  /** Whether its outline lies below its letters. */
+  isOutlinedFirst: boolean;
   /** The CSS font that measures the run. */
   font: string;
 }
@@ -59,6 +62,8 @@ export function runStyle(element: Element): RunStyle {
     shift: parseFloat(ownValue(element, 'baseline-shift') ?? '') || 0,
     fill: inherited(element, 'fill') ?? 'rgb(0,0,0)',
     stroke: inherited(element, 'stroke') ?? 'none',
+    strokeWidth: parseFloat(inherited(element, 'stroke-width') ?? '1') || 0,
+    isOutlinedFirst: (inherited(element, 'paint-order') ?? '').startsWith('stroke'),
     font: `${isItalic ? 'italic ' : ''}${weight} ${size}px ${families}`,
   };
 }

@@ -18,7 +18,7 @@ interface Start {
 
 /** A font file of the library holds one cut; the browser slants and thickens its letters by this much for the others. */
 const SLANT = Math.tan((14 * Math.PI) / 180);
-const THICKER = 1 / 24;
+const THICKER = 1 / 32;
 
 function make(name: string, attributes: Record<string, string | number | undefined>): Element {
   const element = document.createElementNS(SVG, name);
@@ -81,21 +81,25 @@ function layoutWords(font: Font, text: string, style: RunStyle): Run {
   return { commands, advance };
 }
 
-/** A run's letters as one path in the run's paint. */
-function shapeOf(
+/** A run's letters as one path in the run's paint; as a second one above its outline, where that has to lie below. */
+function shapesOf(
   run: Element,
   style: RunStyle,
   font: Font,
   start: Start,
-): { path: Element; advance: number } {
+): { paths: Element[]; advance: number } {
   const { commands, advance } = layoutWords(font, run.textContent ?? '', style);
-  const isThickened = style.isBold && style.stroke === 'none' && style.fill !== 'none';
-  const thicker = isThickened ? ` stroke: ${style.fill}; stroke-width: ${style.size * THICKER};` : '';
-  const path = make('path', {
-    d: pathData(movedOutline({ commands }, placeOf(start, style))),
-    style: paintOf(run) + thicker,
-  });
-  return { path, advance };
+  const d = pathData(movedOutline({ commands }, placeOf(start, style)));
+  const shape = (more = '') => make('path', { d, style: paintOf(run) + more });
+  if (!style.isBold) return { paths: [shape()], advance };
+  const extra = style.size * THICKER;
+  const thick = () => shape(` stroke: ${style.fill}; stroke-width: ${extra};`);
+  if (style.stroke === 'none') return { paths: [style.fill === 'none' ? shape() : thick()], advance };
+  const outlined = shape(` stroke-width: ${style.strokeWidth + extra};`);
+  return {
+    paths: style.isOutlinedFirst && style.fill !== 'none' ? [outlined, thick()] : [outlined],
+    advance,
+  };
 }
 
 /** A run that keeps its letters, in a text element of its own. */
@@ -122,8 +126,8 @@ function replaceText(text: Element, fonts: OutlineFonts): void {
     const y = (position(run, 'y') ?? pen.y) + (position(run, 'dy') ?? 0);
     const start = { x, y: y - style.shift, turn: position(run, 'rotate') ?? 0 };
     if (font && !lacksLetters(font, run.textContent ?? '')) {
-      const { path, advance } = shapeOf(run, style, font, start);
-      group.append(path);
+      const { paths, advance } = shapesOf(run, style, font, start);
+      group.append(...paths);
       pen = { x: x + advance, y };
     } else {
       group.append(stillText(text, run, { ...start, y: position(run, 'y') ?? pen.y }));

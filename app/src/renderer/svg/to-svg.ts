@@ -5,11 +5,11 @@ import { bleedRing } from './bleed-ring.ts';
 import { blendParts, writeBlendModes } from './blend-modes.ts';
 import { castShadows } from './cast-shadows.ts';
 import { cleanSvg } from './clean-svg.ts';
-import { flattenPicturePaints } from './flatten-outlines.ts';
 import { freezeVideos } from './frozen-videos.ts';
 import { everyObject, type Restore, restoreAll, rewrite } from './own-writers.ts';
 import { placePictureFiles, type SurfaceFiles, writePictureFiles } from './picture-files.ts';
 import { writeCropsAsMasks } from './plain-crops.ts';
+import { cutOutPicturePaints } from './picture-paints.ts';
 import { sharePictures } from './shared-pictures.ts';
 import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
 import { writeStyleLayers } from './style-layers.ts';
@@ -164,6 +164,6 @@ export function pageSvg(request: SvgRequest = {}): { svg: string; rasterised: nu
   const root = readPage(request);
   blendParts(root);
   keepVectorsAboveShadows(root);
-  flattenPicturePaints(root, request.dots);
+  cutOutPicturePaints(root, request.dots);
   return { svg: new XMLSerializer().serializeToString(root), rasterised: window.__rasterisedForPdf ?? 0 };
 }

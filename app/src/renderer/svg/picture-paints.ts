@@ -1,0 +1,261 @@
+import { svgUrl } from '@vantelle/design-format';
+import { isDrawing, type Spread, spreadText } from '../spread-tiles.ts';
+import { matrixIn, matrixTo } from '../vector/drawing.ts';
+
+const SVG = 'http://www.w3.org/2000/svg';
+const XLINK = 'http://www.w3.org/1999/xlink';
+
+type Pair = [number, number];
+
+type Property = 'fill' | 'stroke';
+
+/** What an element is painted with where nothing says so. */
+const USUAL = { fill: 'black', stroke: 'none' } as const;
+
+/** Pictures have this many times the dots of print, as other photos do. */
+const FINER = 4 / 3;
+
+/** Larger ones take long and bring the browser down. A sign that needs more is looked at from further away. */
+const MOST_DOTS = { one: 24e6, all: 72e6 };
+
+/** Letters reach out of their boxes by this share of their size. */
+const OVERHANG = 0.5;
+
+const length = (element: Element, name: string): number => parseFloat(element.getAttribute(name) ?? '') || 0;
+
+/** The patterns of a drawing that repeat a tile, by id. */
+type Patterns = ReadonlyMap<string, SVGPatternElement>;
+
+const patternsOf = (root: SVGSVGElement): Patterns =>
+  new Map(
+    [...root.querySelectorAll('pattern')]
+      .filter((pattern) => pattern.getAttribute('patternUnits') === 'userSpaceOnUse')
+      .map((pattern) => [pattern.id, pattern]),
+  );
+
+const patternIn = (paint: string, patterns: Patterns): SVGPatternElement | undefined =>
+  patterns.get(/#([\w-]+)/.exec(paint)?.[1] ?? '');
+
+/** Shapes, and texts as a whole, that show a pattern. What a filter holds is printed as a bitmap anyway. */
+function painted(root: SVGSVGElement, patterns: Patterns): Set<SVGGraphicsElement> {
+  const found = [...root.querySelectorAll<SVGGraphicsElement>('[style*="url("]')].filter(
+    (element) =>
+      (patternIn(element.style.fill, patterns) || patternIn(element.style.stroke, patterns)) &&
+      !element.closest('defs, mask, clipPath, [style*="filter:"]'),
+  );
+  return new Set(found.map((element) => element.closest('text') ?? element));
+}
+
+/** An element and the parts of it that have paints of their own. */
+const partsOf = (element: SVGElement): SVGElement[] => [
+  element,
+  ...element.querySelectorAll<SVGElement>('[style]'),
+];
+
+/** The paints of a property among an element's parts, each once. */
+const paintsOf = (element: SVGElement, property: Property): Set<string> =>
+  new Set(partsOf(element).map(({ style }) => style[property]));
+
+/** A copy that shows only what is painted so, each paint as `change` has it. */
+function copyWith(
+  element: SVGGraphicsElement,
+  property: Property,
+  change: (paint: string) => string,
+): SVGGraphicsElement {
+  const copy = element.cloneNode(true) as SVGGraphicsElement;
+  const other = property === 'fill' ? 'stroke' : 'fill';
+  copy.style[property] ||= USUAL[property];
+  for (const { style } of partsOf(copy)) {
+    if (style[property]) style[property] = change(style[property]);
+    style[other] = 'none';
+  }
+  for (const name of ['opacity', 'mix-blend-mode']) copy.style.removeProperty(name);
+  return copy;
+}
+
+/** The picture that a pattern repeats: its own, or a drawing of what it holds. */
+function tileAddress(pattern: SVGPatternElement): string {
+  const [picture, ...more] = pattern.children;
+  const address = picture?.localName === 'image' && !more.length && picture.getAttribute('xlink:href');
+  if (address) return address;
+  const [width, height] = [length(pattern, 'width'), length(pattern, 'height')];
+  const drawing = document.createElementNS(SVG, 'svg');
+  const view = { width, height, viewBox: `0 0 ${width} ${height}` };
+  for (const [name, value] of Object.entries(view)) drawing.setAttribute(name, `${value}`);
+  drawing.append(...[...pattern.children].map((part) => part.cloneNode(true)));
+  return svgUrl(new XMLSerializer().serializeToString(drawing));
+}
+
+/** Where an element may paint, in its own units. */
+function reachOf(element: SVGGraphicsElement, property: Property): DOMRect {
+  const { x, y, width, height } = element.getBBox();
+  const sizes = partsOf(element).map(
+    ({ style }) =>
+      (property === 'stroke' ? 2 * (parseFloat(style.strokeWidth) || 0) : 0) +
+      OVERHANG * (parseFloat(style.fontSize) || 0),
+  );
+  const reach = Math.max(...sizes);
+  return new DOMRect(x - reach, y - reach, width + 2 * reach, height + 2 * reach);
+}
+
+/** The upright box round a box that is moved so. */
+function boxIn({ x, y, width, height }: DOMRect, matrix: DOMMatrix): DOMRect {
+  const corners = [0, 1, 2, 3].map((corner) =>
+    matrix.transformPoint({ x: x + (corner % 2) * width, y: y + (corner > 1 ? height : 0) }),
+  );
+  const [across, down] = [corners.map((corner) => corner.x), corners.map((corner) => corner.y)];
+  const [left, top] = [Math.min(...across), Math.min(...down)];
+  return new DOMRect(left, top, Math.max(...across) - left, Math.max(...down) - top);
+}
+
+/** What two boxes share. */
+function shared(one: DOMRect, other: DOMRect): DOMRect {
+  const [left, top] = [Math.max(one.left, other.left), Math.max(one.top, other.top)];
+  const [right, bottom] = [Math.min(one.right, other.right), Math.min(one.bottom, other.bottom)];
+  return new DOMRect(left, top, Math.max(0, right - left), Math.max(0, bottom - top));
+}
+
+const scaleOf = ({ a, b, c, d }: DOMMatrix): number => Math.sqrt(Math.abs(a * d - b * c));
+
+/** A box full of a pattern's tiles, whose picture is made when it is known how many dots it may have. */
+interface Ground {
+  image: SVGElement;
+  box: DOMRect;
+  pattern: SVGPatternElement;
+  /** Dots for each of the element's units. */
+  dots: number;
+}
+
+/** Says what picture a ground shows; all have this share of the dots that they ask for. */
+function paintGround({ image, box, pattern, dots }: Ground, share: number): void {
+  const address = tileAddress(pattern);
+  const own = matrixIn(pattern.patternTransform);
+  const [width, height] = [length(pattern, 'width'), length(pattern, 'height')];
+  const density = share * dots;
+  // A photo has no more dots than it comes with.
+  const most = isDrawing(address) ? Infinity : 1;
+  const fine = Math.min(most, density * scaleOf(own));
+  const tile = {
+    width: Math.max(1, Math.round(width * fine)),
+    height: Math.max(1, Math.round(height * fine)),
+  };
+  const finest = Math.min(density, fine / scaleOf(own));
+  const [across, down] = [box.width, box.height].map((side) => Math.max(1, Math.ceil(side * finest))) as Pair;
+  const place = new DOMMatrix()
+    .scale(across / box.width, down / box.height)
+    .translate(-box.x, -box.y)
+    .multiply(own)
+    .scale(width / tile.width, height / tile.height);
+  const spread: Spread = { width: across, height: down, tile, place };
+  image.setAttributeNS(XLINK, 'xlink:href', address);
+  image.dataset.spread = spreadText(spread);
+}
+
+/**
+ * An edge round a ground, where nothing shows through it, with a gap that keeps its softness from it. A mask that paints
+ * nothing would be printed as none.
+ */
+function edgeAround({ x, y, width, height }: DOMRect): SVGElement {
+  const boxBy = (share: number): string => {
+    const [across, down] = [share * width, share * height];
+    return `M${x - across} ${y - down}H${x + width + across}V${y + height + down}H${x - across}Z`;
+  };
+  const edge = document.createElementNS(SVG, 'path');
+  edge.setAttribute('d', boxBy(0.08) + boxBy(0.04));
+  edge.setAttribute('fill-rule', 'evenodd');
+  return edge;
+}
+
+/** A drawing whose shapes and letters take their pictures from grounds below them. */
+class PicturePaints {
+  readonly #root: SVGSVGElement;
+  readonly #patterns: Patterns;
+  readonly #dots: number;
+  readonly #grounds: Ground[] = [];
+
+  constructor(root: SVGSVGElement, patterns: Patterns, dots: number) {
+    this.#root = root;
+    this.#patterns = patterns;
+    this.#dots = dots;
+  }
+
+  /** The part of the view that an element may paint on, in its own units. */
+  #boxOf(element: SVGGraphicsElement, property: Property): DOMRect {
+    const view = DOMRect.fromRect(this.#root.viewBox.baseVal);
+    return shared(reachOf(element, property), boxIn(view, matrixTo(this.#root, element).inverse()));
+  }
+
+  /** The tiles of a pattern, cut out by what an element paints with it. */
+  #cutOut(element: SVGGraphicsElement, property: Property, paint: string): SVGElement[] {
+    const box = this.#boxOf(element, property);
+    if (!box.width || !box.height) return [];
+    const image = document.createElementNS(SVG, 'image');
+    const { x, y, width, height } = box;
+    const place = { x, y, width, height, preserveAspectRatio: 'none' };
+    for (const [name, value] of Object.entries(place)) image.setAttribute(name, `${value}`);
+    const dots = FINER * this.#dots * scaleOf(matrixTo(this.#root, element));
+    this.#grounds.push({ image, box, pattern: patternIn(paint, this.#patterns)!, dots });
+
+    const mask = document.createElementNS(SVG, 'mask');
+    mask.id = `PAINT_${this.#grounds.length}`;
+    mask.setAttribute('style', 'mask-type: alpha');
+    const cut = document.createElementNS(SVG, 'g');
+    cut.setAttribute('mask', `url(#${mask.id})`);
+    cut.append(image);
+    const shape = copyWith(element, property, (each) => (each === paint ? 'black' : 'none'));
+    shape.removeAttribute('transform');
+    mask.append(shape, edgeAround(box));
+    const both = document.createElementNS(SVG, 'g');
+    both.setAttribute('transform', element.getAttribute('transform') ?? '');
+    both.append(mask, cut);
+    return [both];
+  }
+
+  #layer(element: SVGGraphicsElement, property: Property): SVGElement[] {
+    const paints = [...paintsOf(element, property)];
+    const pictures = paints.filter((paint) => patternIn(paint, this.#patterns));
+    const isPlain = paints.some(
+      (paint) => (paint || USUAL[property]) !== 'none' && !pictures.includes(paint),
+    );
+    const plain = () => copyWith(element, property, (paint) => (pictures.includes(paint) ? 'none' : paint));
+    return [
+      ...(isPlain ? [plain()] : []),
+      ...pictures.flatMap((paint) => this.#cutOut(element, property, paint)),
+    ];
+  }
+
+  replace(element: SVGGraphicsElement): void {
+    const { opacity, mixBlendMode } = element.style;
+    const order = element.getAttribute('paint-order') ?? element.style.paintOrder;
+    const layers = [this.#layer(element, 'fill'), this.#layer(element, 'stroke')];
+    const whole = document.createElementNS(SVG, 'g');
+    Object.assign(whole.style, { opacity, mixBlendMode });
+    whole.append(...(order.startsWith('stroke') ? layers.toReversed() : layers).flat());
+    element.replaceWith(whole);
+  }
+
+  finish(): void {
+    const wanted = this.#grounds.map(({ box, dots }) => box.width * box.height * dots ** 2);
+    const all = wanted.reduce((sum, each) => sum + Math.min(each, MOST_DOTS.one), 0);
+    const share = Math.min(1, MOST_DOTS.all / all);
+    this.#grounds.forEach((ground, index) =>
+      paintGround(ground, Math.sqrt(share * Math.min(1, MOST_DOTS.one / wanted[index]!))),
+    );
+  }
+}
+
+/**
+ * Shapes and letters that are painted with a picture or a pattern. In print, such paint is as coarse as a bitmap of the
+ * whole page, and some programs fill the page with what lies along an outline. So each becomes a mask through which a
+ * picture shows: its edges are sharp at any size, and its words can be found. A page unit has so many `dots` in print.
+ */
+export function cutOutPicturePaints(root: SVGSVGElement, dots = 1): void {
+  const patterns = patternsOf(root);
+  const elements = painted(root, patterns);
+  if (!elements.size) return;
+  document.body.append(root);
+  const paints = new PicturePaints(root, patterns, dots);
+  for (const element of elements) paints.replace(element);
+  paints.finish();
+  root.remove();
+}

@@ -1,10 +1,9 @@
 import { type FabricImage, FabricImage as Picture, holding, hook } from '../scene.ts';
 import { filtering } from './filtering.ts';
-import { steady } from './read-once.ts';
+import { comingCopy, pictureSize, type PictureSource, sizeWithin, smallCopy } from './small-copies.ts';
 import { prepareLooks } from './styled-looks.ts';
 
 type Filter = FabricImage['filters'][number];
-type Source = HTMLImageElement | HTMLCanvasElement;
 
 /** What filters measure in pixels of the file. */
 const IN_PIXELS: Readonly<Record<string, string>> = {
@@ -13,33 +12,11 @@ const IN_PIXELS: Readonly<Record<string, string>> = {
   Pixelate: 'blocksize',
 };
 
-const widthOf = (source: Source): number => (source as HTMLImageElement).naturalWidth || source.width;
-const heightOf = (source: Source): number => (source as HTMLImageElement).naturalHeight || source.height;
-
-/** The smaller copy that a picture was filtered from last. */
-const copies = new WeakMap<FabricImage, { of: Source; canvas: HTMLCanvasElement }>();
-
-function copyOf(picture: FabricImage, share: number): HTMLCanvasElement {
-  const source = picture._originalElement as Source;
-  const width = Math.ceil(widthOf(source) * share);
-  const height = Math.ceil(heightOf(source) * share);
-  const last = copies.get(picture);
-  if (last?.of === source && last.canvas.width === width && last.canvas.height === height) return last.canvas;
-  const canvas = document.createElement('canvas');
-  canvas.width = width;
-  canvas.height = height;
-  const context = canvas.getContext('2d')!;
-  context.imageSmoothingQuality = 'high';
-  context.drawImage(source, 0, 0, width, height);
-  copies.set(picture, { of: source, canvas });
-  steady.add(canvas);
-  return canvas;
-}
-
 /** Lets go of the canvas with the filtered pixels, and of what the graphics card keeps, when another size comes. */
-function expect(picture: FabricImage, source: Source): void {
+function expect(picture: FabricImage, source: PictureSource): void {
   const filtered = picture._filteredEl as HTMLCanvasElement | undefined;
-  if (filtered && filtered.width === widthOf(source) && filtered.height === heightOf(source)) return;
+  const { width, height } = pictureSize(source);
+  if (filtered?.width === width && filtered.height === height) return;
   picture._element = source as never;
   picture._filteredEl = undefined;
   Object.assign(picture, { _filterScalingX: 1, _filterScalingY: 1 });
@@ -55,16 +32,23 @@ const measured = (list: readonly Filter[], share: number, work: () => void): voi
     return key && value ? () => holding(filter, { [key]: value * share }, next) : next;
   }, work)();
 
-/** Filters a picture from a smaller copy, with this share of its width and height. */
-export function filterAtShare(picture: FabricImage, share: number, list: Filter[] = picture.filters): void {
-  const source = picture._originalElement as Source;
+const sizeOnPage = (source: PictureSource) => sizeWithin(source, filtering.longestSide);
+
+/** Has the copy made elsewhere that a picture is filtered from; nothing to wait for where it is there. */
+export function copyToFilter({ _originalElement: source }: FabricImage): Promise<void> | undefined {
+  return comingCopy(source as PictureSource, sizeOnPage(source as PictureSource));
+}
+
+/** Filters a picture from the smaller copy that this page wants. */
+function filterSmall(picture: FabricImage, source: PictureSource, list: Filter[]): void {
   prepareLooks(picture, list);
-  const copy = copyOf(picture, share);
+  const copy = smallCopy(source, sizeOnPage(source));
+  const full = pictureSize(source);
   isSized = true;
   try {
     picture._originalElement = copy as never;
     expect(picture, copy);
-    measured(list, share, () => picture.applyFilters(list));
+    measured(list, copy.width / full.width, () => picture.applyFilters(list));
   } finally {
     isSized = false;
     picture._originalElement = source as never;
@@ -73,8 +57,8 @@ export function filterAtShare(picture: FabricImage, share: number, list: Filter[
   if (shown === copy) Object.assign(picture, { _element: source, _filterScalingX: 1, _filterScalingY: 1 });
   else
     Object.assign(picture, {
-      _filterScalingX: shown.width / widthOf(source),
-      _filterScalingY: shown.height / heightOf(source),
+      _filterScalingX: shown.width / full.width,
+      _filterScalingY: shown.height / full.height,
     });
 }
 
@@ -85,8 +69,8 @@ export function limitFilterSize(): void {
     const isPicture = source instanceof HTMLImageElement || source instanceof HTMLCanvasElement;
     if (isSized || !isPicture) return void own.call(this, list);
     const filters = (list ?? this.filters).filter(Boolean);
-    const share = filtering.longestSide / Math.max(widthOf(source), heightOf(source));
-    if (share < 1 && filters.length) return filterAtShare(this, share, filters);
+    if (filters.length && sizeOnPage(source).width < pictureSize(source).width)
+      return filterSmall(this, source, filters);
     prepareLooks(this, filters);
     if (this._filteredEl) expect(this, source);
     own.call(this, list);

@@ -16,7 +16,18 @@ export class Painted extends HeldPictureFilter<'Painted'> {
 /** Moves colours towards others by a share; how much of each pixel shows stays as it is. */
 export function mix(data: Uint8ClampedArray, other: Uint8ClampedArray, share: number): void {
   const strength = Math.min(1, Math.max(0, Number(share) || 0));
-  for (let i = 0; i < data.length; i += 4)
-    for (let channel = i; channel < i + 3; channel++)
-      data[channel]! += (other[channel]! - data[channel]!) * strength;
+  if (strength === 1) return replace(data, other);
+  for (let i = 0; i < data.length; i += 4) {
+    data[i]! += (other[i]! - data[i]!) * strength;
+    data[i + 1]! += (other[i + 1]! - data[i + 1]!) * strength;
+    data[i + 2]! += (other[i + 2]! - data[i + 2]!) * strength;
+  }
+}
+
+/** Most looks are worn at full strength: whole pixels are quicker than their colours one by one. */
+function replace(data: Uint8ClampedArray, other: Uint8ClampedArray): void {
+  const pixels = new Uint32Array(data.buffer, data.byteOffset, data.length / 4);
+  const others = new Uint32Array(other.buffer, other.byteOffset, data.length / 4);
+  // The last of a pixel's four bytes, the highest of the number, says how much of it shows.
+  for (let i = 0; i < pixels.length; i++) pixels[i] = (pixels[i]! & 0xff000000) | (others[i]! & 0xffffff);
 }

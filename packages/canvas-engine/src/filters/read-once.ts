@@ -1,16 +1,15 @@
 import { Canvas2dFilterBackend, hook } from '../scene.ts';
 import { filtering } from './filtering.ts';
-
-/** Canvases whose pixels stay as they are, as those of a picture's file do. */
-export const steady = new WeakSet<object>();
+import { isSmallCopy } from './small-copies.ts';
 
 /** The pixels that were read last: at each step of a slider they are the same. */
 let last: { of: CanvasImageSource; pixels: ImageData } | undefined;
 
-function pixelsOf(source: CanvasImageSource, width: number, height: number): ImageData {
+function pixelsOf(source: HTMLImageElement | HTMLCanvasElement, width: number, height: number): ImageData {
   if (last?.of === source && last.pixels.width === width && last.pixels.height === height) return last.pixels;
-  const context = new OffscreenCanvas(width, height).getContext('2d', { willReadFrequently: true })!;
-  context.drawImage(source, 0, 0, width, height);
+  const own = source instanceof HTMLCanvasElement && source.width === width && source.getContext('2d');
+  const context = own || new OffscreenCanvas(width, height).getContext('2d', { willReadFrequently: true })!;
+  if (!own) context.drawImage(source, 0, 0, width, height);
   last = { of: source, pixels: context.getImageData(0, 0, width, height) };
   return last.pixels;
 }
@@ -21,7 +20,7 @@ export function readPixelsOnce(): void {
     Canvas2dFilterBackend.prototype,
     'applyFilters',
     function (own, filters, source, width, height, canvas) {
-      const isSteady = source instanceof HTMLImageElement || steady.has(source);
+      const isSteady = source instanceof HTMLImageElement || isSmallCopy(source);
       if (!isSteady || filtering.longestSide === Infinity)
         return own.call(this, filters, source, width, height, canvas);
       const originalImageData = pixelsOf(source, width, height);

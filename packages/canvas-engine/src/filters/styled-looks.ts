@@ -2,16 +2,19 @@ import { type FabricImage, FabricImage as Picture, holding } from '../scene.ts';
 import { type StyleId, STYLE_SIDE, styleById } from '../styles/looks.table.ts';
 import type { PixelBuffer } from '../styles/pixels.ts';
 import { filtering } from './filtering.ts';
+import { comingCopy, type PictureSize, type PictureSource, sizeWithin, smallCopy } from './small-copies.ts';
 import { Stylize, type StyledLook } from './stylize.ts';
 
 /**
  * Turns the pixels into a style, in place or as new ones: at once, or elsewhere while people go on with their work. `asker`
  * is the picture that waits for it: of several styles that one waits for, only the last counts, the others get nothing.
+ * Whoever has the time for it brings them in the size in which they are `shown`.
  */
 export type StylePainter = (
   picture: PixelBuffer,
   style: StyleId,
   asker: object,
+  shown: PictureSize,
 ) => PixelBuffer | Promise<PixelBuffer | null>;
 
 let paint: StylePainter | undefined;
@@ -21,32 +24,19 @@ export const setStylePainter = (painter: StylePainter): void => void (paint = pa
 
 /** The looks that were worked out last, by what they were made of. Undo, copies and page changes find them here. */
 const looks = new Map<string, StyledLook | Promise<StyledLook | null>>();
-const MOST_KEPT = 24;
+const MOST_KEPT = 18;
 
 type Filter = FabricImage['filters'][number];
-type Source = HTMLImageElement | HTMLCanvasElement;
 
 /** Everything that a look depends on. */
 function keyOf(picture: FabricImage, before: readonly Filter[], style: StyleId): string {
-  const source = picture._originalElement as Source;
+  const source = picture._originalElement as PictureSource;
   const file = source instanceof HTMLImageElement ? source.src : picture.cacheKey;
   return JSON.stringify([style, before.map((filter) => filter.toObject()), file]);
 }
 
 /** What a style works on: the whole picture with the filters that come before, not see-through. */
-function inputOf(picture: FabricImage, before: Filter[], side: number): PixelBuffer {
-  const source = picture._originalElement as HTMLImageElement;
-  const [fullWidth, fullHeight] = [
-    source.naturalWidth || source.width,
-    source.naturalHeight || source.height,
-  ];
-  const share = Math.min(1, side / Math.max(fullWidth, fullHeight));
-  const copy = document.createElement('canvas');
-  copy.width = Math.max(1, Math.round(fullWidth * share));
-  copy.height = Math.max(1, Math.round(fullHeight * share));
-  const context = copy.getContext('2d', { willReadFrequently: true })!;
-  context.imageSmoothingQuality = 'high';
-  context.drawImage(source, 0, 0, copy.width, copy.height);
+function inputOf(copy: HTMLCanvasElement, before: Filter[]): PixelBuffer {
   const small = new Picture(copy);
   holding(filtering, { longestSide: Infinity }, () => small.applyFilters(before));
   const shown = small.getElement() as HTMLCanvasElement;
@@ -56,13 +46,8 @@ function inputOf(picture: FabricImage, before: Filter[], side: number): PixelBuf
   return { data, width, height };
 }
 
-function lookOf({ data, width, height }: PixelBuffer, of: StyleId, nearest?: boolean): StyledLook {
-  const canvas = new OffscreenCanvas(width, height);
-  canvas
-    .getContext('2d')!
-    .putImageData(new ImageData(data as Uint8ClampedArray<ArrayBuffer>, width, height), 0, 0);
-  return { of, canvas, nearest };
-}
+const wears = ({ filters }: FabricImage, style: StyleId): boolean =>
+  filters.some((filter) => filter instanceof Stylize && filter.style === style);
 
 function makeLook(
   picture: FabricImage,
@@ -74,9 +59,14 @@ function makeLook(
   const key = keyOf(picture, before, style.id);
   const known = looks.get(key);
   if (known) return known;
-  const painted = paint(inputOf(picture, before, style.work ?? STYLE_SIDE), style.id, picture);
+  const source = picture._originalElement as PictureSource;
+  const size = sizeWithin(source, style.work ?? STYLE_SIDE);
+  const shown = sizeWithin(source, filtering.longestSide);
+  const work = () => paint!(inputOf(smallCopy(source, size), before), style.id, picture, shown);
+  // By the time that its file has been read, the picture may want another style.
+  const painted = comingCopy(source, size)?.then(() => (wears(picture, style.id) ? work() : null)) ?? work();
   const finish = (pixels: PixelBuffer | null): StyledLook | null => {
-    const look = pixels && lookOf(pixels, style.id, style.nearest);
+    const look = pixels && { pixels, of: style.id, nearest: style.nearest };
     if (look) looks.set(key, look);
     else looks.delete(key);
     return look;

@@ -1,12 +1,13 @@
 import { filters } from '../scene.ts';
 import type { StyleId } from '../styles/looks.table.ts';
-import { stretched } from './held-picture.ts';
+import type { PixelBuffer } from '../styles/pixels.ts';
+import { stretch } from '../styles/stretch.ts';
 import { mix } from './painted.ts';
 
-/** A picture in a style, in the size at which the style is worked out. */
+/** A picture in a style: in the size in which it is shown, or in that at which the style was worked out. */
 export interface StyledLook {
   of: StyleId;
-  canvas: OffscreenCanvas;
+  pixels: PixelBuffer;
   /** Its pixels stay square when they are enlarged. */
   nearest?: boolean;
 }
@@ -26,8 +27,8 @@ export class Stylize extends filters.BaseFilter<'Stylize'> {
   }
 
   override applyTo2d({ imageData }: { imageData: ImageData }): void {
-    const { canvas, nearest } = this.look!;
-    mix(imageData.data, stretched(canvas, imageData, {}, !nearest), this.strength);
+    const { pixels, nearest } = this.look!;
+    mix(imageData.data, stretch(pixels, imageData, !nearest).data, this.strength);
   }
 
   override toObject(): { type: 'Stylize' } {

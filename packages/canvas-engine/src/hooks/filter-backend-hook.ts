@@ -56,8 +56,9 @@ function backendFor(picture: FabricImage, filters: readonly Filter[]): FilterBac
     source?.naturalWidth || source?.width || 0,
     source?.naturalHeight || source?.height || 0,
   );
-  if (side > config.textureSize || filters.some((filter) => filter?.cpuOnly))
-    return (in2d ??= new Canvas2dFilterBackend());
+  const isFor2d =
+    !config.enableGLFiltering || side > config.textureSize || filters.some((filter) => filter?.cpuOnly);
+  if (isFor2d) return (in2d ??= new Canvas2dFilterBackend());
   // A card that was reset draws nothing more.
   if (onGraphicsCard instanceof WebGLFilterBackend && onGraphicsCard.gl?.isContextLost())
     onGraphicsCard = undefined;

@@ -1,8 +1,11 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
+import { copyToFilter } from '@vantelle/canvas-engine/filters/filter-size';
 import { filtering } from '@vantelle/canvas-engine/filters/filtering';
+import { setPictureReader } from '@vantelle/canvas-engine/filters/small-copies';
 import { config, FabricImage } from '@vantelle/canvas-engine/scene';
 import type { PictureFilter } from './adjustments.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
+import { readPicture } from './picture-reader.ts';
 
 /** The longest side at which the board filters pictures: as many pixels as a large screen shows of a page. */
 const BOARD_SIDE = 1400;
@@ -12,6 +15,7 @@ export function filterForBoard(): void {
   filtering.longestSide = BOARD_SIDE;
   // For so few pixels the graphics card gains nothing, and a computer without one takes ten times as long to imitate it.
   config.configure({ enableGLFiltering: false });
+  setPictureReader(readPicture);
 }
 
 /** A picture that can wear filters; a clip, a pattern and anything else can't. */
@@ -28,8 +32,12 @@ function filterWaiting(): void {
   );
   waiting.clear();
   for (const [picture] of pictures) {
-    picture.applyFilters();
-    picture.canvas?.requestRenderAll();
+    const coming = picture.filters.length ? copyToFilter(picture) : undefined;
+    if (coming) void coming.then(() => filterSoon(picture));
+    else {
+      picture.applyFilters();
+      picture.canvas?.requestRenderAll();
+    }
   }
 }
 

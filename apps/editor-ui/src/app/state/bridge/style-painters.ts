@@ -1,9 +1,12 @@
+import type { PictureSize } from '@vantelle/canvas-engine/filters/small-copies';
 import type { StyleId } from '@vantelle/canvas-engine/styles/looks.table';
 import type { PixelBuffer } from '@vantelle/canvas-engine/styles/pixels';
 
 export interface StyleRequest {
   picture: PixelBuffer;
   style: StyleId;
+  /** The size in which it is wanted; its own when there is none. */
+  size?: PictureSize;
 }
 
 interface Job extends StyleRequest {
@@ -25,10 +28,15 @@ export class StylePainters {
   }
 
   /** Takes the pixels away, and brings them back in the style; nothing when the same one has asked for another meanwhile. */
-  paint(picture: PixelBuffer, style: StyleId, asker: object): Promise<PixelBuffer | null> {
+  paint(
+    picture: PixelBuffer,
+    style: StyleId,
+    asker: object,
+    size?: PictureSize,
+  ): Promise<PixelBuffer | null> {
     const { promise, resolve } = Promise.withResolvers<PixelBuffer | null>();
     this.#waiting.get(asker)?.done(null);
-    this.#waiting.set(asker, { picture, style, done: resolve });
+    this.#waiting.set(asker, { picture, style, size, done: resolve });
     this.#workOn();
     return promise;
   }
@@ -42,7 +50,7 @@ export class StylePainters {
     }
   }
 
-  #give(worker: Worker, { picture, style, done }: Job): void {
+  #give(worker: Worker, { done, ...request }: Job): void {
     const end = (painted: PixelBuffer | null): void => {
       this.#atWork--;
       done(painted);
@@ -56,7 +64,7 @@ export class StylePainters {
       worker.terminate();
       end(null);
     };
-    worker.postMessage({ picture, style } satisfies StyleRequest, [picture.data.buffer]);
+    worker.postMessage(request satisfies StyleRequest, [request.picture.data.buffer]);
   }
 }
 

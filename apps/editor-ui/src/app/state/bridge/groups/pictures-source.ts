@@ -1,3 +1,4 @@
+import { copyToFilter } from '@vantelle/canvas-engine/filters/filter-size';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
@@ -24,6 +25,8 @@ const operations: PictureSources & ThisType<CanvasBridge> = {
     const picture = activePicture(this);
     const shown = picture && cropRect(picture);
     if (!shown) return null;
+    // Whoever sees the tiles tries one next.
+    void copyToFilter(picture);
     const { x, y, width, height } = shown;
     const share = Math.min(1, longestSide / Math.max(width, height));
     const copy = document.createElement('canvas');

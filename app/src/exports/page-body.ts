@@ -8,6 +8,8 @@ import { withTimeout } from './with-timeout.ts';
 /** One drawn page as it is placed on sheets. */
 export interface PageBody {
   body: string;
+  /** Pictures by the addresses that stand for them in the body. */
+  files?: Readonly<Record<string, string>>;
   info: PdfPage;
 }
 
@@ -65,8 +67,9 @@ export async function renderPageBody(
   try {
     const dots = inchesPerUnit * PICTURE_DPI;
     const writing = page.call('pageSvg', { size, bleed: bleedPx, background, dots });
-    const { svg, rasterised } = await withTimeout(writing, WRITE_MS, 'write SVG');
-    return { body: svg, info: { page: number, route: 'vector', ...(rasterised > 0 && { rasterised }) } };
+    const { svg, files, rasterised } = await withTimeout(writing, WRITE_MS, 'write SVG');
+    const info = { page: number, route: 'vector', ...(rasterised > 0 && { rasterised }) } as const;
+    return { body: svg, files, info };
   } catch (failure) {
     if (page.closed || /^timeout /.test((failure as Error).message)) throw failure;
     const reason = reasonOf(failure);

@@ -13,7 +13,7 @@ import { withTimeout } from './with-timeout.ts';
 const LARGE = 2000;
 
 /** It counts no characters: counting those of a large photo takes more memory than a pattern has. */
-const PICTURE = /"(data:image\/[^"]*)"/g;
+const PICTURE = /"((?:data:image\/|pellu:surface)[^"]*)"/g;
 
 /** The document of the printed sheets, with each large picture in it once. */
 export function printedSheets(
@@ -23,13 +23,18 @@ export function printedSheets(
   extraStyle?: string,
   sheets?: readonly Sheet[],
 ): PrintedSheets {
-  const pictures: string[] = [];
-  const slim = bodies.map(({ body }) =>
-    body.replace(PICTURE, (all, address: string) =>
-      address.length < LARGE ? all : `"#picture-${pictures.push(address) - 1}"`,
-    ),
+  const pictures = new Map<string, number>();
+  const nameOf = (picture: string): string => {
+    if (!pictures.has(picture)) pictures.set(picture, pictures.size);
+    return `#picture-${pictures.get(picture)}`;
+  };
+  const slim = bodies.map(({ body, files = {} }) =>
+    body.replace(PICTURE, (_, address: string) => {
+      const picture = files[address] ?? address;
+      return `"${picture.length < LARGE ? picture : nameOf(picture)}"`;
+    }),
   );
-  return { html: sheetDocument(design, layout, slim, extraStyle, sheets), pictures };
+  return { html: sheetDocument(design, layout, slim, extraStyle, sheets), pictures: [...pictures.keys()] };
 }
 
 /** Shows printed sheets in an export page and works with them once their pictures and fonts are there. */

@@ -1,11 +1,9 @@
 import { svgUrl } from '@vantelle/design-format';
-import { isDrawing, type Spread, spreadText } from '../spread-tiles.ts';
+import { isDrawing, spreadText } from '../spread-tiles.ts';
 import { matrixIn, matrixTo } from '../vector/drawing.ts';
 
 const SVG = 'http://www.w3.org/2000/svg';
 const XLINK = 'http://www.w3.org/1999/xlink';
-
-type Pair = [number, number];
 
 type Property = 'fill' | 'stroke';
 
@@ -122,33 +120,29 @@ interface Ground {
   image: SVGElement;
   box: DOMRect;
   pattern: SVGPatternElement;
+  address: string;
   /** Dots for each of the element's units. */
   dots: number;
 }
 
-/** Says what picture a ground shows; all have this share of the dots that they ask for. */
-function paintGround({ image, box, pattern, dots }: Ground, share: number): void {
-  const address = tileAddress(pattern);
+const areaOf = ({ box, dots }: Ground): number => box.width * box.height * dots ** 2;
+
+/** Says what picture a ground shows, with a share of the dots that it asks for. */
+function paintGround({ image, box, pattern, address, dots }: Ground, share: number): void {
   const own = matrixIn(pattern.patternTransform);
   const [width, height] = [length(pattern, 'width'), length(pattern, 'height')];
-  const density = share * dots;
-  // A photo has no more dots than it comes with.
-  const most = isDrawing(address) ? Infinity : 1;
-  const fine = Math.min(most, density * scaleOf(own));
-  const tile = {
-    width: Math.max(1, Math.round(width * fine)),
-    height: Math.max(1, Math.round(height * fine)),
-  };
-  const finest = Math.min(density, fine / scaleOf(own));
-  const [across, down] = [box.width, box.height].map((side) => Math.max(1, Math.ceil(side * finest))) as Pair;
+  const fine = Math.min(share * dots * scaleOf(own), Math.sqrt(MOST_DOTS.one / (width * height)));
+  const inPixels = (side: number, scale: number): number => Math.max(1, Math.round(side * scale));
+  const tile = { width: inPixels(width, fine), height: inPixels(height, fine) };
+  const density = fine / scaleOf(own);
+  const size = { width: inPixels(box.width, density), height: inPixels(box.height, density) };
   const place = new DOMMatrix()
-    .scale(across / box.width, down / box.height)
+    .scale(size.width / box.width, size.height / box.height)
     .translate(-box.x, -box.y)
     .multiply(own)
     .scale(width / tile.width, height / tile.height);
-  const spread: Spread = { width: across, height: down, tile, place };
   image.setAttributeNS(XLINK, 'xlink:href', address);
-  image.dataset.spread = spreadText(spread);
+  image.dataset.spread = spreadText({ ...size, tile, place });
 }
 
 /**
@@ -193,8 +187,12 @@ class PicturePaints {
     const { x, y, width, height } = box;
     const place = { x, y, width, height, preserveAspectRatio: 'none' };
     for (const [name, value] of Object.entries(place)) image.setAttribute(name, `${value}`);
-    const dots = FINER * this.#dots * scaleOf(matrixTo(this.#root, element));
-    this.#grounds.push({ image, box, pattern: patternIn(paint, this.#patterns)!, dots });
+    const pattern = patternIn(paint, this.#patterns)!;
+    const address = tileAddress(pattern);
+    // A photo has no more dots than it comes with.
+    const most = isDrawing(address) ? Infinity : 1 / scaleOf(matrixIn(pattern.patternTransform));
+    const dots = Math.min(most, FINER * this.#dots * scaleOf(matrixTo(this.#root, element)));
+    this.#grounds.push({ image, box, pattern, address, dots });
 
     const mask = document.createElementNS(SVG, 'mask');
     mask.id = `PAINT_${this.#grounds.length}`;
@@ -234,12 +232,12 @@ class PicturePaints {
     element.replaceWith(whole);
   }
 
+  /** Gives the grounds their pictures, which share the dots that there may be. */
   finish(): void {
-    const wanted = this.#grounds.map(({ box, dots }) => box.width * box.height * dots ** 2);
-    const all = wanted.reduce((sum, each) => sum + Math.min(each, MOST_DOTS.one), 0);
-    const share = Math.min(1, MOST_DOTS.all / all);
+    const areas = this.#grounds.map((ground) => Math.min(areaOf(ground), MOST_DOTS.one));
+    const share = Math.min(1, MOST_DOTS.all / areas.reduce((sum, area) => sum + area, 0));
     this.#grounds.forEach((ground, index) =>
-      paintGround(ground, Math.sqrt(share * Math.min(1, MOST_DOTS.one / wanted[index]!))),
+      paintGround(ground, Math.sqrt((share * areas[index]!) / areaOf(ground))),
     );
   }
 }

@@ -136,18 +136,13 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
   }
 }
 
-/** With `shared`, a picture that shows several times is in it once, which only some readers understand. */
-function readPage(request: SvgRequest, shared = false): SVGSVGElement {
-  const files: SurfaceFiles = new Map();
-  const root = cleanSvg(writePage(request, files));
-  if (shared) sharePictures(root);
-  placePictureFiles(root, files);
-  return root;
-}
-
 /** The drawn page as an SVG that shows what the canvas shows, and holds nothing that could run where it is opened. */
 export function svgOfPage(request: SvgRequest, shared = false): SVGSVGElement {
-  const root = readPage(request, shared);
+  const files: SurfaceFiles = new Map();
+  const root = cleanSvg(writePage(request, files));
+  // A picture that shows several times is in it once, which only some readers understand.
+  if (shared) sharePictures(root);
+  placePictureFiles(root, files);
   writeCropsAsMasks(root);
   return root;
 }
@@ -156,14 +151,25 @@ export function svgOfPage(request: SvgRequest, shared = false): SVGSVGElement {
 export const toSVG = (request: SvgRequest = {}): string =>
   new XMLSerializer().serializeToString(svgOfPage(request, true));
 
-/**
- * The drawn page as SVG for a printed sheet: safe to place in another page, and with as few bitmaps as can be. Says how
- * many elements are pictures because a text cuts them out.
- */
-export function pageSvg(request: SvgRequest = {}): { svg: string; rasterised: number } {
-  const root = readPage(request);
+/** A page as SVG for a printed sheet. */
+export interface SheetSvg {
+  svg: string;
+  /** Changed photos by the short addresses that stand for them: one that repeats itself would be in the text often. */
+  files: Record<string, string>;
+  /** How many elements are pictures because a text cuts them out. */
+  rasterised: number;
+}
+
+/** The drawn page, safe to place in another page, and with as few bitmaps as can be. */
+export function pageSvg(request: SvgRequest = {}): SheetSvg {
+  const files: SurfaceFiles = new Map();
+  const root = cleanSvg(writePage(request, files));
   blendParts(root);
   keepVectorsAboveShadows(root);
   cutOutPicturePaints(root, request.dots);
-  return { svg: new XMLSerializer().serializeToString(root), rasterised: window.__rasterisedForPdf ?? 0 };
+  return {
+    svg: new XMLSerializer().serializeToString(root),
+    files: Object.fromEntries(files),
+    rasterised: window.__rasterisedForPdf ?? 0,
+  };
 }

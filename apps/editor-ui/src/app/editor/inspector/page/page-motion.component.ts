@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { PAGE_EFFECTS } from '@vantelle/canvas-engine/player/page-effects';
-import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS } from '@vantelle/design-format';
+import { DEFAULT_PAGE_SECONDS, MAX_PAGE_SECONDS, videoTiming } from '@vantelle/design-format';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { PreviewState } from '../../../state/preview-state.ts';
@@ -35,7 +35,12 @@ const REACH = 20;
         [value]="seconds()"
         (commit)="change({ time: $event })"
       />
-      <p class="hint">The video is {{ total() }} s: {{ lengths().join(' + ') }}.</p>
+      <p class="hint">The video is {{ video().seconds }} s: {{ video().pages.join(' + ') }}.</p>
+      @if (video().seconds > longest) {
+        <p class="note warning" role="status">
+          A video can be up to {{ longest / 60 }} minutes long to export. Shorten a page to export this one.
+        </p>
+      }
       <button type="button" class="button" (click)="preview.justWatch()">▶ Preview the video</button>
     }
   `,
@@ -64,10 +69,7 @@ export class PageMotion {
   protected readonly current = computed(() => this.#store.page()?.effect ?? '');
   protected readonly seconds = computed(() => this.#store.page()?.time ?? DEFAULT_PAGE_SECONDS);
   protected readonly reach = computed(() => Math.max(REACH, this.seconds()));
-  protected readonly lengths = computed(() =>
-    (this.#store.document()?.pages ?? []).map(({ time }) => time ?? DEFAULT_PAGE_SECONDS),
-  );
-  protected readonly total = computed(() => this.lengths().reduce((sum, one) => sum + one, 0));
+  protected readonly video = computed(() => videoTiming(this.#store.document() ?? {}));
   /** With the effect of a later version, which stays until another is chosen. */
   protected readonly effects = computed(() => {
     const id = this.current();

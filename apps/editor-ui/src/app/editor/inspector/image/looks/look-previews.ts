@@ -1,8 +1,10 @@
 import { effect, inject, linkedSignal, type Signal, untracked } from '@angular/core';
 import { addressOf, PictureCopy } from '../picture-copy.ts';
 
-/** Shows a look on pixels of its own, now or later; nothing when it can't. */
-export type PaintLook = (pixels: ImageData, look: string) => ImageData | Promise<ImageData | null>;
+type Preview = ImageData | string | null;
+
+/** Shows a look on pixels of its own, now or later: as pixels or as a picture's address; nothing when it can't. */
+export type PaintLook = (pixels: ImageData, look: string) => Preview | Promise<Preview>;
 
 function addressIn(pixels: ImageData): string {
   const canvas = document.createElement('canvas');
@@ -22,15 +24,16 @@ export function lookPreviews(
   effect(() => {
     const [picture, small] = [copy.of(), copy.canvas()];
     const missing = looks().filter(({ id }) => !asked().has(id));
-    const keep = (id: string, pixels: ImageData | null): void => {
-      if (pixels && untracked(copy.of) === picture)
-        made.update((before) => new Map(before).set(id, addressIn(pixels)));
+    const keep = (id: string, preview: Preview): void => {
+      if (!preview || untracked(copy.of) !== picture) return;
+      const address = typeof preview === 'string' ? preview : addressIn(preview);
+      made.update((before) => new Map(before).set(id, address));
     };
     const context = small?.getContext('2d');
     for (const { id } of context ? missing : []) {
       asked().add(id);
       const painted = untracked(paint)(context!.getImageData(0, 0, small!.width, small!.height), id);
-      if (painted instanceof Promise) void painted.then((pixels) => keep(id, pixels));
+      if (painted instanceof Promise) void painted.then((preview) => keep(id, preview));
       else keep(id, painted);
     }
   });

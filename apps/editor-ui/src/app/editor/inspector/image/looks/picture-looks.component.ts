@@ -20,10 +20,12 @@ export interface LookGroup {
   id: string;
   name: string;
   looks: readonly { id: string; name: string }[];
+  /** It has to be fetched first: what stands inside the component shows in place of its looks. */
+  isMissing?: boolean;
 }
 
 /** Gives the chosen picture a look, or none; for trying when it isn't committed. */
-export type WearLook = (look: string | null, strength: number, commit: boolean) => void;
+export type WearLook = (look: string | null, strength: number, commit: boolean) => unknown;
 
 /** Looks of which a picture wears one at most, each shown on the chosen picture: rest on one to try it, click to take it. */
 @Component({
@@ -51,50 +53,55 @@ export type WearLook = (look: string | null, strength: number, commit: boolean) 
         </button>
       }
     </div>
-    <div class="tiles full" (pointerleave)="bridge.endPreview()">
-      <button
-        type="button"
-        data-look="none"
-        [attr.aria-pressed]="!worn()"
-        (pointerenter)="peek($event, null)"
-        (click)="choose(null)"
-      >
-        <i>
-          @if (copy.address(); as address) {
-            <img alt="" [src]="address" />
-          }
-        </i>
-        None
-      </button>
-      @for (look of shown().looks; track look.id) {
+    @if (shown().isMissing) {
+      <ng-content />
+    } @else {
+      <div class="tiles full" (pointerleave)="bridge.endPreview()">
         <button
           type="button"
-          [attr.data-look]="look.id"
-          [title]="shown().name + ' · ' + look.name"
-          [attr.aria-pressed]="look.id === worn()?.id"
-          (pointerenter)="peek($event, look.id)"
-          (click)="choose(look.id)"
+          data-look="none"
+          [attr.aria-pressed]="!worn()"
+          (pointerenter)="peek($event, null)"
+          (click)="choose(null)"
         >
           <i>
-            @if (previews().get(look.id); as address) {
+            @if (copy.address(); as address) {
               <img alt="" [src]="address" />
             }
           </i>
-          {{ look.name }}
+          None
         </button>
+        @for (look of shown().looks; track look.id) {
+          <button
+            type="button"
+            [attr.data-look]="look.id"
+            [title]="shown().name + ' · ' + look.name"
+            [attr.aria-pressed]="look.id === worn()?.id"
+            [disabled]="making() !== null"
+            (pointerenter)="peek($event, look.id)"
+            (click)="choose(look.id)"
+          >
+            <i>
+              @if (previews().get(look.id); as address) {
+                <img alt="" [src]="address" />
+              }
+            </i>
+            {{ look.id === making() ? 'Painting…' : look.name }}
+          </button>
+        }
+      </div>
+      @if (worn(); as worn) {
+        <pellu-slider
+          label="Strength"
+          unit="%"
+          [max]="1"
+          [step]="0.01"
+          [scale]="100"
+          [value]="worn.strength"
+          (live)="wear()(worn.id, $event, false)"
+          (commit)="wear()(worn.id, $event, true)"
+        />
       }
-    </div>
-    @if (worn(); as worn) {
-      <pellu-slider
-        label="Strength"
-        unit="%"
-        [max]="1"
-        [step]="0.01"
-        [scale]="100"
-        [value]="worn.strength"
-        (live)="wear()(worn.id, $event, false)"
-        (commit)="wear()(worn.id, $event, true)"
-      />
     }
   `,
   styleUrls: ['../../shared/panel.css', '../picture-tiles.css'],
@@ -115,6 +122,8 @@ export class PictureLooks implements OnDestroy {
   readonly worn = input.required<{ id: string; strength: number } | null | undefined>();
   readonly paint = input.required<PaintLook>();
   readonly wear = input.required<WearLook>();
+  /** A look that takes its time and is being made; no other can be taken meanwhile. */
+  readonly making = input<string | null>(null);
   protected readonly bridge = inject(CanvasBridge);
   protected readonly copy = inject(PictureCopy);
 
@@ -127,7 +136,7 @@ export class PictureLooks implements OnDestroy {
     () => this.groups().find(({ id }) => id === this.groupId()) ?? this.groups()[0]!,
   );
   protected readonly previews = lookPreviews(
-    computed(() => this.shown().looks),
+    computed(() => (this.shown().isMissing ? [] : this.shown().looks)),
     this.paint,
   );
 

@@ -1,29 +1,47 @@
 import { Component, computed, inject } from '@angular/core';
-import { PICTURE_STYLES, STYLE_GROUPS, type StyleId } from '@vantelle/canvas-engine/styles/looks.table';
+import {
+  PAINTERLY_LOOKS,
+  PICTURE_STYLES,
+  STYLE_GROUPS,
+  type StyleId,
+} from '@vantelle/canvas-engine/styles/looks.table';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { stylePainters } from '../../../../state/bridge/style-painters.ts';
 import { EditorPrefs } from '../../../../state/editor-prefs.ts';
+import { ModelPacks } from '../../../../state/model-packs.ts';
 import { EffectsFold } from '../../shared/effects/effects-fold.component.ts';
 import type { EffectPart } from '../../shared/effects/effects-panel.component.ts';
 import type { PaintLook } from '../looks/look-previews.ts';
-import { PictureLooks, type WearLook } from '../looks/picture-looks.component.ts';
+import { PictureLooks, type LookGroup, type WearLook } from '../looks/picture-looks.component.ts';
+import { PictureCopy } from '../picture-copy.ts';
+import { PAINTERLY_PACK, PainterlyOffer } from './painterly-offer.component.ts';
+import { Painting } from './painting.ts';
 
-const GROUPS = STYLE_GROUPS.map((group) => ({
+const GROUPS: readonly LookGroup[] = STYLE_GROUPS.map((group) => ({
   ...group,
   looks: PICTURE_STYLES.filter((style) => style.group === group.id),
 }));
 
-const paint: PaintLook = async (pixels, id) => {
-  const painted = await stylePainters.paint(pixels, id as StyleId, pixels);
-  return painted && new ImageData(painted.data as Uint8ClampedArray<ArrayBuffer>, painted.width);
-};
+const isPainterly = (look: string | null): look is string => PAINTERLY_LOOKS.some(({ id }) => id === look);
 
-/** A photo as a comic, a drawing, a print or a piece of metal. */
+/** A photo as a comic, a drawing, a print or a piece of metal, or painted by a network. */
 @Component({
   selector: 'pellu-styles',
-  imports: [EffectsFold, PictureLooks],
+  imports: [EffectsFold, PainterlyOffer, PictureLooks],
   template: `
-    <pellu-picture-looks name="Styles" [groups]="groups" [worn]="worn()" [paint]="paint" [wear]="wear" />
+    <pellu-picture-looks
+      name="Styles"
+      [groups]="groups()"
+      [worn]="worn()"
+      [paint]="paint"
+      [wear]="wear"
+      [making]="painting.look()"
+    >
+      <pellu-painterly-offer />
+    </pellu-picture-looks>
+    @if (painting.failureOf(bridge.selection()?.id); as failure) {
+      <p class="trouble" role="alert">{{ failure }}</p>
+    }
     @if (prefs.visible('effects')) {
       <pellu-effects-fold holds="glow" [only]="layers" />
     }
@@ -31,17 +49,46 @@ const paint: PaintLook = async (pixels, id) => {
   styleUrl: '../../shared/panel.css',
 })
 export class StylesPanel {
-  readonly #bridge = inject(CanvasBridge);
+  readonly #models = inject(ModelPacks);
+  readonly #copy = inject(PictureCopy);
+  /** The network paints one picture at a time. */
+  #previews: Promise<unknown> = Promise.resolve();
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly painting = inject(Painting);
   protected readonly prefs = inject(EditorPrefs);
-  protected readonly groups = GROUPS;
   protected readonly layers: readonly EffectPart[] = ['glow'];
-  protected readonly paint = paint;
-  protected readonly worn = computed(() => this.#bridge.selection()?.look);
+  protected readonly worn = computed(() => this.bridge.selection()?.look);
+  protected readonly groups = computed((): readonly LookGroup[] => {
+    const pack = this.#models.pack(PAINTERLY_PACK);
+    if (!pack) return GROUPS;
+    return [
+      ...GROUPS,
+      { id: PAINTERLY_PACK, name: 'Painted', looks: PAINTERLY_LOOKS, isMissing: !pack.installed },
+    ];
+  });
 
-  /** What a model has painted only gets another strength here. */
+  protected readonly paint: PaintLook = async (pixels, id) => {
+    if (isPainterly(id)) return this.#paintPreview(id);
+    const painted = await stylePainters.paint(pixels, id as StyleId, pixels);
+    return painted && new ImageData(painted.data as Uint8ClampedArray<ArrayBuffer>, painted.width);
+  };
+
+  #paintPreview(look: string): Promise<string | null> {
+    const [picture, small] = [this.#copy.of(), this.#copy.canvas()];
+    const preview = this.#previews.then(async () =>
+      small && picture === this.#copy.of() ? ((await this.bridge.paintPreview(small, look)) ?? null) : null,
+    );
+    this.#previews = preview;
+    return preview;
+  }
+
+  /** What a network paints takes seconds: it is made when it is chosen, and then only gets another strength. */
   protected readonly wear: WearLook = (id, strength, commit) => {
     const worn = this.worn();
-    if (worn?.painted && worn.id === id) this.#bridge.setPaintedStrength(strength, commit);
-    else this.#bridge.setStyleLook(id, strength, commit);
+    if (commit) this.painting.forgetFailure();
+    if (worn?.painted && worn.id === id) {
+      if (worn.strength !== strength) this.bridge.setPaintedStrength(strength, commit);
+    } else if (!isPainterly(id)) this.bridge.setStyleLook(id, strength, commit);
+    else if (commit) return this.painting.paint(id, strength);
   };
 }

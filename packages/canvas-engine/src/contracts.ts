@@ -229,7 +229,16 @@ export interface StylePass {
 
 /** The gradient over a picture and the outline around it. */
 export interface PictureEffects {
-  gradient?: { style: string; start: string; middle: string; end: string; angle: number; opacity: number };
+  gradient?: {
+    style: string;
+    start: string;
+    middle: string;
+    end: string;
+    angle: number;
+    opacity: number;
+    /** All colours by their place from 0 to 1, where the record lists them; they go before the three. */
+    stops?: Record<string, string>;
+  };
   stroke?: { width: number; color: string };
 }
 

@@ -7,7 +7,11 @@ import { Color, Gradient } from './scene.ts';
 const STEP = 0.0001;
 
 /** The colours of a looks record's gradient, by their place from 0 to 1. */
-export function gradientStops(styles: QtvStyles): Record<string, string> {
+export const gradientStops = (styles: QtvStyles): Record<string, string> =>
+  listedStops(styles) ?? namedStops(styles);
+
+/** Those of its list of stops; nothing when that has less than two. */
+export function listedStops(styles: QtvStyles): Record<string, string> | undefined {
   const given = Array.isArray(styles.gradientStops) ? styles.gradientStops : [];
   const stops = given
     .filter((stop) => typeof stop?.color === 'string')
@@ -16,7 +20,7 @@ export function gradientStops(styles: QtvStyles): Record<string, string> {
       color: fade(color, opacity),
     }))
     .sort((one, other) => one.offset - other.offset);
-  if (stops.length < 2) return namedStops(styles);
+  if (stops.length < 2) return undefined;
   let previous = -1;
   return Object.fromEntries(
     stops.map(({ offset, color }) => {

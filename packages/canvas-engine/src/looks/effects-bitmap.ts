@@ -128,7 +128,7 @@ function grow(shape: HTMLCanvasElement, reach: number): Bitmap {
 /** A gradient over a picture of this size, in the frame that has its middle at 0, 0. */
 export function gradientFor(
   context: CanvasRenderingContext2D,
-  { style, start, middle, end, angle }: NonNullable<PictureLook['gradient']>,
+  { style, start, middle, end, angle, stops }: NonNullable<PictureLook['gradient']>,
   width: number,
   height: number,
 ): CanvasGradient {
@@ -139,9 +139,8 @@ export function gradientFor(
     ? context.createLinearGradient(x1 - x, y1 - y, x2 - x, y2 - y)
     : context.createRadialGradient(0, 0, width, 0, 0, Math.max(0, (angle * width) / 360));
   // The browser refuses a colour that it can't read, and all of the page would stay undrawn.
-  const addStop = (place: number, colour: string) => gradient.addColorStop(place, new Color(colour).toRgba());
-  addStop(0, start);
-  if (style === 'linear_3_colors') addStop(0.5, middle);
-  addStop(1, end);
+  const three = { 0: start, ...(style === 'linear_3_colors' && { 0.5: middle }), 1: end };
+  for (const [place, colour] of Object.entries<string>(stops ?? three))
+    gradient.addColorStop(Number(place), new Color(colour).toRgba());
   return gradient;
 }

@@ -35,6 +35,21 @@ const redAt = (canvas: SceneCanvas, places: number[][]) => places.map(([x, y]) =
 
 const black = { gradientChecked: true, gradientStartColor: '#000000', gradientEndColor: '#ffffff' };
 
+test('a gradient over a picture has every colour of its list, at its place', async () => {
+  const gradientStops = [
+    { pos: 0, color: '#000000' },
+    { pos: 25, color: '#ffffff' },
+    { pos: 100, color: '#000000', opacity: 0 },
+  ];
+  const canvas = await drawn(photo({ ...black, gradientAngle: 180, gradientStops }));
+  const [start, white, end] = redAt(canvas, [
+    [112, 150],
+    [125, 150],
+    [188, 150],
+  ]);
+  expect([start! < 160, white! > 240, end! > 180]).toEqual([true, true, true]);
+});
+
 test.each([
   [
     'across',

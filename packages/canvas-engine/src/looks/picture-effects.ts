@@ -1,5 +1,6 @@
 import { number, numeric, positive, text } from '@vantelle/design-format';
 import type { SceneObject } from '../contracts.ts';
+import { listedStops } from '../fill-gradient.ts';
 import type { QtvStyles } from '../looks-record.ts';
 import { fade, num } from '../maths.ts';
 import { FabricImage, type Group } from '../scene.ts';
@@ -30,6 +31,7 @@ export function isPicture(object?: SceneObject | null): boolean {
 function gradientOf(styles: QtvStyles): PictureLook['gradient'] {
   if (!styles.gradientChecked) return undefined;
   const strength = styles.gradientOpacity === undefined ? 1 : Number(styles.gradientOpacity);
+  const stops = listedStops(styles);
   return {
     style: text(styles.gradientStyle) || 'linear',
     start: text(styles.gradientStartColor) || '#000000',
@@ -37,6 +39,7 @@ function gradientOf(styles: QtvStyles): PictureLook['gradient'] {
     end: text(styles.gradientEndColor) || '#ffffff',
     angle: numeric(styles.gradientAngle) ?? 0,
     opacity: Math.min(1, Math.max(0, strength)),
+    ...(stops && { stops }),
   };
 }
 

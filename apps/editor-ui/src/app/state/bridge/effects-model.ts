@@ -114,6 +114,12 @@ function shadowsOf(styles: QtvStyles): ElementShadow[] {
   ];
 }
 
+/** How much a gradient covers: a new one leaves a photo visible. */
+function gradientOpacity({ type }: SceneObject, styles: QtvStyles): number {
+  const usual = type === 'image' && !styles.gradientChecked ? 0.5 : 1;
+  return styles.gradientOpacity ?? usual;
+}
+
 function gradientOf(element: SceneObject, styles: QtvStyles): ElementGradient | null {
   const picture = isPicture(element);
   if (colouredByStroke(element) || (element.type === 'image' && !picture)) return null;
@@ -124,7 +130,7 @@ function gradientOf(element: SceneObject, styles: QtvStyles): ElementGradient | 
     middle: styles.gradientMiddleColor ?? '#ff0000',
     end: styles.gradientEndColor ?? '#ffffff',
     angle: styles.gradientAngle ?? 0,
-    opacity: picture ? (styles.gradientOpacity ?? 1) : null,
+    opacity: picture ? gradientOpacity(element, styles) : null,
     stops: readGradientStops(styles),
   };
 }

@@ -26,9 +26,13 @@ export function filterWords({ filter }: SelectionModel): string {
   return preset ? `${themeOf(preset.id)!.name} · ${preset.name}${strengthWords(filter.strength)}` : NONE;
 }
 
-/** What a picture is turned into, and whether it glows. */
+/** What a picture is turned into, and what is laid over and around it. */
 export function styleWords({ look, effects }: SelectionModel): string {
   const style = look && (styleById(look.id) ?? PAINTERLY_LOOKS.find(({ id }) => id === look.id));
-  const words = [style && style.name + strengthWords(look!.strength), effects.glow?.on && 'Glow'];
+  const words = [
+    style && style.name + strengthWords(look!.strength),
+    effects.glow?.on && 'Glow',
+    effects.gradient?.on && 'Gradient',
+  ];
   return words.filter(Boolean).join(' · ') || NONE;
 }

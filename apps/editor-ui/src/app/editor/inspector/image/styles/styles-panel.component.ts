@@ -43,7 +43,7 @@ const isPainterly = (look: string | null): look is string => PAINTERLY_LOOKS.som
       <p class="trouble" role="alert">{{ failure }}</p>
     }
     @if (prefs.visible('effects')) {
-      <pellu-effects-fold holds="glow" [only]="layers" />
+      <pellu-effects-fold holds="glow, gradient" [only]="layers" />
     }
   `,
   styleUrl: '../../shared/panel.css',
@@ -56,7 +56,7 @@ export class StylesPanel {
   protected readonly bridge = inject(CanvasBridge);
   protected readonly painting = inject(Painting);
   protected readonly prefs = inject(EditorPrefs);
-  protected readonly layers: readonly EffectPart[] = ['glow'];
+  protected readonly layers: readonly EffectPart[] = ['glow', 'gradient'];
   protected readonly worn = computed(() => this.bridge.selection()?.look);
   protected readonly groups = computed((): readonly LookGroup[] => {
     const pack = this.#models.pack(PAINTERLY_PACK);

@@ -72,6 +72,12 @@ test('a line follows the pressure from a fifth of its width to all of it', () =>
   expect(pressureOutline([{ x: 0, y: 0 }], 10).match(/[ML]/g)).toHaveLength(16);
 });
 
+test('a line of a stylus is round where it turns back', () => {
+  const way = [0, 20, 40, 60, 40, 20, 0].map((x, index) => ({ x, y: index, p: 1 }));
+  const xs = numbersOf(pressureOutline(way, 20)).filter((_, index) => index % 2 === 0);
+  expect(Math.max(...xs)).toBeGreaterThan(66);
+});
+
 test('what a growing line shows of its middle is what the whole line has there', () => {
   const points: StrokePoint[] = drawn([0, 0], [100, 40], [180, -30], [260, 60]);
   const textured = new TexturedLine(8, 'crayon', 3);

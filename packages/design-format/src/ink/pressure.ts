@@ -6,6 +6,8 @@ const LEAST = 0.2;
 /** How many neighbours on each side have a say in the width at a point. */
 const REACH = 2;
 const CAP_STEPS = 8;
+/** From this angle on the line goes round a corner, in radians: what bends less is smooth anyway. */
+const SHARP = 0.5;
 /** Outlines of more points than this lose those that nobody would miss, by this many pixels at most. */
 const MANY = 2000;
 const UNSEEN = 0.1;
@@ -32,7 +34,15 @@ function round(centre: Place, from: Place, steps: number, turn: number): Place[]
 }
 
 /** What lies on either side of a line. */
-type Edges = readonly [Place[], Place[]];
+type Edges = readonly [left: Place[], right: Place[]];
+
+/** How far a line turns at a point, in radians, to the side on which its left edge lies. */
+function turnAt(points: readonly Place[], index: number): number {
+  const [before, at, after] = [points[index - 1], points[index]!, points[index + 1]];
+  if (!before || !after) return 0;
+  const [fromX, fromY, toX, toY] = [at.x - before.x, at.y - before.y, after.x - at.x, after.y - at.y];
+  return Math.atan2(fromX * toY - fromY * toX, fromX * toX + fromY * toY);
+}
 
 /** A line whose width follows the pen's pressure, while it is drawn. */
 export class PressedLine {
@@ -40,6 +50,8 @@ export class PressedLine {
   readonly #even: EvenPoints;
   /** Both edges of the line, as far as they are final. */
   readonly #edges: Edges = [[], []];
+  /** Where in them each even point begins: a sharp turn has several places. */
+  readonly #starts: [number, number][] = [];
 
   constructor(width: number) {
     this.#width = Math.max(0.5, width);
@@ -53,23 +65,51 @@ export class PressedLine {
 
   add(point: StrokePoint): void {
     this.#even.add(point);
-    const [left] = this.#edges;
-    while (left.length < this.settled) this.#widen(this.#even.points, left.length, this.#edges);
+    const [left, right] = this.#edges;
+    while (this.#starts.length < this.settled) {
+      this.#starts.push([left.length, right.length]);
+      this.#widen(this.#even.points, this.#starts.length - 1, this.#edges);
+    }
   }
 
   /** Adds what lies on both sides of a point. */
   #widen(points: readonly StrokePoint[], index: number, [left, right]: Edges): void {
     const { x, y } = points[index]!;
-    const across = normalAt(points, index);
     const half = halfWidth(this.#width, pressureRound(points, index));
-    left.push({ x: x + across.x * half, y: y + across.y * half });
-    right.push({ x: x - across.x * half, y: y - across.y * half });
+    const turn = turnAt(points, index);
+    if (Math.abs(turn) < SHARP) {
+      const across = normalAt(points, index);
+      left.push({ x: x + across.x * half, y: y + across.y * half });
+      right.push({ x: x - across.x * half, y: y - across.y * half });
+      return;
+    }
+    // The nib is round: outside it leaves an arc. Inside, the edge goes by way of the point, so that no hole is left.
+    const across = normalAt([points[index - 1]!, points[index]!], 0);
+    const steps = Math.ceil((Math.abs(turn) / Math.PI) * CAP_STEPS);
+    const arc = Array.from({ length: steps + 1 }, (_, step) => {
+      const [cos, sin] = [Math.cos((turn * step) / steps), Math.sin((turn * step) / steps)];
+      return { x: (across.x * cos - across.y * sin) * half, y: (across.x * sin + across.y * cos) * half };
+    });
+    const isLeftInside = turn > 0;
+    const [outside, side] = isLeftInside ? [right, -1] : [left, 1];
+    const inside = isLeftInside ? left : right;
+    for (const off of arc) outside.push({ x: x + side * off.x, y: y + side * off.y });
+    for (const off of [arc[0]!, { x: 0, y: 0 }, arc.at(-1)!])
+      inside.push({ x: x - side * off.x, y: y - side * off.y });
+  }
+
+  /** A copy of the edges between two of the even points whose edges are final. */
+  #known(from: number, to: number): Edges {
+    const [left, right] = this.#edges;
+    const end = [left.length, right.length] as const;
+    const [starts, ends] = [this.#starts[from] ?? end, this.#starts[to] ?? end];
+    return [left.slice(starts[0], ends[0]), right.slice(starts[1], ends[1])];
   }
 
   /** The outline round the line between two of its even points; without the second one up to its end. */
   outline(from = 0, to = Infinity): Place[] {
     const known = Math.min(to, this.settled);
-    const edges: Edges = [this.#edges[0].slice(from, known), this.#edges[1].slice(from, known)];
+    const edges = this.#known(from, known);
     if (to === Infinity) {
       const start = Math.max(0, known - REACH);
       const last = [...this.#even.points.slice(start), ...this.#even.end()];

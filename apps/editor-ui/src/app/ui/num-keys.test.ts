@@ -50,3 +50,17 @@ test.each([
   expect(seen).toEqual({ changes, keys: taken ? 0 : 1 });
   expect(press.defaultPrevented).toBe(taken);
 });
+
+test('Enter keeps the number and Escape takes it back; neither holds on to the keyboard', async () => {
+  const input = (await show()).querySelector('input')!;
+  const seen: string[] = [];
+  input.addEventListener('change', () => seen.push(input.value));
+  input.value = '3';
+  for (const last of ['{Enter}', '{Escape}']) {
+    await userEvent.click(input);
+    await userEvent.keyboard(`1${last === '{Enter}' ? 2 : 9}${last}`);
+    expect(document.activeElement).not.toBe(input);
+    expect(input.value).toBe('12');
+  }
+  expect(seen).toEqual(['12']);
+});

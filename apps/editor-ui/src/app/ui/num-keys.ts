@@ -8,18 +8,28 @@ const limit = (field: HTMLInputElement, name: 'min' | 'max'): number | null => {
 
 /**
  * Up and Down step the number in a field by `pelluNumKeys` (1 when bare), with Shift ten times as far. The field
- * sends a change event, as if the number had been typed. Focus selects the whole number.
+ * sends a change event, as if the number had been typed. Focus selects the whole number. Enter keeps what was typed,
+ * Escape takes it back, and the next key is the page's: Undo, Delete, the arrows.
  */
 @Directive({
   selector: 'input[pelluNumKeys]',
-  host: { '(focus)': 'focused()', '(mouseup)': 'release($event)', '(keydown)': 'key($event)' },
+  host: {
+    '(focus)': 'focused()',
+    '(mouseup)': 'release($event)',
+    '(keydown)': 'key($event)',
+    '(beforeinput)': 'before ??= field.value',
+    '(change)': 'before = null',
+    '(blur)': 'before = null',
+  },
 })
 export class NumKeys {
   readonly unit = input(1, {
     alias: 'pelluNumKeys',
     transform: (bound: unknown) => (Number(bound) > 0 ? Number(bound) : 1),
   });
-  private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
+  protected readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
+  /** What stood there before the person typed. */
+  protected before: string | null = null;
   private focusing = false;
 
   protected focused(): void {
@@ -34,6 +44,7 @@ export class NumKeys {
   }
 
   protected key(event: KeyboardEvent): void {
+    if (event.key === 'Enter' || event.key === 'Escape') return this.end(event);
     const direction = { ArrowUp: 1, ArrowDown: -1 }[event.key];
     if (!direction || event.altKey || event.metaKey || event.ctrlKey) return;
     event.preventDefault();
@@ -43,6 +54,17 @@ export class NumKeys {
     const step = this.unit() * (event.shiftKey ? 10 : 1) * direction;
     const value = roundTo(number + step, decimalsOf(this.unit()));
     this.settle(clamp(value, limit(this.field, 'min'), limit(this.field, 'max')));
+  }
+
+  /** Dialogs use both keys themselves. */
+  private end(event: KeyboardEvent): void {
+    if (event.isComposing || this.field.closest('form, [role=dialog]')) return;
+    if (event.key === 'Escape') {
+      event.preventDefault();
+      event.stopPropagation();
+      this.field.value = this.before ?? this.field.value;
+    }
+    this.field.blur();
   }
 
   private settle(value: number): void {

@@ -70,6 +70,18 @@ test('corners are rounded by their handle, as one step', async () => {
   expect([bridge.selection()?.corners?.radius, bridge.canUndo()]).toEqual([0, false]);
 });
 
+test('a circle is moved by its middle and a small box by any part; handles leave them alone', async () => {
+  const circle = box('a', { left: 100, top: 100, width: 90, height: 90, rx: 45, ry: 45 });
+  const { bridge, shown, placeOf, handles } = await chosen(circle);
+  await shown(1);
+  const [x, y] = placeOf('Drag to round the corners');
+  const middle = bridge.activeObject()!.getCenterPoint();
+  expect([middle.x - x, middle.y - y].map(Math.round)).toEqual([15, 15]);
+  bridge.canvas!.setZoom(0.5);
+  bridge.canvas!.renderAll();
+  await vi.waitFor(() => expect(handles()).toEqual([]));
+});
+
 const curve = (path: string, more: object = {}): ElementRecord =>
   box('a', {
     ...{

@@ -111,6 +111,9 @@ const outlined = (places: readonly Place[]): Path2D => {
   return path;
 };
 
+/** So many even points make a piece: where two overlap, both soften its edge, and the line looks thicker than it will be. */
+const PRESSED_PIECE = 24;
+
 class PressedNib implements Nib {
   readonly lineWidth = 0;
   readonly #line: PressedLine;
@@ -126,7 +129,7 @@ class PressedNib implements Nib {
 
   settle(): Path2D | null {
     const to = this.#line.settled;
-    if (to - this.#from < 3) return null;
+    if (to - this.#from < PRESSED_PIECE) return null;
     const path = outlined(this.#line.outline(this.#from, to));
     // The pieces overlap: between two that only touch, the page would shine through.
     this.#from = to - 2;

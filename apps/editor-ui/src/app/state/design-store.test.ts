@@ -90,6 +90,20 @@ test('another size moves what is on the pages, and a background picture covers t
   expect([store.document()!.grid!.v, store.pageToken() === token]).toEqual([[300], false]);
 });
 
+test('a photo stays in its frame when the design takes another size, in a group too', () => {
+  const clipPath = { ...box('frame', { left: 100, top: 50 }), absolutePositioned: true };
+  const own = { ...box('own', { left: 5, top: 5 }), absolutePositioned: false };
+  const group = box('g', { type: 'group', objects: [box('b', { left: -20, clipPath }), box('c', { clipPath: own })] });
+  store.open(design([box('a', { left: 100, top: 50, clipPath }), group]));
+  const { width, height } = store.document()!;
+  store.resize({ width: 2 * width, height: 4 * height, print: null }, true);
+  const frame = { left: 200, top: 100 + height, scaleX: 2, scaleY: 2 };
+  expect(store.page()!.elements).toMatchObject([
+    { ...frame, clipPath: frame },
+    { objects: [{ left: -20, clipPath: frame }, { clipPath: { left: 5, top: 5 } }] },
+  ]);
+});
+
 test('values are kept within their limits, and empty ones go', () => {
   open('a');
   const zooms = [10, 0.01, 2].map((zoom) => (store.setZoom(zoom), store.zoom()));

@@ -1,11 +1,12 @@
 // The arithmetic of pages: numbering, and what becomes of their content when the design takes another size.
-import type {
-  BackgroundImage,
-  DesignDocument,
-  ElementRecord,
-  Grid,
-  Page,
-  PrintSize,
+import {
+  isRecord,
+  type BackgroundImage,
+  type DesignDocument,
+  type ElementRecord,
+  type Grid,
+  type Page,
+  type PrintSize,
 } from '@vantelle/design-format';
 
 export interface PixelSize {
@@ -59,12 +60,24 @@ function moveBetween(from: PixelSize, to: PixelSize, scale: boolean): Move {
 const number = (value: unknown, otherwise: number): number =>
   typeof value === 'number' && Number.isFinite(value) ? value : otherwise;
 
-const moved = <T extends Record<string, unknown>>(record: T, { k, dx, dy }: Move): T => ({
-  ...record,
-  left: number(record.left, 0) * k + dx,
-  top: number(record.top, 0) * k + dy,
-  scaleX: number(record.scaleX, 1) * k,
-  scaleY: number(record.scaleY, 1) * k,
+/** A cut-out that has its place on the page moves by itself; what lies in a group moves with the group. */
+function withCutOuts<T extends Record<string, unknown>>(record: T, move: Move): T {
+  const { clipPath, objects } = record;
+  return {
+    ...record,
+    ...(isRecord(clipPath) && clipPath.absolutePositioned === true && { clipPath: moved(clipPath, move) }),
+    ...(Array.isArray(objects) && {
+      objects: objects.map((member) => (isRecord(member) ? withCutOuts(member, move) : member)),
+    }),
+  };
+}
+
+const moved = <T extends Record<string, unknown>>(record: T, move: Move): T => ({
+  ...withCutOuts(record, move),
+  left: number(record.left, 0) * move.k + move.dx,
+  top: number(record.top, 0) * move.k + move.dy,
+  scaleX: number(record.scaleX, 1) * move.k,
+  scaleY: number(record.scaleY, 1) * move.k,
 });
 
 /** A picture that covered the old page covers the new one; any other moves like an element. */

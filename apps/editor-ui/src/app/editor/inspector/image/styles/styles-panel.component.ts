@@ -16,6 +16,7 @@ import { PictureLooks, type LookGroup, type WearLook } from '../looks/picture-lo
 import { PictureCopy } from '../picture-copy.ts';
 import { PAINTERLY_PACK, PainterlyOffer } from './painterly-offer.component.ts';
 import { Painting } from './painting.ts';
+import { QuickEffects } from './quick-effects.component.ts';
 
 const GROUPS: readonly LookGroup[] = STYLE_GROUPS.map((group) => ({
   ...group,
@@ -27,8 +28,9 @@ const isPainterly = (look: string | null): look is string => PAINTERLY_LOOKS.som
 /** A photo as a comic, a drawing, a print or a piece of metal, or painted by a network. */
 @Component({
   selector: 'pellu-styles',
-  imports: [EffectsFold, PainterlyOffer, PictureLooks],
+  imports: [EffectsFold, PainterlyOffer, PictureLooks, QuickEffects],
   template: `
+    <pellu-quick-effects />
     <pellu-picture-looks
       name="Styles"
       [groups]="groups()"

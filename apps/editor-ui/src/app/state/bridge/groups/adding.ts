@@ -59,6 +59,14 @@ export function substituteFamily(fonts: FontRegistry): string {
   return family;
 }
 
+/** The family of a font that the library has by this name, or a substitute. */
+export async function libraryFamily({ platform, fonts }: CanvasBridge, wanted: string): Promise<string> {
+  const library = (await platform.listFonts?.().catch(() => [])) ?? [];
+  fonts.setLibrary(library);
+  const family = library.find(({ name }) => name === wanted)?.family;
+  return family && (await fonts.ensure(family)) ? family : substituteFamily(fonts);
+}
+
 const centreAt = (element: SceneObject, { x, y }: PagePoint): void => {
   element.setXY(new Point(x, y), 'center', 'center');
   element.setCoords();

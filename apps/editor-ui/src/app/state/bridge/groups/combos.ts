@@ -4,7 +4,7 @@ import { fitTemplate } from '@vantelle/design-format';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { comboParts, type Combo } from '../combo-parts.ts';
-import { placeNew, substituteFamily, takeAddPoint } from './adding.ts';
+import { libraryFamily, placeNew, takeAddPoint } from './adding.ts';
 
 /** Texts and shapes that come as one group. */
 export interface Combos {
@@ -26,15 +26,8 @@ const SIDE = 160;
 /** Of the tile's side and of the page. */
 const [ROOM, SHARE] = [0.86, 0.5];
 
-async function comboFamily({ platform, fonts }: CanvasBridge): Promise<string> {
-  const library = (await platform.listFonts?.().catch(() => [])) ?? [];
-  fonts.setLibrary(library);
-  const family = library.find(({ name }) => name === FONT)?.family;
-  return family && (await fonts.ensure(family)) ? family : substituteFamily(fonts);
-}
-
 async function draw(bridge: CanvasBridge, combo: Combo): Promise<string> {
-  const family = await comboFamily(bridge);
+  const family = await libraryFamily(bridge, FONT);
   const sheet = new StaticCanvas(undefined, { width: SIDE, height: SIDE, enableRetinaScaling: false });
   try {
     const place = fitTemplate(combo.size, { width: SIDE, height: SIDE }, ROOM);
@@ -56,7 +49,7 @@ const operations: Combos & ThisType<CanvasBridge> = {
     const at = takeAddPoint(this);
     const make = async (): Promise<SceneObject[]> => {
       const place = fitTemplate(combo.size, pageSize(this.canvas!), SHARE);
-      return comboParts(combo, place, await comboFamily(this));
+      return comboParts(combo, place, await libraryFamily(this, FONT));
     };
     const isAdded = await this.whenHere(make(), (parts) => {
       const group: SceneObject = new Group(parts);

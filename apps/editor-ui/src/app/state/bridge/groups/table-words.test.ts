@@ -1,5 +1,5 @@
 import type { IText } from '@vantelle/canvas-engine/scene';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { board, box } from '../board.fixture.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { isTable } from '../table-cells.ts';
@@ -140,6 +140,29 @@ test('words in a row that goes, go with it; the others keep to their cells', asy
   expect(centres(bridge)).toEqual([['Name', 140, 123]]);
   await bridge.undo();
   expect(centres(bridge)).toHaveLength(2);
+});
+
+test('Tab in the last cell begins another row, by which the table grows while the page has room', async () => {
+  const { bridge } = await filled();
+  const tab = () => bridge.typedField()!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Tab' }));
+  bridge.chooseElements([tableOn(bridge)]);
+  await bridge.writeInTable({ x: 260, y: 186 });
+  for (const word of ['Tea', 'Cake']) {
+    tab();
+    await vi.waitFor(() => expect(bridge.typedField()?.value).toBe(''));
+    bridge.insertText(word);
+    for (const _ of [1, 2]) {
+      tab();
+      await vi.waitFor(() => expect(bridge.typedField()?.value).toBe(''));
+    }
+  }
+  end(bridge);
+  expect(centres(bridge)).toEqual([
+    ['Name', 140, 114],
+    ['Price', 260, 186],
+    ['Tea', 140, 222],
+    ['Cake', 140, 258],
+  ]);
 });
 
 test('words that a stranger gives to a table that has no such cell or text stay where they are', async () => {

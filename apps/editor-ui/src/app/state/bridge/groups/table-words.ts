@@ -1,4 +1,4 @@
-import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
+import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { PLACEHOLDER } from '@vantelle/canvas-engine/factories/text-box';
 import { type IText, type Textbox, type TMat2D, util } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
@@ -10,11 +10,12 @@ import {
   gridOf,
   isTable,
   setWords,
+  TABLE_MAX,
   wordsIn,
   type Cell,
   type CellWords,
 } from '../table-cells.ts';
-import { substituteFamily, type PagePoint } from './adding.ts';
+import { libraryFamily, type PagePoint } from './adding.ts';
 
 const { multiplyTransformMatrices: times } = util;
 
@@ -33,6 +34,9 @@ const ROOM = 0.9;
 
 /** Letters of a new table, by the height of a cell; a narrow one has smaller ones. */
 const LETTERS = { height: 0.3, width: 0.15 };
+
+/** Of words on a page that has none yet, as the library names it. */
+const FONT = 'Inter';
 
 /** What a new text takes over from the one that was written before it. */
 const SHARED_LOOKS = [
@@ -119,7 +123,11 @@ function follow(table: SceneObject, words: readonly CellWords[], tied: Tie, inHa
 }
 
 /** The look of the text that was written before, or letters as large as suits a cell, in a font of the page. */
-function looksFor(bridge: CanvasBridge, table: SceneObject, words: readonly CellWords[]): object {
+async function looksFor(
+  bridge: CanvasBridge,
+  table: SceneObject,
+  words: readonly CellWords[],
+): Promise<Partial<IText>> {
   const before = words.at(-1)?.text as IText | undefined;
   if (before)
     return Object.fromEntries(
@@ -128,8 +136,28 @@ function looksFor(bridge: CanvasBridge, table: SceneObject, words: readonly Cell
   const { width, height } = sidesOf(cellBox(table, { row: 0, col: 0 }));
   const fontSize = Math.max(1, Math.round(Math.min(height * LETTERS.height, width * LETTERS.width)));
   const other = bridge.pageElements().findLast(bridge.isText) as IText | undefined;
-  const fontFamily = other?.fontFamily ?? substituteFamily(bridge.fonts);
+  const fontFamily = other?.fontFamily ?? (await libraryFamily(bridge, FONT));
   return { fontFamily, fontSize, fill: table.stroke };
+}
+
+/** Gives a table a row more. It grows by that as far as the page goes. */
+function addRow(bridge: CanvasBridge, table: SceneObject): Promise<void> {
+  const [{ rows }, { scaleY }] = [gridOf(table), table];
+  const corner = table.getPointByOrigin('left', 'top');
+  const stretch = (factor: number): void => {
+    table.set({ scaleY: factor });
+    table.setPositionByOrigin(corner, 'left', 'top');
+    table.setCoords();
+  };
+  return bridge.asOneStep(() => {
+    bridge.chooseElements([table]);
+    bridge.setTableGrid({ rows: rows + 1 });
+    const { width, height } = pageSize(bridge.canvas!);
+    stretch((scaleY * (rows + 1)) / rows);
+    const { left, top, ...box } = table.getBoundingRect();
+    if (left < 0 || top < 0 || left + box.width > width || top + box.height > height) stretch(scaleY);
+    bridge.afterStyle(table);
+  });
 }
 
 /** Lets words be typed into the cells of tables, and keeps both together. */
@@ -170,12 +198,14 @@ function install(bridge: CanvasBridge): void {
       bridge.chooseElements([there.text]);
       return bridge.startTyping();
     }
-    const looks = looksFor(bridge, table, words) as { fontFamily: string };
-    const made = bridge.engine!.elements().make('textbox', { fontFamily: looks.fontFamily });
-    await bridge.whenHere(made, (text) => {
+    const make = async (): Promise<SceneObject | undefined> => {
+      const looks = await looksFor(bridge, table, words);
+      const text = await bridge.engine!.elements().make('textbox', { fontFamily: looks.fontFamily! });
+      return text?.set(looks);
+    };
+    await bridge.whenHere(make(), (text) => {
       const canvas = bridge.canvas!;
       if (!text || table.canvas !== canvas) return;
-      text.set(looks);
       const stack = canvas.getObjects();
       const top = Math.max(...[table, ...words.map((one) => one.text)].map((one) => stack.indexOf(one)));
       canvas.insertAt(top + 1, text);
@@ -222,9 +252,11 @@ function install(bridge: CanvasBridge): void {
     const { row, col } =
       begun?.cell ?? wordsIn(table, bridge.pageElements()).find((one) => one.text === text)!;
     const next = row * cols + col + (event.shiftKey ? -1 : 1);
-    if (next < 0 || next >= rows * cols) return;
+    const isPast = next === rows * cols;
+    if (next < 0 || (isPast && (rows === TABLE_MAX || table.locked))) return;
     text.exitEditing();
-    void write(table, { row: Math.floor(next / cols), col: next % cols });
+    const there = { row: Math.floor(next / cols), col: next % cols };
+    void (isPast ? addRow(bridge, table) : Promise.resolve()).then(() => write(table, there));
   };
 
   const join = (canvas: SceneCanvas): void => {

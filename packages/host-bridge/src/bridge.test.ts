@@ -48,7 +48,7 @@ test('choosers ask for one file or several; dropped clips go by their paths', as
   expect(await bridge.addClipFiles?.('design', [new File([], '')])).toBeNull();
   expect(calls).toEqual([
     ['design', {}],
-    ['design', { max: 3, multiple: true }],
+    ['design', { max: 3, multiple: true, forLater: true }],
     ['design', { multiple: true, paths: ['a.mp4'], max: 2 }],
   ]);
 });

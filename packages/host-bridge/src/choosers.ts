@@ -1,12 +1,9 @@
 import type { ChooseFiles, ChooserChannels, StoredFile, StoredFiles } from './files.ts';
 
 const ONE = { addImage: 'image:add', addVideo: 'video:add', addAudio: 'audio:add' } as const;
-const SEVERAL = {
-  addImages: 'image:add',
-  addClips: 'video:add',
-  addShapes: 'shape:add',
-  addTracks: 'audio:add',
-} as const;
+/** These only fill the library. */
+const FOR_LATER = { addClips: 'video:add', addShapes: 'shape:add', addTracks: 'audio:add' } as const;
+const SEVERAL = { addImages: 'image:add', ...FOR_LATER } as const;
 
 /** What a chooser's channel answers for one file. */
 type FileOf<Channel extends keyof ChooserChannels> = Exclude<
@@ -20,7 +17,7 @@ export type Choosers = {
 } & {
   [Name in keyof typeof SEVERAL]: (
     designId: string,
-    options?: Pick<ChooseFiles, 'max'>,
+    options?: Pick<ChooseFiles, 'max' | 'forLater'>,
   ) => Promise<StoredFiles<FileOf<(typeof SEVERAL)[Name]>> | null>;
 } & {
   /** Stores clips that were dropped on the window; null when none of them lies on the computer. */
@@ -49,7 +46,11 @@ export function makeChoosers(link: {
     return (await link.invoke('video:add', designId, options)) as StoredFiles<StoredFile>;
   };
   return {
-    ...Object.fromEntries([...choosers(ONE, {}), ...choosers(SEVERAL, { multiple: true })]),
+    ...Object.fromEntries([
+      ...choosers(ONE, {}),
+      ...choosers(SEVERAL, { multiple: true }),
+      ...choosers(FOR_LATER, { multiple: true, forLater: true }),
+    ]),
     addClipFiles,
   } as Choosers;
 }

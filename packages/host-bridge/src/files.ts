@@ -45,6 +45,8 @@ export interface ChooseFiles {
   max?: number;
   /** Files on the computer, in place of a dialog. */
   paths?: string[];
+  /** The files are kept for later: the design doesn't use them yet. */
+  forLater?: boolean;
 }
 
 type Chooser<Stored> = (designId: string, options?: ChooseFiles) => Stored | StoredFiles<Stored> | null;

@@ -234,8 +234,8 @@ export class Vault {
     return storedHashIs(this.#library, hash);
   }
 
-  /** Stores a file and links it to a design. */
-  addAsset(designId: string, content: FileContent, options: NewAssetOptions): Promise<AddedAsset> {
+  /** Stores a file and links it to a design; null stores it for the library alone. */
+  addAsset(designId: string | null, content: FileContent, options: NewAssetOptions): Promise<AddedAsset> {
     return addAsset(this.#library, designId, content, options);
   }
 

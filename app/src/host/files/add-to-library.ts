@@ -2,14 +2,14 @@ import type { AddedAsset, FileContent, NewAssetOptions } from '@vantelle/vault';
 import type { HostContext } from '../context.ts';
 import { assetUrl } from '../designs/resolve-design.ts';
 
-/** Stores a file for a design. */
+/** Stores a file for a design, or with null for the library alone. */
 export async function addTo(
   { vault }: HostContext,
-  designId: string,
+  designId: string | null,
   content: FileContent,
   options: NewAssetOptions,
 ): Promise<AddedAsset & { url: string }> {
-  if (!vault.has(designId))
+  if (designId !== null && !vault.has(designId))
     throw new Error(
       'This design is no longer in the library. Save it as a new one, then add the file again.',
     );

@@ -55,6 +55,19 @@ test('of several chosen files each is stored or refused by itself, up to the mos
   );
 });
 
+test('files for later are used by no design; one that has gone meanwhile is refused in words', async () => {
+  const { desktop, vault, id, file, choose } = start();
+  const gone = file('gone.png');
+  choose(file('a.png'), gone);
+  fs.rmSync(gone);
+  const options = { multiple: true, forLater: true };
+  expect(await desktop.call('image:add', id, options)).toMatchObject({
+    files: [{ name: 'a.png' }],
+    refused: [{ name: 'gone.png', why: 'gone.png is no longer there' }],
+  });
+  expect(vault.listAssets()).toMatchObject([{ name: 'a.png', usedBy: 0 }]);
+});
+
 test('a clip that the library knows keeps its name, whatever the file is called', async () => {
   const { desktop, id, file, choose } = start();
   choose(file('First.MOV', 'clip'));

@@ -20,7 +20,7 @@ export interface Intake<Stored> {
   answer: 'Image' | 'Video' | 'Shape' | 'Audio';
   title: string;
   filter: { name: string; extensions: string[] };
-  store(host: HostContext, designId: string, file: string): Promise<Stored>;
+  store(host: HostContext, designId: string | null, file: string): Promise<Stored>;
 }
 
 export const pictures: Intake<StoredPicture> = {

@@ -1,23 +1,32 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { FileRemoval, Handlers, LibraryFileChannels } from '@vantelle/host-bridge';
+import type { AssetRow } from '@vantelle/vault';
 import { writeFinishedFile } from '../../exports/finished-file.ts';
 import type { HostContext } from '../context.ts';
 import { keepUnsaved } from '../designs/delete-designs.ts';
 import type { RecoveryFiles } from '../designs/recovery.ts';
 import { idOf, optionsOf, textOf, textsOf } from '../read-arguments.ts';
+import { LISTED } from './file-lists.ts';
 import { wordFor } from './media-types.ts';
 
 const MB = 1024 * 1024;
 const MOST_AT_ONCE = 100_000;
 
-async function mayReclaim(host: HostContext, files: { bytes: number }[]): Promise<boolean> {
+/** The question may count more files than the person sees anywhere. */
+function aboutHidden(files: AssetRow[]): string {
+  const count = files.filter(({ source }) => !LISTED.includes(source)).length;
+  if (!count) return '';
+  return ` ${count} of them ${count === 1 ? 'is' : 'are'} left over from textures and mockups, which no list shows.`;
+}
+
+async function mayReclaim(host: HostContext, files: AssetRow[]): Promise<boolean> {
   const size = files.reduce((sum, { bytes }) => sum + bytes, 0) / MB;
   const { response } = await host.questions.askInApp({
     type: 'question',
     title: 'Reclaim unused files',
     message: `Delete ${files.length} unused ${files.length === 1 ? 'file' : 'files'}?`,
-    detail: `Frees ${size.toFixed(1)}MB. Nothing any design uses is touched. Pictures in your library that no design is using are included, so anything you uploaded and have not placed yet goes too.`,
+    detail: `Frees ${size.toFixed(1)}MB. Nothing any design uses is touched. Pictures in your library that no design is using are included, so anything you uploaded and have not placed yet goes too.${aboutHidden(files)}`,
     buttons: ['Cancel', 'Reclaim'],
     defaultId: 1,
     cancelId: 0,

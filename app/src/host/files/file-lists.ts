@@ -14,12 +14,13 @@ import { LIBRARY } from '../designs/resolve-design.ts';
 import { CLIP_TYPES, FONT_TYPES, PICTURE_TYPES, SOUND_TYPES } from './media-types.ts';
 import { VideoNames } from './video-names.ts';
 
-const MOST = 5000;
+/** More than any library holds: what a list leaves out, nobody finds. */
+const MOST = 100_000;
 
 /** Files that the person chose, or had made for them. */
 const OWN: AssetSource[] = ['upload', 'generated', 'stock'];
 /** What is drawn for a design, and of no use without it, stays out of every list. */
-const LISTED: AssetSource[] = [...OWN, 'design', 'shape', 'sprite'];
+export const LISTED: readonly AssetSource[] = [...OWN, 'design', 'shape', 'sprite'];
 
 /** What a file's row tells, together with what only other tables know. */
 interface FoundFile extends Omit<AssetRow, 'path'> {
@@ -79,7 +80,7 @@ function kindOf({ ext, kind }: FoundFile): FileKind {
 function listAssets(vault: Vault, orphansOnly: boolean): LibraryAsset[] {
   const names = new VideoNames(vault);
   const fonts = vault.fontsByHash();
-  return find(vault, { orphansOnly, sources: LISTED }).map((file) => {
+  return find(vault, { orphansOnly, sources: LISTED, limit: MOST }).map((file) => {
     const { hash, ext, bytes, usedBy, url, designs, tags } = file;
     const name = fonts.get(hash)?.name ?? names.nameOf(file);
     return { hash, kind: kindOf(file), ext, bytes, usedBy, name, url, designs, tags };

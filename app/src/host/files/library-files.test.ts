@@ -40,6 +40,14 @@ test('each list shows its own files, the newest first, and what belongs to a des
   expect([await names('shapes:list'), (await names('pictures:list'))[2]]).toEqual([['logo'], 'logo']);
 });
 
+test('a file is in its lists however many others the library holds', async () => {
+  const { host, add, names } = await withFiles();
+  await add('small', 'png', 'upload', 'small');
+  for (let number = 0; number < 500; number++) await add(`larger ${number}`, 'png', 'upload');
+  expect(await names('assets:list')).toContain('small');
+  expect(await host.desktop.call('assets:list')).toHaveLength(501);
+});
+
 test('a sound has the one telling name that videos give it', async () => {
   const { host, id, add } = await withFiles();
   const hash = await add('sound', 'mp3', 'design');
@@ -73,15 +81,16 @@ test('reclaiming asks, and keeps what unsaved designs and open ones use', async 
   expect(await reclaim()).toEqual({ deleted: 0, bytesFreed: 0 });
   expect(host.desktop.dialogsAsked).toEqual([]);
   await add('x'.repeat(1_572_864), 'png', 'upload', 'large');
+  await add('paper', 'png', 'texture');
   await host.vault.pruneAssetLinks();
   const unsaved = withElements(host, id, { type: 'image', src: `assets/images/${placed}.png` });
   await host.desktop.call('recovery:write', id, unsaved);
   expect(await answerWith(host, 0, () => reclaim([open]))).toEqual({ deleted: 0, bytesFreed: 0 });
   expect(host.desktop.dialogsAsked[0]!.options).toMatchObject({
-    message: 'Delete 1 unused file?',
-    detail: expect.stringMatching(/^Frees 1\.5MB\. Nothing/),
+    message: 'Delete 2 unused files?',
+    detail: expect.stringMatching(/^Frees 1\.5MB\. Nothing.* 1 of them is left over from textures/),
   });
-  expect(await answerWith(host, 1, () => reclaim([open]))).toEqual({ deleted: 1, bytesFreed: 1_572_864 });
+  expect(await answerWith(host, 1, () => reclaim([open]))).toEqual({ deleted: 2, bytesFreed: 1_572_869 });
   expect((await names('assets:list')).toSorted()).toEqual(['open', 'placed']);
 });
 

@@ -18,7 +18,12 @@ const DRAWING = /^(?:\xEF\xBB\xBF)?\s*(?:(?:<[?!][^>]*>|\]>)\s*)*<(?:\w+:)?svg[\
 export async function pictureKind(file: string): Promise<string | null> {
   await using handle = await fs.open(file);
   const { buffer, bytesRead } = await handle.read(Buffer.alloc(HEAD_BYTES), 0, HEAD_BYTES, 0);
-  const head = buffer.toString('latin1', 0, bytesRead);
+  return kindOfBytes(buffer.subarray(0, bytesRead));
+}
+
+/** The same for a picture in memory. */
+export function kindOfBytes(bytes: Buffer): string | null {
+  const head = bytes.toString('latin1', 0, HEAD_BYTES);
   const [kind] = SIGNATURES.find(([, form]) => form.test(head)) ?? [];
   return kind ?? (DRAWING.test(head.replace(COMMENT, '')) ? 'svg' : null);
 }

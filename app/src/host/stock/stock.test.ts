@@ -11,6 +11,7 @@ import { StockClient } from './client.ts';
 import { isOfService } from './service.ts';
 
 const KEY = '12345-abcdef';
+const PICTURE = Buffer.from('\x89PNG\r\n', 'latin1');
 
 type Answer = { status?: number; type?: string; body?: string | Uint8Array; to?: string; stall?: boolean };
 
@@ -73,7 +74,7 @@ test('pictures reach the window only from addresses that were given out', async 
   const host = await testHost();
   const answers: Record<string, Answer> = {
     '/small_340.jpg': { type: 'image/jpeg', body: 'small' },
-    '/large.png': { type: 'image/png', body: 'picture' },
+    '/large.png': { type: 'image/png', body: '<html>Log in first</html>' },
     '/gone.jpg': { status: 403 },
     '/away.jpg': { status: 302, to: 'https://example.com/secret' },
   };
@@ -90,6 +91,8 @@ test('pictures reach the window only from addresses that were given out', async 
 
   const { id } = host.vault.createDesign({ width: 5, height: 5 });
   const add = (hit: unknown) => host.desktop.call<StoredStock>('stock:add', id, hit);
+  await expect(add(good)).rejects.toThrow('Pixabay sent a file that is no picture.');
+  answers['/large.png'] = { type: 'image/png', body: PICTURE };
   expect(await add(good)).toMatchObject({
     name: 'sea, wave, blue by studio9 (Pixabay 0).png',
     mime: 'image/png',

@@ -11,10 +11,10 @@ function readSource(source = 'design'): AssetSource {
   return SOURCES.find((known) => known === source) ?? 'upload';
 }
 
-/** Stores a file, once whatever number of designs use it, and links it to a design. */
+/** Stores a file, once whatever number of designs use it, and links it to the design that uses it, if any. */
 export async function addAsset(
   library: Library,
-  designId: string,
+  designId: string | null,
   content: FileContent,
   options: NewAssetOptions,
 ): Promise<AddedAsset> {
@@ -28,7 +28,8 @@ export async function addAsset(
       if (!shared) storeFile(library, files, { ...ready, ext, kind, source, name });
       if (source === 'upload') markAsUpload(library, ready.hash, name);
       // Not `link`, which passes over what is missing: an unknown design has to refuse the file.
-      library.database.run('INSERT OR IGNORE INTO design_assets VALUES (?, ?)', designId, ready.hash);
+      if (designId !== null)
+        library.database.run('INSERT OR IGNORE INTO design_assets VALUES (?, ?)', designId, ready.hash);
       return { hash: ready.hash, ref: packageRefFor(library, ready.hash)!, shared, bytes: ready.bytes };
     },
     stagedPaths([ready]),

@@ -29,7 +29,7 @@ const KIND_ICONS: Readonly<Partial<Record<FileKind, IconName>>> = { font: 'text'
           <pellu-icon [name]="plays() ? 'pause' : 'audio'" [size]="28" />
         </button>
       } @else if (picture(); as address) {
-        <img alt="" decoding="async" draggable="false" [src]="address" />
+        <img alt="" decoding="async" draggable="false" [class.drawing]="file.ext === 'svg'" [src]="address" />
       }
       @if (badge(); as icon) {
         <i><pellu-icon [name]="icon" [size]="13" /></i>

@@ -75,11 +75,10 @@ export class AssetList {
     const number = ++this.#reads;
     this.error.set('');
     try {
-      const isWhole = !this.unusedOnly();
-      const [assets, unused] = await Promise.all([read(!isWhole), isWhole && read(true)]);
+      const assets = await read(this.unusedOnly());
       if (number !== this.#reads) return;
       this.#assets.set(assets);
-      this.#unusedCount.set((unused || assets).length);
+      this.#unusedCount.set(assets.filter(({ usedBy }) => !usedBy).length);
     } catch (failure) {
       if (number === this.#reads) this.error.set(ipcMessage(failure));
     }

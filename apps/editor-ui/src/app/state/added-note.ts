@@ -11,8 +11,8 @@ export function addedNote(
   const head = files.length ? added : `No ${many} added`;
   const [first] = refused;
   if (!first) return head;
-  const reason = first.why.includes(first.name) ? first.why : `${first.name}: ${first.why}`;
-  return refused.length === 1
-    ? `${head} — ${reason}`
-    : `${head} — ${refused.length} refused, including ${reason}`;
+  const { name, why } = first;
+  if (refused.length === 1) return `${head} — ${why.includes(name) ? why : `${name}: ${why}`}`;
+  const reason = why.startsWith(`${name} is `) ? why.slice(`${name} is `.length) : why;
+  return `${head} — ${refused.length} refused, including ${name}: ${reason}`;
 }

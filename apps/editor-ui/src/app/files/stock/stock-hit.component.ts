@@ -46,6 +46,19 @@ import { clipLength, hitLabel, rowsOf } from './stock-words.ts';
     :host(.adding) img {
       opacity: 0.4;
     }
+    /* The ring turns in the middle of the picture, which stays. */
+    :host([aria-busy='true']) {
+      display: grid;
+      place-items: center;
+    }
+    :host([aria-busy='true'])::before {
+      position: relative;
+      z-index: 1;
+      margin: 0;
+    }
+    :host([aria-busy='true']) > img:first-child {
+      display: block;
+    }
     img,
     video {
       position: absolute;

@@ -87,7 +87,7 @@ export class Pictures {
     if (!id) return;
     this.uploading.set(true);
     await this.shelf.attempt('Could not add', async () => {
-      const added = await this.#platform.addImages!(id);
+      const added = await this.#platform.addImages!(id, { forLater: true });
       if (!added) return;
       await this.shelf.reload(addedNote(added, 'a picture', 'pictures'));
       this.frame()

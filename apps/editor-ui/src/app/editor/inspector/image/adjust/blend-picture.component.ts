@@ -24,11 +24,11 @@ import { ChooseBlend } from './choose-blend.ts';
     @if (blend(); as blend) {
       @if (blend.on) {
         <div class="settings">
-          <label class="line">
-            Mode
+          <label class="field">
+            <span>Mode</span>
             <select #mode [pelluValue]="blend.mode" (change)="set({ mode: $any(mode.value) })">
-              <option value="multiply">Texture over it</option>
-              <option value="mask">Seen through it</option>
+              <option value="multiply">Multiply — texture over it</option>
+              <option value="mask">Mask — show it through the image</option>
             </select>
           </label>
           <pellu-slider

@@ -7,7 +7,7 @@ import { PreviewState } from '../../../state/preview-state.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { Slider } from '../../../ui/slider.component.ts';
 
-/** The longest page that the slider reaches; longer ones are typed. */
+/** How far the slider reaches at least; longer pages are typed. */
 const REACH = 20;
 
 /** How the elements of a page come in, and how long the page lasts; only designs that are played have it. */
@@ -68,7 +68,12 @@ export class PageMotion {
   protected readonly number = computed(() => this.#store.pageIndex() + 1);
   protected readonly current = computed(() => this.#store.page()?.effect ?? '');
   protected readonly seconds = computed(() => this.#store.page()?.time ?? DEFAULT_PAGE_SECONDS);
-  protected readonly reach = computed(() => Math.max(REACH, this.seconds()));
+  /** All of the longest clip on the page can be shown without typing. */
+  protected readonly reach = computed(() => {
+    this.#bridge.historyStep();
+    const clip = Math.min(MAX_PAGE_SECONDS, Math.ceil(this.#bridge.pageClipSeconds()));
+    return Math.max(REACH, this.seconds(), clip);
+  });
   protected readonly video = computed(() => videoTiming(this.#store.document() ?? {}));
   /** With the effect of a later version, which stays until another is chosen. */
   protected readonly effects = computed(() => {

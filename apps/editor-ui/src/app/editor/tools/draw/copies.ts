@@ -22,10 +22,13 @@ function backwards(path: PathCommand[]): PathCommand[] {
 }
 
 function moved(command: PathCommand, [a, b, c, d, e, f]: Matrix): PathCommand {
-  const [name, ...numbers] = command;
-  const places = numbers.map((_, index) => {
-    const [x, y] = [numbers[index - (index % 2)]!, numbers[index - (index % 2) + 1]!];
-    return rounded(index % 2 ? b * x + d * y + f : a * x + c * y + e);
-  });
-  return [name, ...places] as PathCommand;
+  const copy = command.slice();
+  // A long stroke has a million of them: each takes no more than it must.
+  for (let index = 1; index < copy.length; index += 2) {
+    const x = copy[index] as number;
+    const y = copy[index + 1] as number;
+    copy[index] = rounded(a * x + c * y + e);
+    copy[index + 1] = rounded(b * x + d * y + f);
+  }
+  return copy as PathCommand;
 }

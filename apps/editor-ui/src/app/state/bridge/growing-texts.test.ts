@@ -67,3 +67,17 @@ test('a larger font that is only tried leaves no trace', async () => {
   bridge.endTryOuts();
   expect(bridge.serialise()).toBe(before);
 });
+
+test('it grows to both sides under the keys of a person as well', async () => {
+  const { bridge, text } = await growing();
+  bridge.startTyping();
+  const field = text.hiddenTextarea!;
+  const press = (typed: string): void => {
+    field.value = typed;
+    field.dispatchEvent(new InputEvent('input'));
+  };
+  for (let length = 1; length <= 30; length++) press('W'.repeat(length));
+  expect([text.width > 400, Math.round(text.left + text.width / 2)]).toEqual([true, 200]);
+  press('Ho');
+  expect([text.left, text.width]).toEqual([expect.closeTo(170), 60]);
+});

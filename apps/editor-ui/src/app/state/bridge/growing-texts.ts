@@ -120,13 +120,15 @@ function inside({ type }: SceneObject, top: number, bottom: number, high: number
   return Math.sqrt(Math.max(0, 1 - off ** 2)) * (type === 'path' ? INSIDE : 1);
 }
 
-/** Gives a text box another width; the side at which its lines begin stays where it is. */
-export function widen(text: FabricText, width: number): void {
+/** Changes a text box; the side at which its lines begin stays where it is. */
+export function holdInPlace(text: FabricText, change: () => void): void {
   const side = sideOf(text);
   const still = text.getPositionByOrigin(side, 'top');
-  text.set({ width });
+  change();
   text.setPositionByOrigin(still, side, 'top');
 }
+
+export const widen = (text: FabricText, width: number): void => holdInPlace(text, () => text.set({ width }));
 
 /** From now on the text box grows with its words, unless these fill several lines already. */
 export function letGrow(element: SceneObject): void {
@@ -144,23 +146,26 @@ function isOwnWidth({ width, dynamicMinWidth }: Box, { given, now }: Growing): b
   return [given, now, Math.max(given, dynamicMinWidth)].some((own) => Math.abs(own - width) < 0.5);
 }
 
-/** Makes such a text box as wide as its words are now; false when it stays as it is. */
-export function growWithWords(text: FabricText): boolean {
+/**
+ * Makes such a text box as wide as its words are now; false when it stays as it is. A text that is being typed was
+ * moved already where a long word has widened it, any other has the place of the width that it had last.
+ */
+export function growWithWords(text: FabricText, isTyped = false): boolean {
   const box = text as Box;
   const growing = box.qtvStyles?.growing as Growing | undefined;
   const canvas = box.canvas as SceneCanvas | undefined;
   if (!canvas || !growing || !isOwnWidth(box, growing)) return false;
   const { least, now } = growing;
   const { width, left, top } = box;
-  // Its place is that of the width that it had last.
-  box.width = now;
+  const placed = isTyped ? width : now;
+  box.width = placed;
   const still = box.getPositionByOrigin(sideOf(box), 'top');
   const room = Math.max(least, roomOf(box, canvas, least));
   box.set({ width: ENDLESS });
   const given = clamp(box.calcTextWidth() + BESIDE * box.fontSize, least, room);
   box.set({ width: given });
   const hasGrown = Math.abs(box.width - now) > 0.5;
-  if (hasGrown) box.setPositionByOrigin(still, sideOf(box), 'top');
+  if (box.width !== placed) box.setPositionByOrigin(still, sideOf(box), 'top');
   else box.set({ left, top });
   if (hasGrown) box.qtvStyles = { ...box.qtvStyles, growing: { least, given, now: box.width } };
   return hasGrown || box.width !== width;

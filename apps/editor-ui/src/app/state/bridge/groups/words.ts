@@ -2,7 +2,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, IText, Textbox } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
-import { growWithWords } from '../growing-texts.ts';
+import { growWithWords, holdInPlace } from '../growing-texts.ts';
 import { inCase, type TextCase } from '../text-case.ts';
 import { cleanLink } from '../text-link.ts';
 import type { PagePoint } from './adding.ts';
@@ -71,7 +71,7 @@ const typedAt = new WeakMap<SceneObject, number>();
 /** Puts characters in the place of those that are chosen in a text being typed. */
 function typeInto(text: IText, characters: string): void {
   const { selectionStart: start, selectionEnd: end } = text;
-  text.insertChars(characters, undefined, start, end);
+  holdInPlace(text, () => text.insertChars(characters, undefined, start, end));
   const caret = start + text.graphemeSplit(characters).length;
   // The field behind the text is where the next letter is typed.
   text.hiddenTextarea!.value = text.text;
@@ -155,7 +155,7 @@ const operations: Wording & ThisType<CanvasBridge> = {
 
 /** A text of a template takes the room beside it before its words go on in another line. */
 function grow(text: IText & SceneObject): void {
-  if (!growWithWords(text)) return;
+  if (!growWithWords(text, true)) return;
   text.qtvUpdateGradient();
   text.qtvUpdateFlowObject();
   text.qtvUpdateClipPath();

@@ -94,6 +94,16 @@ const gradient = (dice: Dice, width: number, height: number): Values => ({
   coords: { x1: width / 4, y1: height / 2, x2: width, y2: height / 2, r1: 0, r2: width / 2 },
   colorStops: [0, 1].map((offset) => ({ offset, color: dice.colour() })),
 });
+/** A gradient whose colour fades away. */
+function fading(dice: Dice, width: number, height: number): Values {
+  const middle = { x1: width / 2, y1: height / 2, x2: width / 2, y2: height / 2, r1: 0, r2: width / 2 };
+  const colours = dice.some(['230,57,70,1', '32,58,114,0', '255,209,102,1', '42,157,143,0'], 3);
+  return {
+    ...gradient(dice, width, height),
+    ...(dice.next() < 0.5 && { type: 'radial', coords: middle }),
+    colorStops: colours.map((colour, index) => ({ offset: index / 2, color: `rgba(${colour})` })),
+  };
+}
 const texture = {
   type: 'pattern',
   source: PHOTO.src,
@@ -115,7 +125,13 @@ const PAINTED = [...SHAPES, ...TEXTS];
 const LOOKS: readonly Look[] = [
   ...EDITOR_LOOKS,
   ...COLLAGE_LOOKS,
+  { for: ['group'], make: (dice) => ({ objects: [member(dice, -35), member(dice, 35)] }) },
   { for: PAINTED, make: (dice, element) => ({ fill: gradient(dice, ...sizeOf(element)) }) },
+  { for: PAINTED, make: (dice, element) => ({ fill: fading(dice, ...sizeOf(element)) }) },
+  {
+    for: PAINTED,
+    make: (dice, element) => ({ stroke: fading(dice, ...sizeOf(element)), strokeWidth: dice.between(4, 14) }),
+  },
   { for: PAINTED, make: () => ({ fill: texture, qtvStyles: { patternFill: undefined } }) },
   {
     for: PAINTED,
@@ -200,6 +216,14 @@ const LOOKS: readonly Look[] = [
       }),
   },
 ];
+
+/** A smaller element with looks of its own, in a group. */
+function member(dice: Dice, left: number): Values {
+  const size = { width: 100, height: 80 };
+  const element = randomElement(Math.floor(1e6 * dice.next()), { left: left - 50, top: -40, ...size });
+  const [scaleX, scaleY] = [element.scaleX, element.scaleY].map((scale) => 0.6 * Number(scale ?? 1));
+  return { ...element, scaleX, scaleY };
+}
 
 const merged = (one: Values, other: Values): Values => ({
   ...one,

@@ -10,6 +10,7 @@ import { exportDesignSvg } from '../src/exports/export-svg.ts';
 import { startExportDesktop } from '../testing/desktop.ts';
 import { differenceBetween } from '../testing/pdf-programs.ts';
 import { randomBackdrop, type Backdrop } from './backdrops.ts';
+import type { Values } from './dice.ts';
 import { CELLS, differing, makePhoto, sheet, SHEET, TOLERATED } from './looks-sheet.ts';
 import { FONT_URLS, randomElement, type Cell } from './random-looks.ts';
 
@@ -22,37 +23,45 @@ const OWN_FONTS = Object.keys(FONT_URLS);
 /** Looks that an EPS can't hold: nothing in it is see-through. */
 const FAINT = { opacity: 1, shadow: undefined, globalCompositeOperation: 'source-over' };
 
-/** Programs draw a gradient's centre in different ways when it lies outside of its circle. */
+interface Gradient {
+  type: string;
+  coords: { x1: number; x2: number };
+  colorStops: { color: string }[];
+}
+
+/** A gradient that doesn't fade. Programs draw its centre in different ways when that lies outside of its circle. */
 function centred(paint: unknown): unknown {
-  const { type, coords } = (paint ?? {}) as { type?: string; coords?: { x1: number; x2: number } };
-  return type === 'radial' ? { ...(paint as object), coords: { ...coords, x2: coords!.x1 } } : paint;
+  const { type, coords, colorStops } = (paint ?? {}) as Partial<Gradient>;
+  if (!coords || !colorStops) return paint;
+  const stops = colorStops.map((stop) => ({ ...stop, color: stop.color.replace(/,0\)$/, ',1)') }));
+  const middle = type === 'radial' ? { ...coords, x2: coords.x1 } : coords;
+  return { ...(paint as object), coords: middle, colorStops: stops };
+}
+
+/** The same element without looks that some format can't show, and so its parts. */
+function solid(element: ElementRecord): ElementRecord {
+  const { glow: _glow, shadowLayers: _shadows, ...styles } = (element.qtvStyles ?? {}) as Values;
+  const family = OWN_FONTS.includes(String(element.fontFamily)) ? {} : { fontFamily: OWN_FONTS[0] };
+  return {
+    ...element,
+    ...(element.objects && { objects: element.objects.map(solid) }),
+    ...FAINT,
+    fill: centred(element.fill),
+    stroke: centred(element.stroke),
+    ...(element.fontFamily ? family : {}),
+    qtvStyles: { ...styles, ...('gradientOpacity' in styles && { gradientOpacity: 1 }) },
+  };
 }
 
 /** An element that every format can show; each second one is stretched, and keeps the width of its outline. */
 function solidElement(seed: number, cell: Cell): ElementRecord {
-  const element = randomElement(seed, cell);
-  const {
-    glow: _glow,
-    shadowLayers: _shadows,
-    ...styles
-  } = (element.qtvStyles ?? {}) as Record<string, unknown>;
+  const element = solid(randomElement(seed, cell));
   const stretched = seed % 2 && {
     scaleX: 1.3 * Number(element.scaleX ?? 1),
     scaleY: 0.8 * Number(element.scaleY ?? 1),
     strokeUniform: true,
   };
-  const family = OWN_FONTS.includes(String(element.fontFamily)) ? {} : { fontFamily: OWN_FONTS[0] };
-  const { objects } = element;
-  return {
-    ...element,
-    ...(objects && { objects: objects.map((part) => ({ ...part, ...FAINT }) as ElementRecord) }),
-    ...FAINT,
-    fill: centred(element.fill),
-    stroke: centred(element.stroke),
-    ...(element.fontFamily ? family : {}),
-    ...stretched,
-    qtvStyles: { ...styles, ...('gradientOpacity' in styles && { gradientOpacity: 1 }) },
-  };
+  return { ...element, ...stretched };
 }
 
 function solidBackdrop(page: number): Backdrop {

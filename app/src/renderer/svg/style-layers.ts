@@ -5,9 +5,10 @@ import { type Restore, rewriteAlone } from './own-writers.ts';
 
 /** The object with its looks. They are worked out each time: a tile is written again in other places. */
 function withLayers(object: SceneObject, write: () => string): string {
-  // The members of a copy must not blend with the copies below it.
-  const isApart = object instanceof Group && holdsBlended(object);
-  const writeApart = () => (isApart ? `<g style="isolation:isolate">${write()}</g>\n` : write());
+  const isBlended = object instanceof Group && holdsBlended(object);
+  // The members of a copy that has a bitmap don't blend with the copies below it.
+  const writeApart = () =>
+    isBlended && object.shouldCache() ? `<g style="isolation:isolate">${write()}</g>\n` : write();
   const copies = stylePasses(object).map((pass) => withProps(object, pass, writeApart));
   return textBoxSvg(object) + copies.join('') + writeApart();
 }

@@ -74,6 +74,19 @@ test('without zenity kdialog is asked, and without both a sentence says so', () 
     });
   }));
 
+test('a dialog opens where files were last chosen in it, as long as that folder is there', () => {
+  const other = path.join(folder, 'other');
+  fs.mkdirSync(other);
+  return withPrograms({ zenity: `echo '${other}/one.png'` }, async (asked) => {
+    const { openFiles } = dialogs();
+    for (const title of ['Add pictures', 'Add pictures', 'Add sounds']) await openFiles({ title });
+    fs.rmSync(other, { recursive: true });
+    await openFiles({ title: 'Add pictures' });
+    const places = asked().map((line) => /--filename=(\S+)/.exec(line)![1]);
+    expect(places).toEqual([`${folder}/`, `${other}/`, `${folder}/`, `${folder}/`]);
+  });
+});
+
 test('a name that gets its extension later replaces nothing unasked', () => {
   const filters = [{ name: 'PDF', extensions: ['pdf'] }];
   // The first name is taken, which the person wants to keep; the dialog opens again.

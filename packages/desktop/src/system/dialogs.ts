@@ -37,7 +37,10 @@ const BY_SYSTEM: Partial<Record<NodeJS.Platform, SystemDialogs>> = {
   win32: windowsDialogs,
 };
 
-/** The file dialogs and question boxes of the system. Dialogs open in `downloads` unless a folder is named. */
+/**
+ * The file dialogs and question boxes of the system. Unless a folder is named, a dialog for files opens where the last
+ * ones were chosen in it, any other in `downloads`.
+ */
 export function nativeDialogs(name: string, downloads: string): Dialogs {
   const system = BY_SYSTEM[process.platform] ?? linuxDialogs;
   const choose = (
@@ -47,13 +50,21 @@ export function nativeDialogs(name: string, downloads: string): Dialogs {
     const { title, button, folder = downloads, filters = [], fileName } = options;
     return system.choose({ kind, title, button, folder, filters, fileName });
   };
+  /** By the dialogs' titles. */
+  const chosenIn = new Map<string, string>();
+  const lastFolder = (title: string): string | undefined =>
+    [chosenIn.get(title)].find((folder) => folder && fs.existsSync(folder));
   const ask = (question: Question): Promise<number> => system.ask(completeBox(name, question));
 
   return {
     ask,
     async openFiles(options) {
-      const files = await choose(options.several ? 'open-several' : 'open', options);
-      return files.length > 0 ? files : null;
+      const { several, title } = options;
+      const folder = options.folder ?? lastFolder(title);
+      const files = await choose(several ? 'open-several' : 'open', { ...options, folder });
+      if (!files[0]) return null;
+      chosenIn.set(title, path.dirname(files[0]));
+      return files;
     },
     async openFolder(options) {
       return (await choose('folder', options))[0] ?? null;

@@ -11,6 +11,7 @@ import {
   type LineArtRecord,
 } from '../line-art-element.ts';
 import { bodyHeight, lineArtPath, type LineArt, type LineParts } from '../line-art.ts';
+import { letLinesBePulled } from '../line-pulling.ts';
 import { placeNew, shorterSide } from './adding.ts';
 import { NEW_LINE } from './lines.ts';
 
@@ -80,6 +81,7 @@ export const lineArtDrawing: BridgeGroup = {
   install(bridge) {
     Object.assign(bridge, operations);
     bridge.onAttach((canvas) => {
+      letLinesBePulled(canvas);
       canvas.on('object:scaling', redrawScaled);
       canvas.on('object:modified', () => endScaling(bridge));
     });

@@ -143,7 +143,7 @@ async function looksFor(
 /** Gives a table a row more. It grows by that as far as the page goes. */
 function addRow(bridge: CanvasBridge, table: SceneObject): Promise<void> {
   const [{ rows }, { scaleY }] = [gridOf(table), table];
-  const corner = table.getPointByOrigin('left', 'top');
+  const corner = table.getPositionByOrigin('left', 'top');
   const stretch = (factor: number): void => {
     table.set({ scaleY: factor });
     table.setPositionByOrigin(corner, 'left', 'top');

@@ -136,7 +136,7 @@ test('a frame takes another shape with its photo; two frames trade theirs', asyn
   ]) {
     await bridge.swapPhotos(first!.id, second!.id);
     expect(bridge.collage(set)!.frames.map((frame) => frame.filled)).toEqual(holds);
-    expect(bridge.selection()!.collage!.chosen).toHaveLength(2);
+    expect(bridge.selection()!.collage!.chosen).toHaveLength(1);
   }
   bridge.chooseElements(picturesOf(made));
   expect(bridge.cropRect()).toEqual(shown);

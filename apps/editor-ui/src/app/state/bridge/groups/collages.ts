@@ -82,7 +82,7 @@ export interface Collages {
   remakeMosaic(set: string, patch: Partial<MosaicSpec & { fill: string }>): Relaid | null;
   setCollageFill(set: string, fill: string): void;
   changeFrameShape(id: string, shape: CollageFrameShape): boolean;
-  /** Lets two frames trade their photos; one of them may be empty. */
+  /** Lets two frames trade their photos; one of them may be empty. A photo that is chosen alone stays so, else both are. */
   swapPhotos(frame: string, other: string): Promise<void>;
   /** Puts photos into the empty frames, the chosen one first; answers how many found a place. */
   fillCollage(set: string, photos: readonly PhotoFile[]): Promise<number>;
@@ -342,12 +342,14 @@ const operations: Collages & ThisType<CanvasBridge> = {
     const [frame, other] = [this.find(id), this.find(otherId)];
     if (!frame || !other || frame === other) return;
     const [photo, otherPhoto] = [this.maskedBy(frame), this.maskedBy(other)];
+    const chosen = this.eachTarget();
+    const alone = [photo, otherPhoto].find((one) => one && chosen.length === 1 && one === chosen[0]);
     await this.asOneStep(async () => {
       for (const one of [photo, otherPhoto]) if (one) this.releaseMask(one.id!);
       if (photo) await this.maskImage(otherId, photo.id!, frame);
       if (otherPhoto) await this.maskImage(id, otherPhoto.id!, other);
       const held = [id, otherId].flatMap((one) => this.find(one) ?? []);
-      this.chooseElements(held.map((one) => this.maskedBy(one) ?? one));
+      this.chooseElements(alone ? [alone] : held.map((one) => this.maskedBy(one) ?? one));
     });
   },
   fillCollage(set, photos) {

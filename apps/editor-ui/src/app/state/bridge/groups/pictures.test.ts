@@ -191,7 +191,7 @@ test('an SVG picture shows its colours, and its file can be recoloured', async (
     bridge.selectLayer('shape');
     return { url: `data:image/svg+xml,${encodeURIComponent(new TextDecoder().decode(bytes))}` };
   };
-  await expect(bridge.recolourPicture('#ff0000', '#0000ff')).rejects.toThrow('can’t be recoloured');
+  await expect(bridge.recolourPicture('#ff0000', '#0000ff')).rejects.toThrow('could not be recoloured');
   Object.assign(bridge.platform, { addAssetBytes });
   await bridge.recolourPicture('#ff0000', '#0000ff');
   expect([stored().qtvColors, bridge.selection()!.id]).toEqual([['#00FF0A', '#0000FF'], 'shape']);

@@ -96,7 +96,7 @@ const operations: Omit<Recolouring, 'svgTexts'> & ThisType<CanvasBridge> = {
     const design = this.store.document()?.id;
     const { addAssetBytes } = this.platform;
     if (!picture || svg === null || !design || !addAssetBytes)
-      throw new Error('This picture can’t be recoloured.');
+      throw new Error('This image could not be recoloured.');
     const bytes = new TextEncoder().encode(svg);
     const stored = addAssetBytes(design, bytes, 'svg', '', { purpose: 'recolour' });
     await this.whenHere(stored, ({ url }) => this.useRecolouredSvg(url, svg, stillThere(this, picture)));

@@ -83,7 +83,7 @@ const BOX = 38;
       }
     </section>
     @if (canCropByHand && !isInText()) {
-      <p class="hint">Or double-click the picture on the page to crop it by hand.</p>
+      <p class="hint">Double-click the picture on the page to crop it by hand there too.</p>
     }
   `,
   styleUrl: '../../shared/panel.css',

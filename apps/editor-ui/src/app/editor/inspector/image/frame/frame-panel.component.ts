@@ -1,13 +1,15 @@
 import { Component } from '@angular/core';
 import { MaskPanel } from '../../shared/mask/mask-panel.component.ts';
 import { FrameTiles } from './frame-tiles.component.ts';
+import { LayoutPlace } from './layout-place.component.ts';
 
 /** What a picture shows through: a frame of its own, or a text or shape of the page. */
 @Component({
   selector: 'pellu-frame-panel',
-  imports: [FrameTiles, MaskPanel],
+  imports: [FrameTiles, LayoutPlace, MaskPanel],
   template: `
     <pellu-frame-tiles [showGroups]="false" />
+    <pellu-layout-place />
     <section class="block">
       <h4>Clip to a text or a shape on the page</h4>
       <pellu-mask />

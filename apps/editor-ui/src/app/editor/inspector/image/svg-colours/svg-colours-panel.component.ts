@@ -16,7 +16,7 @@ import { ColorField } from '../../../../ui/color-field.component.ts';
       }
     </div>
     @if (colours().length) {
-      <p class="hint">Each colour changes everywhere it is used in the picture.</p>
+      <p class="hint">Each colour changes everywhere it is used in the image.</p>
     }
     @if (error(); as error) {
       <p class="trouble" role="alert">{{ error }}</p>

@@ -37,6 +37,7 @@ import { cornerName, CORNERS, type Corners } from './corners.table.ts';
             (live)="bridge.setCornerRadius($event, false)"
             (commit)="bridge.setCornerRadius($event)"
           />
+          <p class="hint">Or drag the handle inside the top-left corner on the page.</p>
         }
       </details>
     }

@@ -141,6 +141,7 @@ export class ShortcutService {
   readonly #press = (event: KeyboardEvent): void => {
     if (!this.#shown() || event.isComposing) return;
     const run = this.#taker(event);
+    if (!run && takesBack(event) && keyOwner(event) !== 'text') event.preventDefault();
     if (!run) return;
     event.preventDefault();
     event.stopImmediatePropagation();
@@ -183,6 +184,9 @@ const typesNothing = (event: KeyboardEvent): boolean => modPressed(event) || /^F
 
 const typesLetter = (event: KeyboardEvent): boolean =>
   /^.$/u.test(event.key) && event.key !== ' ' && !modPressed(event) && !event.altKey;
+
+/** Beside a field, the browser's own undo would change whichever field was typed into last, and so the page. */
+const takesBack = (event: KeyboardEvent): boolean => modPressed(event) && /^Key[YZ]$/.test(event.code);
 
 /** Letters go into the text that is being typed, also from a button that was pressed meanwhile. The space bar is the button's. */
 const changesText = (event: KeyboardEvent): boolean =>

@@ -93,7 +93,10 @@ test('another size moves what is on the pages, and a background picture covers t
 test('a photo stays in its frame when the design takes another size, in a group too', () => {
   const clipPath = { ...box('frame', { left: 100, top: 50 }), absolutePositioned: true };
   const own = { ...box('own', { left: 5, top: 5 }), absolutePositioned: false };
-  const group = box('g', { type: 'group', objects: [box('b', { left: -20, clipPath }), box('c', { clipPath: own })] });
+  const group = box('g', {
+    type: 'group',
+    objects: [box('b', { left: -20, clipPath }), box('c', { clipPath: own })],
+  });
   store.open(design([box('a', { left: 100, top: 50, clipPath }), group]));
   const { width, height } = store.document()!;
   store.resize({ width: 2 * width, height: 4 * height, print: null }, true);

@@ -44,8 +44,8 @@ export const hex = (value: unknown): string | null => {
   return toHex(rgb.slice(1, 4).map(Number));
 };
 
-/** A colour as a person types or pastes it, with or without "#". */
-export const typedColour = (text: string): string | null => hex(text) ?? hex(`#${text.trim()}`);
+/** A colour as a person types or pastes it: without "#", or with a second one behind the field's own. */
+export const typedColour = (text: string): string | null => hex(text) ?? hex(text.trim().replace(/^#*/, '#'));
 
 const channelsOf = (color: string): number[] => {
   const digits = /^#?([\da-f]{6})$/i.exec(color.trim())?.[1] ?? '000000';

@@ -80,7 +80,8 @@ export function comboLabel(combination: string, mac = isMac): string {
 
 /** Whether a dialog stands over the window. Popovers that leave the rest of it in reach don't count. */
 export const dialogShown = (): boolean =>
-  document.querySelector('dialog[open], [role=alertdialog], [role=dialog]:not([popover])') !== null;
+  document.querySelector('dialog[open], [role=alertdialog], [role=dialog]:not([popover], [popover] *)') !==
+  null;
 
 /** Whether words of the window are selected, not of the page: the system's own copy applies to them. */
 export const pageTextChosen = (): boolean => !!window.getSelection()?.toString();

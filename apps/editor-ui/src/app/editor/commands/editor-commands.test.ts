@@ -65,6 +65,17 @@ test('keys work on the page, and belong to fields, dialogs and other views while
   expect(press('mod+KeyZ')).toBe(true);
 });
 
+test('keys mean the page beside an open colour box; no undo of the browser reaches a field that was left', async () => {
+  const { bridge } = await editor();
+  const box = add('<div popover="manual"><div role="dialog"><button>Colour</button></div></div>');
+  press('mod+KeyA', box.querySelector('button')!);
+  expect(bridge.selection()).toMatchObject({ count: 3 });
+  const dialog = add('<dialog open><button>Close</button><input></dialog>');
+  const [button, field] = dialog.children;
+  expect([press('mod+KeyZ', button), press('mod+KeyZ', field)]).toEqual([false, true]);
+  for (const one of [box, dialog]) one.remove();
+});
+
 test('Escape closes the newest layer, then ends typing, then lets go of the choice', async () => {
   const { bridge } = await editor();
   const stack = TestBed.inject(EscapeStack);

@@ -6,6 +6,7 @@ import {
   effect,
   type ElementRef,
   inject,
+  linkedSignal,
   signal,
   untracked,
   viewChild,
@@ -29,6 +30,12 @@ const FILTERS: readonly { key: FontFilter; name: string }[] = [
   ...FONT_CATEGORIES,
   { key: 'system', name: 'System' },
 ];
+
+/** The fonts that stand above all others. */
+interface FirstFonts {
+  recent: readonly string[];
+  design: readonly string[];
+}
 
 /** Every font, to find, to try on the chosen texts and to take. */
 @Component({
@@ -56,13 +63,22 @@ export class FontLibrary {
   readonly #asked = signal('');
   protected readonly menuFor = computed(() => (this.menu().open() ? this.#asked() : null));
 
+  protected readonly isOver = signal(false);
+  /** No font moves from under the pointer: a second click would take the one that came in its place. */
+  readonly #first = linkedSignal<FirstFonts & { isOver: boolean }, FirstFonts>({
+    source: () => ({
+      recent: this.#prefs.recentOf('font'),
+      design: this.fonts.inDesign(),
+      isOver: this.isOver(),
+    }),
+    computation: (now, before) => (now.isOver && before ? before.value : now),
+  });
   protected readonly sections = computed(() =>
     fontSections(
       this.fonts.rows(),
       { query: this.query(), filter: this.filter() },
       {
-        recent: this.#prefs.recentOf('font'),
-        design: this.fonts.inDesign(),
+        ...this.#first(),
         isFavourite: (family) => this.#prefs.isFavourite('font', family),
       },
     ),
@@ -111,6 +127,11 @@ export class FontLibrary {
 
   protected tryOn(family: string): void {
     this.#pointed.set(family);
+  }
+
+  protected leaveList(): void {
+    this.isOver.set(false);
+    this.leave();
   }
 
   protected leave(): void {

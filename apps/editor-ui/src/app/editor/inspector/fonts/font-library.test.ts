@@ -66,6 +66,18 @@ test('the font that is chosen stays, as one step, and comes first next time', as
   expect(isMarked('serif')).toBe('false');
 });
 
+test('no font moves from under the pointer while fonts are chosen', async () => {
+  const { fixture, row, shown } = await show();
+  const order = () =>
+    [...fixture.nativeElement.querySelectorAll('[data-family]')].map(({ dataset }) => dataset.family);
+  const before = order();
+  await userEvent.click(row('serif'));
+  await vi.waitFor(async () => expect(await shown()).toBe('serif'));
+  expect(order()).toEqual(before);
+  await userEvent.hover(fixture.nativeElement.querySelector('input'));
+  await vi.waitFor(() => expect(order()).not.toEqual(before));
+});
+
 test('without a chosen text, a font comes with a new one, which then takes others', async () => {
   const { bridge, row, ids } = await show();
   bridge.deselect();

@@ -6,6 +6,8 @@ import { fontRows } from './fonts.ts';
 import { extensionOf, FONT_TYPES } from './media-types.ts';
 
 const MAX_FONT = 30 * 1024 * 1024;
+/** How font files begin, whatever they are called. */
+const HEADS = new Set(['\0\x01\0\0', 'true', 'OTTO', 'wOFF', 'wOF2']);
 
 /** Adds fonts to the library: those given, or those that the person chooses. */
 export async function addFonts(
@@ -26,7 +28,10 @@ export async function addFonts(
   for (const file of files.filter((each) => FONT_TYPES.has(extensionOf(each)))) {
     const { base, name } = path.parse(file);
     if ((await fs.stat(file)).size > MAX_FONT) throw new Error(`${base} is larger than 30MB`);
-    added.push(await host.vault.addFont(await fs.readFile(file), extensionOf(file), name));
+    const bytes = await fs.readFile(file);
+    if (!HEADS.has(bytes.toString('latin1', 0, 4)))
+      throw new Error(`${base} is no font (TTF, OTF, WOFF or WOFF2)`);
+    added.push(await host.vault.addFont(bytes, extensionOf(file), name));
   }
   const rows = new Map(fontRows(host.vault).map((row) => [row.family, row]));
   return added.map(({ family, shared }) => ({ ...rows.get(family)!, shared }));

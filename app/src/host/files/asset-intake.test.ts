@@ -13,6 +13,10 @@ const HEADS: Record<string, string> = {
   '.png': '\x89PNG\r\n',
   '.jpg': '\xFF\xD8\xFF',
   '.svg': '<?xml version="1.0"?>\n<svg>',
+  '.ttf': '\0\x01\0\0',
+  '.otf': 'OTTO',
+  '.mp4': '\0\0\0\x18ftyp',
+  '.mov': '\0\0\0\x18ftyp',
 };
 
 function start() {
@@ -72,10 +76,14 @@ test('a clip that the library knows keeps its name, whatever the file is called'
   const { desktop, id, file, choose } = start();
   choose(file('First.MOV', 'clip'));
   expect(await desktop.call('video:add', id)).toMatchObject({ name: 'First.MOV', mime: 'video/mp4' });
-  const paths = [file('second.mp4', 'clip'), file('notes.txt')];
+  const paths = [file('second.mp4', 'clip'), file('notes.txt'), file('broken.webm'), file('none.m4v', '')];
   expect(await desktop.call('video:add', id, { multiple: true, paths })).toMatchObject({
     files: [{ name: 'First.MOV', mime: 'video/mp4' }],
-    refused: [{ name: 'notes.txt', why: 'not a clip or GIF (MP4, WebM, MOV, M4V or GIF)' }],
+    refused: [
+      { name: 'notes.txt', why: 'not a clip or GIF (MP4, WebM, MOV, M4V or GIF)' },
+      { why: 'broken.webm is no clip or GIF, whatever it is called' },
+      { why: 'none.m4v is empty' },
+    ],
   });
 });
 
@@ -109,6 +117,7 @@ test('fonts before one that is too large stay in the library', async () => {
   await expect(desktop.call('fonts:add', files)).rejects.toThrow('huge.ttf is larger than 30MB');
   expect(vault.listFonts().map(({ name }) => name)).toEqual(['Mine', 'Other']);
   expect(await desktop.call('fonts:add')).toBeNull();
+  await expect(desktop.call('fonts:add', [file('page.woff2', '<html>')])).rejects.toThrow('is no font');
 });
 
 test('what the window made is kept by its purpose; other kinds of files are refused', async () => {

@@ -4,7 +4,7 @@ import type { StoredFile, StoredPicture, StoredShape, StoredSound } from '@vante
 import type { HostContext } from '../context.ts';
 import { addTo, nameOf } from './add-to-library.ts';
 import { CLIP_TYPES, extensionOf, PICTURE_TYPES, SOUND_TYPES } from './media-types.ts';
-import { pictureKind } from './picture-kind.ts';
+import { headOf, isClip, pictureKind } from './picture-kind.ts';
 
 const MB = 1024 * 1024;
 export const MAX_PICTURE = 80 * MB;
@@ -12,7 +12,11 @@ const MAX_CLIP = 500 * MB;
 const MAX_SOUND = 100 * MB;
 const MAX_SHAPE = 2 * MB;
 
-const sizeOf = async (file: string): Promise<number> => (await fs.stat(file)).size;
+async function sizeOf(file: string): Promise<number> {
+  const { size } = await fs.stat(file);
+  if (!size) throw new Error(`${path.basename(file)} is empty`);
+  return size;
+}
 
 /** What one of the choosers takes, and how it stores one file. */
 export interface Intake<Stored> {
@@ -32,7 +36,7 @@ export const pictures: Intake<StoredPicture> = {
     const size = await sizeOf(file);
     if (size > MAX_PICTURE)
       throw new Error(`${name} is ${(size / MB).toFixed(1)}MB — the limit is ${MAX_PICTURE / MB}MB`);
-    const ext = await pictureKind(file);
+    const ext = pictureKind(await headOf(file));
     if (ext === null) throw new Error(`${name} is no picture (PNG, JPEG, WebP, GIF or SVG)`);
     const added = await addTo(host, designId, { path: file }, { ext, source: 'upload', name });
     const { ref, url, shared, bytes } = added;
@@ -52,6 +56,9 @@ export const clips: Intake<StoredFile> = {
     const size = await sizeOf(file);
     if (size > MAX_CLIP)
       throw new Error(`${name} is ${Math.round(size / MB)}MB — the limit is ${MAX_CLIP / MB}MB`);
+    const head = await headOf(file);
+    if (!isClip(head) && pictureKind(head) !== 'gif')
+      throw new Error(`${name} is no clip or GIF, whatever it is called`);
     const { hash, ref, url } = await addTo(host, designId, { path: file }, { ext, source: 'upload', name });
     return { ref, url, name: nameOf(host, hash, name), mime };
   },
@@ -66,7 +73,7 @@ export const shapes: Intake<StoredShape> = {
       throw new Error(
         `${path.basename(file)} is over 2MB — too complex to edit as a shape; add it as an image instead`,
       );
-    if ((await pictureKind(file)) !== 'svg')
+    if (pictureKind(await headOf(file)) !== 'svg')
       throw new Error(`${path.basename(file)} is no SVG drawing; add it as an image instead`);
     const { name } = path.parse(file);
     const { url } = await addTo(host, designId, { path: file }, { ext: 'svg', source: 'shape', name });

@@ -14,16 +14,24 @@ const COMMENT = /<!--[^]*?-->/g;
 /** After declarations and a document type, which may hold a list of its own, stands the drawing. */
 const DRAWING = /^(?:\xEF\xBB\xBF)?\s*(?:(?:<[?!][^>]*>|\]>)\s*)*<(?:\w+:)?svg[\s>]/i;
 
-/** What a picture's content is, as an extension, whatever its file is called; null for anything but a picture. */
-export async function pictureKind(file: string): Promise<string | null> {
+/** The parts with which MP4 and QuickTime files begin. */
+const CLIP_PARTS = new Set(['ftyp', 'moov', 'mdat', 'wide', 'free', 'skip', 'pnot']);
+const WEBM = '1a45dfa3';
+
+/** As much of a file's beginning as tells its kind. */
+export async function headOf(file: string): Promise<Buffer> {
   await using handle = await fs.open(file);
   const { buffer, bytesRead } = await handle.read(Buffer.alloc(HEAD_BYTES), 0, HEAD_BYTES, 0);
-  return kindOfBytes(buffer.subarray(0, bytesRead));
+  return buffer.subarray(0, bytesRead);
 }
 
-/** The same for a picture in memory. */
-export function kindOfBytes(bytes: Buffer): string | null {
+/** What a picture's content is, as an extension, whatever its file is called; null for anything but a picture. */
+export function pictureKind(bytes: Buffer): string | null {
   const head = bytes.toString('latin1', 0, HEAD_BYTES);
   const [kind] = SIGNATURES.find(([, form]) => form.test(head)) ?? [];
   return kind ?? (DRAWING.test(head.replace(COMMENT, '')) ? 'svg' : null);
 }
+
+/** Whether this is the content of an MP4, QuickTime or WebM file. */
+export const isClip = (bytes: Buffer): boolean =>
+  CLIP_PARTS.has(bytes.toString('latin1', 4, 8)) || bytes.toString('hex', 0, 4) === WEBM;

@@ -1,6 +1,6 @@
 import path from 'node:path';
 import { text } from '@vantelle/design-format';
-import { kindOfBytes } from '../files/picture-kind.ts';
+import { isClip, pictureKind } from '../files/picture-kind.ts';
 import { textOf, type Options } from '../read-arguments.ts';
 import type { SearchCache } from './search-cache.ts';
 import { ask, isOfService, type Answer, type Patience } from './service.ts';
@@ -31,17 +31,13 @@ export async function downloadHit(
   const bytes = await answer.body(video ? MOST_BYTES.clip : MOST_BYTES.photo);
   if (!bytes.length) throw new StockError('server', 'Pixabay sent an empty file.');
   // A network that wants a login first answers for every site.
-  if (!(video ? isClip(bytes) : kindOfBytes(bytes)))
+  if (!(video ? isClip(bytes) : pictureKind(bytes)))
     throw new StockError(
       'server',
       `Pixabay sent a file that is no ${video ? 'clip' : 'picture'}. Try again.`,
     );
   return { bytes, ext, name: nameOf(hit, video, ext), video };
 }
-
-/** MP4 and WebM. */
-const isClip = (bytes: Buffer): boolean =>
-  bytes.toString('latin1', 4, 8) === 'ftyp' || bytes.toString('hex', 0, 4) === '1a45dfa3';
 
 /** A file's address needs no key and expires: then the kept answers that name it are of no use any more. */
 function refuseDownload(answer: Answer, forget: () => void): void {

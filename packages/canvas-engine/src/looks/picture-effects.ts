@@ -6,9 +6,11 @@ import { fade, num } from '../maths.ts';
 import { FabricImage, type Group } from '../scene.ts';
 import { askedAddress } from '../svg/sized-picture.ts';
 import {
+  canvasOf,
   type Draw,
   drawBase,
   type EffectsFrame,
+  gradientFor,
   layGradient,
   type Outline,
   type PictureLook,
@@ -167,6 +169,36 @@ function isSeeThrough({ canvas, context }: ReturnType<typeof drawBase>): boolean
   return faint > 0.2 * shown;
 }
 
+/** Whether all of an object's box is filled, as photos fill theirs; its edges may end within a pixel. */
+function fillsBox({ context }: ReturnType<typeof drawBase>, frame: EffectsFrame): boolean {
+  const { reach, resolution } = frame;
+  const start = Math.ceil(reach * resolution) + 1;
+  const [width, height] = [frame.width, frame.height].map(
+    (side) => Math.floor((side - reach) * resolution) - 1 - start,
+  );
+  if (width! < 1 || height! < 1) return false;
+  const { data } = context.getImageData(start, start, width!, height!);
+  for (let at = 3; at < data.length; at += 4) if (data[at]! < 255) return false;
+  return true;
+}
+
+/** The longer side of a gradient that has no outline to follow, in pixels: it looks the same when it is stretched. */
+const SMOOTH_SIDE = 1000;
+
+function plainGradient(
+  { width, height }: SceneObject,
+  gradient: NonNullable<PictureLook['gradient']>,
+): HTMLCanvasElement {
+  const resolution = SMOOTH_SIDE / Math.max(width, height);
+  const [across, down] = [width, height].map((side) => Math.max(1, Math.round(side * resolution)));
+  const { canvas, context } = canvasOf(across!, down!);
+  context.setTransform(across! / width, 0, 0, down! / height, across! / 2, down! / 2);
+  context.globalAlpha = gradient.opacity;
+  context.fillStyle = gradientFor(context, gradient, width, height);
+  context.fillRect(-width / 2, -height / 2, width, height);
+  return canvas;
+}
+
 /**
  * The effects of an object as pictures for an SVG: its outline, to lie below the object's own markup, and its gradient,
  * to lie above. So a shape stays one that can be cut and scaled, and a photo keeps its file. Over a see-through object a
@@ -179,10 +211,13 @@ export function effectsSvg(
 ): { below: string; above: string; isWhole?: boolean } {
   const scaling = object.getTotalObjectScaling();
   const frame = frameOf(object, effects, SVG_RESOLUTION * Math.max(Math.abs(scaling.x), Math.abs(scaling.y)));
-  const { width, height } = frame;
-  const place = `x="${num(-width / 2)}" y="${num(-height / 2)}" width="${num(width)}" height="${num(height)}"`;
-  const picture = (canvas: HTMLCanvasElement) =>
-    `<image ${place} preserveAspectRatio="none" xlink:href="${canvas.toDataURL()}"></image>\n`;
+  const picture = (
+    canvas: HTMLCanvasElement,
+    { width, height }: { width: number; height: number } = frame,
+  ) => {
+    const place = `x="${num(-width / 2)}" y="${num(-height / 2)}" width="${num(width)}" height="${num(height)}"`;
+    return `<image ${place} preserveAspectRatio="none" xlink:href="${canvas.toDataURL()}"></image>\n`;
+  };
   const base = drawBase(frame, draw);
   const outlines = outlinesOf(effects);
   if (effects.gradient && isSeeThrough(base))
@@ -193,6 +228,8 @@ export function effectsSvg(
     };
   const below = outlines.length > 0 ? picture(renderOutlines(base.canvas, frame, outlines).canvas) : '';
   if (!effects.gradient) return { below, above: '' };
+  if (fillsBox(base, frame))
+    return { below, above: picture(plainGradient(object, effects.gradient), object) };
   layGradient(base.context, frame, effects.gradient, 'source-in');
   return { below, above: picture(base.canvas) };
 }

@@ -18,6 +18,7 @@ export class WindowPage extends BrowserPage implements AppWindow {
   serve(answers: PageAnswers): void {
     this.answers = { ...answers, edit: (role: EditRole) => this.edit(role) };
     this.on('crashed', () => {
+      console.error('The page of a window has crashed.');
       const isHealthy = performance.now() - this.crashedAt > HEALTHY;
       this.crashedAt = performance.now();
       if (isHealthy) void this.protocol('Page.reload').catch(() => {});

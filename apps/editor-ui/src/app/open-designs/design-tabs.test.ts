@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, test } from 'vitest';
-import { WindowState } from '../shell/index.ts';
+import { expect, test, vi } from 'vitest';
+import { LazyEditor, WindowState } from '../shell/index.ts';
 import { box } from '../state/bridge/board.fixture.ts';
 import { DesignRenames } from '../state/design-renames.ts';
 import { DesignNews } from './design-news.ts';
@@ -39,6 +39,27 @@ test('a design comes back to the board as it left it, and is loaded only once', 
     '#00ff00',
     ['load a', 'load b', 'load c'],
   ]);
+});
+
+test('after a crash of its page the window opens its designs again, but not twice in a row', async () => {
+  const { tabs, host } = await open();
+  await tabs.activateTab('b', 1);
+  TestBed.tick();
+  let kept = sessionStorage.getItem('open-designs')!;
+  const load = vi.spyOn(performance, 'getEntriesByType');
+  const restart = async () => {
+    TestBed.resetTestingModule();
+    const { tabs: now, store } = await editing(host);
+    sessionStorage.setItem('open-designs', kept);
+    load.mockReturnValue([{ type: 'reload' } as unknown as PerformanceEntry]);
+    await TestBed.inject(LazyEditor).openAgain();
+    TestBed.tick();
+    kept = sessionStorage.getItem('open-designs')!;
+    return [now.tabs().map(({ id }) => id), now.activeTab(), store.pageIndex()];
+  };
+  expect(await restart()).toEqual([['a', 'b', 'c'], 'b', 1]);
+  expect(await restart()).toEqual([[], null, 0]);
+  load.mockRestore();
 });
 
 test('a double click opens one tab', async () => {

@@ -1,7 +1,7 @@
-import { inject, Injectable, Injector, signal } from '@angular/core';
+import { effect, inject, Injectable, Injector, signal } from '@angular/core';
 import { DOCUMENT_KINDS, kindOf, type ResolvedDocument } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
-import { OpenWorks, WindowState } from '../shell/index.ts';
+import { OpenWorks, rememberDesigns, WindowState } from '../shell/index.ts';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { DesignStore, type OpenDocument } from '../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
@@ -57,6 +57,13 @@ export class DesignTabs {
       keepCopy: () => this.#saving.board.keepCopy(),
       close: () => this.closeAllTabs(),
     });
+    effect(() =>
+      rememberDesigns({
+        ids: this.#tabs().map(({ id }) => id),
+        active: this.#activeTab(),
+        page: this.#store.pageIndex(),
+      }),
+    );
   }
 
   tabTitle({ id, title }: DesignTab): string {

@@ -1,5 +1,6 @@
 // What the other features use of the window's shell; its screens are no part of that.
 export { AppDialogs, type Confirmation } from './host-questions/app-dialogs.ts';
+export { rememberDesigns } from './designs-in-window.ts';
 export { LazyEditor } from './lazy-editor.ts';
 export { OpenWorks, type WorkPlace } from './open-works.ts';
 export { offersDialog } from './window-dialogs.ts';

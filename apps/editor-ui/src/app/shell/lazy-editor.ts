@@ -1,5 +1,6 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
+import { designsBefore } from './designs-in-window.ts';
 import { WindowState } from './window-state.ts';
 
 /**
@@ -19,5 +20,15 @@ export class LazyEditor {
     } catch (failure) {
       this.#state.say(`Could not open the editor: ${ipcMessage(failure)}`, 'error');
     }
+  }
+
+  /** After a crash people find the designs again that they were working on. */
+  async openAgain(): Promise<void> {
+    const before = designsBefore();
+    if (!before) return;
+    for (const id of before.ids) await this.openDesign(id);
+    if (before.active) await this.openDesign(before.active, before.page);
+    if (this.#state.view() === 'editor')
+      this.#state.say('The window had stopped and started again. Your designs are open again.');
   }
 }

@@ -2,6 +2,7 @@ import { Component, computed, effect, inject } from '@angular/core';
 import { Workspace } from '../editor/index.ts';
 import { Home } from '../home/index.ts';
 import { LazyScreen } from '../ui/lazy-screen.component.ts';
+import { LazyEditor } from './lazy-editor.ts';
 import { Notices } from './notices/notices.component.ts';
 import { WINDOW_DIALOGS } from './window-dialogs.ts';
 import { WindowState } from './window-state.ts';
@@ -52,6 +53,7 @@ export class MainScreen {
 
   constructor() {
     inject(WindowTitle);
+    void inject(LazyEditor).openAgain();
     // In the editor these keys make the page larger and smaller.
     effect(() => document.documentElement.toggleAttribute('data-resizes-text', !this.editing()));
   }

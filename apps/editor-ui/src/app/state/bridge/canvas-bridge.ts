@@ -477,6 +477,14 @@ export class CanvasBridge {
     );
   }
 
+  /** Takes a page to another place among the pages, and opens it. */
+  movePage(from: number, to: number): void {
+    this.#commitWaiting();
+    this.#pagesAdded.opened(null);
+    this.editDesign((store) => store.movePage(from, to));
+    this.#showHistory();
+  }
+
   /** Deletes pages of the design, from `start` up to but not including `end`; undo brings them back. */
   deletePages(start: number, end: number): number {
     this.#pagesAdded.forgetTaken();

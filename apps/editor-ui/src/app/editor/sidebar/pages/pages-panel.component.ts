@@ -1,10 +1,12 @@
-import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, output, signal } from '@angular/core';
 import { DesignTabs } from '../../../open-designs/index.ts';
+import { shareHost } from '../../../shell/index.ts';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { counted } from '../../../ui/counted.ts';
 import { PagePictures } from './page-pictures.ts';
 
-/** A picture of every page of the open design; a click on one leads there. */
+/** A picture of every page of the open design; a click on one leads there, and dragging it gives the page another place. */
 @Component({
   selector: 'pellu-pages',
   providers: [PagePictures],
@@ -25,10 +27,36 @@ export class PagesPanel {
     const { width = 3, height = 4 } = this.store.document() ?? {};
     return `${width} / ${height}`;
   });
+  /** Whoever fills in a shared design leaves its pages in order. */
+  protected readonly canMove = !shareHost;
+  /** The page that is being dragged, and the one whose place it would take. */
+  protected readonly dragged = signal<number | null>(null);
+  readonly #target = signal<number | null>(null);
   readonly #tabs = inject(DesignTabs);
+  readonly #bridge = inject(CanvasBridge);
 
   protected go(index: number): void {
     this.#tabs.goToPage(index);
     this.went.emit();
+  }
+
+  protected sideOf(index: number): 'before' | 'after' | null {
+    const from = this.dragged();
+    if (from === null || from === index || this.#target() !== index) return null;
+    return from > index ? 'before' : 'after';
+  }
+
+  protected over(event: DragEvent, index: number): void {
+    if (this.dragged() === null) return;
+    event.preventDefault();
+    this.#target.set(index);
+  }
+
+  protected drop(event: DragEvent, index: number): void {
+    const from = this.dragged();
+    if (from === null) return;
+    event.preventDefault();
+    this.dragged.set(null);
+    this.#bridge.movePage(from, index);
   }
 }

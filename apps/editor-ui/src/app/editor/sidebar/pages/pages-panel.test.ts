@@ -55,6 +55,30 @@ test('only a page that changes is drawn anew; the others keep their pictures whe
   await vi.waitFor(() => expect(sources()).toEqual([expect.any(String), third]), 3000);
 });
 
+test('a page is dragged to another place, where it opens', async () => {
+  const { sources, store } = await show([full('#ff0000')], [full('#00ff00')], [full('#0000ff')]);
+  const [red, green, blue] = sources();
+  const drag = (from: number, to: number): void => {
+    const steps = [
+      ['dragstart', from],
+      ['dragover', to],
+      ['drop', to],
+      ['dragend', from],
+    ] as const;
+    for (const [type, number] of steps)
+      screen
+        .getByTitle(`Page ${number}`)
+        .element()
+        .dispatchEvent(new DragEvent(type, { bubbles: true, cancelable: true }));
+  };
+  drag(3, 1);
+  expect(store.pageIndex()).toBe(0);
+  await vi.waitFor(() => expect(sources()).toEqual([blue, red, green]), 3000);
+  drag(1, 2);
+  expect(store.pageIndex()).toBe(1);
+  await vi.waitFor(() => expect(sources()).toEqual([red, blue, green]), 3000);
+});
+
 test('another design never shows under the pictures of the one before', async () => {
   const { fixture, sources, store } = await show([full('#ff0000')]);
   const [before] = sources();

@@ -1,5 +1,6 @@
 import { Component, computed, input, output, viewChild } from '@angular/core';
 import { FindBar } from '../ui/find-bar.component.ts';
+import { StickUnder } from '../ui/stick-under.ts';
 import { AssetActions } from './asset-actions/asset-actions.component.ts';
 import type { AssetEntry } from './asset-actions/asset-entry.ts';
 import type { ShelfFile } from './file-filters.ts';
@@ -9,7 +10,7 @@ import { ShelfNews } from './shelf-news.component.ts';
 /** The frame round a list of stored files: its search above, its news below, and the menu of its files. */
 @Component({
   selector: 'pellu-file-shelf',
-  imports: [AssetActions, FindBar, ShelfNews],
+  imports: [AssetActions, FindBar, ShelfNews, StickUnder],
   templateUrl: './file-shelf.component.html',
   styleUrl: './file-shelf.component.css',
 })

@@ -55,6 +55,7 @@ import { clipLength, hitLabel, rowsOf } from './stock-words.ts';
       position: relative;
       z-index: 1;
       margin: 0;
+      color: var(--ink);
     }
     :host([aria-busy='true']) > img:first-child {
       display: block;

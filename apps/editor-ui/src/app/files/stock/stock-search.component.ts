@@ -3,6 +3,7 @@ import type { StockHit, StockKind, StockStatus } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { FindBar } from '../../ui/find-bar.component.ts';
 import { lasting } from '../../ui/lasting.ts';
+import { StickUnder } from '../../ui/stick-under.ts';
 import { PixabayKey } from './pixabay-key.component.ts';
 import { StockHitTile } from './stock-hit.component.ts';
 import { StockResults } from './stock-results.ts';
@@ -14,7 +15,7 @@ const REST_MS = 500;
 /** Finds free pictures and clips. Whoever shows it adds the one that the person picks. */
 @Component({
   selector: 'pellu-stock-search',
-  imports: [FindBar, PixabayKey, StockHitTile],
+  imports: [FindBar, PixabayKey, StickUnder, StockHitTile],
   templateUrl: './stock-search.component.html',
   styleUrl: './stock-search.component.css',
 })

@@ -7,7 +7,7 @@ type Context = CanvasRenderingContext2D;
 const SLICE_MS = 8;
 
 /** An object with a bitmap of its own, in the library's words. */
-type WithBitmap = SceneObject & {
+export type WithBitmap = SceneObject & {
   _createCacheCanvas(): void;
   _cacheCanvas?: HTMLCanvasElement;
   _cacheContext: Context;
@@ -45,24 +45,25 @@ export async function drawAhead(
     isWaiting = false;
     own.call(target, onto);
   });
-  await drawInSlices(steps, context, target, isLeft);
+  const { x, y } =
+    (object as { pathOffset?: { x: number; y: number } }).pathOffset ?? object.getCenterPoint();
+  context.save();
+  context.translate(-x, -y);
+  await drawInSlices(steps, context, isLeft);
+  context.restore();
   if (isLeft()) isWaiting = false;
   Reflect.deleteProperty(target, 'render');
   canvas.requestRenderAll();
 }
 
-async function drawInSlices(
+/** Takes the steps of a drawing a few at a time, as long as somebody waits for it. */
+export async function drawInSlices(
   steps: Iterable<(context: Context) => void>,
   context: Context,
-  target: SceneObject,
-  isLeft: () => boolean,
+  isWaited: () => boolean,
 ): Promise<void> {
-  const { x, y } =
-    (target as { pathOffset?: { x: number; y: number } }).pathOffset ?? target.getCenterPoint();
   const glance = util.createCanvasElement().getContext('2d')!;
   let [count, most, started] = [0, 16, performance.now()];
-  context.save();
-  context.translate(-x, -y);
   for (const step of steps) {
     step(context);
     if (++count < most) continue;
@@ -71,8 +72,7 @@ async function drawInSlices(
     const share = SLICE_MS / Math.max(0.1, performance.now() - started);
     [count, most] = [0, Math.max(1, Math.round(most * Math.min(2, Math.max(0.25, share))))];
     await pause();
-    if (!isLeft()) break;
+    if (!isWaited()) return;
     started = performance.now();
   }
-  context.restore();
 }

@@ -5,6 +5,7 @@ import { isText } from '../element-record.ts';
 import { fillGradient, makeGradient } from '../fill-gradient.ts';
 import { followersOf, updateFollowers } from '../followers.ts';
 import { type GradientLine, gradientLine } from '../maths.ts';
+import { keepLongPathsWhileZooming } from '../long-paths.ts';
 import { chooseBitmaps } from '../object-bitmaps.ts';
 import { drawDirectly } from '../object-drawing.ts';
 import { measureLongPaths } from '../path-data.ts';
@@ -51,6 +52,7 @@ function setDefaults(): void {
   });
   chooseBitmaps();
   measureLongPaths();
+  keepLongPathsWhileZooming();
   drawDirectly();
   Line.ownDefaults = { padding: 5, perPixelTargetFind: false };
   filters.BlendImage.prototype.calculateMatrix = function () {

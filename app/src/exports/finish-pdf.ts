@@ -1,5 +1,5 @@
 import type { Size } from '@vantelle/design-format';
-import { withGreyMasks } from './grey-masks.ts';
+import { hasFadingColours, MIXED_IN, withGreyMasks } from './grey-masks.ts';
 import type { PdfObjects } from './pdf-text/pdf-objects.ts';
 import { redrawLetters } from './pdf-text/redraw-letters.ts';
 import { withoutUnseenCopies } from './unseen-copies.ts';
@@ -89,13 +89,19 @@ function redrawn(pdf: PdfObjects): Map<number, string> {
 }
 
 /** The page that begins here, with its new boxes; undefined for any other object. */
-function pageWithBoxes(pdf: Buffer, offset: number, { sheet, trim, bleed }: PageBoxes): string | undefined {
+function pageWithBoxes(
+  pdf: Buffer,
+  offset: number,
+  { sheet, trim, bleed }: PageBoxes,
+  isMixed: boolean,
+): string | undefined {
   if (!/^\d+ 0 obj\n<<\/Type \/Page\s/.test(pdf.toString('latin1', offset, offset + 64))) return undefined;
   return objectAt(pdf, offset).replace(MEDIA_BOX, (_, printedTop: string) => {
     const write = (box: SheetBox) => boxText(box, Number(printedTop));
     const boxes = [`/MediaBox ${write({ left: 0, top: 0, ...sheet })}`];
     if (bleed) boxes.push(`/BleedBox ${write(bleed)}`);
     if (trim) boxes.push(`/TrimBox ${write(trim)}`);
+    if (isMixed) boxes.push(MIXED_IN);
     return boxes.join('\n');
   });
 }
@@ -106,7 +112,9 @@ function pageWithBoxes(pdf: Buffer, offset: number, { sheet, trim, bleed }: Page
  */
 export function finishPdf(pdf: Buffer, boxes: PageBoxes): Buffer {
   const { table, offsets, trailer } = objectOffsets(pdf);
-  const drawings = redrawn(objectsOf(pdf, offsets));
+  const printed = objectsOf(pdf, offsets);
+  const drawings = redrawn(printed);
+  const isMixed = hasFadingColours(printed);
   const about = Number(/\/Info (\d+) 0 R/.exec(trailer)?.[1]);
   const rows: string[] = [];
   const objects: string[] = [];
@@ -115,7 +123,7 @@ export function finishPdf(pdf: Buffer, boxes: PageBoxes): Buffer {
     const object =
       number === about
         ? objectAt(pdf, offset).replace(CREATOR, '/Creator (Vantelle)')
-        : (drawings.get(number) ?? (offset > 0 && pageWithBoxes(pdf, offset, boxes)));
+        : (drawings.get(number) ?? (offset > 0 && pageWithBoxes(pdf, offset, boxes, isMixed)));
     if (!object) return;
     rows.push(`${number} 1\n${String(end).padStart(10, '0')} 00000 n \n`);
     objects.push(`${object}endobj\n`);

@@ -16,13 +16,22 @@ function inGrey(pattern: string): string | undefined {
   return pattern.replace(COLOUR, '/$1 [$2]').replaceAll('/DeviceRGB', '/DeviceGray');
 }
 
+/** Where pages whose colours fade are mixed: without a word about it, some programs take the greys of masks for lighter. */
+export const MIXED_IN = '/Group <</Type /Group\n/S /Transparency\n/CS /DeviceRGB>>';
+
+const headsOf = (pdf: PdfObjects): string[] =>
+  Array.from({ length: pdf.count }, (_, number) => (number ? pdf.head(number) : ''));
+
+/** Whether some colour in a document fades. */
+export const hasFadingColours = (pdf: PdfObjects): boolean => headsOf(pdf).some((head) => MASK.test(head));
+
 /**
  * How much shows of a colour that fades is drawn in greys, which the browser mixes of red, green and blue. Some programs
  * take those for darker than they are, and the colour for fainter. Answers the objects that change, by number.
  */
 export function withGreyMasks(pdf: PdfObjects): Map<number, string> {
   const changed = new Map<number, string>();
-  const heads = Array.from({ length: pdf.count }, (_, number) => (number ? pdf.head(number) : ''));
+  const heads = headsOf(pdf);
   const masks = new Set(heads.flatMap((head) => Number(MASK.exec(head)?.[1]) || []));
   if (!masks.size) return changed;
   const seen = patternsIn(heads.filter((_, number) => !masks.has(number)));

@@ -56,6 +56,7 @@ const outline = { stroke: '#ffd166', strokeWidth: 16, paintFirst: 'stroke' };
 async function expectLikePicture(
   elements: ElementRecord[],
   background: object | null = null,
+  apartFrom = CLEARLY,
 ): Promise<string> {
   const doc = card(elements, background);
   const [outFile, outDir] = [path.join(started.library, 'card.pdf'), started.library];
@@ -64,7 +65,7 @@ async function expectLikePicture(
   const [picture] = (await exportDesignImages(started.desktop, request)).files;
   for (const program of PDF_PROGRAMS) {
     const { apart } = await differenceBetween(picture!, await drawPdf(program, outFile));
-    expect(apart.filter((value) => value > CLEARLY).length, program).toBeLessThan(40);
+    expect(apart.filter((value) => value > apartFrom).length, program).toBeLessThan(40);
   }
   return outFile;
 }
@@ -192,6 +193,16 @@ test('letters and shapes show the photos that fill and outline them, and the wor
   const found = execFileSync('pdftotext', [pdf, '-'], { encoding: 'utf8' });
   expect(found.match(/\w+/g)).toEqual(expect.arrayContaining(['Photo', 'letters', 'bent']));
   expect(fs.statSync(pdf).size).toBeLessThan(1e6);
+});
+
+test('colours that fade are as strong as in the picture, in shapes, letters and outlines', async () => {
+  const colorStops = [1, 0].map((seen, offset) => ({ offset, color: `rgba(170,34,0,${seen})` }));
+  const fading = { ...gradient, colorStops };
+  const shape = { type: 'rect', left: 30, top: 20, width: 250, height: 80 };
+  const ground = { type: 'rect', left: -9, top: -9, width: 420, height: 320, strokeWidth: 0, fill: fading };
+  await expectLikePicture([ground], null, 30);
+  const outlined = { ...shape, fill: '', stroke: fading, strokeWidth: 16 };
+  await expectLikePicture([outlined, text('Fading', { top: 120, fill: fading, fontSize: 90 })]);
 });
 
 test('a photo that fills a large sign is as fine as such signs are looked at', async () => {

@@ -9,7 +9,7 @@ import { freezeVideos } from './frozen-videos.ts';
 import { everyObject, type Restore, restoreAll, rewrite } from './own-writers.ts';
 import { placePictureFiles, type SurfaceFiles, writePictureFiles } from './picture-files.ts';
 import { writeCropsAsMasks } from './plain-crops.ts';
-import { cutOutPicturePaints } from './picture-paints.ts';
+import { cutOutPaints } from './cut-out-paints.ts';
 import { sharePictures } from './shared-pictures.ts';
 import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
 import { writeStyleLayers } from './style-layers.ts';
@@ -166,7 +166,7 @@ export function pageSvg(request: SvgRequest = {}): SheetSvg {
   const root = cleanSvg(writePage(request, files));
   blendParts(root);
   keepVectorsAboveShadows(root);
-  cutOutPicturePaints(root, request.dots);
+  cutOutPaints(root, request.dots);
   return {
     svg: new XMLSerializer().serializeToString(root),
     files: Object.fromEntries(files),

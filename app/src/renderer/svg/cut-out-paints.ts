@@ -5,7 +5,8 @@ import { matrixIn, matrixTo } from '../vector/drawing.ts';
 const SVG = 'http://www.w3.org/2000/svg';
 const XLINK = 'http://www.w3.org/1999/xlink';
 
-type Property = 'fill' | 'stroke';
+const PROPERTIES = ['fill', 'stroke'] as const;
+type Property = (typeof PROPERTIES)[number];
 
 /** What an element is painted with where nothing says so. */
 const USUAL = { fill: 'black', stroke: 'none' } as const;
@@ -21,24 +22,36 @@ const OVERHANG = 0.5;
 
 const length = (element: Element, name: string): number => parseFloat(element.getAttribute(name) ?? '') || 0;
 
-/** The patterns of a drawing that repeat a tile, by id. */
-type Patterns = ReadonlyMap<string, SVGPatternElement>;
+/** What shapes are painted with other than colours: patterns that repeat a tile, and gradients that fade. */
+type Paints = ReadonlyMap<string, SVGPatternElement | SVGGradientElement>;
 
-const patternsOf = (root: SVGSVGElement): Patterns =>
-  new Map(
-    [...root.querySelectorAll('pattern')]
-      .filter((pattern) => pattern.getAttribute('patternUnits') === 'userSpaceOnUse')
-      .map((pattern) => [pattern.id, pattern]),
+const fades = (gradient: Element): boolean =>
+  [...gradient.querySelectorAll<SVGStopElement>('stop')].some(
+    ({ style }) => Number(style.stopOpacity || 1) < 1,
   );
 
-const patternIn = (paint: string, patterns: Patterns): SVGPatternElement | undefined =>
-  patterns.get(/#([\w-]+)/.exec(paint)?.[1] ?? '');
+function paintsIn(root: SVGSVGElement): Paints {
+  const patterns = [...root.querySelectorAll('pattern[patternUnits=userSpaceOnUse]')];
+  const gradients = [...root.querySelectorAll('[gradientUnits=userSpaceOnUse]')].filter(fades);
+  return new Map([...patterns, ...gradients].map((paint) => [paint.id, paint as SVGPatternElement]));
+}
 
-/** Shapes, and texts as a whole, that show a pattern. What a filter holds is printed as a bitmap anyway. */
-function painted(root: SVGSVGElement, patterns: Patterns): Set<SVGGraphicsElement> {
+/**
+ * What an element is painted with there, if that has to be cut out. Fading colours only have to in letters and outlines:
+ * some programs lay white below them.
+ */
+function paintOf(element: Element, property: Property, paint: string, paints: Paints): Element | undefined {
+  const found = paints.get(/#([\w-]+)/.exec(paint)?.[1] ?? '');
+  return found?.localName === 'pattern' || property === 'stroke' || element.closest('text')
+    ? found
+    : undefined;
+}
+
+/** Shapes, and texts as a whole, whose paint has to be cut out. What a filter holds is printed as a bitmap anyway. */
+function painted(root: SVGSVGElement, paints: Paints): Set<SVGGraphicsElement> {
   const found = [...root.querySelectorAll<SVGGraphicsElement>('[style*="url("]')].filter(
     (element) =>
-      (patternIn(element.style.fill, patterns) || patternIn(element.style.stroke, patterns)) &&
+      PROPERTIES.some((property) => paintOf(element, property, element.style[property], paints)) &&
       !element.closest('defs, mask, clipPath, [style*="filter:"]'),
   );
   return new Set(found.map((element) => element.closest('text') ?? element));
@@ -160,16 +173,23 @@ function edgeAround({ x, y, width, height }: DOMRect): SVGElement {
   return edge;
 }
 
-/** A drawing whose shapes and letters take their pictures from grounds below them. */
-class PicturePaints {
+const placeIn = (name: string, { x, y, width, height }: DOMRect): SVGElement => {
+  const element = document.createElementNS(SVG, name) as SVGElement;
+  for (const [key, value] of Object.entries({ x, y, width, height })) element.setAttribute(key, `${value}`);
+  return element;
+};
+
+/** A drawing whose shapes and letters take their paint from grounds below them. */
+class CutOuts {
   readonly #root: SVGSVGElement;
-  readonly #patterns: Patterns;
+  readonly #paints: Paints;
   readonly #dots: number;
   readonly #grounds: Ground[] = [];
+  #masks = 0;
 
-  constructor(root: SVGSVGElement, patterns: Patterns, dots: number) {
+  constructor(root: SVGSVGElement, paints: Paints, dots: number) {
     this.#root = root;
-    this.#patterns = patterns;
+    this.#paints = paints;
     this.#dots = dots;
   }
 
@@ -179,30 +199,36 @@ class PicturePaints {
     return shared(reachOf(element, property), boxIn(view, matrixTo(this.#root, element).inverse()));
   }
 
-  /** The tiles of a pattern, cut out by what an element paints with it. */
-  #cutOut(element: SVGGraphicsElement, property: Property, paint: string): SVGElement[] {
-    const box = this.#boxOf(element, property);
-    if (!box.width || !box.height) return [];
-    const image = document.createElementNS(SVG, 'image');
-    const { x, y, width, height } = box;
-    const place = { x, y, width, height, preserveAspectRatio: 'none' };
-    for (const [name, value] of Object.entries(place)) image.setAttribute(name, `${value}`);
-    const pattern = patternIn(paint, this.#patterns)!;
+  /** A picture full of a pattern's tiles. */
+  #tiles(element: SVGGraphicsElement, pattern: SVGPatternElement, box: DOMRect): SVGElement {
+    const image = placeIn('image', box);
+    image.setAttribute('preserveAspectRatio', 'none');
     const address = tileAddress(pattern);
     // A photo has no more dots than it comes with.
     const most = isDrawing(address) ? Infinity : 1 / scaleOf(matrixIn(pattern.patternTransform));
     const dots = Math.min(most, FINER * this.#dots * scaleOf(matrixTo(this.#root, element)));
     this.#grounds.push({ image, box, pattern, address, dots });
+    return image;
+  }
 
+  /** A box full of a paint, cut out by what an element paints with it. */
+  #cutOut(element: SVGGraphicsElement, property: Property, paint: string): SVGElement[] {
+    const box = this.#boxOf(element, property);
+    if (!box.width || !box.height) return [];
     const mask = document.createElementNS(SVG, 'mask');
-    mask.id = `PAINT_${this.#grounds.length}`;
+    mask.id = `PAINT_${this.#masks++}`;
     mask.setAttribute('style', 'mask-type: alpha');
-    const cut = document.createElementNS(SVG, 'g');
-    cut.setAttribute('mask', `url(#${mask.id})`);
-    cut.append(image);
     const shape = copyWith(element, property, (each) => (each === paint ? 'black' : 'none'));
     shape.removeAttribute('transform');
     mask.append(shape, edgeAround(box));
+
+    const own = paintOf(element, property, paint, this.#paints);
+    const isPattern = own instanceof SVGPatternElement;
+    const ground = isPattern ? this.#tiles(element, own, box) : placeIn('rect', box);
+    if (!isPattern) ground.style.fill = paint;
+    const cut = document.createElementNS(SVG, 'g');
+    cut.setAttribute('mask', `url(#${mask.id})`);
+    cut.append(ground);
     const both = document.createElementNS(SVG, 'g');
     both.setAttribute('transform', element.getAttribute('transform') ?? '');
     both.append(mask, cut);
@@ -211,15 +237,10 @@ class PicturePaints {
 
   #layer(element: SVGGraphicsElement, property: Property): SVGElement[] {
     const paints = [...paintsOf(element, property)];
-    const pictures = paints.filter((paint) => patternIn(paint, this.#patterns));
-    const isPlain = paints.some(
-      (paint) => (paint || USUAL[property]) !== 'none' && !pictures.includes(paint),
-    );
-    const plain = () => copyWith(element, property, (paint) => (pictures.includes(paint) ? 'none' : paint));
-    return [
-      ...(isPlain ? [plain()] : []),
-      ...pictures.flatMap((paint) => this.#cutOut(element, property, paint)),
-    ];
+    const cut = paints.filter((paint) => paintOf(element, property, paint, this.#paints));
+    const isPlain = paints.some((paint) => (paint || USUAL[property]) !== 'none' && !cut.includes(paint));
+    const plain = () => copyWith(element, property, (paint) => (cut.includes(paint) ? 'none' : paint));
+    return [...(isPlain ? [plain()] : []), ...cut.flatMap((paint) => this.#cutOut(element, property, paint))];
   }
 
   replace(element: SVGGraphicsElement): void {
@@ -247,13 +268,13 @@ class PicturePaints {
  * whole page, and some programs fill the page with what lies along an outline. So each becomes a mask through which a
  * picture shows: its edges are sharp at any size, and its words can be found. A page unit has so many `dots` in print.
  */
-export function cutOutPicturePaints(root: SVGSVGElement, dots = 1): void {
-  const patterns = patternsOf(root);
-  const elements = painted(root, patterns);
+export function cutOutPaints(root: SVGSVGElement, dots = 1): void {
+  const paints = paintsIn(root);
+  const elements = painted(root, paints);
   if (!elements.size) return;
   document.body.append(root);
-  const paints = new PicturePaints(root, patterns, dots);
-  for (const element of elements) paints.replace(element);
-  paints.finish();
+  const cutOuts = new CutOuts(root, paints, dots);
+  for (const element of elements) cutOuts.replace(element);
+  cutOuts.finish();
   root.remove();
 }

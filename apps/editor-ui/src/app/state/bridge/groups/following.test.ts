@@ -1,3 +1,4 @@
+import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, words } from '../board.fixture.ts';
 
@@ -17,4 +18,19 @@ test('a text repeats another one at its own size, until it is let go', async () 
   expect(follower.getCenterPoint()).toEqual(bridge.find('t')!.getCenterPoint());
   bridge.setFollow({ leaderId: '' });
   expect([bridge.selection()!.follow!.leaderId, follower.scaleX]).toEqual([null, 2]);
+});
+
+test('words that are typed into a text that repeats another one go into both', async () => {
+  const { bridge } = await board([words('t', 'Hello'), words('f', 'You', { qtvFlowObjectId: 't' })]);
+  const both = () => ['t', 'f'].map((id) => (bridge.find(id) as unknown as IText).text);
+  bridge.selectLayer('f');
+  bridge.startTyping();
+  for (const letter of 'Bye') bridge.insertText(letter);
+  expect([both(), bridge.typedField()!.value]).toEqual([['Bye', 'Bye'], 'Bye']);
+  bridge.deselect();
+  bridge.selectLayer('f');
+  bridge.setTextCase('upper');
+  expect(both()).toEqual(['BYE', 'BYE']);
+  bridge.insertText('!');
+  expect(both()).toEqual(['BYE!', 'BYE!']);
 });

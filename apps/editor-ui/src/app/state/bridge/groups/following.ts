@@ -1,5 +1,8 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { growWithWords } from '../growing-texts.ts';
 import { clamp } from '../../../ui/rounding.ts';
 
 /** Texts that repeat another one. */
@@ -26,4 +29,30 @@ const operations: Following & ThisType<CanvasBridge> = {
   },
 };
 
-export const following: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+/** The text whose words this one repeats; null for one with words of its own. */
+export const leaderOf = (bridge: CanvasBridge, { qtvFlowObjectId: id }: SceneObject): SceneObject | null =>
+  (id && bridge.find(id)) || null;
+
+/** Gives a text other words, and with them the texts that repeat it. */
+export function sayInstead(text: SceneObject, words: string, styles?: FabricText['styles']): void {
+  const curved = text as { setText?(text: string): void };
+  if (curved.setText) curved.setText(words);
+  else text.set({ text: words, ...(styles && { styles: structuredClone(styles) }) });
+  (text as SceneObject & FabricText).initDimensions();
+  growWithWords(text as SceneObject & FabricText);
+  text.qtvUpdateFlowObject();
+}
+
+export const following: BridgeGroup = {
+  install: (bridge) => {
+    Object.assign(bridge, operations);
+    // Whoever types into a text that repeats another one means the words of both.
+    bridge.onAttach((canvas) =>
+      canvas.on('text:changed', ({ target }) => {
+        const { text, styles } = target as FabricText;
+        const leader = leaderOf(bridge, target as SceneObject);
+        if (leader) sayInstead(leader, text, styles);
+      }),
+    );
+  },
+};

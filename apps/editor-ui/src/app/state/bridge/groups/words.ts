@@ -6,6 +6,7 @@ import { growWithWords, holdInPlace } from '../growing-texts.ts';
 import { inCase, type TextCase } from '../text-case.ts';
 import { cleanLink } from '../text-link.ts';
 import type { PagePoint } from './adding.ts';
+import { leaderOf, sayInstead } from './following.ts';
 
 /** A text's case, its box, its handles and its link. */
 export interface Wording {
@@ -42,14 +43,10 @@ const chosenText = (bridge: CanvasBridge): SceneObject | null => {
 };
 
 /** The text in another case; false when it stays as it is. */
-function changeCase(text: FabricText, mode: TextCase): boolean {
+function changeCase(text: FabricText & SceneObject, mode: TextCase): boolean {
   const next = inCase(text.text, mode);
   if (next === text.text) return false;
-  const curved = text as FabricText & { setText?(text: string): void };
-  if (curved.setText) curved.setText(next);
-  else text.set({ text: next });
-  text.initDimensions();
-  growWithWords(text);
+  sayInstead(text, next);
   return true;
 }
 
@@ -82,8 +79,11 @@ function typeInto(text: IText, characters: string): void {
 
 const operations: Wording & ThisType<CanvasBridge> = {
   setTextCase(mode) {
-    const texts = this.eachTarget().filter(this.isText) as FabricText[];
-    const changed = texts.filter((text) => changeCase(text, mode));
+    const texts = this.eachTarget().filter(this.isText);
+    const spoken = new Set(texts.map((text) => leaderOf(this, text) ?? text)) as Set<
+      FabricText & SceneObject
+    >;
+    const changed = [...spoken].filter((text) => changeCase(text, mode));
     if (!changed.length) return;
     this.afterStyleMany(changed);
     this.refreshLayers();
@@ -147,7 +147,11 @@ const operations: Wording & ThisType<CanvasBridge> = {
   insertText(characters) {
     const text = chosenText(this) as IText | null;
     if (!text || !characters) return;
-    if (!text.isEditing) return this.apply({ text: text.text + characters });
+    if (!text.isEditing) {
+      const leader = leaderOf(this, text as IText & SceneObject);
+      if (leader) this.chooseElements([leader]);
+      return this.apply({ text: text.text + characters });
+    }
     typeInto(text, characters);
     this.afterStyle(text);
   },

@@ -9,7 +9,7 @@ import {
   stylePasses,
   textBoxOf,
 } from '@vantelle/canvas-engine';
-import { FabricObject, Group } from '@vantelle/canvas-engine/scene';
+import { FabricObject, Group, holding, util } from '@vantelle/canvas-engine/scene';
 import { drawnPage, withoutGround } from '../drawn-page.ts';
 import { type Restore, rewrite } from './own-writers.ts';
 
@@ -67,19 +67,24 @@ function boxOf(object: SceneObject, page: SceneCanvas, margin: number): Box {
   return { left: x, top: y, width: Math.max(1, right - x), height: Math.max(1, bottom - y) };
 }
 
+/** Runs a step while the groups round an object are opaque: their opacity also holds for what stands in for it. */
+const inOpaqueGroups = <Result>({ group }: SceneObject, step: () => Result): Result =>
+  group ? holding(group, { opacity: 1 }, () => inOpaqueGroups(group, step)) : step();
+
 /** An object as the canvas draws it, its opacity and its masks included, as a picture in its place. */
 function standIn(object: SceneObject, margin: number): string {
   const page = drawnPage();
   const box = boxOf(object, page, margin);
   const resolution = Math.min(RESOLUTION, Math.sqrt(MOST_PIXELS / (box.width * box.height)));
-  const drawn = withoutGround(page, () =>
-    page.toCanvasElement(resolution, { ...box, filter: (other) => other === object }),
-  );
+  const draw = () => inOpaqueGroups(object, () => page.toCanvasElement(resolution, { ...box }));
+  const drawn = withoutGround(page, () => holding(page, { _objects: [object] }, draw));
   const { left, top, width, height } = box;
-  return (
+  const picture =
     `<image x="${left}" y="${top}" width="${width}" height="${height}" preserveAspectRatio="none"` +
-    ` xlink:href="${drawn.toDataURL()}"></image>\n`
-  );
+    ` xlink:href="${drawn.toDataURL()}"></image>\n`;
+  if (!object.group) return picture;
+  const back = util.invertTransform(object.group.calcTransformMatrix());
+  return `<g transform="matrix(${back.join(' ')})">${picture}</g>\n`;
 }
 
 const placed = new WeakSet<SceneObject>();

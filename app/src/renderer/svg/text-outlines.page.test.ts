@@ -84,14 +84,19 @@ test.each([
   expect(difference(canvas.getContext(), await drawnText(svg, canvas))).toBeLessThan(0.6);
 });
 
-test('a text without a font file stays text; one whose file is unreadable, or lacks a letter, becomes a picture, but not in a group', async () => {
+test('a text without a font file stays text; one whose file is unreadable, or lacks a letter, becomes a picture', async () => {
   const gone = text({ fontFamily: 'Gone' });
   await drawPage([text({ fontFamily: 'DejaVu Sans' })]);
   expect(toSVG({ outline: true })).toMatch(/<text/);
   await drawPage([gone]);
   expect(toSVG({ outline: true })).toMatch(/<image/);
-  await drawPage([{ type: 'group', width: 400, height: 100, objects: [gone] }]);
-  expect(toSVG({ outline: true })).toMatch(/<text/);
+  const place = { left: 40, top: 30, angle: 10, scaleX: 0.8, opacity: 0.5 };
+  const { canvas } = await drawPage([
+    { type: 'group', width: 400, height: 100, ...place, objects: [{ ...gone, left: -190, top: -30 }] },
+  ]);
+  const grouped = toSVG({ outline: true });
+  expect(grouped).not.toMatch(/<text/);
+  expect(difference(canvas.getContext(), await drawnText(grouped, canvas))).toBeLessThan(0.6);
   await drawPage([text({ text: 'Ring ☎' })]);
   expect(toSVG({ outline: true })).toMatch(/<image/);
 });

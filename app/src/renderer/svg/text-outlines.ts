@@ -68,23 +68,18 @@ interface Outlining {
   isWhole?: boolean;
 }
 
-/** Writes texts in the prepared fonts as shapes. A text whose letters no font file holds becomes a picture, unless it is in a group. */
-export function outlineTexts(
-  objects: readonly SceneObject[],
-  outlining: Outlining,
-  isNested = false,
-): Restore[] {
+/** Writes texts in the prepared fonts as shapes. A text whose letters no font file holds becomes a picture. */
+export function outlineTexts(objects: readonly SceneObject[], outlining: Outlining): Restore[] {
   const { margin, isWhole = false } = outlining;
   return objects
     .filter((object) => object.visible)
     .flatMap((object) => {
-      if (object instanceof Group) return outlineTexts(object.getObjects(), outlining, true);
+      if (object instanceof Group) return outlineTexts(object.getObjects(), outlining);
       if (!isText(object) || !(object instanceof FabricText) || isPlaced(object)) return [];
       const fonts = [...familiesOf(object)].map((family) => outlineFonts.get(family));
       const isUnknown = fonts.every((font) => font === undefined);
-      if (isUnknown && (isNested || !isWhole)) return [];
-      if (!isNested && (isUnknown || fonts.includes(null) || borrowsLetters(object)))
-        return placeAsPicture(object, margin);
+      if (isUnknown && !isWhole) return [];
+      if (isUnknown || fonts.includes(null) || borrowsLetters(object)) return placeAsPicture(object, margin);
       return [rewrite(object, (write) => textToShapes(write(), outlineFonts))];
     });
 }

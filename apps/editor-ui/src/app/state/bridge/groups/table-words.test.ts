@@ -165,6 +165,21 @@ test('Tab in the last cell begins another row, by which the table grows while th
   ]);
 });
 
+test('a table grows at its foot for words that are higher than their row, as far as the page goes', async () => {
+  const { bridge } = await filled();
+  const { top } = tableOn(bridge).getBoundingRect();
+  const before = bridge.serialise();
+  await write(bridge, 200, 150, 'Two\nlines\nmore');
+  const [text, table] = [textsOn(bridge)[2]!, tableOn(bridge)];
+  expect(table.getBoundingRect().top).toBeCloseTo(top);
+  expect(table.getScaledHeight() / 3).toBeGreaterThan(text.getScaledHeight());
+  expect(text.getCenterPoint().y).toBeCloseTo(table.getCenterPoint().y);
+  await bridge.undo();
+  expect(bridge.serialise()).toBe(before);
+  await write(bridge, 200, 150, 'line\n'.repeat(9));
+  expect(tableOn(bridge).getScaledHeight()).toBeLessThan(200);
+});
+
 test('words that a stranger gives to a table that has no such cell or text stay where they are', async () => {
   const words = [
     null,

@@ -140,24 +140,38 @@ async function looksFor(
   return { fontFamily, fontSize, fill: table.stroke };
 }
 
-/** Gives a table a row more. It grows by that as far as the page goes. */
-function addRow(bridge: CanvasBridge, table: SceneObject): Promise<void> {
-  const [{ rows }, { scaleY }] = [gridOf(table), table];
+/** Makes a table longer at its foot, unless the page ends there. */
+function lengthen(table: SceneObject, factor: number): void {
+  const { scaleY } = table;
   const corner = table.getPositionByOrigin('left', 'top');
-  const stretch = (factor: number): void => {
-    table.set({ scaleY: factor });
+  const stretch = (scale: number): void => {
+    table.set({ scaleY: scale });
     table.setPositionByOrigin(corner, 'left', 'top');
     table.setCoords();
   };
+  stretch(scaleY * factor);
+  const page = pageSize(table.canvas as SceneCanvas);
+  const { left, top, width, height } = table.getBoundingRect();
+  if (left < 0 || top < 0 || left + width > page.width || top + height > page.height) stretch(scaleY);
+}
+
+/** Gives a table a row more, by which it grows. */
+function addRow(bridge: CanvasBridge, table: SceneObject): Promise<void> {
+  const { rows } = gridOf(table);
   return bridge.asOneStep(() => {
     bridge.chooseElements([table]);
     bridge.setTableGrid({ rows: rows + 1 });
-    const { width, height } = pageSize(bridge.canvas!);
-    stretch((scaleY * (rows + 1)) / rows);
-    const { left, top, ...box } = table.getBoundingRect();
-    if (left < 0 || top < 0 || left + box.width > width || top + box.height > height) stretch(scaleY);
+    lengthen(table, (rows + 1) / rows);
     bridge.afterStyle(table);
   });
+}
+
+/** Makes room for words that have become higher than their row. */
+function makeRoom(table: SceneObject, { text, ...cell }: CellWords): void {
+  const [words, row] = [sidesOf(boxOf(text)), sidesOf(cellBox(table, cell))];
+  const isLevel = Math.abs(formIn(text, table)[1]) < 1e-3;
+  if (isLevel && !table.locked && words.height > row.height)
+    lengthen(table, words.height / ROOM / row.height);
 }
 
 /** Lets words be typed into the cells of tables, and keeps both together. */
@@ -225,7 +239,11 @@ function install(bridge: CanvasBridge): void {
       setWords(table, [...wordsIn(table, bridge.pageElements()), { text, ...cell }]);
     }
     const table = tableOf(text);
-    if (table) keep([table]);
+    if (!table) return;
+    keep([table]);
+    const words = wordsIn(table, bridge.pageElements()).find((one) => one.text === text);
+    if (words) makeRoom(table, words);
+    keep([table]);
   };
 
   /** A cell that is left without a word is empty. */

@@ -38,6 +38,15 @@ export function moveTo(object: SceneObject, { left, top }: { left: number; top: 
   for (const [, cutOut] of cutOutsIn(object)) cutOut.set({ left: cutOut.left + x, top: cutOut.top + y });
 }
 
+/** Makes an object that is on no page so many times as large, about the page's corner, with its cut-outs. */
+export function enlarge(object: SceneObject, times: number): void {
+  if (Math.abs(times - 1) < 0.001) return;
+  for (const one of [object, ...cutOutsIn(object).map(([, cutOut]) => cutOut)]) {
+    const { left, top, scaleX, scaleY } = one;
+    one.set({ left: left * times, top: top * times, scaleX: scaleX * times, scaleY: scaleY * times });
+  }
+}
+
 /** A picture that was copied without its mask takes its cut-out along wherever it goes. */
 function keepCutOuts(copy: SceneObject): void {
   const ids = new Set(elementsIn(copy).map(({ id }) => id));

@@ -174,6 +174,29 @@ test('copies land a step away, on whatever page is open, and duplicating keeps w
   expect([ids(), bridge.canPaste()]).toEqual([['c'], true]);
 });
 
+test('a copy keeps its size on paper in a design with other pixels', async () => {
+  const clipPath = box('frame', { left: 10, absolutePositioned: true });
+  const { bridge, store, show } = await board([
+    box('frame', { left: 10 }),
+    box('photo', { left: 10, clipPath }),
+  ]);
+  const open = (width: number) =>
+    store.open({ ...store.document()!, print: { unit: 'in', width, height: width * 0.75 } });
+  open(4);
+  await show();
+  bridge.selectLayer('photo');
+  await bridge.copy();
+  open(2);
+  await show();
+  await bridge.paste();
+  bridge.deselect();
+  const place = { left: 60, top: 40, scaleX: 2, scaleY: 2 };
+  expect(bridge.pageElements().slice(2)).toMatchObject([place, { ...place, clipPath: place }]);
+  await bridge.paste();
+  bridge.deselect();
+  expect(bridge.pageElements().at(-1)).toMatchObject({ left: 100, top: 80, scaleX: 2 });
+});
+
 test('a copy that would lie beside the page, or nearly so, comes to its middle', async () => {
   const { bridge } = await board([box('a', { left: 350, top: 0 })]);
   bridge.selectLayer('a');

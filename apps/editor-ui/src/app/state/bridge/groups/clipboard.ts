@@ -1,6 +1,7 @@
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
-import { addCopy, copyOf, moveTo } from '@vantelle/canvas-engine/commands/copies';
+import { addCopy, copyOf, enlarge, moveTo } from '@vantelle/canvas-engine/commands/copies';
 import type { BridgeGroup } from '../bridge-groups.ts';
+import { pixelsPerInch } from '../../design-size.ts';
 import { isTable, withWords } from '../table-cells.ts';
 import { withPairs } from './pairs.ts';
 import { removeElements } from './stack.ts';
@@ -22,6 +23,14 @@ export interface Clipboard {
 
 declare module '../canvas-bridge.ts' {
   interface CanvasBridge extends Clipboard {}
+}
+
+/** How many pixels of its page an inch of paper had where the copy was made; null where nothing is for paper. */
+let copiedAt: number | null = null;
+
+function inchOn({ store }: CanvasBridge): number | null {
+  const design = store.document();
+  return design?.print ? pixelsPerInch(design) : null;
 }
 
 /** A copy that is still being made: whoever pastes waits for it. */
@@ -89,8 +98,10 @@ const operations: Clipboard & ThisType<CanvasBridge> = {
   async copy() {
     if (!this.activeObject()) return;
     void tellSystem(this, this.eachTarget());
+    const inch = inchOn(this);
     copying = copyChosen(this).then((copy) => {
       window.qtvCopyObject = copy;
+      copiedAt = inch;
     });
     await copying;
   },
@@ -113,6 +124,12 @@ const operations: Clipboard & ThisType<CanvasBridge> = {
     await this.whenHere(copy(), (made) => {
       const buffer = window.qtvCopyObject;
       if (!made || !buffer) return;
+      // On paper it keeps its size, however many pixels the other design has.
+      const inch = inchOn(this);
+      if (copiedAt && inch) {
+        for (const one of [made, buffer]) enlarge(one, inch / copiedAt);
+        copiedAt = inch;
+      }
       place(this, made, buffer);
       // The next one lands further on.
       moveTo(buffer, made);

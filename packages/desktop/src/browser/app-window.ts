@@ -66,10 +66,10 @@ export class WindowPage extends BrowserPage implements AppWindow {
     else if (place.maximized) await this.setBounds({ windowState: 'maximized' });
   }
 
-  /** Fills a screen that is too small for this size. Only a page that has loaded knows the screen. */
+  /** Fills a screen that is too small for this size and a frame round it. Only a page that has loaded knows the screen. */
   async stayOnScreen({ width, height }: Size): Promise<void> {
     const screen = await this.evaluate<Size>('({ width: screen.availWidth, height: screen.availHeight })');
-    if (screen.width >= width && screen.height >= height) return;
+    if (screen.width > width && screen.height > height) return;
     // The size that it returns to when it fills the screen no longer.
     await this.setBounds(screen);
     await this.setBounds({ windowState: 'maximized' });

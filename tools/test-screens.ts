@@ -1,6 +1,10 @@
 // npm run test:screens: the editor's tests, in a page of the installed browser. Arguments go to the test builder.
 import { spawnSync } from 'node:child_process';
+import fs from 'node:fs';
 import { findChromium } from '../packages/desktop/src/find-chromium.ts';
+
+// The test builder keeps the workspace's own packages as they were when it first read them.
+fs.rmSync('apps/editor-ui/node_modules/.vite', { recursive: true, force: true });
 
 const { status } = spawnSync('npx', ['--no-install', 'ng', 'test', ...process.argv.slice(2)], {
   cwd: 'apps/editor-ui',

@@ -1,5 +1,6 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import type { PrintUnit } from '@vantelle/design-format';
+import { PageFit } from '../../../open-designs/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { newSize, sizeIn } from '../../../state/design-size.ts';
 import { DesignStore } from '../../../state/design-store.ts';
@@ -71,6 +72,7 @@ const UNITS = ['px', 'in', 'cm', 'mm'] as const;
 export class PageSize {
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
+  readonly #fit = inject(PageFit);
   protected readonly units = UNITS;
   protected readonly unit = linkedSignal<PrintUnit | 'px'>(() => this.#store.document()?.print?.unit ?? 'px');
   protected readonly keepRatio = signal(true);
@@ -99,6 +101,9 @@ export class PageSize {
   /** Everything on the pages grows or shrinks with them. */
   protected resize(): void {
     const size = this.valid();
-    if (size) this.#bridge.editDesign((store) => store.resize(size, true));
+    if (!size) return;
+    const isFitted = this.#fit.isFitted();
+    this.#bridge.editDesign((store) => store.resize(size, true));
+    if (isFitted) this.#fit.fit();
   }
 }

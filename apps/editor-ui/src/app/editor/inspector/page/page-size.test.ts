@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { PageFit } from '../../../open-designs/index.ts';
 import { board, box } from '../../../state/bridge/board.fixture.ts';
 import { PageSize } from './page-size.component.ts';
 import { typeSide } from './size-draft.ts';
@@ -16,6 +17,8 @@ test('the other side follows a typed one to the precision of its unit', () => {
 test('a new size takes what was just done on the page along, and counts as unsaved', async () => {
   const { bridge, store } = await board([box('a', { left: 40 })]);
   const { width } = store.document()!;
+  const fit = TestBed.inject(PageFit);
+  fit.fit();
   const fixture = TestBed.createComponent(PageSize);
   await fixture.whenStable();
   const find = (selector: string): HTMLElement => fixture.nativeElement.querySelector(selector);
@@ -30,4 +33,7 @@ test('a new size takes what was just done on the page along, and counts as unsav
     100,
     true,
   ]);
+  const zoom = store.zoom();
+  fit.fit();
+  expect(store.zoom()).toBe(zoom);
 });

@@ -180,6 +180,32 @@ test('a table grows at its foot for words that are higher than their row, as far
   expect(tableOn(bridge).getScaledHeight()).toBeLessThan(200);
 });
 
+test('rows and columns are added beside the chosen words and taken away with theirs, one step each', async () => {
+  const { bridge } = await filled();
+  const before = bridge.serialise();
+  const choose = (index: number) => bridge.chooseElements([textsOn(bridge)[index] as never]);
+  // The words of the last cell are in its third row and column.
+  choose(1);
+  expect(bridge.pointedCell()).toMatchObject({ row: 2, col: 2, grid: { rows: 3, cols: 3 } });
+  await bridge.addCells('row', 'before');
+  expect(centres(bridge)).toEqual([
+    ['Name', 140, 114],
+    ['Price', 260, 222],
+  ]);
+  choose(0);
+  await bridge.addCells('col', 'after');
+  expect(centres(bridge)).toEqual([
+    ['Name', 133, 114],
+    ['Price', 268, 222],
+  ]);
+  choose(0);
+  await bridge.deleteCells('row');
+  expect(centres(bridge)).toEqual([['Price', 268, 186]]);
+  expect(tableOn(bridge).qtvTable).toMatchObject({ rows: 3, cols: 4, words: [{ row: 2, col: 3 }] });
+  for (const _ of [1, 2, 3]) await bridge.undo();
+  expect([bridge.serialise(), bridge.canUndo()]).toEqual([before, true]);
+});
+
 test('words that a stranger gives to a table that has no such cell or text stay where they are', async () => {
   const words = [
     null,

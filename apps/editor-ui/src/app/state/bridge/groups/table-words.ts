@@ -14,13 +14,23 @@ import {
   wordsIn,
   type Cell,
   type CellWords,
+  type Grid,
 } from '../table-cells.ts';
 import { libraryFamily, type PagePoint } from './adding.ts';
+import { removeElements } from './stack.ts';
 
 const { multiplyTransformMatrices: times } = util;
 
+export type TableLine = 'row' | 'col';
+
 /** Words in the cells of tables: texts that go where their table goes. */
 export interface TableWriting {
+  /** The cell whose words are chosen, or the one of the chosen table that was pressed last. */
+  pointedCell(): (Cell & { table: SceneObject; grid: Grid }) | null;
+  /** Puts an empty row or column beside the pointed cell. */
+  addCells(line: TableLine, side: 'before' | 'after'): Promise<void>;
+  /** Takes the row or column of the pointed cell away, with its words. */
+  deleteCells(line: TableLine): Promise<void>;
   /** Lets the person type into a cell of the chosen table: the one at a place on the page, or the first. */
   writeInTable(at?: PagePoint): Promise<void>;
 }
@@ -155,13 +165,31 @@ function lengthen(table: SceneObject, factor: number): void {
   if (left < 0 || top < 0 || left + width > page.width || top + height > page.height) stretch(scaleY);
 }
 
-/** Gives a table a row more, by which it grows. */
-function addRow(bridge: CanvasBridge, table: SceneObject): Promise<void> {
-  const { rows } = gridOf(table);
+/** Adds an empty row or column to a table, or takes one away with its words. Rows make it longer and shorter. */
+function changeLines(
+  bridge: CanvasBridge,
+  table: SceneObject,
+  line: TableLine,
+  at: number,
+  by: 1 | -1,
+): Promise<void> {
+  const grid = gridOf(table);
+  const count = grid[`${line}s`];
+  const next = { ...grid, [`${line}s`]: count + by };
+  const words = wordsIn(table, bridge.pageElements());
+  const gone = by < 0 ? words.filter((one) => one[line] === at) : [];
+  const kept = words
+    .filter((one) => !gone.includes(one))
+    .map((one) => (one[line] < at ? one : { ...one, [line]: one[line] + by }));
   return bridge.asOneStep(() => {
     bridge.chooseElements([table]);
-    bridge.setTableGrid({ rows: rows + 1 });
-    lengthen(table, (rows + 1) / rows);
+    removeElements(
+      bridge,
+      gone.map(({ text }) => text),
+    );
+    setWords(table, kept, next);
+    bridge.setTableGrid(next);
+    if (line === 'row') lengthen(table, (count + by) / count);
     bridge.afterStyle(table);
   });
 }
@@ -274,10 +302,14 @@ function install(bridge: CanvasBridge): void {
     if (next < 0 || (isPast && (rows === TABLE_MAX || table.locked))) return;
     text.exitEditing();
     const there = { row: Math.floor(next / cols), col: next % cols };
-    void (isPast ? addRow(bridge, table) : Promise.resolve()).then(() => write(table, there));
+    void (isPast ? changeLines(bridge, table, 'row', rows, 1) : Promise.resolve()).then(() =>
+      write(table, there),
+    );
   };
 
+  let pressed: PagePoint = { x: 0, y: 0 };
   const join = (canvas: SceneCanvas): void => {
+    canvas.on('mouse:down:before', ({ scenePoint }) => (pressed = scenePoint));
     let dragged: { by: unknown; tables: SceneObject[] } | undefined;
     canvas.on('qtv_set_clippath', () => keep(tables()));
     canvas.on('qtv:data_changed', () => {
@@ -310,6 +342,22 @@ function install(bridge: CanvasBridge): void {
   };
   bridge.onAttach(join);
 
+  bridge.pointedCell = () => {
+    const chosen = bridge.activeObject();
+    const table = isTable(chosen) ? chosen : chosen && tableOf(chosen);
+    if (!table || table.locked) return null;
+    const words = wordsIn(table, bridge.pageElements()).find(({ text }) => text === chosen);
+    return { ...(words ?? cellAt(table, pressed)), table, grid: gridOf(table) };
+  };
+  bridge.addCells = async (line, side) => {
+    const cell = bridge.pointedCell();
+    if (!cell || cell.grid[`${line}s`] === TABLE_MAX) return;
+    await changeLines(bridge, cell.table, line, cell[line] + (side === 'after' ? 1 : 0), 1);
+  };
+  bridge.deleteCells = async (line) => {
+    const cell = bridge.pointedCell();
+    if (cell && cell.grid[`${line}s`] > 1) await changeLines(bridge, cell.table, line, cell[line], -1);
+  };
   bridge.writeInTable = async (at) => {
     const table = bridge.activeObject();
     if (!isTable(table) || table.locked || !bridge.shownPage) return;

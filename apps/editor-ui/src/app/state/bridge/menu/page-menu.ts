@@ -7,6 +7,7 @@ import { EXPORTING } from './exporting.ts';
 import { MASKS } from './masks.ts';
 import type { MenuRow } from './menu-row.ts';
 import { STYLES } from './styles.ts';
+import { TABLES } from './tables.ts';
 import { TEXTS } from './texts.ts';
 
 /** The groups of the page's menu, in order. A new entry is a row in one of them. */
@@ -17,6 +18,7 @@ const GROUPS: readonly (readonly MenuRow[])[] = [
   ARRANGING,
   [...GROUPING, ...MASKS],
   TEXTS,
+  TABLES,
   LOCKING,
   EXPORTING,
 ];

@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { dashesOf } from '../../../../state/bridge/border-looks.ts';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ContextActions } from '../../../../state/bridge/context-actions.ts';
 import type { LineStyle } from '../../../../state/bridge/line-art.ts';
 import { TABLE_MAX } from '../../../../state/bridge/table-cells.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
@@ -73,8 +74,9 @@ import { LINE_STYLES } from './line-styles.table.ts';
         </label>
       </div>
       <p class="hint">
-        Double-click a cell to write in it. Resize the table on the page to change its cells; the lines keep
-        their thickness.
+        Double-click a cell to write in it{{
+          hasMenu ? ', right-click it to add or delete rows and columns' : ''
+        }}. Resize the table on the page to change its cells; the lines keep their thickness.
       </p>
     }
     <p class="hint">The line's colour is its Colour.</p>
@@ -93,6 +95,7 @@ import { LINE_STYLES } from './line-styles.table.ts';
 })
 export class LinePanel {
   protected readonly bridge = inject(CanvasBridge);
+  protected readonly hasMenu = inject(ContextActions).available;
   protected readonly fine = fineUnit();
   protected readonly styles = LINE_STYLES;
   protected readonly most = TABLE_MAX;

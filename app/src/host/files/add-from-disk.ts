@@ -25,7 +25,7 @@ const UNREADABLE: Readonly<Record<string, string>> = {
 };
 
 /** Why a chosen file can't be stored, as a sentence for the person. */
-function whyNot(failure: unknown, { vault }: HostContext, file: string): Error {
+export function whyNot(failure: unknown, { vault }: HostContext, file: string): Error {
   const told = tellDiskTrouble(failure, vault.root) as NodeJS.ErrnoException;
   const why = told.path === file && UNREADABLE[told.code ?? ''];
   return why ? new Error(`${path.basename(file)} ${why}`, { cause: failure }) : told;

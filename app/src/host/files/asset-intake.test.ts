@@ -107,14 +107,16 @@ test('shapes and sounds have their own limits', async () => {
   expect(sources().toSorted()).toEqual(['shape', 'upload', 'upload']);
 });
 
-test('fonts before one that is too large stay in the library', async () => {
+test('fonts beside one that is too large come into the library', async () => {
   const { desktop, vault, file } = start();
   const font = file('Mine.ttf');
   const [added] = await desktop.call<{ family: string }[]>('fonts:add', [file('read me.txt'), font]);
   expect(added).toMatchObject({ name: 'Mine', source: 'upload', shared: false });
   expect(await desktop.call('fonts:add', [font])).toEqual([{ ...added, shared: true }]);
-  const files = [file('Other.otf'), file('huge.ttf', 31 * MB)];
-  await expect(desktop.call('fonts:add', files)).rejects.toThrow('huge.ttf is larger than 30MB');
+  const files = [file('huge.ttf', 31 * MB), file('Other.otf')];
+  await expect(desktop.call('fonts:add', files)).rejects.toThrow(
+    'huge.ttf is larger than 30MB — 1 refused, 1 added',
+  );
   expect(vault.listFonts().map(({ name }) => name)).toEqual(['Mine', 'Other']);
   expect(await desktop.call('fonts:add')).toBeNull();
   await expect(desktop.call('fonts:add', [file('page.woff2', '<html>')])).rejects.toThrow('is no font');

@@ -81,6 +81,8 @@ export class LibraryFonts {
       if (added.length > 1) this.note.set(`Added ${added.length} fonts.`);
       return added;
     } catch (failure) {
+      // Others that were chosen with it may have come in.
+      await this.refresh();
       this.note.set(`Could not add fonts: ${ipcMessage(failure)}`);
       return [];
     } finally {

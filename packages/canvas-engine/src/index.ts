@@ -17,6 +17,7 @@ export * from './guides/index.ts';
 export * from './hooks/index.ts';
 export * from './keyboard/index.ts';
 export * from './lib/index.ts';
+export * from './long-paths.ts';
 export * from './looks-record.ts';
 export * from './looks/index.ts';
 export * from './maths.ts';

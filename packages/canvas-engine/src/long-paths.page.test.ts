@@ -1,11 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { drawPage, pixel, rectangle } from '../testing/page.ts';
 import type { SceneCanvas } from './contracts.ts';
+import { changeOnBitmap } from './long-paths.ts';
+import { setPathData } from './path-data.ts';
+import type { Path } from './scene.ts';
 
-const pixels = (canvas: SceneCanvas): Uint8ClampedArray =>
-  canvas.getContext().getImageData(0, 0, canvas.lowerCanvasEl.width, canvas.lowerCanvasEl.height).data;
-
-test('a long drawing is seen while the page is zoomed, and sharp soon after', async () => {
+/** A page with a long zigzag from (20, 20) to (120, 90). */
+async function longDrawing(): Promise<{ canvas: SceneCanvas; drawing: Path }> {
   const path = Array.from({ length: 6000 }, (_, index) => [
     index ? 'L' : 'M',
     20 + index / 60,
@@ -13,17 +14,48 @@ test('a long drawing is seen while the page is zoomed, and sharp soon after', as
   ]);
   const looks = { type: 'path', path, fill: '', stroke: '#aa0000', strokeWidth: 6 };
   const { canvas } = await drawPage([rectangle({ ...looks, left: 20, top: 20 })]);
-  const [drawing] = canvas.getObjects();
-  const bitmap = (): unknown => drawing!._cacheCanvas;
-  const first = bitmap();
+  return { canvas, drawing: canvas.getObjects()[0] as Path };
+}
+
+/** Waits for the sharp bitmap, and says where it differs from one that is drawn at once. */
+async function wrongPixels(canvas: SceneCanvas, drawing: Path): Promise<number> {
+  const pixels = (): Uint8ClampedArray => {
+    canvas.renderAll();
+    const { width, height } = canvas.lowerCanvasEl;
+    return canvas.getContext().getImageData(0, 0, width, height).data;
+  };
+  const rough = drawing._cacheCanvas;
+  await vi.waitFor(() => expect(drawing._cacheCanvas).not.toBe(rough));
+  const bitByBit = pixels();
+  drawing.dirty = true;
+  const atOnce = pixels();
+  return bitByBit.filter((value, index) => Math.abs(value - atOnce[index]!) > 40).length;
+}
+
+test('a long drawing is seen while the page is zoomed, and sharp soon after', async () => {
+  const { canvas, drawing } = await longDrawing();
+  const bitmap = drawing._cacheCanvas;
   canvas.setZoom(2);
   canvas.renderAll();
-  expect([bitmap() === first, pixel(canvas, 150, 120)]).toEqual([true, [170, 0, 0, 255]]);
-  await vi.waitFor(() => expect(bitmap()).not.toBe(first));
+  expect([drawing._cacheCanvas === bitmap, pixel(canvas, 150, 120)]).toEqual([true, [170, 0, 0, 255]]);
+  expect(await wrongPixels(canvas, drawing)).toBe(0);
+});
+
+test('what is rubbed out of a long drawing is gone at once, and the rest stays in its place', async () => {
+  const { canvas, drawing } = await longDrawing();
+  const bitmap = drawing._cacheCanvas;
+  const right = drawing.path.slice(900);
+  right[0] = ['M', ...(right[0]!.slice(1) as [number, number])];
+  const wipe = (context: CanvasRenderingContext2D): void => {
+    context.globalCompositeOperation = 'destination-out';
+    context.fillRect(0, 0, 35, 200);
+  };
+  changeOnBitmap(drawing, () => setPathData(drawing, right), wipe);
   canvas.renderAll();
-  const piecewise = pixels(canvas);
-  drawing!.dirty = true;
-  canvas.renderAll();
-  const atOnce = pixels(canvas);
-  expect(piecewise.filter((value, index) => Math.abs(value - atOnce[index]!) > 40)).toHaveLength(0);
+  expect(drawing._cacheCanvas).toBe(bitmap);
+  expect([pixel(canvas, 28, 60), pixel(canvas, 100, 60)]).toEqual([
+    [255, 255, 255, 255],
+    [170, 0, 0, 255],
+  ]);
+  expect(await wrongPixels(canvas, drawing)).toBe(0);
 });

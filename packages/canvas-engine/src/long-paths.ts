@@ -4,7 +4,7 @@
  */
 import type { SceneCanvas, SceneObject } from './contracts.ts';
 import { drawInSlices, type WithBitmap } from './draw-ahead.ts';
-import { Canvas, Color, hook, Path } from './scene.ts';
+import { Canvas, Color, hook, Path, util } from './scene.ts';
 
 type Context = CanvasRenderingContext2D;
 
@@ -19,7 +19,8 @@ const STRETCH = 0.02;
 /** Milliseconds after the last zoom. */
 const PAUSE = 150;
 
-type LongPath = Path & WithBitmap & { zoomX: number; zoomY: number };
+type LongPath = Path &
+  WithBitmap & { zoomX: number; zoomY: number; cacheTranslationX: number; cacheTranslationY: number };
 
 /** What says where a bitmap belongs, beside the bitmap itself. */
 const BITMAP_FIELDS = [
@@ -31,6 +32,8 @@ const BITMAP_FIELDS = [
   'cacheTranslationY',
 ] as const;
 
+/** Paths whose bitmap shows nearly what it should. */
+const rough = new WeakSet<SceneObject>();
 const waiting = new WeakMap<SceneObject, ReturnType<typeof setTimeout>>();
 
 /** The path that the window shows at this moment; null while a page is drawn for anything else. */
@@ -43,8 +46,9 @@ export function keepLongPathsWhileZooming(): void {
     shown = null;
   });
   hook(Path.prototype, 'renderCache', function (this: LongPath, own, options?: object) {
-    if (shown === this && isOnlyZoomed(this)) drawSoon(this);
-    else own.call(this, options);
+    if (shown === this && (rough.has(this) || isOnlyZoomed(this))) return drawSoon(this);
+    if (rough.delete(this)) this.dirty = true;
+    own.call(this, options);
   });
 }
 
@@ -75,17 +79,42 @@ async function drawSharply(path: LongPath): Promise<void> {
   if (!canvas || path.dirty) return;
   const next = Object.create(path) as LongPath;
   next._createCacheCanvas();
-  const bitmap = path._cacheCanvas;
+  const { _cacheCanvas: bitmap, path: commands } = path;
   const view = canvas.viewportTransform.join();
   const isStillAsked = (): boolean =>
     path.canvas === canvas &&
     !path.dirty &&
     path._cacheCanvas === bitmap &&
+    path.path === commands &&
     view === canvas.viewportTransform.join();
   await drawInSlices(piecesOf(path), next._cacheContext, isStillAsked);
   if (!isStillAsked()) return;
   for (const field of BITMAP_FIELDS) Reflect.set(path, field, next[field as keyof LongPath]);
+  rough.delete(path);
   canvas.requestRenderAll();
+}
+
+/**
+ * Changes a path that people see change, as under a rubber. The bitmap of a long one isn't drawn anew each time: `paint`
+ * does nearly the same to it, in pixels of the page, until nothing has changed for a moment.
+ */
+export function changeOnBitmap(path: Path, change: () => void, paint: (context: Context) => void): void {
+  const target = path as LongPath;
+  if (path.path.length <= LONG || !target._cacheCanvas || target.dirty) return change();
+  const before = path.pathOffset;
+  change();
+  const { pathOffset: centre } = path;
+  // The bitmap lies round the centre, which may have moved.
+  target.cacheTranslationX += (centre.x - before.x) * target.zoomX;
+  target.cacheTranslationY += (centre.y - before.y) * target.zoomY;
+  const { _cacheContext: context, zoomX, zoomY, cacheTranslationX, cacheTranslationY } = target;
+  context.save();
+  context.setTransform(zoomX, 0, 0, zoomY, cacheTranslationX, cacheTranslationY);
+  context.transform(...util.invertTransform(path.calcTransformMatrix()));
+  paint(context);
+  context.restore();
+  target.dirty = false;
+  rough.add(path);
 }
 
 /** One line in one colour covers itself, however many pieces it is drawn in. */

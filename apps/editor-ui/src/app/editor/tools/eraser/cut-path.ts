@@ -18,24 +18,30 @@ const STEP = 2;
 const MOST_STEPS = 400;
 const HALVINGS = 12;
 
-const placesOf = (numbers: readonly number[]): Place[] =>
-  numbers.flatMap((x, index) => (index % 2 ? [] : [{ x, y: numbers[index + 1]! }]));
+/** The places that a command names. */
+function placesOf(command: readonly (string | number)[]): Place[] {
+  const places: Place[] = [];
+  for (let index = 1; index < command.length; index += 2)
+    places.push({ x: command[index] as number, y: command[index + 1] as number });
+  return places;
+}
 
 /** The lines of path data as the scene keeps it: M, L, C, Q and Z, all measured from the page's corner. */
 export function linesOf(path: TSimplePathData): Line[] {
   const lines: { pieces: Piece[]; isClosed: boolean; start: Place }[] = [];
   let at: Place = { x: 0, y: 0 };
-  for (const [command, ...numbers] of path) {
+  for (const command of path) {
     const line = lines.at(-1);
-    if (command === 'M') {
-      at = placesOf(numbers)[0]!;
+    const [name] = command;
+    if (name === 'M') {
+      at = placesOf(command)[0]!;
       lines.push({ pieces: [], isClosed: false, start: at });
-    } else if (command === 'Z') {
+    } else if (name === 'Z') {
       if (line && dist(at, line.start) > 0) line.pieces.push([at, line.start]);
       if (line) line.isClosed = true;
       at = line?.start ?? at;
     } else {
-      const places = placesOf(numbers);
+      const places = placesOf(command);
       line?.pieces.push([at, ...places]);
       at = places.at(-1)!;
     }
@@ -44,15 +50,18 @@ export function linesOf(path: TSimplePathData): Line[] {
 }
 
 export function pathOf(lines: readonly Line[]): TSimplePathData {
-  const step = (command: string, places: readonly Place[]) => [
-    command,
-    ...places.flatMap(({ x, y }) => [x, y]),
-  ];
-  return lines.flatMap(({ pieces, isClosed }) => [
-    step('M', [pieces[0]![0]!]),
-    ...pieces.map((piece) => step(['L', 'Q', 'C'][piece.length - 2]!, piece.slice(1))),
-    ...(isClosed ? [['Z']] : []),
-  ]) as unknown as TSimplePathData;
+  const path: (string | number)[][] = [];
+  for (const { pieces, isClosed } of lines) {
+    const { x: startX, y: startY } = pieces[0]![0]!;
+    path.push(['M', startX, startY]);
+    for (const piece of pieces) {
+      const command: (string | number)[] = [['L', 'Q', 'C'][piece.length - 2]!];
+      for (let index = 1; index < piece.length; index++) command.push(piece[index]!.x, piece[index]!.y);
+      path.push(command);
+    }
+    if (isClosed) path.push(['Z']);
+  }
+  return path as unknown as TSimplePathData;
 }
 
 /** The two parts of a piece at a share of it, each as exact as the piece was. */
@@ -126,7 +135,11 @@ export function cutLine(
   const lines: Piece[][] = [[]];
   let isCut = false;
   for (const piece of pieces) {
-    const left: [number, number][] = reached(piece) ? leftOf(piece, rubbed) : [[0, 1]];
+    if (!reached(piece)) {
+      lines.at(-1)!.push(piece);
+      continue;
+    }
+    const left = leftOf(piece, rubbed);
     if (!left.length) lines.push([]);
     for (const [from, to] of left) {
       if (from > 0) lines.push([]);
@@ -137,7 +150,7 @@ export function cutLine(
   }
   if (!isCut) return null;
   // A closed line goes on where it began.
-  if (isClosed && lines.length > 1) lines[0]!.unshift(...lines.pop()!);
+  if (isClosed && lines.length > 1) lines[0] = [...lines.pop()!, ...lines[0]!];
   return lines.filter((line) => line.length).map((line) => ({ pieces: line, isClosed: false }));
 }
 

@@ -1,5 +1,5 @@
 import { effect, inject, Injectable } from '@angular/core';
-import { setPathData, type SceneObject } from '@vantelle/canvas-engine';
+import { changeOnBitmap, setPathData, type SceneObject } from '@vantelle/canvas-engine';
 import { Path } from '@vantelle/canvas-engine/scene';
 import type { Place } from '@vantelle/design-format/ink/points';
 import { ringCursor } from '@vantelle/design-format/ink/ring-cursor';
@@ -85,18 +85,21 @@ export class Eraser implements CanvasTool {
       if (!isNear(drawing.path, sweep)) continue;
       // An outline that followed the pen's pressure has no line that could be cut.
       const isWhole = !isPart || !drawing.path.stroke;
-      if (isWhole ? drawing.isTouched(sweep) : drawing.rub(sweep)) this.#change(drawing, isWhole);
+      if (isWhole ? drawing.isTouched(sweep) : drawing.rub(sweep)) this.#change(drawing, isWhole, sweep);
     }
   }
 
-  #change(drawing: RubbedDrawing, isWhole: boolean): void {
+  #change(drawing: RubbedDrawing, isWhole: boolean, sweep: Sweep): void {
     const { path } = drawing;
     const left = isWhole ? null : drawing.left();
     if (left) {
       const { shape: _shape, ...record } = drawingOf(path)!;
       const drawn: Drawing = { ...record, erased: true };
-      path.set({ qtvStyles: { ...path.qtvStyles, drawing: drawn } });
-      setPathData(path, left);
+      const change = (): void => {
+        path.set({ qtvStyles: { ...path.qtvStyles, drawing: drawn } });
+        setPathData(path, left);
+      };
+      changeOnBitmap(path, change, (context) => wipe(context, sweep));
     } else {
       removeElements(this.#bridge, [path]);
       this.#drawings = this.#drawings.filter((other) => other !== drawing);
@@ -110,6 +113,20 @@ export class Eraser implements CanvasTool {
     if (this.#hasChanged) this.#bridge.afterLayerChange();
     this.#hasChanged = false;
   }
+}
+
+function wipe(context: CanvasRenderingContext2D, { from, to, reach }: Sweep): void {
+  Object.assign(context, {
+    globalCompositeOperation: 'destination-out',
+    lineWidth: 2 * reach,
+    lineCap: 'round',
+    strokeStyle: '#000',
+  });
+  context.beginPath();
+  context.moveTo(from.x, from.y);
+  // A way of no length would leave no mark.
+  context.lineTo(to.x + 0.01, to.y);
+  context.stroke();
 }
 
 function isNear(path: Path, { from, to, reach }: Sweep): boolean {

@@ -1,4 +1,11 @@
-import { Point, util, type Path, type TMat2D, type TSimplePathData } from '@vantelle/canvas-engine/scene';
+import {
+  Point,
+  util,
+  type Path,
+  type TBBox,
+  type TMat2D,
+  type TSimplePathData,
+} from '@vantelle/canvas-engine/scene';
 import { between, dist, type Place } from '@vantelle/design-format/ink/points';
 import { cutLine, lineLength, linesOf, pathOf, type Line, type Rubbed } from './cut-path.ts';
 
@@ -94,8 +101,8 @@ export class RubbedDrawing {
       ];
       return apart(way, ink) <= reach + end;
     };
-    const room = reach + this.#half;
-    const cuts = this.#lines.map((line) => cutLine(line, rubbed, (piece) => this.#isNear(piece, way, room)));
+    const near = this.#boxRound(way, reach + this.#half);
+    const cuts = this.#lines.map((line) => cutLine(line, rubbed, (piece) => isInBox(piece, near)));
     if (cuts.every((cut) => cut === null)) return false;
     this.#lines = this.#lines.flatMap(
       (line, index) =>
@@ -104,22 +111,31 @@ export class RubbedDrawing {
     return true;
   }
 
-  /** A piece never leaves the box round its points. */
-  #isNear(piece: readonly Place[], [from, to]: Stretch, room: number): boolean {
-    const places = piece.map((place) => this.#onPage(place));
-    const [xs, ys] = [places.map(({ x }) => x), places.map(({ y }) => y)];
-    return (
-      Math.min(...xs) - room <= Math.max(from.x, to.x) &&
-      Math.max(...xs) + room >= Math.min(from.x, to.x) &&
-      Math.min(...ys) - room <= Math.max(from.y, to.y) &&
-      Math.max(...ys) + room >= Math.min(from.y, to.y)
-    );
+  /** The box, in the path's own places, round what lies within reach of a way on the page. */
+  #boxRound([from, to]: Stretch, room: number): TBBox {
+    const [left, right] = [Math.min(from.x, to.x) - room, Math.max(from.x, to.x) + room];
+    const [top, bottom] = [Math.min(from.y, to.y) - room, Math.max(from.y, to.y) + room];
+    const toPath = util.invertTransform(this.#matrix);
+    const corners = [left, right].flatMap((x) => [top, bottom].map((y) => new Point(x, y).transform(toPath)));
+    return util.makeBoundingBoxFromPoints(corners);
   }
 
   /** The path of what is left; null when that is nothing. */
   left(): TSimplePathData | null {
     return this.#lines.length ? pathOf(this.#lines) : null;
   }
+}
+
+/** A piece never leaves the box round its points. A long drawing has very many, and each asks with every move. */
+function isInBox(piece: readonly Place[], { left, top, width, height }: TBBox): boolean {
+  let [isLeft, isRight, isAbove, isBelow] = [true, true, true, true];
+  for (const { x, y } of piece) {
+    isLeft &&= x < left;
+    isRight &&= x > left + width;
+    isAbove &&= y < top;
+    isBelow &&= y > top + height;
+  }
+  return !(isLeft || isRight || isAbove || isBelow);
 }
 
 /** Answers what lies in a path; nothing is drawn with it. */

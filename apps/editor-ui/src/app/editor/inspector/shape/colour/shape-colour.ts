@@ -1,5 +1,6 @@
 import { computed, Injectable } from '@angular/core';
-import { takesColour } from '../../../../state/bridge/element-fill.ts';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { colouredByStroke, takesColour } from '../../../../state/bridge/element-fill.ts';
 import { hex } from '../../../../ui/colour.ts';
 import { chipPaint } from '../../shared/chip-paint.ts';
 import { ChosenColour } from '../../shared/colour/chosen-colour.ts';
@@ -53,19 +54,19 @@ export class ShapeColour extends ChosenColour {
       ? 'Several colours, a gradient or a pattern: a colour here makes it one colour.'
       : null,
   );
-  readonly #isMixed = computed(
-    () => this.all().length > 1 || this.bridge.selection()?.mixed.includes('fill') === true,
-  );
+  readonly #isMixed = computed(() => {
+    const chosen = this.bridge.selection();
+    if (this.all().length > 1 || chosen?.mixed.includes('fill')) return true;
+    // Drawings of several colours have no fill that could differ.
+    return !!chosen && chosen.count > 1 && this.value() === null && this.#ofEach().length > 1;
+  });
 
   #ofEach(): (string | null)[] {
-    return [
-      ...new Set(
-        this.bridge
-          .eachTarget()
-          .filter(takesColour)
-          .map((element) => this.bridge.fillOf(element)),
-      ),
-    ];
+    const coloursOf = (element: SceneObject) => {
+      const parts = colouredByStroke(element) ? null : this.bridge.readSvgColors(element)?.colors;
+      return parts?.length ? parts : [this.bridge.fillOf(element)];
+    };
+    return [...new Set(this.bridge.eachTarget().filter(takesColour).flatMap(coloursOf))];
   }
 
   set(colour: string, commit = true): void {

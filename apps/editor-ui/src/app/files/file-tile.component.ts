@@ -4,7 +4,7 @@ import { Icon } from '../ui/icon.component.ts';
 import type { ShelfFile } from './file-filters.ts';
 import { labelOf, withoutExtension } from './file-words.ts';
 
-/** A stored file as a square with its picture inside. A click uses it; it can be dragged onto the page. */
+/** A stored file as a square with its picture inside. A click, or a double click, uses it; it can be dragged onto the page. */
 @Component({
   selector: 'li[pelluFileTile]',
   imports: [Icon],
@@ -19,7 +19,7 @@ import { labelOf, withoutExtension } from './file-words.ts';
       [attr.data-name]="file().name"
       [attr.data-source]="source()"
       [disabled]="busy()"
-      (click)="use.emit()"
+      (click)="$event.detail > 1 || use.emit()"
       (dragstart)="drag($event)"
     >
       <ng-content />

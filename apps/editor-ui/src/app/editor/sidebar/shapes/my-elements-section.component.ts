@@ -34,7 +34,7 @@ const DISARM_MS = 3000;
               draggable="true"
               [title]="card.name"
               [attr.data-key]="'mine:' + card.id"
-              (click)="pick.emit('mine:' + card.id)"
+              (click)="$event.detail > 1 || pick.emit('mine:' + card.id)"
               (dragstart)="$event.dataTransfer?.setData(dragKind, 'mine:' + card.id)"
             >
               <img [src]="card.thumbnail" alt="" draggable="false" />

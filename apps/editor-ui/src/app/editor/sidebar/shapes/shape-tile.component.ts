@@ -16,7 +16,7 @@ import { ShapeLibrary, type ShapeEntry } from './shape-library.ts';
       draggable="true"
       [title]="entry().name"
       [attr.aria-label]="'Add ' + entry().name"
-      (click)="pick.emit(entry().key)"
+      (click)="$event.detail > 1 || pick.emit(entry().key)"
       (dragstart)="$event.dataTransfer?.setData(dragKind, entry().key)"
     >
       @if (picture(); as picture) {

@@ -35,9 +35,9 @@ const show = async (elements: Parameters<typeof board>[0] = []) => {
   return { bridge, fixture, all, saved };
 };
 
-test('a heading lands on the page in a size that suits it, as one step', async () => {
+test('a heading lands on the page in a size that suits it, as one step, after a double click too', async () => {
   const { bridge, all } = await show();
-  await userEvent.click(all('[data-basic=heading]')[0]!);
+  await userEvent.dblClick(all('[data-basic=heading]')[0]!);
   await vi.waitFor(() => expect(bridge.selection()?.text).toBe('Your heading'));
   const { width, height } = bridge.store.document()!;
   expect(bridge.selection()!.fontSize).toBe(Math.max(8, Math.round(Math.min(width, height) * 0.09)));

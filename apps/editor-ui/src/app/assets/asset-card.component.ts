@@ -1,6 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { smallCopy, type FileKind, type LibraryAsset } from '@vantelle/host-bridge';
-import { ClipStills, kilobytes, Listening } from '../files/index.ts';
+import { ClipStills, kilobytes, Listening, namesOf } from '../files/index.ts';
 import { counted } from '../ui/counted.ts';
 import { Icon } from '../ui/icon.component.ts';
 import type { IconName } from '../ui/icons.ts';
@@ -47,7 +47,7 @@ const KIND_ICONS: Readonly<Partial<Record<FileKind, IconName>>> = { font: 'text'
     <strong [title]="file.name ?? ''">{{ title() }}</strong>
     <p>{{ facts() }}</p>
     @if (file.usedBy) {
-      <p [title]="file.designs.join(', ')">{{ use() }}</p>
+      <p [title]="names(file.designs)">{{ use() }}</p>
     } @else {
       <p class="unused">Not used</p>
     }
@@ -61,6 +61,7 @@ export class AssetCard {
   readonly more = output<Event>();
   protected readonly faces = inject(FontFaces);
   protected readonly listening = inject(Listening);
+  protected readonly names = namesOf;
   readonly #stills = inject(ClipStills);
 
   protected readonly plays = computed(() => this.listening.playing() === this.asset().hash);

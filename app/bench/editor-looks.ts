@@ -227,6 +227,20 @@ export const EDITOR_LOOKS: readonly Look[] = [
   {
     for: ['image'],
     make: (dice) => ({
+      qtvStyles: {
+        ...{ gradientChecked: true, gradientStyle: dice.one(['linear', 'radial']) },
+        ...{ gradientAngle: dice.between(0, 360), gradientOpacity: dice.between(0.3, 1) },
+        gradientStops: [0, 40, 100].map((pos) => ({
+          pos,
+          color: dice.colour(),
+          opacity: dice.one([1, 0.2]),
+        })),
+      },
+    }),
+  },
+  {
+    for: ['image'],
+    make: (dice) => ({
       filters: [{ type: 'Stylize', style: dice.one(PICTURE_STYLES).id, strength: dice.between(0.3, 1) }],
     }),
   },

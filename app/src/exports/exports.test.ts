@@ -192,7 +192,7 @@ test('painted letters, photos in letters and pictures along outlines show in eve
 });
 
 test('several copies to a sheet share their pictures; pages go in order', async () => {
-  const clipPath = text('MASK', { fontSize: 300, absolutePositioned: true });
+  const clipPath = text('MASK', { fontSize: 300, absolutePositioned: true, inverted: true });
   const masked = { type: 'image', src: photo, width: 300, height: 200, scaleX: 3, scaleY: 3, clipPath };
   const id = makeCard('Sheet', [text('One')], [text('Two'), masked], [text('Three')]);
   const options = { paper: 'a4', multiple: true, cropMarks: true };

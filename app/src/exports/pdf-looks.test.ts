@@ -195,6 +195,23 @@ test('letters and shapes show the photos that fill and outline them, and the wor
   expect(fs.statSync(pdf).size).toBeLessThan(1e6);
 });
 
+test('a photo in letters is a photo behind sharp edges, and gone where no letters are', async () => {
+  const noise = { type: 'gaussian', mean: 90, sigma: 30 } as const;
+  const colours = sharp({ create: { width: 600, height: 300, channels: 3, background: '#888888', noise } });
+  await colours.blur(9).jpeg().toFile(path.join(started.library, 'letters.jpg'));
+  const photo = { type: 'image', src: 'pellu://vault/letters.jpg', width: 600, height: 300, scaleX: 0.6 };
+  const words = text('SALE', { left: 0, top: 0, fontSize: 100, absolutePositioned: true });
+  const pdf = await expectLikePicture([
+    { ...photo, left: 10, top: 10, scaleY: 0.4, angle: 5, clipPath: words },
+    { ...photo, left: 10, top: 170, scaleY: 0.3, clipPath: words },
+  ]);
+  const pictures = execFileSync('pdfimages', ['-list', pdf], { encoding: 'utf8' });
+  expect(pictures.match(/ (image|smask) .*/g)).toEqual([
+    expect.stringMatching(/ 600 +300 .* jpeg /),
+    expect.stringMatching(/ 600 +300 .* jpeg /),
+  ]);
+});
+
 test('colours that fade are as strong as in the picture, in shapes, letters and outlines', async () => {
   const colorStops = [1, 0].map((seen, offset) => ({ offset, color: `rgba(170,34,0,${seen})` }));
   const fading = { ...gradient, colorStops };

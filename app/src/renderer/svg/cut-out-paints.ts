@@ -1,6 +1,7 @@
 import { svgUrl } from '@vantelle/design-format';
 import { isDrawing, spreadText } from '../spread-tiles.ts';
 import { matrixIn, matrixTo } from '../vector/drawing.ts';
+import { edgeAround } from './print-masks.ts';
 
 const SVG = 'http://www.w3.org/2000/svg';
 const XLINK = 'http://www.w3.org/1999/xlink';
@@ -158,21 +159,6 @@ function paintGround({ image, box, pattern, address, dots }: Ground, share: numb
   image.dataset.spread = spreadText({ ...size, tile, place });
 }
 
-/**
- * An edge round a ground, where nothing shows through it, with a gap that keeps its softness from it. A mask that paints
- * nothing would be printed as none.
- */
-function edgeAround({ x, y, width, height }: DOMRect): SVGElement {
-  const boxBy = (share: number): string => {
-    const [across, down] = [share * width, share * height];
-    return `M${x - across} ${y - down}H${x + width + across}V${y + height + down}H${x - across}Z`;
-  };
-  const edge = document.createElementNS(SVG, 'path');
-  edge.setAttribute('d', boxBy(0.08) + boxBy(0.04));
-  edge.setAttribute('fill-rule', 'evenodd');
-  return edge;
-}
-
 const placeIn = (name: string, { x, y, width, height }: DOMRect): SVGElement => {
   const element = document.createElementNS(SVG, name) as SVGElement;
   for (const [key, value] of Object.entries({ x, y, width, height })) element.setAttribute(key, `${value}`);
@@ -266,15 +252,14 @@ class CutOuts {
 /**
  * Shapes and letters that are painted with a picture or a pattern. In print, such paint is as coarse as a bitmap of the
  * whole page, and some programs fill the page with what lies along an outline. So each becomes a mask through which a
- * picture shows: its edges are sharp at any size, and its words can be found. A page unit has so many `dots` in print.
+ * picture shows: its edges are sharp at any size, and its words can be found. A page unit has so many `dots` in print. The drawing
+ * is in the page, where it can be measured.
  */
 export function cutOutPaints(root: SVGSVGElement, dots = 1): void {
   const paints = paintsIn(root);
   const elements = painted(root, paints);
   if (!elements.size) return;
-  document.body.append(root);
   const cutOuts = new CutOuts(root, paints, dots);
   for (const element of elements) cutOuts.replace(element);
   cutOuts.finish();
-  root.remove();
 }

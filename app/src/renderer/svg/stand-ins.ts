@@ -118,8 +118,12 @@ export const placeUnwritable = (objects: readonly SceneObject[], margin: number)
     .filter((object) => object.visible && hasNoSvgForm(object))
     .flatMap((object) => placeAsPicture(object, margin));
 
-/** Objects whose mask an SVG can't cut, a text for one, go in as pictures. */
-export const placeMasked = (objects: readonly SceneObject[], margin: number): Restore[] =>
+/** Objects whose mask can't be cut in the file that is written, a text in an SVG for one, go in as pictures. */
+export const placeMasked = (
+  objects: readonly SceneObject[],
+  margin: number,
+  canMask = canMaskInSvg,
+): Restore[] =>
   objects
-    .filter((object) => object.visible && !isPlaced(object) && !canMaskInSvg(object))
+    .filter((object) => object.visible && !isPlaced(object) && !canMask(object))
     .flatMap((object) => placeAsPicture(object, margin));

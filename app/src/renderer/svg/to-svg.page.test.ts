@@ -250,7 +250,7 @@ test('the page colour and the mirrored background reach over the bleed', async (
 
 test('writing a page leaves it as it was, and leaves hidden layers out', async () => {
   const masked = photo({
-    clipPath: text({ absolutePositioned: true }),
+    clipPath: text({ absolutePositioned: true, inverted: true }),
     qtvStyles: { shadowLayers: [{ color: '#000000', blur: 4, x: 8, y: 8 }] },
   });
   const secret = photo({ id: 'secret', visible: false });

@@ -10,6 +10,7 @@ import { everyObject, type Restore, restoreAll, rewrite } from './own-writers.ts
 import { placePictureFiles, type SurfaceFiles, writePictureFiles } from './picture-files.ts';
 import { writeCropsAsMasks } from './plain-crops.ts';
 import { cutOutPaints } from './cut-out-paints.ts';
+import { canMaskInPrint, keepEmptyMasks } from './print-masks.ts';
 import { sharePictures } from './shared-pictures.ts';
 import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
 import { writeStyleLayers } from './style-layers.ts';
@@ -42,6 +43,8 @@ export interface SvgRequest {
   /** Whether the texts in other fonts become pictures. */
   withoutText?: boolean;
   background?: boolean;
+  /** Whether texts may cut pictures out, which only browsers do as the canvas does. */
+  textMasks?: boolean;
   /** How many dots a page unit has in print: where that is known, blurred shadows are pictures no finer than they need. */
   dots?: number;
 }
@@ -113,7 +116,7 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     const ground = canvas.backgroundImage ? [canvas.backgroundImage] : [];
     restore.push(...freezeVideos(all), ...writePictureFiles([...ground, ...all], files));
     restore.push(...placeUnwritable(objects, bleed));
-    const masked = placeMasked(objects, bleed);
+    const masked = placeMasked(objects, bleed, request.textMasks ? canMaskInPrint : undefined);
     restore.push(...masked);
     window.__rasterisedForPdf = masked.length;
     if (outline) restore.push(...outlineTexts(objects, { margin: bleed, isWhole: withoutText }));
@@ -163,10 +166,13 @@ export interface SheetSvg {
 /** The drawn page, safe to place in another page, and with as few bitmaps as can be. */
 export function pageSvg(request: SvgRequest = {}): SheetSvg {
   const files: SurfaceFiles = new Map();
-  const root = cleanSvg(writePage(request, files));
+  const root = cleanSvg(writePage({ ...request, textMasks: true }, files));
   blendParts(root);
   keepVectorsAboveShadows(root);
+  document.body.append(root);
+  keepEmptyMasks(root);
   cutOutPaints(root, request.dots);
+  root.remove();
   return {
     svg: new XMLSerializer().serializeToString(root),
     files: Object.fromEntries(files),

@@ -17,6 +17,7 @@ import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
+import { swallowSecondClick } from '../../../ui/second-click.ts';
 import { StickUnder } from '../../../ui/stick-under.ts';
 import { FocusPanel } from '../focus-panel.ts';
 import { FONT_CATEGORIES } from './font-categories.table.ts';
@@ -147,6 +148,8 @@ export class FontLibrary {
   /** Gives the texts a font, or adds one in it where none is chosen, unless others have been chosen when its file comes. */
   protected async choose(family: string): Promise<void> {
     const texts = this.#texts();
+    // The list may close at the first one.
+    swallowSecondClick();
     this.fonts.note.set('');
     await this.#bridge.whenHere(this.#registry.usable(family), (isUsable) => {
       if (texts !== this.#texts()) return;

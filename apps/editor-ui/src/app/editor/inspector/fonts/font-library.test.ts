@@ -71,7 +71,10 @@ test('no font moves from under the pointer while fonts are chosen', async () => 
   const order = () =>
     [...fixture.nativeElement.querySelectorAll('[data-family]')].map(({ dataset }) => dataset.family);
   const before = order();
-  await userEvent.click(row('serif'));
+  const pressed = vi.fn();
+  document.addEventListener('click', pressed);
+  await userEvent.dblClick(row('serif'));
+  expect(pressed).toHaveBeenCalledOnce();
   await vi.waitFor(async () => expect(await shown()).toBe('serif'));
   expect(order()).toEqual(before);
   await userEvent.hover(fixture.nativeElement.querySelector('input'));

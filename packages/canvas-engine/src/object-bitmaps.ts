@@ -9,6 +9,9 @@ import { BaseFabricObject, FabricText, Group, hook, Path, type Point, util } fro
 /** From here on, drawing a kept bitmap is quicker than drawing the path again. */
 const MANY_COMMANDS = 500;
 
+/** What any object costs beside its path, in commands. */
+const OBJECT = 10;
+
 /** Pixels by which a bitmap may be off. */
 const TOLERANCE = 0.05;
 
@@ -33,10 +36,29 @@ const hasOneCoat = (object: SceneObject): boolean =>
 
 const isLong = (object: SceneObject): boolean => object instanceof Path && object.path.length > MANY_COMMANDS;
 
+/** What it takes to draw an object, in commands; members that blend with each other need their group's bitmap. */
+function costOf(object: SceneObject): number {
+  if (object.globalCompositeOperation !== 'source-over') return Infinity;
+  if (object instanceof Path) return OBJECT + object.path.length;
+  if (!(object instanceof Group)) return OBJECT;
+  let cost = OBJECT;
+  for (const member of object.getObjects()) if (cost <= MANY_COMMANDS) cost += costOf(member);
+  return cost;
+}
+
+const isSmall = (group: Group): boolean => costOf(group) <= MANY_COMMANDS;
+
+/** A turned bitmap would smear the letters of a group. */
+const isSmallAndTurned = (object: SceneObject): boolean =>
+  object instanceof Group &&
+  !!(object.angle || object.skewX || object.skewY || object.group) &&
+  !isOneThing(object) &&
+  isSmall(object);
+
 function shouldCache(this: SceneObject, own: () => boolean): boolean {
   // In a group's bitmap too, where the library would draw it piece by piece.
   const isWhole = isOneThing(this) && !hasOneCoat(this) && this.objectCaching;
-  if (!isWhole && (this instanceof Group || isLong(this))) return own.call(this);
+  if (!isWhole && (this instanceof Group || isLong(this)) && !isSmallAndTurned(this)) return own.call(this);
   this.ownCaching = isWhole || this.needsItsOwnCache();
   return this.ownCaching;
 }
@@ -97,7 +119,8 @@ function offsetInPixel(object: SceneObject): { x: number; y: number } | undefine
     object.angle ||
     object.skewX ||
     object.skewY ||
-    object instanceof Group
+    // A large one would take long to draw anew with every pixel that it moves.
+    (object instanceof Group && !isSmall(object))
   )
     return undefined;
   const [zoomX, , , zoomY, left, top] = object.canvas.viewportTransform;

@@ -72,6 +72,23 @@ test('see-through letters are as sharp as solid ones', async () => {
   expect(isOff).toBe(false);
 });
 
+test.each([0, 20])(
+  'letters in a group are as sharp as those of a text by itself, turned by %i°',
+  async (angle) => {
+    const text = textbox({ fill: '#000000' });
+    const turn = (angle * Math.PI) / 180;
+    const [left, top] = [
+      150.3 + 10 * Math.cos(turn) - 20 * Math.sin(turn),
+      0.7 + 10 * Math.sin(turn) + 20 * Math.cos(turn),
+    ];
+    const drawn = async (record: ElementRecord) => pixels((await drawPage([record], { zoom: 0.9 })).canvas);
+    const alone = await drawn({ ...text, left, top, angle });
+    const grouped = await drawn(inGroup(text, { left: 150.3, top: 0.7, angle }));
+    expect(alone.some((value) => value < 100)).toBe(true);
+    expect(alone.some((value, index) => Math.abs(value - grouped[index]!) > 12)).toBe(false);
+  },
+);
+
 const small = (...objects: ElementRecord[]): ElementRecord => ({
   ...rectangle({ type: 'group', left: -40, top: -30, width: 80, height: 60 }),
   objects,

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, type ElementRef, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import type { PrintUnit } from '@vantelle/design-format';
 import { PageFit } from '../../../open-designs/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
@@ -36,7 +36,21 @@ const UNITS = ['px', 'in', 'cm', 'mm'] as const;
       <div class="sides">
         <label class="field-frame">
           <span>W</span>
-          <input inputmode="decimal" [pelluValue]="size.width" (change)="type('width', $event)" />
+          <input
+            inputmode="decimal"
+            [pelluValue]="size.width"
+            (change)="type('width', $event)"
+            (keydown.enter)="goOn()"
+          />
+        </label>
+        <label class="field-frame">
+          <span>H</span>
+          <input
+            inputmode="decimal"
+            [pelluValue]="size.height"
+            (change)="type('height', $event)"
+            (keydown.enter)="goOn()"
+          />
         </label>
         <button
           type="button"
@@ -48,16 +62,14 @@ const UNITS = ['px', 'in', 'cm', 'mm'] as const;
         >
           <pellu-icon name="link" [size]="14" />
         </button>
-        <label class="field-frame">
-          <span>H</span>
-          <input inputmode="decimal" [pelluValue]="size.height" (change)="type('height', $event)" />
-        </label>
       </div>
     }
     @if (draft()) {
       <div class="answers">
         <button type="button" class="button quiet" (click)="draft.set(null)">Cancel</button>
-        <button type="button" class="button primary" [disabled]="!valid()" (click)="resize()">Resize</button>
+        <button #take type="button" class="button primary" [disabled]="!valid()" (click)="resize()">
+          Resize
+        </button>
       </div>
     }
   `,
@@ -67,12 +79,17 @@ const UNITS = ['px', 'in', 'cm', 'mm'] as const;
       padding-top: 0;
       border-top: 0;
     }
+    /* Between the sides to the eye, after them for Tab. */
+    .sides > :nth-child(2) {
+      order: 1;
+    }
   `,
 })
 export class PageSize {
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
   readonly #fit = inject(PageFit);
+  protected readonly take = viewChild<ElementRef<HTMLButtonElement>>('take');
   protected readonly units = UNITS;
   protected readonly unit = linkedSignal<PrintUnit | 'px'>(() => this.#store.document()?.print?.unit ?? 'px');
   protected readonly keepRatio = signal(true);
@@ -96,6 +113,11 @@ export class PageSize {
     if (!design || !shown || typed === null || typed === shown[side]) return;
     const ratio = this.keepRatio() ? design.height / design.width : null;
     this.draft.set(typeSide(shown, side, typed, ratio, this.unit()));
+  }
+
+  /** Enter leads from a typed size to the button that takes it. */
+  protected goOn(): void {
+    setTimeout(() => this.take()?.nativeElement.focus());
   }
 
   /** Everything on the pages grows or shrinks with them. */

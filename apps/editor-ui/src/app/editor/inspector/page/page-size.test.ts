@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { PageFit } from '../../../open-designs/index.ts';
 import { board, box } from '../../../state/bridge/board.fixture.ts';
@@ -26,8 +26,9 @@ test('a new size takes what was just done on the page along, and counts as unsav
   await userEvent.click(find('[data-unit=px]'));
   await userEvent.fill(find('input'), String(width * 2));
   await userEvent.keyboard('{Enter}');
-  await fixture.whenStable();
-  await userEvent.click(find('.primary'));
+  // It leads to the button, so that a second press takes the size.
+  await vi.waitFor(() => expect(document.activeElement).toBe(find('.primary')));
+  await userEvent.keyboard('{Enter}');
   expect([store.document()!.width, store.page()!.elements[0]!['left'], store.dirty()]).toEqual([
     width * 2,
     100,

@@ -33,7 +33,7 @@ const UNITS = ['px', 'in', 'cm', 'mm'] as const;
       </div>
     </div>
     @if (shown(); as size) {
-      <div class="sides">
+      <div class="sides" (input)="typing.set(true)" (focusout)="typing.set(false)">
         <label class="field-frame">
           <span>W</span>
           <input
@@ -64,10 +64,16 @@ const UNITS = ['px', 'in', 'cm', 'mm'] as const;
         </button>
       </div>
     }
-    @if (draft()) {
+    @if (draft() || typing()) {
       <div class="answers">
         <button type="button" class="button quiet" (click)="draft.set(null)">Cancel</button>
-        <button #take type="button" class="button primary" [disabled]="!valid()" (click)="resize()">
+        <button
+          #take
+          type="button"
+          class="button primary"
+          [disabled]="!valid() && !typing()"
+          (click)="resize()"
+        >
           Resize
         </button>
       </div>
@@ -93,6 +99,8 @@ export class PageSize {
   protected readonly units = UNITS;
   protected readonly unit = linkedSignal<PrintUnit | 'px'>(() => this.#store.document()?.print?.unit ?? 'px');
   protected readonly keepRatio = signal(true);
+  /** A side is being typed: it counts once its field is left, for which the buttons are there already. */
+  protected readonly typing = signal(false);
   /** A size that was typed and not taken yet; another unit drops it. */
   protected readonly draft = linkedSignal<unknown, SizeDraft | null>({
     source: () => [this.unit(), this.#store.pageToken()],

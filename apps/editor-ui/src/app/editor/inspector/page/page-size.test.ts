@@ -38,3 +38,14 @@ test('a new size takes what was just done on the page along, and counts as unsav
   fit.fit();
   expect(store.zoom()).toBe(zoom);
 });
+
+test('a size that is still being typed can be taken with one click', async () => {
+  const { store } = await board([box('a')]);
+  const fixture = TestBed.createComponent(PageSize);
+  document.body.append(fixture.nativeElement);
+  await fixture.whenStable();
+  const { width } = store.document()!;
+  await userEvent.fill(fixture.nativeElement.querySelector('input'), '2');
+  await userEvent.click(fixture.nativeElement.querySelector('.primary'));
+  expect(store.document()!.width).not.toBe(width);
+});

@@ -49,6 +49,22 @@ const photo = (more: object): ElementRecord =>
 
 const file = (name: string): string => path.join(library, name);
 
+/** Expects that Ghostscript shows the EPS file of a card as its picture does. */
+async function expectEpsLikePicture(doc: ResolvedDocument): Promise<void> {
+  const drawn = [
+    '-dEPSCrop',
+    '-dGraphicsAlphaBits=4',
+    '-r300',
+    '-sDEVICE=png16m',
+    `-sOutputFile=${file('eps.png')}`,
+  ];
+  execFileSync('gs', ['-q', '-dBATCH', '-dNOPAUSE', '-dSAFER', ...drawn, file('card.eps')]);
+  const request = { doc, outDir: library, baseName: 'card', format: 'png', dpi: 300 } as const;
+  const [picture] = (await exportDesignImages(started.desktop, request)).files;
+  const { apart } = await differenceBetween(picture!, file('eps.png'));
+  expect(apart.filter((value) => value > CLEARLY).length).toBeLessThan(60);
+}
+
 test('an EPS looks like its picture in a program for print shops: cropped, masked, stretched, grouped and bent', async () => {
   const uniform = { strokeUniform: true, stroke: '#203a72', strokeWidth: 6 };
   const clipPath = { type: 'circle', radius: 80, left: -80, top: -80 };
@@ -85,19 +101,15 @@ test('an EPS looks like its picture in a program for print shops: cropped, maske
   expect(eps).toContain('\n%%Title: (Tea for two %%EOF deletefile)\n');
   // The photo is there once, as the file that it is.
   expect(eps.match(/ReusableStreamDecode/g)).toHaveLength(1);
+  await expectEpsLikePicture(doc);
+});
 
-  const drawn = [
-    '-dEPSCrop',
-    '-dGraphicsAlphaBits=4',
-    '-r300',
-    '-sDEVICE=png16m',
-    `-sOutputFile=${file('eps.png')}`,
-  ];
-  execFileSync('gs', ['-q', '-dBATCH', '-dNOPAUSE', '-dSAFER', ...drawn, file('card.eps')]);
-  const request = { doc, outDir: library, baseName: 'card', format: 'png', dpi: 300 } as const;
-  const [picture] = (await exportDesignImages(started.desktop, request)).files;
-  const { apart } = await differenceBetween(picture!, file('eps.png'));
-  expect(apart.filter((value) => value > CLEARLY).length).toBeLessThan(60);
+test('an EPS shows a photo through its gradient, though nothing in it is see-through', async () => {
+  const gradientStops = [0, 100].map((pos) => ({ pos, color: '#203a72', opacity: pos ? 1 : 0.1 }));
+  const qtvStyles = { gradientChecked: true, gradientStyle: 'linear', gradientStops };
+  const doc = card([photo({ left: 40, top: 30, scaleY: 0.3, qtvStyles })]);
+  await exportDesignEps(started.desktop, { doc, outFile: file('card.eps') });
+  await expectEpsLikePicture(doc);
 });
 
 test('a DXF holds closed outlines of the right size, and nothing twice', async () => {

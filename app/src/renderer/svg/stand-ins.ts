@@ -9,7 +9,7 @@ import {
   stylePasses,
   textBoxOf,
 } from '@vantelle/canvas-engine';
-import { FabricObject, Group, holding, util } from '@vantelle/canvas-engine/scene';
+import { FabricImage, FabricObject, Group, holding, util } from '@vantelle/canvas-engine/scene';
 import { drawnPage, withoutGround } from '../drawn-page.ts';
 import { type Restore, rewrite } from './own-writers.ts';
 
@@ -127,3 +127,13 @@ export const placeMasked = (
   objects
     .filter((object) => object.visible && !isPlaced(object) && !canMask(object))
     .flatMap((object) => placeAsPicture(object, margin));
+
+/** Photos that show through a gradient go in as pictures of both, for files in which nothing is see-through. */
+export const placeOverlaid = (objects: readonly SceneObject[], margin: number): Restore[] =>
+  objects
+    .filter((object) => object.visible && !isPlaced(object))
+    .flatMap((object) => {
+      if (object instanceof Group) return placeOverlaid(object.getObjects(), margin);
+      const isOverlaid = object instanceof FabricImage && pictureEffects(object)?.gradient;
+      return isOverlaid ? placeAsPicture(object, margin) : [];
+    });

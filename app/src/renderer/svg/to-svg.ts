@@ -12,7 +12,7 @@ import { writeCropsAsMasks } from './plain-crops.ts';
 import { cutOutPaints } from './cut-out-paints.ts';
 import { canMaskInPrint, keepEmptyMasks } from './print-masks.ts';
 import { sharePictures } from './shared-pictures.ts';
-import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
+import { isPlaced, placeMasked, placeOverlaid, placeUnwritable } from './stand-ins.ts';
 import { writeStyleLayers } from './style-layers.ts';
 import { outlineTexts } from './text-outlines.ts';
 import { writeUniformStrokes } from './uniform-strokes.ts';
@@ -40,7 +40,7 @@ export interface SvgRequest {
   bleed?: number;
   /** Whether texts in the prepared fonts become shapes. */
   outline?: boolean;
-  /** Whether the texts in other fonts become pictures. */
+  /** For files that know neither letters nor see-through pictures: whether texts in other fonts become pictures, too. */
   withoutText?: boolean;
   background?: boolean;
   /** Whether texts may cut pictures out, which only browsers do as the canvas does. */
@@ -119,6 +119,7 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     const masked = placeMasked(objects, bleed, request.textMasks ? canMaskInPrint : undefined);
     restore.push(...masked);
     window.__rasterisedForPdf = masked.length;
+    if (withoutText) restore.push(...placeOverlaid(objects, bleed));
     if (outline) restore.push(...outlineTexts(objects, { margin: bleed, isWhole: withoutText }));
     const written = all.filter((object) => !isPlaced(object));
     restore.push(...castShadows(written, dots), ...writeStyleLayers(written));

@@ -5,9 +5,9 @@ import { shareHost } from '../shell/index.ts';
 const AROUND = 64;
 const BELOW = shareHost ? 0 : 52;
 
-/** What stands round the board while it isn't on screen yet: a panel on each side, the header and the page bar. */
+/** What stands round the board while it isn't on screen yet: a panel on each side, the header, the tabs and the page bar. */
 const PANELS = 240 + 240;
-const BARS = 48 + 44;
+const BARS = 48 + 33 + 44;
 
 /** The zoom at which the whole page fits into the room; never above 1, since pages for print are several screens wide. */
 export function fittedZoom(page: Size, room: Size): number {

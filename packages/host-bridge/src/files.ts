@@ -93,6 +93,7 @@ export type IntakeChannels = ChooserChannels & {
   ) => Pick<StoredPicture, 'ref' | 'url' | 'bytes'>;
   'clipboard:has-image': () => boolean;
   'clipboard:image': () => CopiedPicture | null;
+  'clipboard:text': () => string;
 };
 
 export type FileChannels = IntakeChannels & {
@@ -107,4 +108,5 @@ export const fileOperations = {
   storeSprite: 'sprite:store',
   clipboardHasImage: 'clipboard:has-image',
   clipboardImage: 'clipboard:image',
+  clipboardText: 'clipboard:text',
 } as const;

@@ -83,5 +83,6 @@ export function intakeHandlers(host: HostContext): Handlers<IntakeChannels> {
     'sprite:store': (id, bytes, name) => storeSprite(host, idOf(id), bytes, textOf(name)),
     'clipboard:has-image': () => host.desktop.clipboard.holdsPicture(),
     'clipboard:image': () => clipboardPicture(host),
+    'clipboard:text': () => host.desktop.clipboard.readText(),
   };
 }

@@ -59,6 +59,31 @@ test('a picture on the clipboard comes before copied elements', async () => {
   expect([bridge.selection()!.type, bridge.objectCount()]).toEqual(['rect', 3]);
 });
 
+test('words that another program copied become a text; those of a copied element mean the element', async () => {
+  let words = 'Latte\t3.20\r\nMocha\t3.90\r\n';
+  const { bridge, media, store } = await library({ clipboardText: async () => words });
+  delete window.qtvCopyObject;
+  await media.lookAtClipboard();
+  expect([media.canPaste(), bridge.canPaste()]).toEqual([true, false]);
+  await media.paste();
+  expect(bridge.selection()!.text).toBe('Latte\t3.20\nMocha\t3.90');
+  await bridge.copy();
+  words = 'Latte\t3.20\r\nMocha\t3.90';
+  bridge.deleteSelected();
+  const count = bridge.objectCount();
+  await media.paste();
+  expect([bridge.selection()!.type, bridge.objectCount()]).toEqual(['textbox', count + 1]);
+  bridge.selectLayer('a');
+  await bridge.copy();
+  words = bridge.layers().find(({ id }) => id === 'a')!.label;
+  await media.paste();
+  expect(bridge.selection()!.type).toBe('rect');
+  words = 'A long story. '.repeat(200);
+  await media.paste();
+  const { top, height } = bridge.activeObject()!.getBoundingRect();
+  expect([top > 0, top + height < store.document()!.height]).toEqual([true, true]);
+});
+
 test('what can’t be pasted is said, and nothing is placed', async () => {
   const { bridge, media } = await library({
     clipboardImage: async () => screenshot,

@@ -31,7 +31,7 @@ export class MediaLibrary {
   readonly #note = signal<string | null>(null);
   #noteTimer: ReturnType<typeof setTimeout> | undefined;
   #pasting: Promise<void> | null = null;
-  #holdsPicture = false;
+  #holdsNews = false;
 
   /** A file is being stored. */
   readonly busy = computed(() => this.#running() > 0);
@@ -76,20 +76,24 @@ export class MediaLibrary {
     else this.#bridge.selectAt(index);
   }
 
-  /** Finds out what `canPaste` answers next: the system's clipboard may hold a picture. */
+  /** Finds out what `canPaste` answers next: the system's clipboard may hold a picture or words. */
   async lookAtClipboard(): Promise<void> {
     const { clipboardHasImage, addAssetBytes } = this.#platform;
-    this.#holdsPicture = false;
-    if (this.#bridge.canPaste() || !clipboardHasImage || !addAssetBytes) return;
+    this.#holdsNews = false;
+    if (this.#bridge.canPaste()) return;
     const late = new Promise<false>((resolve) => setTimeout(resolve, CLIPBOARD_MS, false));
-    this.#holdsPicture = await Promise.race([clipboardHasImage().catch(() => false), late]);
+    const look = async (): Promise<boolean> => {
+      const hasPicture = addAssetBytes && (await clipboardHasImage?.().catch(() => false));
+      return hasPicture || (await this.#newWords()) !== null;
+    };
+    this.#holdsNews = await Promise.race([look(), late]);
   }
 
   canPaste(): boolean {
-    return this.#holdsPicture || this.#bridge.canPaste();
+    return this.#holdsNews || this.#bridge.canPaste();
   }
 
-  /** Pastes a picture from the system's clipboard; without one, the elements that were copied here. */
+  /** Pastes a picture from the system's clipboard, or words that another program copied; else the elements that were copied here. */
   paste(): Promise<void> {
     return this.afterPaste(() => {
       this.#pasting = this.#pasteNow().finally(() => (this.#pasting = null));
@@ -104,9 +108,19 @@ export class MediaLibrary {
   }
 
   async #pasteNow(): Promise<void> {
-    await this.#bridge.whenHere(this.#copiedPicture(), (copied) =>
-      copied?.bytes.length ? this.#pastePicture(copied) : this.#bridge.paste(),
-    );
+    const look = async () => {
+      const picture = await this.#copiedPicture();
+      return picture?.bytes.length ? picture : this.#newWords();
+    };
+    await this.#bridge.whenHere(look(), (copied) => {
+      if (copied === null) return this.#bridge.paste();
+      return typeof copied === 'string' ? this.#bridge.pasteWords(copied) : this.#pastePicture(copied);
+    });
+  }
+
+  async #newWords(): Promise<string | null> {
+    const words = await this.#platform.clipboardText?.().catch(() => '');
+    return words && this.#bridge.areNewWords(words) ? words : null;
   }
 
   async #copiedPicture(): Promise<CopiedPicture | null> {

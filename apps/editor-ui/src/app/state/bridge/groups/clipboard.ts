@@ -1,8 +1,10 @@
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { addCopy, copyOf, enlarge, moveTo } from '@vantelle/canvas-engine/commands/copies';
+import type { Textbox } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { pixelsPerInch } from '../../design-size.ts';
 import { isTable, withWords } from '../table-cells.ts';
+import { libraryFamily } from './adding.ts';
 import { withPairs } from './pairs.ts';
 import { removeElements } from './stack.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
@@ -17,6 +19,10 @@ export interface Clipboard {
   canPaste(): boolean;
   /** Puts what was copied last on the page; done when it stands there. */
   paste(): Promise<void>;
+  /** Whether these words of the system's clipboard were copied elsewhere, after what was copied here. */
+  areNewWords(words: string): boolean;
+  /** Puts words on the page that were copied elsewhere. */
+  pasteWords(words: string): Promise<void>;
   /** Copies what is chosen without touching what was copied before. */
   duplicate(): Promise<void>;
 }
@@ -36,10 +42,36 @@ function inchOn({ store }: CanvasBridge): number | null {
 /** A copy that is still being made: whoever pastes waits for it. */
 let copying: Promise<void> = Promise.resolve();
 
+/** What the system's clipboard got with the last copy. */
+let told = '';
+
 /** The newest copy wins when something is pasted: an older picture on the system's clipboard must not. */
 async function tellSystem(bridge: CanvasBridge, elements: readonly SceneObject[]): Promise<void> {
   const words = elements.map((element) => (element as { text?: string }).text ?? bridge.labelFor(element));
-  await navigator.clipboard?.writeText(words.join('\n')).catch(() => {});
+  told = words.join('\n');
+  await navigator.clipboard?.writeText(told).catch(() => {});
+}
+
+/** Some systems end lines in a way of their own. */
+const tidyWords = (words: string): string => words.replaceAll(/\r\n?/g, '\n').trim();
+
+/** Of words that were copied elsewhere: nobody means to put a whole book on a page. */
+const MOST_LETTERS = 10_000;
+
+/** Of pasted words on a page without a text, as the library names it. */
+const FONT = 'Inter';
+
+/** Long texts get letters of a size at which they take half of the page's height. */
+function fitToPage(bridge: CanvasBridge): void {
+  const box = bridge.activeObject() as Textbox | null;
+  const room = pageSize(bridge.canvas!).height / 2;
+  if (box?.type !== 'textbox' || box.height <= room) return;
+  const centre = box.getCenterPoint();
+  // Smaller letters need fewer lines too.
+  box.set({ fontSize: Math.max(1, Math.floor(box.fontSize * Math.sqrt(room / box.height))) });
+  box.initDimensions();
+  box.setPositionByOrigin(centre, 'center', 'center');
+  bridge.afterStyle(box);
 }
 
 /** Whether a person finds it: a quarter of it lies on the page, or it covers a quarter of the page. */
@@ -116,6 +148,15 @@ const operations: Clipboard & ThisType<CanvasBridge> = {
     });
   },
   canPaste: () => window.qtvCopyObject !== undefined,
+  areNewWords: (words) => tidyWords(words) !== '' && tidyWords(words) !== tidyWords(told),
+  async pasteWords(words) {
+    const other = this.pageElements().findLast(this.isText) as { fontFamily?: string } | undefined;
+    const family = other?.fontFamily ?? (await libraryFamily(this, FONT));
+    await this.asOneStep(async () => {
+      await this.addText(tidyWords(words).slice(0, MOST_LETTERS), family);
+      fitToPage(this);
+    });
+  },
   async paste() {
     const copy = async (): Promise<SceneObject | undefined> => {
       await copying.catch(() => {});

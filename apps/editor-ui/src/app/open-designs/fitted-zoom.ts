@@ -15,11 +15,12 @@ export function fittedZoom(page: Size, room: Size): number {
   return zoom > 0 ? zoom : 1;
 }
 
-/** The room that the board has for a page. */
-export function boardRoom(): Size {
+/** The room that the board has for a page; estimated while it isn't on screen yet. */
+export function boardRoom(): Size & { isEstimated: boolean } {
   const board = document.querySelector('pellu-canvas')?.getBoundingClientRect();
   return {
     width: board?.width || window.innerWidth - PANELS,
     height: board?.height || window.innerHeight - BARS,
+    isEstimated: !board?.width,
   };
 }

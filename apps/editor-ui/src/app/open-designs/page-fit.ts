@@ -8,16 +8,17 @@ const windowSize = (): string => `${window.innerWidth} ${window.innerHeight}`;
 @Injectable({ providedIn: 'root' })
 export class PageFit {
   readonly #store = inject(DesignStore);
-  /** The zoom that fitted last, and the window that it was for. */
+  /** The zoom that fitted last, and the window that it was for; none where the board was still to come. */
   #zoom: number | null = null;
   #window = '';
 
   fit(): void {
     const page = this.#store.document();
     if (!page) return;
-    this.#store.setZoom(fittedZoom(page, boardRoom()));
+    const room = boardRoom();
+    this.#store.setZoom(fittedZoom(page, room));
     this.#zoom = this.#store.zoom();
-    this.#window = windowSize();
+    this.#window = room.isEstimated ? '' : windowSize();
   }
 
   isFitted(): boolean {

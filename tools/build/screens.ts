@@ -10,6 +10,9 @@ const TOO_MUCH = `The window would load too much before the first click: somethi
 or another large part of the program. Load that where it is first used, with LazyEditor, @defer or import(); "The window"
 in ARCHITECTURE.md says more.`;
 
+/** Before a script: the browser compiles all of it at once and keeps that for later starts, not only what runs first. */
+const NEEDED_WHOLE = '//# allFunctionsCalledOnLoad\n';
+
 /** Angular's own builder, in a process of its own that ends when it is told to. */
 export const buildAngular = (...args: string[]): ChildProcess =>
   spawn(process.execPath, [BUILDER, 'build', ...args], {
@@ -24,6 +27,8 @@ export async function buildScreens(folder: string, debug: boolean): Promise<void
   await runBuilder('--configuration', debug ? 'development' : 'production', '--output-path', built);
   // They come in a folder of the builder's own making.
   fs.renameSync(path.join(built, 'browser'), path.join(folder, 'editor'));
+  const first = path.join(folder, 'editor/main.js');
+  if (!debug) fs.writeFileSync(first, NEEDED_WHOLE + fs.readFileSync(first, 'utf8'));
   const notices = path.join(built, '3rdpartylicenses.txt');
   fs.writeFileSync(
     path.join(folder, 'licences-of-the-screens.txt'),

@@ -4,18 +4,23 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import type { PlatformBridge, SaveResult } from '@vantelle/host-bridge';
 import { Workspace } from '../src/app/editor/index.ts';
+import { ToolInHand } from '../src/app/editor/tools/tool-in-hand.ts';
 import { DesignSaving, DesignTabs } from '../src/app/open-designs/index.ts';
 import { CanvasBridge } from '../src/app/state/bridge/canvas-bridge.ts';
+import type { PenId } from '../src/app/state/editor-prefs-record.ts';
+import { EditorPrefs } from '../src/app/state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../src/app/state/platform.ts';
 import { design, photo } from './workload.ts';
 
-const text = JSON.stringify(design(50, [await photo(1), await photo(2)]));
+const photos = [await photo(1), await photo(2)];
+const text = JSON.stringify(design(50, photos));
+const crowded = JSON.stringify(design(1, photos, 1000));
 let arrived = 0;
 
 const host: PlatformBridge = {
   loadDesign: async (id) => {
     arrived = performance.now();
-    return { ...(JSON.parse(text) as ResolvedDocument), id };
+    return { ...(JSON.parse(id === 'crowded' ? crowded : text) as ResolvedDocument), id };
   },
   // The connection copies what it sends.
   saveDesign: async (_id, sent): Promise<SaveResult> => ({
@@ -39,13 +44,15 @@ class BenchPage {
   readonly bridge = inject(CanvasBridge);
   readonly tabs = inject(DesignTabs);
   readonly saving = inject(DesignSaving);
+  readonly tools = inject(ToolInHand);
+  readonly prefs = inject(EditorPrefs);
 }
 
 document.body.replaceChildren(document.createElement('pellu-bench'));
 const application = await bootstrapApplication(BenchPage, {
   providers: [provideZonelessChangeDetection(), { provide: PLATFORM_BRIDGE, useValue: host }],
 });
-const { bridge, tabs, saving } = application.components[0]!.instance as BenchPage;
+const { bridge, tabs, saving, tools, prefs } = application.components[0]!.instance as BenchPage;
 
 const turn = (): Promise<void> =>
   new Promise((resolve) => {
@@ -53,6 +60,39 @@ const turn = (): Promise<void> =>
     port1.onmessage = () => resolve();
     port2.postMessage(null);
   });
+
+/** The longest time for which nothing else could happen in the window meanwhile. */
+async function longestHold(work: Promise<unknown>): Promise<number> {
+  let [longest, last] = [0, performance.now()];
+  // One channel for all turns: thousands of them would leave much to tidy up, which holds the window up too.
+  const { port1, port2 } = new MessageChannel();
+  port1.onmessage = () => {
+    const now = performance.now();
+    longest = Math.max(longest, now - last);
+    last = now;
+    port2.postMessage(null);
+  };
+  port2.postMessage(null);
+  await work.finally(() => port1.close());
+  return longest;
+}
+
+/** A hand that wanders about the board, 5 screen pixels with each event. */
+function scribbler(pointerType: string): (type: string) => void {
+  const canvas = bridge.canvas!.upperCanvasEl;
+  const { left, top, width, height } = canvas.getBoundingClientRect();
+  const reach = 0.4 * Math.min(width, height);
+  let [x, y, heading, count] = [0, 0, 0, 0];
+  return (type) => {
+    heading += 0.25 * Math.sin(count++ * 0.7) + 0.02;
+    if (Math.hypot(x, y) > reach) heading = Math.atan2(-y, -x);
+    x += 5 * Math.cos(heading);
+    y += 5 * Math.sin(heading);
+    const at = { clientX: left + width / 2 + x, clientY: top + height / 2 + y };
+    const pressure = 0.5 + 0.4 * Math.sin(count * 0.02);
+    canvas.dispatchEvent(new PointerEvent(type, { bubbles: true, ...at, pointerType, pressure }));
+  };
+}
 
 async function drawn(): Promise<void> {
   while (bridge.shownPage === null) await turn();
@@ -72,21 +112,41 @@ const bench = {
     await drawn();
     return performance.now() - start;
   },
-  /** The longest time for which nothing else could happen in the window while it saved a change. */
+  /** How long saving a change holds the window up. */
   save: async (): Promise<number> => {
     bridge.selectAt(20);
     bridge.apply({ left: bridge.activeObject()!.left + 10 });
     // The change itself is drawn first; that is no part of the save.
     await new Promise((resolve) => setTimeout(resolve, 60));
-    let [longest, last, isSaving] = [0, performance.now(), true];
-    const saved = saving.save().then(() => (isSaving = false));
-    while (isSaving) {
-      await turn();
-      longest = Math.max(longest, performance.now() - last);
-      last = performance.now();
+    return longestHold(saving.save());
+  },
+  /** Draws one stroke. Answers the times of its last events, and how long the window is held up when the pen is lifted. */
+  stroke: async (
+    pen: PenId,
+    pointerType: string,
+    events: number,
+  ): Promise<{ ink: number[]; lift: number }> => {
+    Element.prototype.setPointerCapture = () => {};
+    prefs.setDrawTool(pen);
+    await tools.take('draw');
+    const send = scribbler(pointerType);
+    send('pointerdown');
+    const ink: number[] = [];
+    for (let event = 0; event < events; event++) {
+      const isLast = event >= events - 200;
+      const start = performance.now();
+      send('pointermove');
+      if (isLast) ink.push(performance.now() - start);
+      if (isLast || event % 100 === 0) await new Promise(requestAnimationFrame);
     }
-    await saved;
-    return longest;
+    const lift = async (): Promise<void> => {
+      await turn();
+      send('pointerup');
+      await new Promise((resolve) => setTimeout(resolve, 2000));
+    };
+    const hold = await longestHold(lift());
+    await bridge.undo();
+    return { ink, lift: hold };
   },
 };
 

@@ -51,7 +51,8 @@ export async function openPage(
     executablePath: findChromium(),
     args: ['--js-flags=--expose-gc', ...(process.getuid?.() === 0 ? ['--no-sandbox'] : [])],
   });
-  const page = await browser.newPage({ viewport: { width: 1400, height: 900 } });
+  // The page's own policy lets no script in that this runner brings.
+  const page = await browser.newPage({ viewport: { width: 1400, height: 900 }, bypassCSP: true });
   await page.goto(`http://localhost:${port}/`);
   await page.waitForFunction('window.bench');
   const close = async (): Promise<void> => {

@@ -27,8 +27,12 @@ export async function photo(seed: number): Promise<string> {
   return URL.createObjectURL(file);
 }
 
-/** A design whose pages hold 40 elements each: shapes, texts and two photos. */
-export function design(pages: number, photos: readonly string[]): DesignDocument & { id: string } {
+/** A design whose pages hold so many elements each: shapes, texts and two photos. */
+export function design(
+  pages: number,
+  photos: readonly string[],
+  elements = 40,
+): DesignDocument & { id: string } {
   const random = seeded(7);
   const between = (least: number, most: number): number => Math.round(least + random() * (most - least));
   const colour = (): string => `#${between(0x100000, 0xffffff).toString(16)}`;
@@ -85,7 +89,7 @@ export function design(pages: number, photos: readonly string[]): DesignDocument
       page_num: page + 1,
       background: '#fffdf8',
       backgroundImage: null,
-      elements: Array.from({ length: 40 }, (__, index) => element(page, index)),
+      elements: Array.from({ length: elements }, (__, index) => element(page, index)),
     })),
   };
 }

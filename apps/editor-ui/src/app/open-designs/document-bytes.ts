@@ -1,11 +1,10 @@
-import type { Page } from '@vantelle/design-format';
+import type { ElementRecord, Page } from '@vantelle/design-format';
 import type { OpenDocument } from '../state/design-store.ts';
 
 /** How long the window may be held up at a time. */
 const SLICE_MS = 2;
 
 const encoder = new TextEncoder();
-const encode = (value: unknown): Uint8Array => encoder.encode(JSON.stringify(value));
 const COMMA = encoder.encode(',');
 
 /** The pages as they travel. A page record never changes, so its bytes hold for as long as it lives. */
@@ -13,18 +12,62 @@ const known = new WeakMap<Page, Uint8Array>();
 
 const pause = (): Promise<void> => new Promise((resolve) => setTimeout(resolve));
 
+/** Lets the window go on whenever it has been held up long enough. */
+function breather(): () => Promise<void> {
+  let started = performance.now();
+  return async () => {
+    if (performance.now() - started < SLICE_MS) return;
+    await pause();
+    started = performance.now();
+  };
+}
+
 /** The document's JSON text as bytes. Only the pages that have changed since the last time are written anew. */
 export async function documentBytes(document: OpenDocument): Promise<Uint8Array> {
   // Whoever asks has just read the page, which takes its own time.
   await pause();
-  let started = performance.now();
+  const breathe = breather();
   for (const page of document.pages) {
-    if (!known.has(page)) known.set(page, encode(page));
-    if (performance.now() - started < SLICE_MS) continue;
-    await pause();
-    started = performance.now();
+    if (!known.has(page)) known.set(page, await pageBytes(page, breathe));
+    await breathe();
   }
   return inOne(partsOf(document));
+}
+
+/** Stands in a text where a list belongs. */
+const HOLE = '\u0000list';
+/** Paths of more commands are written bit by bit. */
+const LONG_PATH = 5000;
+
+/** The texts before and after the list with this key. */
+const textRound = (key: string, owner: object): string[] =>
+  JSON.stringify({ ...owner, [key]: HOLE }).split(JSON.stringify(HOLE));
+
+/** An element's text in pieces: a drawing that somebody worked on for minutes is megabytes long. */
+function* elementTexts(element: ElementRecord): Generator<string> {
+  const { path } = element;
+  if (!Array.isArray(path) || path.length <= LONG_PATH) return yield JSON.stringify(element);
+  const [start, end] = textRound('path', element);
+  yield `${start}[`;
+  for (let at = 0; at < path.length; at += LONG_PATH) {
+    const commands = JSON.stringify(path.slice(at, at + LONG_PATH)).slice(1, -1);
+    yield at ? `,${commands}` : commands;
+  }
+  yield `]${end}`;
+}
+
+/** Writes a page element by element: a crowded one takes longer than the window may be held up. */
+async function pageBytes(page: Page, breathe: () => Promise<void>): Promise<Uint8Array> {
+  const [start, end] = textRound('elements', page);
+  const parts = [encoder.encode(`${start}[`)];
+  for (const [index, element] of page.elements.entries()) {
+    if (index) parts.push(COMMA);
+    for (const text of elementTexts(element)) {
+      parts.push(encoder.encode(text));
+      await breathe();
+    }
+  }
+  return inOne([...parts, encoder.encode(`]${end}`)]);
 }
 
 /** The text without its pages, then the pages as its last field. */

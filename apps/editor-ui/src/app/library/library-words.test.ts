@@ -21,3 +21,13 @@ test('an excerpt is cut where its marks stand, and markup in it stays text', () 
     { text: 'and', matched: true },
   ]);
 });
+
+test.each([
+  ['Coffee & Cake Line arrow Group [Espresso] single', '…arrow Group ', 'Espresso'],
+  ['Haselnussmilchkaffeespezialität,[Espresso]', '…', 'Espresso'],
+])('the excerpt "%s" begins near the word that was looked for', (excerpt, before, word) => {
+  expect(excerptParts(excerpt).slice(0, 2)).toEqual([
+    { text: before, matched: false },
+    { text: word, matched: true },
+  ]);
+});

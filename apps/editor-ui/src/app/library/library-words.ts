@@ -32,9 +32,20 @@ export interface ExcerptPart {
   matched: boolean;
 }
 
+/** How much stands before the first word that matched: a card has one short line for the excerpt. */
+const LEAD = 14;
+
+function shortened(excerpt: string): string {
+  const match = excerpt.indexOf('[');
+  if (match <= LEAD) return excerpt;
+  // Whole words only.
+  const [, ...words] = excerpt.slice(match - LEAD, match).split(' ');
+  return `…${words.join(' ')}${excerpt.slice(match)}`;
+}
+
 /** A search's excerpt, cut where "[" and "]" mark the words that matched. */
 export const excerptParts = (excerpt: string): ExcerptPart[] =>
-  excerpt
+  shortened(excerpt)
     .split(/(\[[^[\]]*\])/)
     .filter(Boolean)
     .map((text) =>

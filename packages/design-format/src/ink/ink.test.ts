@@ -90,7 +90,7 @@ test('what a growing line shows of its middle is what the whole line has there',
   expect(textured.strands(20)).toEqual(whole.map((strand) => strand.slice(20)));
   const [part, all] = [pressed.outline(20, 30), pressed.outline()];
   expect(all).toEqual(expect.arrayContaining(part.slice(0, 10)));
-  expect(texturedData(points, 8, 'crayon', 3)).toEqual(texturedData(points, 8, 'crayon', 3));
+  expect(texturedData(points, 8, 'crayon', 3).d).toBe(whole.map(smoothData).join(' '));
 });
 
 test('a thinned line runs where it ran before', () => {

@@ -64,16 +64,20 @@ export function ellipse(x: number, y: number, rx: number, ry: number, angle = 0)
   return [step('M', corners[0]!), ...quarters, 'Z'].join(' ');
 }
 
+/** The piece of a smooth line round one of its points, up to the middle of the way to the next. */
+export const curveAt = ({ x, y }: Place, next: Place): PathCommand => [
+  'Q',
+  ...([rounded(x), rounded(y), rounded((x + next.x) / 2), rounded((y + next.y) / 2)] as const),
+];
+
 /** A smooth line through the points; a single one is a dot. */
 export function smoothPath(points: readonly Place[]): PathCommand[] {
   const [first, second] = points;
   if (!first) return [];
   const last = second ? points.at(-1)! : { x: first.x + DOT, y: first.y };
   const path: PathCommand[] = [['M', rounded(first.x), rounded(first.y)]];
-  for (let index = 1; index < points.length - 1; index++) {
-    const [{ x, y }, next] = [points[index]!, points[index + 1]!];
-    path.push(['Q', rounded(x), rounded(y), rounded((x + next.x) / 2), rounded((y + next.y) / 2)]);
-  }
+  for (let index = 1; index < points.length - 1; index++)
+    path.push(curveAt(points[index]!, points[index + 1]!));
   path.push(['L', rounded(last.x), rounded(last.y)]);
   return path;
 }

@@ -1,4 +1,4 @@
-import { pathText, smoothPath, type StrokePath } from './path-text.ts';
+import { pathText, smoothPath, curveAt, rounded, type PathCommand, type StrokePath } from './path-text.ts';
 import { dist, EvenPoints, midway, normalAt, type Place, type StrokePoint } from './points.ts';
 
 export type Texture = 'pencil' | 'crayon';
@@ -38,8 +38,9 @@ export class TexturedLine {
   readonly #noises: ((along: number) => number)[];
   /** How far along the line each even point lies, in units of the noise. */
   readonly #along: number[] = [];
-  /** The strands as far as they are final. */
+  /** The strands as far as they are final, and their curves: all at once, those of a long line would take too long. */
   readonly #strands: readonly Place[][];
+  readonly #curves: readonly PathCommand[][];
 
   constructor(width: number, texture: Texture, seed: number) {
     this.#width = Math.max(0.5, width);
@@ -47,6 +48,7 @@ export class TexturedLine {
     this.#even = new EvenPoints(Math.max(1, 0.6 * this.#width));
     this.#noises = this.#look.offsets.map((_, index) => wander(seed * 7 + index * 13));
     this.#strands = this.#look.offsets.map(() => []);
+    this.#curves = this.#look.offsets.map(() => []);
     this.lineWidth = this.#look.width * this.#width;
   }
 
@@ -65,6 +67,11 @@ export class TexturedLine {
     const [first] = this.#strands;
     while (first!.length < this.settled)
       this.#spread(points, first!.length, this.#along[first!.length]!, this.#strands);
+    this.#strands.forEach((strand, which) => {
+      const curves = this.#curves[which]!;
+      for (let index = curves.length + 1; index < strand.length - 1; index++)
+        curves.push(curveAt(strand[index]!, strand[index + 1]!));
+    });
   }
 
   /** Adds to each strand its place beside a point. */
@@ -100,9 +107,23 @@ export class TexturedLine {
 
   /** The whole line, to be drawn with thin strands; a dot is as thick as the line. */
   path(): StrokePath {
-    const strands = this.strands();
-    const width = strands.length < 2 ? this.#width : this.lineWidth;
-    return { path: strands.flatMap(smoothPath), width, filled: false };
+    const known = this.settled;
+    if (known < 3) {
+      const strands = this.strands();
+      const width = strands.length < 2 ? this.#width : this.lineWidth;
+      return { path: strands.flatMap(smoothPath), width, filled: false };
+    }
+    const path: PathCommand[] = [];
+    this.strands(known - 1).forEach((end, which) => {
+      const [first, second] = this.#strands[which]!;
+      const isOuter = Math.abs(this.#look.offsets[which]!) > OUTER;
+      const start = isOuter ? midway(first!, second!) : first!;
+      path.push(['M', rounded(start.x), rounded(start.y)]);
+      for (const curve of this.#curves[which]!) path.push(curve);
+      // The last places go on where the curves end.
+      path.push(...smoothPath([first!, ...end]).slice(1));
+    });
+    return { path, width: this.lineWidth, filled: false };
   }
 }
 

@@ -12,6 +12,8 @@ export class DataTexts {
   size = 0;
 
   shorten(page: string): string {
+    // Most pages have none, and looking for long ones takes a while on those that hold long drawings.
+    if (!page.includes('"data:')) return page;
     return page.replace(LONG_DATA, (_match, data: string) => {
       const key = this.#keys.get(data) ?? this.#keep(data);
       return `\n${key}\n`;

@@ -16,7 +16,14 @@ import { drawPage, exportPages } from '../src/exports/export-pages.ts';
 import { exportDesignPdf } from '../src/exports/export-pdf.ts';
 import { previewDesignPdf } from '../src/exports/preview-pdf.ts';
 import { buildScript, startExportDesktop } from '../testing/desktop.ts';
-import { cards, glowingSign, makePhotos, PHOTO_ADDRESSES, withPhotosInside } from './workload.ts';
+import {
+  cards,
+  glowingSign,
+  makePhotos,
+  paintedSign,
+  PHOTO_ADDRESSES,
+  withPhotosInside,
+} from './workload.ts';
 
 const { desktop, library, end } = await startExportDesktop();
 await makePhotos(library);
@@ -144,11 +151,11 @@ async function measurePreview(): Promise<void> {
 }
 
 await measurePdf();
-reportTime(
-  'a large sign with 60 glowing texts to PDF',
-  await millisecondsOf(() => exportPdf(glowingSign())),
-  20_000,
-);
+for (const [name, sign] of Object.entries({ glowing: glowingSign(), 'photo-filled': paintedSign() })) {
+  const time = await millisecondsOf(() => exportPdf(sign));
+  reportTime(`a large sign with 60 ${name} texts to PDF`, time, 20_000);
+  console.log(`its size: ${(fs.statSync(out('cards.pdf')).size / 1e6).toFixed(1)} MB of at most 40`);
+}
 await measureManyPages();
 await measurePreview();
 await measurePictures();

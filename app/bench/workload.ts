@@ -51,6 +51,27 @@ export const glowingSign = (): ResolvedDocument => {
   } as unknown as ResolvedDocument;
 };
 
+/** The same sign with photos in its letters, each cut out of another place, on a ground that is full of photos. */
+export const paintedSign = (): ResolvedDocument => {
+  const sign = glowingSign();
+  const photo = (scale: number) => ({
+    ...{ type: 'pattern', source: PHOTO_ADDRESSES[0], repeat: 'repeat' },
+    patternTransform: [scale, 0, 0, scale, 0, 0],
+  });
+  const [page] = sign.pages;
+  const ground = {
+    type: 'rect',
+    left: 0,
+    top: 0,
+    width: 4800,
+    height: 3600,
+    strokeWidth: 0,
+    fill: photo(0.2),
+  };
+  const texts = page!.elements.map((text, index) => ({ ...text, fill: photo(0.5 + index / 100) }));
+  return { ...sign, pages: [{ ...page!, elements: [ground, ...texts] }] } as unknown as ResolvedDocument;
+};
+
 /** SVG files as they stand alone: with their photos inside. */
 export function withPhotosInside(svg: string, library: string): string {
   return PHOTOS.reduce((text, photo) => {

@@ -1,7 +1,7 @@
 import { svgUrl } from '@vantelle/design-format';
 import { isDrawing, spreadText } from '../spread-tiles.ts';
 import { matrixIn, matrixTo } from '../vector/drawing.ts';
-import { edgeAround } from './print-masks.ts';
+import { edgeAround, whileInPage } from './print-masks.ts';
 
 const SVG = 'http://www.w3.org/2000/svg';
 const XLINK = 'http://www.w3.org/1999/xlink';
@@ -252,14 +252,15 @@ class CutOuts {
 /**
  * Shapes and letters that are painted with a picture or a pattern. In print, such paint is as coarse as a bitmap of the
  * whole page, and some programs fill the page with what lies along an outline. So each becomes a mask through which a
- * picture shows: its edges are sharp at any size, and its words can be found. A page unit has so many `dots` in print. The drawing
- * is in the page, where it can be measured.
+ * picture shows: its edges are sharp at any size, and its words can be found. A page unit has so many `dots` in print.
  */
 export function cutOutPaints(root: SVGSVGElement, dots = 1): void {
   const paints = paintsIn(root);
   const elements = painted(root, paints);
   if (!elements.size) return;
   const cutOuts = new CutOuts(root, paints, dots);
-  for (const element of elements) cutOuts.replace(element);
+  whileInPage(root, () => {
+    for (const element of elements) cutOuts.replace(element);
+  });
   cutOuts.finish();
 }

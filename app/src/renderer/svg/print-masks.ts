@@ -32,11 +32,22 @@ export function edgeAround({ x, y, width, height }: DOMRect): SVGElement {
   return edge;
 }
 
-/** Lets texts that cut something out take all of it away where they have no letters. The drawing is in the page. */
+/** Runs a step while a drawing is in the page, which alone can measure it, and takes long for that. */
+export function whileInPage(root: SVGSVGElement, step: () => void): void {
+  document.body.append(root);
+  step();
+  root.remove();
+}
+
+/** Lets texts that cut something out take all of it away where they have no letters. */
 export function keepEmptyMasks(root: SVGSVGElement): void {
-  for (const element of root.querySelectorAll<SVGGraphicsElement>('[clip-path]')) {
-    const id = /#([\w-]+)/.exec(element.getAttribute('clip-path')!)?.[1];
-    const mask = root.querySelector(`clipPath[id="${id}"]`);
-    if (mask?.querySelector('text')) mask.append(edgeAround(element.getBBox()));
-  }
+  const masks = [...root.querySelectorAll('clipPath')].filter((mask) => mask.querySelector('text'));
+  if (!masks.length) return;
+  const masked = [...root.querySelectorAll<SVGGraphicsElement>('[clip-path]')];
+  whileInPage(root, () => {
+    for (const mask of masks)
+      for (const element of masked)
+        if (element.getAttribute('clip-path')!.includes(`#${mask.id})`))
+          mask.append(edgeAround(element.getBBox()));
+  });
 }

@@ -170,10 +170,8 @@ export function pageSvg(request: SvgRequest = {}): SheetSvg {
   const root = cleanSvg(writePage({ ...request, textMasks: true }, files));
   blendParts(root);
   keepVectorsAboveShadows(root);
-  document.body.append(root);
   keepEmptyMasks(root);
   cutOutPaints(root, request.dots);
-  root.remove();
   return {
     svg: new XMLSerializer().serializeToString(root),
     files: Object.fromEntries(files),

@@ -48,7 +48,8 @@ test('only a PNG can be see-through, and then objects may punch holes', async ()
   for (const colour of ['', 'transparent']) {
     canvas.backgroundColor = colour;
     const jpeg = rasterize({ multiplier: 1, format: 'jpeg', quality: 1, transparent: true });
-    expect((await read(jpeg)).at(5, 5)).toEqual(WHITE);
+    const png = rasterize({ multiplier: 1, format: 'png' });
+    expect([(await read(jpeg)).at(5, 5), (await read(png)).at(5, 5)]).toEqual([WHITE, WHITE]);
     expect(canvas.backgroundColor).toBe(colour);
   }
 });

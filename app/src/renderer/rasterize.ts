@@ -19,12 +19,12 @@ function pageSurface(
 ): HTMLCanvasElement {
   const canvas = drawnPage();
   const colour = canvas.backgroundColor;
-  const restore =
-    transparent && format === 'png'
-      ? takeColourOff(canvas, everyObject(canvas.getObjects()))
-      : () => void (canvas.backgroundColor = colour);
+  const isClear = transparent && format === 'png';
+  const restore = isClear
+    ? takeColourOff(canvas, everyObject(canvas.getObjects()))
+    : () => void (canvas.backgroundColor = colour);
   try {
-    if (format === 'jpeg' && !colour) canvas.backgroundColor = '#ffffff';
+    if (!isClear && !colour) canvas.backgroundColor = '#ffffff';
     // A surface cuts fractions of a pixel off.
     const whole = (side: number) => (side + 0.001) / multiplier;
     const cut = (page = 0, side: number) => Math.max(0, (page - side / multiplier) / 2);
@@ -34,7 +34,7 @@ function pageSurface(
       width: whole(width),
       height: whole(height),
     });
-    if (format === 'jpeg') layOnWhite(surface);
+    if (!isClear) layOnWhite(surface);
     return surface;
   } finally {
     restore();

@@ -41,10 +41,11 @@ test('a design comes back to the board as it left it, and is loaded only once', 
   ]);
 });
 
-test('after a crash of its page the window opens its designs again, but not twice in a row', async () => {
+test('after a crash of its page the window opens its designs again, but not twice in a row, and names one that has gone', async () => {
   const { tabs, host } = await open();
   await tabs.activateTab('b', 1);
   TestBed.tick();
+  host.designs.delete('c');
   let kept = sessionStorage.getItem('open-designs')!;
   const load = vi.spyOn(performance, 'getEntriesByType');
   const restart = async () => {
@@ -57,7 +58,8 @@ test('after a crash of its page the window opens its designs again, but not twic
     kept = sessionStorage.getItem('open-designs')!;
     return [now.tabs().map(({ id }) => id), now.activeTab(), store.pageIndex()];
   };
-  expect(await restart()).toEqual([['a', 'b', 'c'], 'b', 1]);
+  expect(await restart()).toEqual([['a', 'b'], 'b', 1]);
+  expect(TestBed.inject(WindowState).status()).toBe('design c not found');
   expect(await restart()).toEqual([[], null, 0]);
   load.mockRestore();
 });

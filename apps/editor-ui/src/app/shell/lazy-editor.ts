@@ -26,9 +26,14 @@ export class LazyEditor {
   async openAgain(): Promise<void> {
     const before = designsBefore();
     if (!before) return;
-    for (const id of before.ids) await this.openDesign(id);
-    if (before.active) await this.openDesign(before.active, before.page);
-    if (this.#state.view() === 'editor')
-      this.#state.say('The window had stopped and started again. Your designs are open again.');
+    const failures = new Set<string>();
+    const open = async (id: string, page?: number): Promise<void> => {
+      await this.openDesign(id, page);
+      if (this.#state.statusTone() === 'error') failures.add(this.#state.status());
+    };
+    for (const id of before.ids) await open(id);
+    if (before.active) await open(before.active, before.page);
+    if (failures.size) this.#state.say([...failures].join(' '), 'error');
+    else this.#state.say('The window had stopped and started again. Your designs are open again.');
   }
 }

@@ -8,6 +8,16 @@ import type { FontCategory } from './font-categories.table.ts';
 import { fontRows } from './font-sections.ts';
 import { installedFonts } from './installed-fonts.ts';
 
+function fileBehind({ url, name, source, tags }: LibraryFont): AssetEntry | null {
+  const [hash] = hashesIn([url]);
+  if (!hash) return null;
+  const ext = url.split(hash)[1]!.slice(1).split(/[?#]/)[0]!;
+  return {
+    ...{ hash, ext, name, url, bytes: 0, designs: [], tags, source },
+    mayDelete: source !== 'included',
+  };
+}
+
 /** The fonts that texts can take: those of the library, of the open design and of the computer. */
 @Injectable({ providedIn: 'root' })
 export class LibraryFonts {
@@ -40,19 +50,26 @@ export class LibraryFonts {
     );
   });
 
+  /** The stored files of the library's fonts, by family and by address. */
+  readonly #files = computed(
+    () =>
+      new Map(
+        (this.#library() ?? []).flatMap((font): [string, AssetEntry][] => {
+          const file = fileBehind(font);
+          return file
+            ? [
+                [font.url, file],
+                [font.family, file],
+              ]
+            : [];
+        }),
+      ),
+  );
+
   /** The stored file of a font, for its menu; null where the library has none. */
   fileOf(family: string): AssetEntry | null {
-    const fonts = this.#library() ?? [];
-    const url = this.#registry.urlOf(family);
-    const font = fonts.find((one) => one.family === family) ?? fonts.find((one) => one.url === url);
-    const [hash] = hashesIn(font ? [font.url] : []);
-    if (!font || !hash) return null;
-    const { name, source, tags } = font;
-    const ext = font.url.split(hash)[1]!.slice(1).split(/[?#]/)[0]!;
-    return {
-      ...{ hash, ext, name, url: font.url, bytes: 0, designs: [], tags, source },
-      mayDelete: source !== 'included',
-    };
+    const files = this.#files();
+    return files.get(family) ?? files.get(this.#registry.urlOf(family) ?? '') ?? null;
   }
 
   async refresh(): Promise<void> {

@@ -6,6 +6,7 @@ const SLICE_MS = 2;
 
 const encoder = new TextEncoder();
 const COMMA = encoder.encode(',');
+const END = encoder.encode(']}');
 
 /** The pages as they travel. A page record never changes, so its bytes hold for as long as it lives. */
 const known = new WeakMap<Page, Uint8Array>();
@@ -34,47 +35,42 @@ export async function documentBytes(document: OpenDocument): Promise<Uint8Array>
   return inOne(partsOf(document));
 }
 
-/** Stands in a text where a list belongs. */
-const HOLE = '\u0000list';
 /** Paths of more commands are written bit by bit. */
 const LONG_PATH = 5000;
 
-/** The texts before and after the list with this key. */
-const textRound = (key: string, owner: object): string[] =>
-  JSON.stringify({ ...owner, [key]: HOLE }).split(JSON.stringify(HOLE));
+/** A record's text up to its last field, which is a list. */
+const textBefore = (key: string, rest: object): string => `${JSON.stringify(rest).slice(0, -1)},"${key}":[`;
 
 /** An element's text in pieces: a drawing that somebody worked on for minutes is megabytes long. */
 function* elementTexts(element: ElementRecord): Generator<string> {
-  const { path } = element;
+  const { path, ...rest } = element;
   if (!Array.isArray(path) || path.length <= LONG_PATH) return yield JSON.stringify(element);
-  const [start, end] = textRound('path', element);
-  yield `${start}[`;
+  yield textBefore('path', rest);
   for (let at = 0; at < path.length; at += LONG_PATH) {
     const commands = JSON.stringify(path.slice(at, at + LONG_PATH)).slice(1, -1);
     yield at ? `,${commands}` : commands;
   }
-  yield `]${end}`;
+  yield ']}';
 }
 
 /** Writes a page element by element: a crowded one takes longer than the window may be held up. */
-async function pageBytes(page: Page, breathe: () => Promise<void>): Promise<Uint8Array> {
-  const [start, end] = textRound('elements', page);
-  const parts = [encoder.encode(`${start}[`)];
-  for (const [index, element] of page.elements.entries()) {
+async function pageBytes({ elements, ...rest }: Page, breathe: () => Promise<void>): Promise<Uint8Array> {
+  const parts = [encoder.encode(textBefore('elements', rest))];
+  for (const [index, element] of elements.entries()) {
     if (index) parts.push(COMMA);
     for (const text of elementTexts(element)) {
       parts.push(encoder.encode(text));
       await breathe();
     }
   }
-  return inOne([...parts, encoder.encode(`]${end}`)]);
+  return inOne([...parts, END]);
 }
 
 /** The text without its pages, then the pages as its last field. */
 function partsOf({ pages, ...rest }: OpenDocument): Uint8Array[] {
-  const start = encoder.encode(`${JSON.stringify(rest).slice(0, -1)},"pages":[`);
+  const start = encoder.encode(textBefore('pages', rest));
   const written = pages.flatMap((page, index) => [...(index ? [COMMA] : []), known.get(page)!]);
-  return [start, ...written, encoder.encode(']}')];
+  return [start, ...written, END];
 }
 
 function inOne(parts: readonly Uint8Array[]): Uint8Array {

@@ -148,7 +148,7 @@ export class Stroke {
   *#bits(): Generator<(context: CanvasRenderingContext2D) => void> {
     const nib = makeNib(this.#looks.width, this.#looks);
     const { lineWidth } = nib;
-    for (const [index, point] of this.#points.entries()) {
+    for (const [index, point] of this.#whole().entries()) {
       nib.add(point);
       const piece = index % BIT ? null : nib.settle();
       if (piece) yield (context) => paintInk(context, piece, lineWidth, this.#looks);

@@ -1,4 +1,4 @@
-import { contentOf, withContent, type PdfObjects } from './pdf-text/pdf-objects.ts';
+import { contentOf, headsOf, withContent, type PdfObjects } from './pdf-text/pdf-objects.ts';
 
 const PATTERN = /\/P(\d+) \1 0 R/g;
 const MASK = /\/S \/Luminosity\s+\/G (\d+) 0 R/;
@@ -18,9 +18,6 @@ function inGrey(pattern: string): string | undefined {
 
 /** Where pages whose colours fade are mixed: without a word about it, some programs take the greys of masks for lighter. */
 export const MIXED_IN = '/Group <</Type /Group\n/S /Transparency\n/CS /DeviceRGB>>';
-
-const headsOf = (pdf: PdfObjects): string[] =>
-  Array.from({ length: pdf.count }, (_, number) => (number ? pdf.head(number) : ''));
 
 /** Whether some colour in a document fades. */
 export const hasFadingColours = (pdf: PdfObjects): boolean => headsOf(pdf).some((head) => MASK.test(head));

@@ -1,5 +1,5 @@
 import { readCommands } from './pdf-text/commands.ts';
-import { contentOf, withContent, type PdfObjects } from './pdf-text/pdf-objects.ts';
+import { contentOf, headsOf, withContent, type PdfObjects } from './pdf-text/pdf-objects.ts';
 
 /** A state in which only that shows which lies outside of a drawing. */
 const OUTSIDE = /\/SMask <<\/Type \/Mask\s+\/S \/Alpha\s+\/G (\d+) 0 R\s+\/TR \d+ 0 R>>/;
@@ -17,7 +17,7 @@ function coversAll(pdf: PdfObjects, number: number): boolean {
  * programs show it nevertheless. Answers the objects without such copies, by number.
  */
 export function withoutUnseenCopies(pdf: PdfObjects): Map<number, string> {
-  const heads = Array.from({ length: pdf.count }, (_, number) => (number ? pdf.head(number) : ''));
+  const heads = headsOf(pdf);
   const states = heads.flatMap((head, number) => {
     const [, mask] = OUTSIDE.exec(head) ?? [];
     return mask && coversAll(pdf, Number(mask)) ? [number] : [];

@@ -9,6 +9,10 @@ export interface PdfObjects {
   data(number: number): Buffer;
 }
 
+/** What each object says of itself, at its number. */
+export const headsOf = (pdf: PdfObjects): string[] =>
+  Array.from({ length: pdf.count }, (_, number) => (number ? pdf.head(number) : ''));
+
 const isPacked = (head: string): boolean => head.includes('/FlateDecode');
 
 /** An object's data as text, one character a byte. */

@@ -1,7 +1,7 @@
 import { svgUrl } from '@vantelle/design-format';
 import { isDrawing, spreadText } from '../spread-tiles.ts';
-import { matrixIn, matrixTo } from '../vector/drawing.ts';
-import { edgeAround, whileInPage } from './print-masks.ts';
+import { matrixIn, matrixTo, whileInPage } from '../vector/drawing.ts';
+import { edgeAround } from './print-masks.ts';
 
 const SVG = 'http://www.w3.org/2000/svg';
 const XLINK = 'http://www.w3.org/1999/xlink';

@@ -1,5 +1,6 @@
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricText, Group } from '@vantelle/canvas-engine/scene';
+import { whileInPage } from '../vector/drawing.ts';
 
 const SVG = 'http://www.w3.org/2000/svg';
 
@@ -30,13 +31,6 @@ export function edgeAround({ x, y, width, height }: DOMRect): SVGElement {
   edge.setAttribute('fill-rule', 'evenodd');
   edge.setAttribute('clip-rule', 'evenodd');
   return edge;
-}
-
-/** Runs a step while a drawing is in the page, which alone can measure it, and takes long for that. */
-export function whileInPage(root: SVGSVGElement, step: () => void): void {
-  document.body.append(root);
-  step();
-  root.remove();
 }
 
 /** Lets texts that cut something out take all of it away where they have no letters. */

@@ -33,7 +33,7 @@ export function readDrawing(svg: SVGSVGElement): Drawing {
 }
 
 /** Lets a drawing stand in the page, out of sight, while it is read: hidden, it would have no paint. */
-export function whileInPage<Result>({ root }: Drawing, read: () => Result): Result {
+export function whileInPage<Result>(root: SVGSVGElement, read: () => Result): Result {
   const holder = document.createElement('div');
   holder.style.cssText = 'position: fixed; top: 0; left: -100000px; pointer-events: none';
   holder.append(root);

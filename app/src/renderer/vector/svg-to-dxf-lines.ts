@@ -174,6 +174,6 @@ class LineReader {
 export function svgToDxfLines(svg: SVGSVGElement, page: { width: number; height: number }): DxfPage {
   const drawing = readDrawing(svg);
   const reader = new LineReader(drawing, page.width, page.height);
-  whileInPage(drawing, () => reader.read(drawing.root));
+  whileInPage(drawing.root, () => reader.read(drawing.root));
   return { lines: reader.lines, widthMm: page.width, heightMm: page.height, report: reader.report };
 }

@@ -158,7 +158,7 @@ export async function svgToEps(
   const { root, width, height } = drawing;
   const pictures = await readPictures(drawing, page);
   const writer = new EpsWriter(root, pictures);
-  const drawn = whileInPage(drawing, () => writer.write(root));
+  const drawn = whileInPage(root, () => writer.write(root));
   const toPage = new DOMMatrix([page.width / width, 0, 0, -page.height / height, 0, page.height]);
   const definitions = [...pictures.values()].map((picture) => picture?.definition ?? '').join('');
   const lines = [

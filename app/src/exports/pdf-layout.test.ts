@@ -104,4 +104,6 @@ test('no name gets out of its place in the document', () => {
   expect(sheetDocument({ name: '<>', fontUrls: {} }, pdfLayout(card()), [])).toContain(
     '<title>Design</title>',
   );
+  const couple = sheetDocument({ name: 'Clara & Jonas', fontUrls: {} }, pdfLayout(card()), []);
+  expect(couple).toContain('<title>Clara &#38; Jonas</title>');
 });

@@ -118,10 +118,11 @@ function copyMarkup(layout: PdfLayout, place: number, body: string): string {
   return `<div class="copy" style="${at}"><div class="turn"${turn}><div class="art">${body}</div>${marksOf(layout, place)}</div></div>`;
 }
 
+/** The title as it was written; a name of nothing but signs is none. */
 const titleOf = ({ name }: Pick<ResolvedDocument, 'name'>): string =>
-  String(name || 'Design')
-    .replace(/[<>&]/g, ' ')
-    .trim() || 'Design';
+  /[^<>&\s]/.test(name ?? '')
+    ? name!.trim().replace(/[<>&]/g, (sign) => `&#${sign.charCodeAt(0)};`)
+    : 'Design';
 
 /**
  * The HTML document of the printed sheets. `bodies` holds the markup of each exported page; it may come from a stranger's

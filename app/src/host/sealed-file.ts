@@ -7,6 +7,8 @@ import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 export interface SecretPlace {
   /** Whether this computer can keep a secret now. */
   available(): boolean;
+  /** Whether it can't only because the computer's key store is locked. */
+  locked(): boolean;
   /** The secret, or null when there is none or it can't be read; it never fails. */
   get(): string | null;
   set(secret: string): void;
@@ -16,6 +18,7 @@ export interface SecretPlace {
 /** Keeps a secret in a file that only this person on this computer can read. */
 export const sealedFile = (secrets: Secrets, file: string): SecretPlace => ({
   available: () => secrets.available(),
+  locked: () => secrets.locked(),
   get() {
     try {
       return fs.existsSync(file) ? secrets.decrypt(fs.readFileSync(file)) : null;
@@ -35,6 +38,7 @@ export function secretInMemory(): SecretPlace {
   let kept: string | null = null;
   return {
     available: () => true,
+    locked: () => false,
     get: () => kept,
     set: (secret) => void (kept = secret),
     delete: () => void (kept = null),

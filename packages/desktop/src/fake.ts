@@ -24,7 +24,7 @@ export interface FakeDesktop extends Desktop {
   /** Addresses, files and folders that were handed to the system, in order. */
   readonly opened: string[];
   /** What the clipboard holds. */
-  copied: { text?: string; picture?: Uint8Array; file?: string };
+  copied: { text?: string; picture?: Uint8Array; otherPicture?: Uint8Array; file?: string };
   /** The answers of the next menus, in order; a menu without one closes without a choice. */
   readonly menuAnswers: (string | null)[];
   /** The code that `quit` was called with. */
@@ -159,11 +159,13 @@ function fakeSystem(fake: () => FakeDesktop): Pick<Desktop, 'clipboard' | 'shell
       holdsPicture: async () => !!fake().copied.picture,
       readPicture: async () => fake().copied.picture ?? null,
       writePicture: async (picture) => void (fake().copied = { picture }),
+      otherPicture: async () => fake().copied.otherPicture ?? null,
       copiedFile: async () => fake().copied.file ?? null,
     },
     shell: { openAddress: open, openFile: open, reveal: open },
     secrets: {
       available: () => true,
+      locked: () => false,
       encrypt: (text) => new TextEncoder().encode(`sealed:${btoa(encodeURIComponent(text))}`),
       decrypt(bytes) {
         const [seal, text] = new TextDecoder().decode(bytes).split(':');

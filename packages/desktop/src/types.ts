@@ -179,7 +179,9 @@ export interface Clipboard {
   /** The bitmap as PNG, or null. */
   readPicture(): Promise<Uint8Array | null>;
   writePicture(png: Uint8Array): Promise<void>;
-  /** macOS: the file that the Finder copied; null elsewhere. */
+  /** Linux: a picture that is there only as JPEG, WebP or GIF; null elsewhere, where each has a bitmap as well. */
+  otherPicture(): Promise<Uint8Array | null>;
+  /** macOS and Linux: the file that the file manager copied; null elsewhere. */
   copiedFile(): Promise<string | null>;
 }
 
@@ -194,6 +196,8 @@ export interface Shell {
 /** Text sealed for this user on this computer. */
 export interface Secrets {
   available(): boolean;
+  /** Whether that is only because the person's key store is locked. */
+  locked(): boolean;
   encrypt(text: string): Uint8Array;
   /** Fails for bytes sealed elsewhere. */
   decrypt(bytes: Uint8Array): string;

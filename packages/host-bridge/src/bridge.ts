@@ -32,6 +32,7 @@ export interface Listeners {
   onImportProgress(listener: (progress: ImportProgress | null) => void): Off;
   onExportProgress(listener: (progress: ExportProgress | null) => void): Off;
   onCoverDrawn(listener: (drawn: DrawnCover) => void): Off;
+  onFilesAdded(listener: () => void): Off;
   /** The path of a file that was dropped or chosen; null for one made in the page. */
   pathForFile(file: File): Promise<string | null>;
   ai: { onCall(listener: (call: ToolCall) => unknown): Off };
@@ -65,6 +66,7 @@ export function makeBridge(link: HostLink): PlatformBridge {
     onExportProgress: (listener) =>
       hear('export:progress', (event) => listener(event as ExportProgress | null)),
     onCoverDrawn: (listener) => hear('cover:drawn', (event) => listener(event as DrawnCover)),
+    onFilesAdded: (listener) => hear('files:added', () => listener()),
     pathForFile: (file) => link.pathForFile(file),
     ai: {
       onCall: (listener) =>

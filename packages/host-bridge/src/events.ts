@@ -45,6 +45,8 @@ export interface HostEvents {
   /** Null when the export is over, however it ended. */
   'export:progress': ExportProgress | null;
   'cover:drawn': DrawnCover;
+  /** The library has got another file, whoever added it. */
+  'files:added': null;
 }
 
 /** Every message that the window sends without waiting for an answer. */

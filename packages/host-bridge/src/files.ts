@@ -66,7 +66,7 @@ export type MadeFor = 'mockup' | 'texture' | 'qr' | 'recolour';
 /** A picture from the system's clipboard. */
 export interface CopiedPicture {
   bytes: Uint8Array;
-  ext: 'png' | 'jpg' | 'webp';
+  ext: 'png' | 'jpg' | 'webp' | 'gif' | 'svg';
   width: number;
   height: number;
   /** The file's name, when a file was copied. */

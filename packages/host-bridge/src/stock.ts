@@ -69,6 +69,8 @@ export interface StockStatus {
   ending: string | null;
   /** Whether this computer can keep a key safely. */
   canKeep: boolean;
+  /** Whether it can't only because its protected storage is locked. */
+  locked?: boolean;
 }
 
 export type StoredStock = Pick<StoredPicture, 'ref' | 'url' | 'name' | 'mime' | 'bytes'> & { hash: string };

@@ -1,19 +1,21 @@
 import type { AddedAsset, FileContent, NewAssetOptions } from '@vantelle/vault';
-import type { HostContext } from '../context.ts';
+import { tell, type HostContext } from '../context.ts';
 import { assetUrl } from '../designs/resolve-design.ts';
 
 /** Stores a file for a design, or with null for the library alone. */
 export async function addTo(
-  { vault }: HostContext,
+  host: HostContext,
   designId: string | null,
   content: FileContent,
   options: NewAssetOptions,
 ): Promise<AddedAsset & { url: string }> {
+  const { vault } = host;
   if (designId !== null && !vault.has(designId))
     throw new Error(
       'This design is no longer in the library. Save it as a new one, then add the file again.',
     );
   const added = await vault.addAsset(designId, content, options);
+  tell(host, 'files:added', null);
   return { ...added, url: assetUrl(vault, added.ref)! };
 }
 

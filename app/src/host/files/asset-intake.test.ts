@@ -17,6 +17,7 @@ const HEADS: Record<string, string> = {
   '.otf': 'OTTO',
   '.mp4': '\0\0\0\x18ftyp',
   '.mov': '\0\0\0\x18ftyp',
+  '.mp3': 'ID3',
 };
 
 function start() {
@@ -30,8 +31,12 @@ function start() {
   /** A file on the computer; a size makes it that long without writing all of it. */
   const file = (name: string, content: string | number = name): string => {
     const at = path.join(folder, name);
-    const head = HEADS[path.extname(name).toLowerCase()] ?? '';
-    fs.writeFileSync(at, head + (typeof content === 'string' ? content : ''), 'latin1');
+    const kind = path.extname(name).toLowerCase();
+    const head = HEADS[kind] ?? '';
+    const end = kind === '.svg' ? '</svg>' : '';
+    const length = typeof content === 'number' && end ? content - head.length - end.length : 0;
+    const inside = typeof content === 'string' ? content : ' '.repeat(length);
+    fs.writeFileSync(at, head + inside + end, 'latin1');
     if (typeof content === 'number') fs.truncateSync(at, content);
     return at;
   };
@@ -101,10 +106,35 @@ test('shapes and sounds have their own limits', async () => {
   choose(renamed);
   expect(await desktop.call('image:add', id)).toMatchObject({ mime: 'image/png' });
   choose(file('song.mp3'));
-  expect(await desktop.call('audio:add', id)).toMatchObject({ name: 'song', mime: 'audio/mpeg', bytes: 8 });
+  expect(await desktop.call('audio:add', id)).toMatchObject({ name: 'song', mime: 'audio/mpeg', bytes: 11 });
   choose(file('song.mid'));
   await expect(desktop.call('audio:add', id)).rejects.toThrow('mid is not a supported audio format');
   expect(sources().toSorted()).toEqual(['shape', 'upload', 'upload']);
+});
+
+test('what no program could show or play is refused with the reason', async () => {
+  const { desktop, vault, id, file } = start();
+  const add = (channel: string, ...paths: string[]) =>
+    desktop.call<StoredFiles<unknown>>(channel, id, { multiple: true, paths });
+  const broken = file('broken.svg', '<path');
+  const entities = file('old.svg', '<path d="&path;"/>');
+  const why = /^broken\.svg is a broken SVG drawing \(.+\)$/;
+  for (const channel of ['image:add', 'shape:add']) {
+    const { files, refused } = await add(channel, broken, entities);
+    expect([files.length, refused]).toEqual([1, [{ name: 'broken.svg', why: expect.stringMatching(why) }]]);
+  }
+  await expect(desktop.call('asset:add-bytes', id, fs.readFileSync(broken), 'svg', 'x.svg')).rejects.toThrow(
+    'x.svg is a broken',
+  );
+  const text = path.join(path.dirname(broken), 'text.mp3');
+  fs.writeFileSync(text, 'Nur Wörter, kein Lied.');
+  const frames = path.join(path.dirname(broken), 'bare.mp3');
+  fs.writeFileSync(frames, Buffer.from('0000fffb9064', 'hex'));
+  expect(await add('audio:add', text, frames)).toMatchObject({
+    files: [{ name: 'bare' }],
+    refused: [{ why: 'text.mp3 is no sound, whatever it is called' }],
+  });
+  expect(vault.listAssets()).toHaveLength(2);
 });
 
 test('fonts beside one that is too large come into the library', async () => {
@@ -161,6 +191,9 @@ test('a copied picture file comes before its icon on the clipboard', async () =>
   desktop.copied.file = photo;
   const copied = { ext: 'jpg', width: 6, height: 8, name: 'photo.jpeg' };
   expect(await desktop.call('clipboard:image')).toMatchObject(copied);
-  desktop.copied.file = file('notes.txt');
+  desktop.copied = { otherPicture: new Uint8Array(await picture(7, 5).webp().toBuffer()) };
+  expect(await desktop.call('clipboard:has-image')).toBe(true);
+  expect(await desktop.call('clipboard:image')).toMatchObject({ ext: 'webp', width: 7, height: 5 });
+  desktop.copied = { picture: bitmap, file: file('notes.txt') };
   expect(await desktop.call('clipboard:image')).toMatchObject({ ext: 'png', width: 30 });
 });

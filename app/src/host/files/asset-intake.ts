@@ -12,8 +12,9 @@ import { addFonts } from './add-fonts.ts';
 import { addFromDisk } from './add-from-disk.ts';
 import { addTo } from './add-to-library.ts';
 import { chosenFiles } from './chosen-files.ts';
+import { refuseBrokenDrawing } from './broken-drawing.ts';
 import { clips, MAX_PICTURE, pictures, shapes, sounds } from './choosers.ts';
-import { clipboardPicture } from './clipboard-picture.ts';
+import { clipboardPicture, holdsPicture } from './clipboard-picture.ts';
 import { CLIP_TYPES, extensionOf, PICTURE_TYPES } from './media-types.ts';
 
 /** Pictures that the window may hand over as bytes. */
@@ -39,6 +40,7 @@ async function addBytes(
   if (!(bytes instanceof Uint8Array) || !bytes.length) throw new Error('there is nothing in it');
   if (bytes.length > MAX_PICTURE) throw new Error('too large');
   const source = MADE_FOR[purpose] ?? 'upload';
+  if (ext === 'svg' && source === 'upload') await refuseBrokenDrawing(bytes, name || 'It');
   const { ref, url, shared } = await addTo(host, designId, bytes, { ext, source, name: name.trim() || null });
   return { ref, url, shared };
 }
@@ -81,7 +83,7 @@ export function intakeHandlers(host: HostContext): Handlers<IntakeChannels> {
         purpose: textOf(optionsOf(options).purpose),
       }),
     'sprite:store': (id, bytes, name) => storeSprite(host, idOf(id), bytes, textOf(name)),
-    'clipboard:has-image': () => host.desktop.clipboard.holdsPicture(),
+    'clipboard:has-image': () => holdsPicture(host),
     'clipboard:image': () => clipboardPicture(host),
     'clipboard:text': () => host.desktop.clipboard.readText(),
   };

@@ -4,7 +4,8 @@ import type { StoredFile, StoredPicture, StoredShape, StoredSound } from '@vante
 import type { HostContext } from '../context.ts';
 import { addTo, nameOf } from './add-to-library.ts';
 import { CLIP_TYPES, extensionOf, PICTURE_TYPES, SOUND_TYPES } from './media-types.ts';
-import { headOf, isClip, pictureKind } from './picture-kind.ts';
+import { refuseBrokenDrawing } from './broken-drawing.ts';
+import { headOf, isClip, isSound, pictureKind } from './picture-kind.ts';
 
 const MB = 1024 * 1024;
 export const MAX_PICTURE = 80 * MB;
@@ -38,6 +39,7 @@ export const pictures: Intake<StoredPicture> = {
       throw new Error(`${name} is ${(size / MB).toFixed(1)}MB — the limit is ${MAX_PICTURE / MB}MB`);
     const ext = pictureKind(await headOf(file));
     if (ext === null) throw new Error(`${name} is no picture (PNG, JPEG, WebP, GIF or SVG)`);
+    if (ext === 'svg') await refuseBrokenDrawing({ path: file }, name);
     const added = await addTo(host, designId, { path: file }, { ext, source: 'upload', name });
     const { ref, url, shared, bytes } = added;
     return { ref, url, name, mime: PICTURE_TYPES[ext]!, shared, bytes };
@@ -75,6 +77,7 @@ export const shapes: Intake<StoredShape> = {
       );
     if (pictureKind(await headOf(file)) !== 'svg')
       throw new Error(`${path.basename(file)} is no SVG drawing; add it as an image instead`);
+    await refuseBrokenDrawing({ path: file }, path.basename(file));
     const { name } = path.parse(file);
     const { url } = await addTo(host, designId, { path: file }, { ext: 'svg', source: 'shape', name });
     return { url, name };
@@ -94,6 +97,8 @@ export const sounds: Intake<StoredSound> = {
     const ext = extensionOf(file);
     const mime = SOUND_TYPES[ext];
     if (!mime) throw new Error(`${ext} is not a supported audio format`);
+    if (!isSound(await headOf(file)))
+      throw new Error(`${path.basename(file)} is no sound, whatever it is called`);
     const { name } = path.parse(file);
     const { hash, ref, url, bytes } = await addTo(
       host,

@@ -3,28 +3,43 @@ import path from 'node:path';
 import type { CopiedPicture } from '@vantelle/host-bridge';
 import type { HostContext } from '../context.ts';
 import { MAX_PICTURE } from './choosers.ts';
-import { extensionOf } from './media-types.ts';
+import { extensionOf, PICTURE_TYPES } from './media-types.ts';
+import { pictureKind } from './picture-kind.ts';
 
-/** A picture file that the file manager copied: what the clipboard shows of it is only its icon. */
-async function copiedPicture({ desktop }: HostContext): Promise<CopiedPicture | null> {
-  const file = await desktop.clipboard.copiedFile();
-  if (!file) return null;
-  const ext = extensionOf(file).replace('jpeg', 'jpg');
-  if (ext !== 'png' && ext !== 'jpg' && ext !== 'webp') return null;
-  if ((await fs.stat(file)).size > MAX_PICTURE) return null;
-  const bytes = new Uint8Array(await fs.readFile(file));
+/** A picture of any kind that designs take, with its size as it is shown. */
+async function withFacts(bytes: Uint8Array): Promise<CopiedPicture | null> {
+  const ext = pictureKind(Buffer.from(bytes.buffer, bytes.byteOffset, bytes.byteLength));
+  if (!ext) return null;
   const { default: sharp } = await import('sharp');
   const { width, height } = (await sharp(bytes).metadata()).autoOrient;
-  return { bytes, ext, width, height, name: path.basename(file) };
+  return { bytes, ext: ext as CopiedPicture['ext'], width, height };
+}
+
+/** A picture file that the file manager copied: what the clipboard shows of it is only its icon or its name. */
+async function copiedFile({ desktop }: HostContext): Promise<CopiedPicture | null> {
+  const file = await desktop.clipboard.copiedFile();
+  if (!file || !Object.hasOwn(PICTURE_TYPES, extensionOf(file))) return null;
+  if ((await fs.stat(file)).size > MAX_PICTURE) return null;
+  const picture = await withFacts(new Uint8Array(await fs.readFile(file)));
+  return picture && { ...picture, name: path.basename(file) };
+}
+
+async function otherPicture({ desktop }: HostContext): Promise<CopiedPicture | null> {
+  const bytes = await desktop.clipboard.otherPicture();
+  return bytes && withFacts(bytes);
 }
 
 /** The picture that was copied last, or null. */
 export async function clipboardPicture(host: HostContext): Promise<CopiedPicture | null> {
-  const copied = await copiedPicture(host).catch(() => null);
+  const copied = await copiedFile(host).catch(() => null);
   if (copied) return copied;
   const bytes = await host.desktop.clipboard.readPicture();
-  if (!bytes?.length) return null;
+  if (!bytes?.length) return otherPicture(host).catch(() => null);
   // A PNG begins with its size.
   const size = new DataView(bytes.buffer, bytes.byteOffset + 16, 8);
   return { bytes, ext: 'png', width: size.getUint32(0), height: size.getUint32(4) };
 }
+
+/** Whether there is a picture; a bitmap isn't read for that. */
+export const holdsPicture = async (host: HostContext): Promise<boolean> =>
+  (await host.desktop.clipboard.holdsPicture()) || (await clipboardPicture(host)) !== null;

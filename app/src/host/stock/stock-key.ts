@@ -46,6 +46,7 @@ export function stockStatus(keys: SecretPlace): StockStatus {
     shared: builtKey() !== '',
     ending: ownKey(keys)?.slice(-4) ?? null,
     canKeep: keys.available(),
+    ...(keys.locked() && { locked: true }),
   };
 }
 
@@ -61,7 +62,9 @@ export async function keepOwnKey(keys: SecretPlace, patience: Patience, value: u
   if (!keys.available())
     throw new StockError(
       'storage',
-      'This computer offers no protected storage for the key, so it was not saved.',
+      keys.locked()
+        ? 'The protected storage of this computer is locked, so the key was not saved. Unlock it and try again in a minute.'
+        : 'This computer offers no protected storage for the key, so it was not saved.',
     );
   keys.set(key);
 }

@@ -1,4 +1,5 @@
 import type { Clipboard } from '../types.ts';
+import { copiedFileOnLinux, copiedPictureOnLinux } from './clipboard-linux.ts';
 import { runProgram } from './run-program.ts';
 
 /** Runs an expression in a page that nobody sees and answers its value. */
@@ -39,7 +40,9 @@ export const systemClipboard = (page: ClipboardPage): Clipboard => ({
   async writePicture(png) {
     await page(writePicture(Buffer.from(png).toString('base64')));
   },
+  otherPicture: async () => (process.platform === 'linux' ? copiedPictureOnLinux() : null),
   async copiedFile() {
+    if (process.platform === 'linux') return copiedFileOnLinux();
     if (process.platform !== 'darwin') return null;
     const script = 'POSIX path of (the clipboard as «class furl»)';
     const { code, output } = await runProgram('osascript', ['-e', script]);

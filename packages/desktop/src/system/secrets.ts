@@ -8,32 +8,42 @@ const NONCE_BYTES = 12;
 const SEAL_BYTES = 16;
 /** A locked key store asks the person for a password, so it isn't asked again at once. */
 const RETRY_AFTER = 60_000;
+/** What the systems say of a key store that is there, but whose password was not given. */
+const LOCKED = /\b(?:locked|dismissed|cancell?ed)\b|interaction is not allowed/i;
 
 /** Seals text with a key that lies in the system's key store, or for a tool run in memory only. */
 export function systemSecrets(packageName: string, toolRun: boolean): Secrets {
   let key: Buffer | undefined = toolRun ? randomBytes(KEY_BYTES) : undefined;
   let failedAt = -Infinity;
+  let isLocked = false;
 
   const find = (): Buffer | undefined => {
     if (key || performance.now() - failedAt < RETRY_AFTER) return key;
     try {
       key = storedKey(packageName);
-    } catch {
+    } catch (failure) {
       failedAt = performance.now();
+      isLocked = LOCKED.test((failure as Error).message);
     }
     return key;
   };
   const need = (): Buffer => {
     const found = find();
     if (found) return found;
+    if (isLocked)
+      throw new DesktopError(
+        'no-key-store',
+        'The key store of this computer is locked, so nothing secret can be kept here. Unlock it and try again in a minute.',
+      );
     throw new DesktopError(
       'no-key-store',
-      'This computer has no open key store, so nothing secret can be kept here. Unlock or install one (for example gnome-keyring) and try again.',
+      'This computer has no key store that answers, so nothing secret can be kept here. Install or start one (for example gnome-keyring) and try again.',
     );
   };
 
   return {
     available: () => find() !== undefined,
+    locked: () => find() === undefined && isLocked,
     encrypt: (text) => seal(need(), text),
     decrypt: (bytes) => unseal(need(), bytes),
   };

@@ -1,4 +1,4 @@
-import { computed, inject, signal } from '@angular/core';
+import { computed, DestroyRef, inject, signal } from '@angular/core';
 import { ipcMessage, type StoredFile } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../state/design-store.ts';
@@ -9,6 +9,9 @@ import type { AssetChange } from './asset-actions/asset-entry.ts';
 import { DesignUse } from './design-use.ts';
 import { FILE_ORDERS, finder, type FileFilter, type FileOrder, type ShelfFile } from './file-filters.ts';
 import type { FileWord } from './file-words.ts';
+
+/** Files often come several at once; the list is read after the last of them. */
+const SETTLED_MS = 150;
 
 /** What makes the list of one kind of file its own. */
 export interface ShelfFace<File> {
@@ -92,6 +95,15 @@ export class FileShelf<File extends ShelfFile> {
     this.face = face;
     this.orders = face.sorts ? FILE_ORDERS : [];
     void this.reload();
+    let news: ReturnType<typeof setTimeout> | undefined;
+    const off = this.#platform.onFilesAdded?.(() => {
+      clearTimeout(news);
+      news = setTimeout(() => void this.reload(), SETTLED_MS);
+    });
+    inject(DestroyRef).onDestroy(() => {
+      off?.();
+      clearTimeout(news);
+    });
   }
 
   readonly showEverything = (): void => {

@@ -94,6 +94,16 @@ test('what can’t be pasted is said, and nothing is placed', async () => {
   expect([media.busy(), bridge.objectCount()]).toEqual([false, 1]);
 });
 
+test('a paste without anything to paste says so', async () => {
+  const { bridge, media } = await library({
+    clipboardImage: async () => null,
+    clipboardText: async () => '',
+  });
+  delete window.qtvCopyObject;
+  await media.paste();
+  expect([media.note(), bridge.objectCount()]).toEqual([expect.stringContaining('Nothing was copied'), 1]);
+});
+
 test('a clip is placed on the page for which it was chosen', async () => {
   const chosen = Promise.withResolvers<typeof file | null>();
   const answers = [Promise.resolve(null), Promise.resolve(file), chosen.promise];

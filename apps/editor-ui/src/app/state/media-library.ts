@@ -113,6 +113,8 @@ export class MediaLibrary {
       return picture?.bytes.length ? picture : this.#newWords();
     };
     await this.#bridge.whenHere(look(), (copied) => {
+      if (copied === null && !this.#bridge.canPaste())
+        return this.#say('Nothing was copied that a page can take: no picture, no words and no elements.');
       if (copied === null) return this.#bridge.paste();
       return typeof copied === 'string' ? this.#bridge.pasteWords(copied) : this.#pastePicture(copied);
     });

@@ -57,6 +57,22 @@ test('of thousands of pictures only those near the window are there, and each ty
   });
 });
 
+test('a picture that comes into the library by another way shows at once', async () => {
+  const stored = [picture(1)];
+  let tell = (): void => {};
+  const { names } = await show({
+    listPictures: async () => [...stored],
+    onFilesAdded: (listener) => {
+      tell = listener;
+      return () => {};
+    },
+  });
+  await vi.waitFor(() => expect(names()).toEqual(['Picture 1']));
+  stored.unshift(picture(2));
+  tell();
+  await vi.waitFor(() => expect(names()).toEqual(['Picture 2', 'Picture 1']));
+});
+
 test('the filter “in this design” follows the page', async () => {
   const stored = (number: number) => `pellu://vault/assets/images/${hashOf(number)}.png`;
   const { bridge, fixture, names, find, root } = await show({

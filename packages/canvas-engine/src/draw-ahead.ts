@@ -2,6 +2,7 @@ import type { SceneObject } from './contracts.ts';
 import { hook, util } from './scene.ts';
 
 type Context = CanvasRenderingContext2D;
+type Step = (context: Context) => void;
 
 /** How long the window may be held up at a time. */
 const SLICE_MS = 8;
@@ -20,10 +21,7 @@ const pause = (): Promise<void> => new Promise((resolve) => setTimeout(resolve))
  * up. The canvas shows the object when that has ended. Whatever needs it sooner, or changes it, has it drawn at once.
  * Each step draws in pixels of the page; all steps together draw what the object is.
  */
-export async function drawAhead(
-  object: SceneObject,
-  steps: Iterable<(context: Context) => void>,
-): Promise<void> {
+export async function drawAhead(object: SceneObject, steps: Iterable<Step>): Promise<void> {
   const { canvas } = object;
   if (!canvas || !object.shouldCache()) return;
   const target = object as WithBitmap;
@@ -32,7 +30,7 @@ export async function drawAhead(
   const { _cacheCanvas: bitmap, _cacheContext: context } = target;
   const view = canvas.viewportTransform.join();
   let isWaiting = true;
-  const isLeft = (): boolean =>
+  const isUntouched = (): boolean =>
     isWaiting &&
     !target.dirty &&
     target.canvas === canvas &&
@@ -40,25 +38,34 @@ export async function drawAhead(
     view === canvas.viewportTransform.join();
 
   hook(target, 'render', (own, onto: Context) => {
-    if (isLeft() && onto === canvas.getContext()) return;
+    if (isUntouched() && onto === canvas.getContext()) return;
     if (isWaiting) target.dirty = true;
     isWaiting = false;
     own.call(target, onto);
   });
   const { x, y } =
     (object as { pathOffset?: { x: number; y: number } }).pathOffset ?? object.getCenterPoint();
-  context.save();
-  context.translate(-x, -y);
-  await drawInSlices(steps, context, isLeft);
-  context.restore();
-  if (isLeft()) isWaiting = false;
+  await drawInSlices(movedBy(steps, -x, -y), context, isUntouched);
+  // Half of it may be there: whoever scrolled the page meanwhile would see no more.
+  if (isWaiting && !isUntouched()) target.dirty = true;
   Reflect.deleteProperty(target, 'render');
   canvas.requestRenderAll();
 }
 
+/** Steps that each leave the context as it was: between two of them somebody else may draw there. */
+function* movedBy(steps: Iterable<Step>, x: number, y: number): Generator<Step> {
+  for (const step of steps)
+    yield (context) => {
+      context.save();
+      context.translate(x, y);
+      step(context);
+      context.restore();
+    };
+}
+
 /** Takes the steps of a drawing a few at a time, as long as somebody waits for it. */
 export async function drawInSlices(
-  steps: Iterable<(context: Context) => void>,
+  steps: Iterable<Step>,
   context: Context,
   isWaited: () => boolean,
 ): Promise<void> {

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { drawPage, pixel, rectangle } from '../testing/page.ts';
 import type { SceneCanvas } from './contracts.ts';
+import { drawAhead } from './draw-ahead.ts';
 import { changeOnBitmap } from './long-paths.ts';
 import { setPathData } from './path-data.ts';
 import type { Path } from './scene.ts';
@@ -17,19 +18,22 @@ async function longDrawing(): Promise<{ canvas: SceneCanvas; drawing: Path }> {
   return { canvas, drawing: canvas.getObjects()[0] as Path };
 }
 
-/** Waits for the sharp bitmap, and says where it differs from one that is drawn at once. */
-async function wrongPixels(canvas: SceneCanvas, drawing: Path): Promise<number> {
+/** In how many values the drawing differs from one that is drawn at once. */
+function wrongPixels(canvas: SceneCanvas, drawing: Path): number {
   const pixels = (): Uint8ClampedArray => {
     canvas.renderAll();
     const { width, height } = canvas.lowerCanvasEl;
     return canvas.getContext().getImageData(0, 0, width, height).data;
   };
-  const rough = drawing._cacheCanvas;
-  await vi.waitFor(() => expect(drawing._cacheCanvas).not.toBe(rough));
   const bitByBit = pixels();
   drawing.dirty = true;
   const atOnce = pixels();
   return bitByBit.filter((value, index) => Math.abs(value - atOnce[index]!) > 40).length;
+}
+
+async function sharpBitmap(drawing: Path): Promise<void> {
+  const rough = drawing._cacheCanvas;
+  await vi.waitFor(() => expect(drawing._cacheCanvas).not.toBe(rough));
 }
 
 test('a long drawing is seen while the page is zoomed, and sharp soon after', async () => {
@@ -38,7 +42,8 @@ test('a long drawing is seen while the page is zoomed, and sharp soon after', as
   canvas.setZoom(2);
   canvas.renderAll();
   expect([drawing._cacheCanvas === bitmap, pixel(canvas, 150, 120)]).toEqual([true, [170, 0, 0, 255]]);
-  expect(await wrongPixels(canvas, drawing)).toBe(0);
+  await sharpBitmap(drawing);
+  expect(wrongPixels(canvas, drawing)).toBe(0);
 });
 
 test('what is rubbed out of a long drawing is gone at once, and the rest stays in its place', async () => {
@@ -57,5 +62,22 @@ test('what is rubbed out of a long drawing is gone at once, and the rest stays i
     [255, 255, 255, 255],
     [170, 0, 0, 255],
   ]);
-  expect(await wrongPixels(canvas, drawing)).toBe(0);
+  await sharpBitmap(drawing);
+  expect(wrongPixels(canvas, drawing)).toBe(0);
 });
+
+test.each(['before', 'after'])(
+  'a drawing that is put on the page bit by bit is whole where that is scrolled, %s it is shown again',
+  async (when) => {
+    const { canvas, drawing } = await longDrawing();
+    const columns = Array.from({ length: 1000 }, (_, x) => (context: CanvasRenderingContext2D) => {
+      context.fillRect(20 + x / 10, 20, 1, 70);
+    });
+    const drawn = drawAhead(drawing as never, columns);
+    await new Promise((resolve) => setTimeout(resolve));
+    canvas.viewportTransform = [1, 0, 0, 1, 30, 0];
+    if (when === 'after') canvas.renderAll();
+    await drawn;
+    expect(wrongPixels(canvas, drawing)).toBe(0);
+  },
+);

@@ -19,7 +19,8 @@ export async function copyOf<Kind extends SceneObject>(source: Kind): Promise<Ki
   return copy;
 }
 
-const elementsIn = (object: SceneObject): SceneObject[] => [
+/** An object with its members, and theirs. */
+export const elementsIn = (object: SceneObject): SceneObject[] => [
   object,
   ...(object instanceof Group ? object.getObjects().flatMap(elementsIn) : []),
 ];

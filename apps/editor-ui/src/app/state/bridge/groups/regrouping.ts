@@ -1,9 +1,10 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
+import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import type { Group } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
-import { groupMembers } from '../element-fill.ts';
 import { elementOfRow, isLayerGroup } from '../layer-rows.ts';
+import { withWords } from '../table-cells.ts';
 import { withPairs } from './pairs.ts';
 import { PATTERN_TYPES } from './stack.ts';
 
@@ -46,19 +47,19 @@ function groupsAround(element: SceneObject): GroupElement[] {
 
 const onPage = (element: SceneObject): SceneObject => groupsAround(element).at(-1) ?? element;
 
-const deep = (element: SceneObject): SceneObject[] => [element, ...groupMembers(element).flatMap(deep)];
-
 const siblingsOf = (bridge: CanvasBridge, parent: GroupElement | null): SceneObject[] =>
   (parent ?? bridge.canvas!).getObjects() as SceneObject[];
 
-/** These elements with what never parts from them, such as a picture's mask. */
+/** These elements with what never parts from them, such as a picture's mask or the words of a table. */
 function withPartners(bridge: CanvasBridge, elements: readonly SceneObject[]): SceneObject[] {
   const parent = parentOf(elements[0]!);
   if (!parent) return withPairs(bridge, elements);
+  const siblings = siblingsOf(bridge, parent);
+  const whole = withWords(elements, siblings);
   const cuts = (mask: SceneObject, { clipPath }: SceneObject): boolean =>
     !!mask.id && mask.id === (clipPath as SceneObject | undefined)?.id;
-  return siblingsOf(bridge, parent).filter((member) =>
-    elements.some((element) => element === member || cuts(element, member) || cuts(member, element)),
+  return siblings.filter((member) =>
+    whole.some((element) => element === member || cuts(element, member) || cuts(member, element)),
   );
 }
 
@@ -75,7 +76,7 @@ function readMove(bridge: CanvasBridge, ids: readonly string[], place: LayerPlac
   if (into !== parentOf(first)) {
     const groups = [...(into ? [into, ...groupsAround(into)] : []), ...groupsAround(first)];
     if (groups.some(({ locked }) => locked)) return null;
-    if (into && moved.flatMap(deep).some(({ type }) => PATTERN_TYPES.has(type))) return null;
+    if (into && moved.flatMap(elementsIn).some(({ type }) => PATTERN_TYPES.has(type))) return null;
   }
   return { moved, target, into };
 }

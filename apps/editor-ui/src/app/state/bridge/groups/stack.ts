@@ -1,9 +1,9 @@
 import { mongoObjectId, OrderCommand, type SceneObject } from '@vantelle/canvas-engine';
+import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import { Group } from '@vantelle/canvas-engine/scene';
 import { isFrame } from '@vantelle/design-format/collage/photo-frames';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
-import { groupMembers } from '../element-fill.ts';
 import { isTable, withWords } from '../table-cells.ts';
 import { pairsOn, withPairs } from './pairs.ts';
 
@@ -30,8 +30,6 @@ declare module '../canvas-bridge.ts' {
   interface CanvasBridge extends Stacking {}
 }
 
-const deep = (element: SceneObject): SceneObject[] => [element, ...groupMembers(element).flatMap(deep)];
-
 /**
  * Takes elements off the page, tables with their words. What a mask showed is released first, or it would stay cut by a
  * shape that is gone.
@@ -39,9 +37,9 @@ const deep = (element: SceneObject): SceneObject[] => [element, ...groupMembers(
 export function removeElements(bridge: CanvasBridge, chosen: readonly SceneObject[]): void {
   const canvas = bridge.canvas!;
   const elements = withWords(chosen, bridge.pageElements());
-  const page = bridge.pageElements().flatMap(deep);
+  const page = bridge.pageElements().flatMap(elementsIn);
   const masks = new Map(page.map((element) => [element.id, element]));
-  const gone = new Set(elements.flatMap(deep));
+  const gone = new Set(elements.flatMap(elementsIn));
   for (const element of page) {
     const mask = masks.get((element.clipPath as SceneObject | undefined)?.id ?? '');
     if (mask && gone.has(element) !== gone.has(mask)) canvas.qtvUnClipPath(element, mask, false);

@@ -133,6 +133,16 @@ test('a table is kept with its words, which belong to the copy when it is used a
   expect(centres(bridge)).toEqual(before.map(([word, x, y], index) => [word, +x! + (index > 1 ? 20 : 0), y]));
 });
 
+test('a table leaves a group with its words', async () => {
+  const { bridge, ids } = await filled();
+  const own = ids();
+  bridge.addShape('rect');
+  bridge.selectAll();
+  bridge.group();
+  bridge.moveLayers([own[0]!], { id: ids()[0]!, side: 'above' });
+  expect([ids().slice(1), tableOn(bridge).qtvTable!.words!.length]).toEqual([own, 2]);
+});
+
 test('words in a row that goes, go with it; the others keep to their cells', async () => {
   const { bridge } = await filled();
   bridge.chooseElements([tableOn(bridge)]);

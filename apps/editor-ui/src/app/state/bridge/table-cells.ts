@@ -13,6 +13,10 @@ export interface Cell {
   col: number;
 }
 
+export interface TableCell extends Cell {
+  table: SceneObject;
+}
+
 /** A text that stands in a cell. */
 export interface CellWords extends Cell {
   text: SceneObject;
@@ -44,6 +48,15 @@ export function wordsIn(table: SceneObject, elements: readonly SceneObject[]): C
     const isThere = text && isWithin(cell.row, rows) && isWithin(cell.col, cols);
     return isThere ? [{ text, row: cell.row, col: cell.col }] : [];
   });
+}
+
+/** The cell of any table among these elements in which a text stands. */
+export function cellOf(text: SceneObject, elements: readonly SceneObject[]): TableCell | null {
+  for (const table of elements.filter(isTable)) {
+    const words = wordsIn(table, elements).find((one) => one.text === text);
+    if (words) return { table, row: words.row, col: words.col };
+  }
+  return null;
 }
 
 /** Notes which texts stand in a table, for good. */

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Textbox } from '@vantelle/canvas-engine/scene';
 import { VIDEO } from '@vantelle/canvas-engine/testing/video';
-import { board, box } from '../board.fixture.ts';
+import { board, box, words } from '../board.fixture.ts';
 import { gif, png, svg } from '../pictures.fixture.ts';
 
 /** A page of 400 × 300. */
@@ -100,6 +100,19 @@ test('what is added while another page is opened lands on neither', async () => 
   await Promise.all([show(), ...adds]);
   expect([ids(), bridge.dirty(), bridge.canUndo()]).toEqual([['other'], false, false]);
   expect(store.document()!.pages[0]!.elements).toEqual([]);
+});
+
+test('words that are pasted while another page is opened leave its texts alone', async () => {
+  const { bridge, store, show } = await board([], [words('t', 'line\n'.repeat(9))]);
+  const font = Promise.withResolvers<boolean>();
+  bridge.fonts.usable = () => font.promise;
+  const paste = bridge.pasteWords('late');
+  store.goToPage(1);
+  await show();
+  bridge.selectLayer('t');
+  font.resolve(false);
+  await paste;
+  expect((bridge.find('t') as Textbox).fontSize).toBe(20);
 });
 
 test('a shape is a fifth of the page, and lands where it was dropped', async () => {

@@ -67,6 +67,15 @@ export async function libraryFamily({ platform, fonts }: CanvasBridge, wanted: s
   return family && (await fonts.ensure(family)) ? family : substituteFamily(fonts);
 }
 
+/** Of words on a page that has none yet, as the library names it. */
+const FONT = 'Inter';
+
+/** The family for new words: that of the page's topmost text. */
+export async function pageFamily(bridge: CanvasBridge): Promise<string> {
+  const text = bridge.pageElements().findLast(bridge.isText) as { fontFamily?: string } | undefined;
+  return text?.fontFamily ?? libraryFamily(bridge, FONT);
+}
+
 const centreAt = (element: SceneObject, { x, y }: PagePoint): void => {
   element.setXY(new Point(x, y), 'center', 'center');
   element.setCoords();

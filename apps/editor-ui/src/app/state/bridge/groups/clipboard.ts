@@ -4,7 +4,7 @@ import type { Textbox } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { pixelsPerInch } from '../../design-size.ts';
 import { isTable, withWords } from '../table-cells.ts';
-import { libraryFamily } from './adding.ts';
+import { pageFamily } from './adding.ts';
 import { withPairs } from './pairs.ts';
 import { removeElements } from './stack.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
@@ -57,9 +57,6 @@ const tidyWords = (words: string): string => words.replaceAll(/\r\n?/g, '\n').tr
 
 /** Of words that were copied elsewhere: nobody means to put a whole book on a page. */
 const MOST_LETTERS = 10_000;
-
-/** Of pasted words on a page without a text, as the library names it. */
-const FONT = 'Inter';
 
 /** Long texts get letters of a size at which they take half of the page's height. */
 function fitToPage(bridge: CanvasBridge): void {
@@ -150,11 +147,10 @@ const operations: Clipboard & ThisType<CanvasBridge> = {
   canPaste: () => window.qtvCopyObject !== undefined,
   areNewWords: (words) => tidyWords(words) !== '' && tidyWords(words) !== tidyWords(told),
   async pasteWords(words) {
-    const other = this.pageElements().findLast(this.isText) as { fontFamily?: string } | undefined;
-    const family = other?.fontFamily ?? (await libraryFamily(this, FONT));
-    await this.asOneStep(async () => {
-      await this.addText(tidyWords(words).slice(0, MOST_LETTERS), family);
-      fitToPage(this);
+    const family = await pageFamily(this);
+    await this.asOneStep(() => {
+      const added = this.addText(tidyWords(words).slice(0, MOST_LETTERS), family);
+      return this.whenHere(added, () => fitToPage(this));
     });
   },
   async paste() {

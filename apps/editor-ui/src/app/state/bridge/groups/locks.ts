@@ -1,7 +1,7 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
-import { isTable, withWords } from '../table-cells.ts';
+import { cellOf } from '../table-cells.ts';
 import { withPairs } from './pairs.ts';
 
 /** Hiding and locking elements. */
@@ -77,8 +77,8 @@ const operations: Locking & ThisType<CanvasBridge> = {
     const page = this.pageElements();
     if (!page.includes(element)) return;
     // Words in a locked table lie in the way of the table.
-    const table = page.find((one) => isTable(one) && one.locked && withWords([one], page).includes(element));
-    for (const one of withPairs(this, [table ?? element])) one.unlock();
+    const table = cellOf(element, page)?.table;
+    for (const one of withPairs(this, [table?.locked ? table : element])) one.unlock();
     this.afterLayerChange();
   },
 };

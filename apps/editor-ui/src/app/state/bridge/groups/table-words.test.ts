@@ -1,14 +1,14 @@
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test, vi } from 'vitest';
-import { board, box } from '../board.fixture.ts';
+import { board, box, words } from '../board.fixture.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { isTable } from '../table-cells.ts';
 
 /** Types into the cell at a place on the page, as a double click there lets one. */
-async function write(bridge: CanvasBridge, x: number, y: number, words: string): Promise<void> {
+async function write(bridge: CanvasBridge, x: number, y: number, typed: string): Promise<void> {
   bridge.chooseElements([tableOn(bridge)]);
   await bridge.writeInTable({ x, y });
-  bridge.insertText(words);
+  bridge.insertText(typed);
   end(bridge);
 }
 
@@ -216,8 +216,17 @@ test('rows and columns are added beside the chosen words and taken away with the
   expect([bridge.serialise(), bridge.canUndo()]).toEqual([before, true]);
 });
 
+test('a table that hangs over the edge of the page gets shorter with its rows', async () => {
+  const { bridge } = await filled();
+  bridge.chooseElements([tableOn(bridge)]);
+  bridge.nudge(-150, 0);
+  const before = tableOn(bridge).getScaledHeight();
+  await bridge.deleteCells('row');
+  expect(tableOn(bridge).getScaledHeight() / before).toBeCloseTo(2 / 3, 1);
+});
+
 test('words that a stranger gives to a table that has no such cell or text stay where they are', async () => {
-  const words = [
+  const given = [
     null,
     { id: 'a', row: 7, col: 0 },
     { id: 'b', row: 'x', col: 0 },
@@ -233,10 +242,15 @@ test('words that a stranger gives to a table that has no such cell or text stay 
       ...box('t', { fill: '', stroke: '#000000' }),
       type: 'path',
       path,
-      qtvTable: { rows: 2, cols: 2, words },
+      qtvTable: { rows: 2, cols: 2, words: given },
     },
     box('a', { left: 300 }),
+    words('text', 'Tea'),
   ]);
+  bridge.selectLayer('text');
+  bridge.startTyping();
+  bridge.insertText('Coffee');
+  end(bridge);
   bridge.selectLayer('t');
   bridge.nudge(10, 0);
   expect([bridge.find('a')!.left, tableOn(bridge).qtvTable]).toEqual([300, { rows: 2, cols: 2 }]);

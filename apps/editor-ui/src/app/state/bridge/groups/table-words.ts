@@ -1,12 +1,13 @@
 import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { PLACEHOLDER } from '@vantelle/canvas-engine/factories/text-box';
-import { type IText, type Textbox, type TMat2D, util } from '@vantelle/canvas-engine/scene';
+import type { IText } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
-import { boxOf, isSameBox, moveToPlace, placeOf, sidesOf } from '../picture-place.ts';
+import { boxOf, sidesOf } from '../picture-place.ts';
 import {
   cellAt,
   cellBox,
+  cellOf,
   gridOf,
   isTable,
   setWords,
@@ -15,18 +16,18 @@ import {
   type Cell,
   type CellWords,
   type Grid,
+  type TableCell,
 } from '../table-cells.ts';
-import { libraryFamily, type PagePoint } from './adding.ts';
+import { formIn, keepTogether, lay, ROOM } from '../table-ties.ts';
+import { pageFamily, type PagePoint } from './adding.ts';
 import { removeElements } from './stack.ts';
-
-const { multiplyTransformMatrices: times } = util;
 
 export type TableLine = 'row' | 'col';
 
 /** Words in the cells of tables: texts that go where their table goes. */
 export interface TableWriting {
   /** The cell whose words are chosen, or the one of the chosen table that was pressed last. */
-  pointedCell(): (Cell & { table: SceneObject; grid: Grid }) | null;
+  pointedCell(): (TableCell & { grid: Grid }) | null;
   /** Puts an empty row or column beside the pointed cell. */
   addCells(line: TableLine, side: 'before' | 'after'): Promise<void>;
   /** Takes the row or column of the pointed cell away, with its words. */
@@ -39,98 +40,14 @@ declare module '../canvas-bridge.ts' {
   interface CanvasBridge extends TableWriting {}
 }
 
-/** The part of a cell's width that its words take. */
-const ROOM = 0.9;
-
 /** Letters of a new table, by the height of a cell; a narrow one has smaller ones. */
 const LETTERS = { height: 0.3, width: 0.15 };
-
-/** Of words on a page that has none yet, as the library names it. */
-const FONT = 'Inter';
 
 /** What a new text takes over from the one that was written before it. */
 const SHARED_LOOKS = [
   ...['fontFamily', 'fontSize', 'fontWeight', 'fontStyle', 'underline', 'fill', 'textAlign'],
   ...['lineHeight', 'charSpacing'],
 ] as const;
-
-/** How a text lies in its cell: its size and turn, whatever the table's own turn is. */
-interface Held {
-  form: TMat2D;
-  /** The text's box as it was left last. */
-  left: TMat2D;
-}
-
-/** How a table and its words lay when the last change of them had ended. */
-interface Tie {
-  sides: { width: number; height: number };
-  /** The table's box as it was left last. */
-  left: TMat2D;
-  held: Map<SceneObject, Held>;
-}
-
-const turned = (angle: number): TMat2D => util.createRotateMatrix({ angle });
-const formOf = ([a, b, c, d]: TMat2D): TMat2D => [a, b, c, d, 0, 0];
-const isSame = (one: TMat2D, other: TMat2D): boolean =>
-  one.every((value, index) => Math.abs(value - other[index]!) < 1e-4);
-
-/** How a text lies against its table, which has grown by so much since. */
-const formIn = (text: SceneObject, table: SceneObject, growth = 1): TMat2D =>
-  times(
-    [1 / growth, 0, 0, 1 / growth, 0, 0],
-    times(turned(-sidesOf(boxOf(table)).angle), formOf(placeOf(text))),
-  );
-
-function tie(table: SceneObject, words: readonly CellWords[]): Tie {
-  const held = words.map(({ text }) => [text, { form: formIn(text, table), left: boxOf(text) }] as const);
-  return { sides: sidesOf(boxOf(table)), left: boxOf(table), held: new Map(held) };
-}
-
-/** Lays a text into the middle of a cell, as wide as that is. */
-function lay(text: SceneObject, cell: TMat2D, form: TMat2D): void {
-  const { width, height, angle } = sidesOf(cell);
-  if (text.type === 'textbox') {
-    const isUpright = Math.abs(form[0]) >= Math.abs(form[1]);
-    const room = ((isUpright ? width : height) * ROOM) / Math.hypot(form[0], form[1]);
-    if (Math.abs(text.width - room) > 0.01) {
-      text.set({ width: room });
-      (text as Textbox).initDimensions();
-    }
-  }
-  const place = times([1, 0, 0, 1, cell[4], cell[5]], times(turned(angle), form));
-  if (!isSame(place, placeOf(text))) moveToPlace(text, place);
-}
-
-/** Letters grow with a table that grows as a whole; a longer side alone gives them more room. */
-function growthOf(table: SceneObject, { sides }: Tie): number {
-  const now = sidesOf(boxOf(table));
-  const [x, y] = [now.width / sides.width, now.height / sides.height];
-  return Math.abs(x - 1) < 0.001 || Math.abs(y - 1) < 0.001 ? 1 : Math.sqrt(x * y);
-}
-
-/** Where a text was taken that was moved and nothing else. */
-function pull(text: SceneObject, { left }: Held): TMat2D | null {
-  const now = boxOf(text);
-  if (!isSameBox(formOf(now), formOf(left)) || isSameBox(now, left)) return null;
-  return [1, 0, 0, 1, now[4] - left[4], now[5] - left[5]];
-}
-
-/** Lets the words go where their table went, and the table where one of its texts was taken. */
-function follow(table: SceneObject, words: readonly CellWords[], tied: Tie, inHand: Set<SceneObject>): void {
-  if (isSameBox(boxOf(table), tied.left)) {
-    const way = words.map(({ text }) => pull(text, tied.held.get(text)!)).find(Boolean);
-    if (way && !table.locked) moveToPlace(table, times(way, placeOf(table)));
-  }
-  const growth = growthOf(table, tied);
-  for (const { text, ...cell } of words) {
-    const held = tied.held.get(text)!;
-    // Somebody gave it another size or turn.
-    if (!isSame(formOf(boxOf(text)), formOf(held.left))) held.form = formIn(text, table, growth);
-    if (!inHand.has(text)) lay(text, cellBox(table, cell), times([growth, 0, 0, growth, 0, 0], held.form));
-    held.left = boxOf(text);
-  }
-  tied.left = boxOf(table);
-}
 
 /** The look of the text that was written before, or letters as large as suits a cell, in a font of the page. */
 async function looksFor(
@@ -145,12 +62,10 @@ async function looksFor(
     );
   const { width, height } = sidesOf(cellBox(table, { row: 0, col: 0 }));
   const fontSize = Math.max(1, Math.round(Math.min(height * LETTERS.height, width * LETTERS.width)));
-  const other = bridge.pageElements().findLast(bridge.isText) as IText | undefined;
-  const fontFamily = other?.fontFamily ?? (await libraryFamily(bridge, FONT));
-  return { fontFamily, fontSize, fill: table.stroke };
+  return { fontFamily: await pageFamily(bridge), fontSize, fill: table.stroke };
 }
 
-/** Makes a table longer at its foot, unless the page ends there. */
+/** Makes a table longer at its foot, unless the page ends there, or shorter. */
 function lengthen(table: SceneObject, factor: number): void {
   const { scaleY } = table;
   const corner = table.getPositionByOrigin('left', 'top');
@@ -160,6 +75,7 @@ function lengthen(table: SceneObject, factor: number): void {
     table.setCoords();
   };
   stretch(scaleY * factor);
+  if (factor < 1) return;
   const page = pageSize(table.canvas as SceneCanvas);
   const { left, top, width, height } = table.getBoundingRect();
   if (left < 0 || top < 0 || left + width > page.width || top + height > page.height) stretch(scaleY);
@@ -195,7 +111,7 @@ function changeLines(
 }
 
 /** Makes room for words that have become higher than their row. */
-function makeRoom(table: SceneObject, { text, ...cell }: CellWords): void {
+function makeRoom({ table, ...cell }: TableCell, text: SceneObject): void {
   const [words, row] = [sidesOf(boxOf(text)), sidesOf(cellBox(table, cell))];
   const isLevel = Math.abs(formIn(text, table)[1]) < 1e-3;
   if (isLevel && !table.locked && words.height > row.height)
@@ -204,24 +120,16 @@ function makeRoom(table: SceneObject, { text, ...cell }: CellWords): void {
 
 /** Lets words be typed into the cells of tables, and keeps both together. */
 function install(bridge: CanvasBridge): void {
-  const ties = new WeakMap<SceneObject, Tie>();
   /** A text belongs to its cell from its first letter on; until then nobody stores it. */
-  let begun: { text: SceneObject; table: SceneObject; cell: Cell } | null = null;
+  let begun: (TableCell & { text: SceneObject }) | null = null;
 
   const keep = (tables: readonly SceneObject[], inHand: readonly SceneObject[] = []): void => {
     const page = tables.length ? bridge.pageElements() : [];
-    for (const table of tables) {
-      const words = wordsIn(table, page);
-      const tied = ties.get(table);
-      const isTied = tied?.held.size === words.length && words.every(({ text }) => tied.held.has(text));
-      if (isTied) follow(table, words, tied, new Set(inHand));
-      if (!isTied || !inHand.length) ties.set(table, tie(table, words));
-    }
+    for (const table of tables) keepTogether(table, wordsIn(table, page), inHand);
   };
   const tables = (): SceneObject[] =>
     bridge.pageElements().filter((element) => isTable(element) && element.qtvTable!.words);
-  const tableOf = (text: SceneObject): SceneObject | undefined =>
-    tables().find((table) => table.qtvTable!.words!.some(({ id }) => id === text.id));
+  const cellOnPage = (text: SceneObject): TableCell | null => cellOf(text, bridge.pageElements());
 
   /** Words that were deleted, or grouped without their table, leave their cell to others. */
   const forgetGone = (): void => {
@@ -252,7 +160,7 @@ function install(bridge: CanvasBridge): void {
       const top = Math.max(...[table, ...words.map((one) => one.text)].map((one) => stack.indexOf(one)));
       canvas.insertAt(top + 1, text);
       text.excludeFromExport = true;
-      begun = { text, table, cell };
+      begun = { text, table, ...cell };
       lay(text, cellBox(table, cell), [1, 0, 0, 1, 0, 0]);
       bridge.chooseElements([text]);
       bridge.startTyping();
@@ -261,24 +169,23 @@ function install(bridge: CanvasBridge): void {
 
   const typed = (text: SceneObject): void => {
     if (begun?.text === text) {
-      const { table, cell } = begun;
+      const { table, row, col } = begun;
       begun = null;
       text.excludeFromExport = false;
-      setWords(table, [...wordsIn(table, bridge.pageElements()), { text, ...cell }]);
+      setWords(table, [...wordsIn(table, bridge.pageElements()), { text, row, col }]);
     }
-    const table = tableOf(text);
-    if (!table) return;
-    keep([table]);
-    const words = wordsIn(table, bridge.pageElements()).find((one) => one.text === text);
-    if (words) makeRoom(table, words);
-    keep([table]);
+    const cell = cellOnPage(text);
+    if (!cell) return;
+    keep([cell.table]);
+    makeRoom(cell, text);
+    keep([cell.table]);
   };
 
   /** A cell that is left without a word is empty. */
   const leave = (text: SceneObject): void => {
     const isBegun = begun?.text === text;
     const hasWords = !isBegun && (text as IText).text !== PLACEHOLDER;
-    if (hasWords || (!isBegun && !tableOf(text))) return;
+    if (hasWords || (!isBegun && !cellOnPage(text))) return;
     begun = null;
     text.excludeFromExport = true;
     forgetGone();
@@ -290,13 +197,13 @@ function install(bridge: CanvasBridge): void {
   };
 
   const tab = (event: KeyboardEvent, text: IText): void => {
-    const table = begun?.text === text ? begun.table : tableOf(text);
-    if (event.key !== 'Tab' || !table) return;
+    if (event.key !== 'Tab') return;
+    const cell = begun?.text === text ? begun : cellOnPage(text);
+    if (!cell) return;
     event.preventDefault();
     event.stopImmediatePropagation();
+    const { table, row, col } = cell;
     const { rows, cols } = gridOf(table);
-    const { row, col } =
-      begun?.cell ?? wordsIn(table, bridge.pageElements()).find((one) => one.text === text)!;
     const next = row * cols + col + (event.shiftKey ? -1 : 1);
     const isPast = next === rows * cols;
     if (next < 0 || (isPast && (rows === TABLE_MAX || table.locked))) return;
@@ -344,10 +251,10 @@ function install(bridge: CanvasBridge): void {
 
   bridge.pointedCell = () => {
     const chosen = bridge.activeObject();
-    const table = isTable(chosen) ? chosen : chosen && tableOf(chosen);
-    if (!table || table.locked) return null;
-    const words = wordsIn(table, bridge.pageElements()).find(({ text }) => text === chosen);
-    return { ...(words ?? cellAt(table, pressed)), table, grid: gridOf(table) };
+    const cell = isTable(chosen)
+      ? { table: chosen, ...cellAt(chosen, pressed) }
+      : chosen && cellOnPage(chosen);
+    return cell && !cell.table.locked ? { ...cell, grid: gridOf(cell.table) } : null;
   };
   bridge.addCells = async (line, side) => {
     const cell = bridge.pointedCell();

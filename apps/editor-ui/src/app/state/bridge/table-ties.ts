@@ -1,0 +1,110 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { type Textbox, type TMat2D, util } from '@vantelle/canvas-engine/scene';
+import { boxOf, isSameBox, moveToPlace, placeOf, sidesOf } from './picture-place.ts';
+import { cellBox, type CellWords } from './table-cells.ts';
+
+const { multiplyTransformMatrices: times } = util;
+
+/** The part of a cell's width that its words take. */
+export const ROOM = 0.9;
+
+/** How a text lies in its cell: its size and turn, whatever the table's own turn is. */
+interface Held {
+  form: TMat2D;
+  /** The text's box as it was left last. */
+  left: TMat2D;
+}
+
+/** How a table and its words lay when the last change of them had ended. */
+interface Tie {
+  sides: { width: number; height: number };
+  /** The table's box as it was left last. */
+  left: TMat2D;
+  held: Map<SceneObject, Held>;
+}
+
+const turned = (angle: number): TMat2D => util.createRotateMatrix({ angle });
+const formOf = ([a, b, c, d]: TMat2D): TMat2D => [a, b, c, d, 0, 0];
+const isSame = (one: TMat2D, other: TMat2D): boolean =>
+  one.every((value, index) => Math.abs(value - other[index]!) < 1e-4);
+
+/** How a text lies against its table, which has grown by so much since. */
+export const formIn = (text: SceneObject, table: SceneObject, growth = 1): TMat2D =>
+  times(
+    [1 / growth, 0, 0, 1 / growth, 0, 0],
+    times(turned(-sidesOf(boxOf(table)).angle), formOf(placeOf(text))),
+  );
+
+function tie(table: SceneObject, words: readonly CellWords[]): Tie {
+  const held = words.map(({ text }) => [text, { form: formIn(text, table), left: boxOf(text) }] as const);
+  return { sides: sidesOf(boxOf(table)), left: boxOf(table), held: new Map(held) };
+}
+
+/** Lays a text into the middle of a cell, as wide as that is. */
+export function lay(text: SceneObject, cell: TMat2D, form: TMat2D): void {
+  const { width, height, angle } = sidesOf(cell);
+  if (text.type === 'textbox') {
+    const isUpright = Math.abs(form[0]) >= Math.abs(form[1]);
+    const room = ((isUpright ? width : height) * ROOM) / Math.hypot(form[0], form[1]);
+    if (Math.abs(text.width - room) > 0.01) {
+      text.set({ width: room });
+      (text as Textbox).initDimensions();
+    }
+  }
+  const place = times([1, 0, 0, 1, cell[4], cell[5]], times(turned(angle), form));
+  if (!isSame(place, placeOf(text))) moveToPlace(text, place);
+}
+
+/** Letters grow with a table that grows as a whole; a longer side alone gives them more room. */
+function growthOf(table: SceneObject, { sides }: Tie): number {
+  const now = sidesOf(boxOf(table));
+  const [x, y] = [now.width / sides.width, now.height / sides.height];
+  return Math.abs(x - 1) < 0.001 || Math.abs(y - 1) < 0.001 ? 1 : Math.sqrt(x * y);
+}
+
+/** Where a text was taken that was moved and nothing else. */
+function pull(text: SceneObject, { left }: Held): TMat2D | null {
+  const now = boxOf(text);
+  if (!isSameBox(formOf(now), formOf(left)) || isSameBox(now, left)) return null;
+  return [1, 0, 0, 1, now[4] - left[4], now[5] - left[5]];
+}
+
+/** Lets the words go where their table went, and the table where one of its texts was taken. */
+function follow(
+  table: SceneObject,
+  words: readonly CellWords[],
+  tied: Tie,
+  inHand: readonly SceneObject[],
+): void {
+  if (isSameBox(boxOf(table), tied.left)) {
+    const way = words.map(({ text }) => pull(text, tied.held.get(text)!)).find(Boolean);
+    if (way && !table.locked) moveToPlace(table, times(way, placeOf(table)));
+  }
+  const growth = growthOf(table, tied);
+  for (const { text, ...cell } of words) {
+    const held = tied.held.get(text)!;
+    // Somebody gave it another size or turn.
+    if (!isSame(formOf(boxOf(text)), formOf(held.left))) held.form = formIn(text, table, growth);
+    if (!inHand.includes(text))
+      lay(text, cellBox(table, cell), times([growth, 0, 0, growth, 0, 0], held.form));
+    held.left = boxOf(text);
+  }
+  tied.left = boxOf(table);
+}
+
+const ties = new WeakMap<SceneObject, Tie>();
+
+/**
+ * Lays a table and its words where they belong together, whichever of them was changed since the last time. What is in the
+ * person's hand stays there; the change isn't over until nothing is.
+ */
+export function keepTogether(
+  table: SceneObject,
+  words: readonly CellWords[],
+  inHand: readonly SceneObject[],
+): void {
+  const tied = ties.get(table);
+  const isTied = tied?.held.size === words.length && words.every(({ text }) => tied.held.has(text));
+  if (isTied) follow(table, words, tied, inHand);
+  if (!isTied || !inHand.length) ties.set(table, tie(table, words));
+}

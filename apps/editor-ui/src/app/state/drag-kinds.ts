@@ -1,7 +1,8 @@
-/** What the side panels give a drag: a shape's key, a mockup's id, a library picture as JSON. */
+/** What the side panels give a drag: a shape's key, a mockup's id, a library picture or a stock picture as JSON. */
 export const SHAPE_DRAG_TYPE = 'application/x-vantelle-shape';
 export const MOCKUP_DRAG_TYPE = 'application/x-vantelle-mockup';
 export const PICTURE_DRAG_TYPE = 'application/x-vantelle-picture';
+export const STOCK_DRAG_TYPE = 'application/x-vantelle-stock';
 
 /** The picture files that a design takes, by extension, with their content types. */
 export const DROPPABLE: Readonly<Record<string, string>> = {

@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import type { PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import { board, box } from '../../state/bridge/board.fixture.ts';
-import { PICTURE_DRAG_TYPE } from '../../state/drag-kinds.ts';
+import { PICTURE_DRAG_TYPE, STOCK_DRAG_TYPE } from '../../state/drag-kinds.ts';
 import { EditorPrefs } from '../../state/editor-prefs.ts';
 import { png } from '../../state/bridge/pictures.fixture.ts';
 import { Board } from './board.ts';
@@ -74,6 +75,37 @@ test('a picture of the library is used, and comes before files', async () => {
   await drop(['a.png'], { [PICTURE_DRAG_TYPE]: JSON.stringify({ hash: 'abc', name: 'Beach', ext: 'jpg' }) });
   expect([placed(), stored]).toEqual([[['Beach.jpg', 100, 50]], []]);
   expect(TestBed.inject(EditorPrefs).recentOf('picture')[0]).toBe('abc');
+});
+
+test('a stock photo shows its place until it is fetched, and lands where it was let go', async () => {
+  const { bridge, drops, drop, placed, note } = await droppable();
+  const fetched = Promise.withResolvers<void>();
+  const asked: unknown[] = [];
+  const stored = { ref: '', url: png(20, 10), name: 'Sea.jpg', mime: 'image/jpeg', bytes: 1, hash: 'abc' };
+  const stockAdd: PlatformBridge['stockAdd'] = async (designId, { id }) => {
+    asked.push([designId, id]);
+    if (id === 2) throw new Error('Pixabay could not be reached.');
+    await fetched.promise;
+    return stored;
+  };
+  Object.assign(bridge.platform, { stockAdd });
+  const hit = (id: number) => ({
+    [STOCK_DRAG_TYPE]: JSON.stringify({ id, thumb: '', width: 20, height: 10 }),
+  });
+  const dropped = drop([], hit(1));
+  expect([drops.awaited(), placed()]).toMatchObject([[{ width: 20 }], []]);
+  fetched.resolve();
+  await dropped;
+  expect([drops.awaited(), placed()]).toEqual([[], [['Sea.jpg', 100, 50]]]);
+  await drop([], hit(2));
+  expect([drops.awaited(), note()]).toEqual([[], 'Could not add the picture: Pixabay could not be reached.']);
+  expect([asked, placed().length]).toEqual([
+    [
+      ['design', 1],
+      ['design', 2],
+    ],
+    1,
+  ]);
 });
 
 test('fonts go into the library, also without a design', async () => {

@@ -1,15 +1,23 @@
-import { inject, Injector, signal } from '@angular/core';
-import { ipcMessage } from '@vantelle/host-bridge';
+import { computed, inject, Injector, signal } from '@angular/core';
+import { pageSize } from '@vantelle/canvas-engine';
+import { ipcMessage, type StockHit } from '@vantelle/host-bridge';
 import type { PagePoint } from '../../state/bridge/groups/adding.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
-import { DROPPABLE, FONT_EXT, PICTURE_DRAG_TYPE, SHAPE_DRAG_TYPE, takeDrop } from '../../state/drag-kinds.ts';
+import {
+  DROPPABLE,
+  FONT_EXT,
+  PICTURE_DRAG_TYPE,
+  SHAPE_DRAG_TYPE,
+  STOCK_DRAG_TYPE,
+  takeDrop,
+} from '../../state/drag-kinds.ts';
 import { EditorPrefs } from '../../state/editor-prefs.ts';
-import { Board } from './board.ts';
+import { Board, type Place } from './board.ts';
 
 /** How far right of and below the one before each further file of a drop lies, in page pixels. */
 const STEP = 24;
 
-const ACCEPTED = ['Files', PICTURE_DRAG_TYPE, SHAPE_DRAG_TYPE];
+const ACCEPTED = ['Files', PICTURE_DRAG_TYPE, SHAPE_DRAG_TYPE, STOCK_DRAG_TYPE];
 
 /** A stored picture on its way to the page. */
 interface Arriving {
@@ -18,11 +26,18 @@ interface Arriving {
   mime: string;
 }
 
+/** What stands on the stage for a picture that is still fetched. */
+interface OnItsWay extends Place {
+  page: string | null;
+  thumb: string;
+  width: number;
+}
+
 const extensionOf = ({ name }: File): string => /\.([^.]+)$/.exec(name)?.[1]?.toLowerCase() ?? '';
 
 /** Whether a frame would take what is dragged. Until it is dropped, only its kind can be read. */
 function isOnePicture({ types, items }: DataTransfer): boolean {
-  if (types.includes(PICTURE_DRAG_TYPE)) return true;
+  if (types.includes(PICTURE_DRAG_TYPE) || types.includes(STOCK_DRAG_TYPE)) return true;
   const files = [...items].filter(({ kind }) => kind === 'file');
   return files.length === 1 && files[0]!.type.startsWith('image/');
 }
@@ -34,9 +49,14 @@ export class Drops {
   readonly #prefs = inject(EditorPrefs);
   readonly #injector = inject(Injector);
   readonly #dropping = signal(false);
+  readonly #awaited = signal<readonly OnItsWay[]>([]);
 
   /** Something that the board takes is dragged over it. */
   readonly dropping = this.#dropping.asReadonly();
+  /** The pictures that are fetched for the page that shows. */
+  readonly awaited = computed(() =>
+    this.#awaited().filter(({ page }) => page === this.#bridge.store.pageToken()),
+  );
 
   over(event: DragEvent): void {
     const { dataTransfer } = event;
@@ -65,6 +85,8 @@ export class Drops {
     const point = this.#bridge.pagePoint(event.clientX, event.clientY);
     const shape = data.get(SHAPE_DRAG_TYPE);
     if (shape) return this.#try('Could not add that shape', () => this.#addDrawing(shape, point));
+    const stock = data.get(STOCK_DRAG_TYPE);
+    if (stock) return this.#try('Could not add the picture', () => this.#fetchStock(stock, point));
     const fonts = files.filter(({ name }) => FONT_EXT.test(name));
     const pictures = files.filter((file) => Object.hasOwn(DROPPABLE, extensionOf(file)));
     const fromLibrary = data.get(PICTURE_DRAG_TYPE);
@@ -117,6 +139,36 @@ export class Drops {
       await this.#place({ url, name: `${name}.${ext}`, mime }, point, true);
       this.#prefs.markRecent(mime.startsWith('video/') ? 'clip' : 'picture', hash);
     });
+  }
+
+  /** A picture of the stock-photo service, which the host fetches first. */
+  async #fetchStock(dragged: string, point: PagePoint | null): Promise<void> {
+    const { platform, store } = this.#bridge;
+    const designId = store.document()?.id;
+    if (!designId || !platform.stockAdd) return;
+    const hit = JSON.parse(dragged) as StockHit;
+    const waiting = point && this.#placeFor(hit, point);
+    if (waiting) this.#awaited.update((others) => [...others, waiting]);
+    try {
+      await this.#bridge.whenHere(platform.stockAdd(designId, hit), async ({ url, name, mime, hash }) => {
+        await this.#place({ url, name, mime }, point, true);
+        this.#prefs.markRecent('picture', hash);
+      });
+    } finally {
+      this.#awaited.update((all) => all.filter((one) => one !== waiting));
+    }
+  }
+
+  /** Where the picture will stand, and how wide. */
+  #placeFor({ thumb, width, height }: StockHit, point: PagePoint): OnItsWay | null {
+    const { canvas, store } = this.#bridge;
+    if (!canvas) return null;
+    const page = pageSize(canvas);
+    const scale = Math.min(1, page.width / 2 / width, page.height / 2 / height);
+    return {
+      ...{ page: store.pageToken(), thumb, width: width * scale * canvas.getZoom() },
+      ...this.#board.toStage(point),
+    };
   }
 
   /** Stores and places files one after the other, on the page that they were dropped on. */

@@ -1,8 +1,9 @@
 import { Component, computed, input, signal } from '@angular/core';
 import type { StockHit } from '@vantelle/host-bridge';
+import { STOCK_DRAG_TYPE } from '../../state/drag-kinds.ts';
 import { clipLength, hitLabel, rowsOf } from './stock-words.ts';
 
-/** A picture or clip of the stock-photo service. A clip plays while it is pointed at. */
+/** A picture or clip of the stock-photo service. A clip plays while it is pointed at. It can be dragged onto the page. */
 @Component({
   selector: 'button[pelluStockHit]',
   template: `
@@ -16,6 +17,7 @@ import { clipLength, hitLabel, rowsOf } from './stock-words.ts';
   `,
   host: {
     type: 'button',
+    draggable: 'true',
     '[title]': 'label()',
     '[attr.aria-label]': 'label()',
     '[attr.data-stock-hit]': 'hit().id',
@@ -26,6 +28,7 @@ import { clipLength, hitLabel, rowsOf } from './stock-words.ts';
     '(pointerleave)': 'pointed.set(false)',
     '(focus)': 'pointed.set(true)',
     '(blur)': 'pointed.set(false)',
+    '(dragstart)': 'drag($event)',
   },
   styles: `
     :host {
@@ -90,4 +93,10 @@ export class StockHitTile {
   protected readonly label = computed(() => hitLabel(this.hit()));
   protected readonly rows = computed(() => rowsOf(this.hit()));
   protected readonly length = clipLength;
+
+  /** The board fetches what is dropped on it. */
+  protected drag({ dataTransfer }: DragEvent): void {
+    dataTransfer!.effectAllowed = 'copy';
+    dataTransfer!.setData(STOCK_DRAG_TYPE, JSON.stringify(this.hit()));
+  }
 }

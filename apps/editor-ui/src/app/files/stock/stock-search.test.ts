@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { PlatformBridge, StockHit, StockPage, StockQuery, StockStatus } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { STOCK_DRAG_TYPE } from '../../state/drag-kinds.ts';
 import { DOT, openDesign } from '../files.fixture.ts';
 import { StockSearch } from './stock-search.component.ts';
 
@@ -43,6 +44,10 @@ test('it opens with results, pages join without doubles, and the same words are 
   await userEvent.keyboard('{Enter}{Enter}');
   await vi.waitFor(() => expect(root.textContent).toContain('70 photos of “blue sea”'));
   await userEvent.keyboard('{Enter}');
+  const dragged = new DataTransfer();
+  const [tile] = root.querySelectorAll('[data-stock-hit]');
+  tile!.dispatchEvent(new DragEvent('dragstart', { dataTransfer: dragged }));
+  expect(JSON.parse(dragged.getData(STOCK_DRAG_TYPE))).toEqual(hit(1));
   expect(search.mock.calls.map(([{ q, page }]) => [q, page])).toEqual([
     ['', 1],
     ['', 2],

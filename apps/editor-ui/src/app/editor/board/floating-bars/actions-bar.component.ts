@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, DestroyRef, inject, signal } from '@angular/core';
 import type { SceneCanvas } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { ContextActions } from '../../../state/bridge/context-actions.ts';
@@ -15,6 +15,7 @@ import { followPage, onStage } from './on-stage.ts';
     @if (!board.cursor() && at(); as place) {
       <div
         class="toolbar floating obj-actions"
+        [class.through]="isReaching()"
         role="toolbar"
         aria-label="Chosen element"
         [style.left.px]="place.x"
@@ -57,6 +58,10 @@ import { followPage, onStage } from './on-stage.ts';
       height: 36px;
       translate: -50%;
     }
+    .through {
+      opacity: 0.4;
+      pointer-events: none;
+    }
   `,
 })
 export class ActionsBar {
@@ -67,7 +72,15 @@ export class ActionsBar {
     equal: (one, other) => one?.x === other?.x && one?.y === other?.y,
   });
 
+  /** Shift is held: the next click chooses another element, which may lie under this bar. */
+  protected readonly isReaching = signal(false);
+
   constructor() {
+    const life = new AbortController();
+    inject(DestroyRef).onDestroy(() => life.abort());
+    const hear = (event: Event): void => this.isReaching.set((event as KeyboardEvent).shiftKey === true);
+    for (const type of ['keydown', 'keyup', 'blur'])
+      window.addEventListener(type, hear, { capture: true, signal: life.signal });
     followPage((canvas) => this.at.set(this.#place(canvas)));
   }
 

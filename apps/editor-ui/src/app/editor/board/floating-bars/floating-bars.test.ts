@@ -28,6 +28,14 @@ test('what is chosen has its actions, and a locked element says why it can’t b
   ];
   bridge.selectLayer('a');
   await vi.waitFor(() => expect(buttons(actions).map(({ title }) => title)).toContain('Delete'));
+  // Only the component that was made last stays in the document.
+  document.body.append(actions.nativeElement);
+  const takesClicks = (): boolean =>
+    getComputedStyle(actions.nativeElement.querySelector('.toolbar')).pointerEvents !== 'none';
+  for (const shiftKey of [true, false]) {
+    window.dispatchEvent(new KeyboardEvent(shiftKey ? 'keydown' : 'keyup', { key: 'Shift', shiftKey }));
+    await vi.waitFor(() => expect(takesClicks()).toBe(!shiftKey));
+  }
   bridge.canvas!.fire('mouse:down', { e: eventOn(bridge.canvas!.upperCanvasEl, 130, 10) } as never);
   bridge.deselect();
   await vi.waitFor(() => expect(buttons(actions)).toHaveLength(0));

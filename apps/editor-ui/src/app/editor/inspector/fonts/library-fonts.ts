@@ -73,7 +73,7 @@ export class LibraryFonts {
   }
 
   async refresh(): Promise<void> {
-    void installedFonts().then((families) => {
+    void installedFonts(this.#registry).then((families) => {
       this.#registry.setInstalled(families);
       this.#installed.set(families);
     });

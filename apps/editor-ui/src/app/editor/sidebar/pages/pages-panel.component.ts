@@ -4,9 +4,13 @@ import { shareHost } from '../../../shell/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { counted } from '../../../ui/counted.ts';
+import { arrow } from '../../../ui/gestures.ts';
 import { PagePictures } from './page-pictures.ts';
 
-/** A picture of every page of the open design; a click on one leads there, and dragging it gives the page another place. */
+/**
+ * A picture of every page of the open design; a click on one leads there. Dragging it, or an arrow key with Alt, gives the
+ * page another place.
+ */
 @Component({
   selector: 'pellu-pages',
   providers: [PagePictures],
@@ -58,5 +62,16 @@ export class PagesPanel {
     event.preventDefault();
     this.dragged.set(null);
     this.#bridge.movePage(from, index);
+  }
+
+  protected key(event: KeyboardEvent, index: number): void {
+    const to = event.altKey && arrow(event);
+    if (!to || !this.canMove) return;
+    event.preventDefault();
+    const next = index + (to.x - to.y);
+    const button = (event.currentTarget as Element).parentElement!.children[next];
+    if (!(button instanceof HTMLElement)) return;
+    this.#bridge.movePage(index, next);
+    button.focus();
   }
 }

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
-import { page as screen } from 'vitest/browser';
+import { page as screen, userEvent } from 'vitest/browser';
 import { board, box, design, words } from '../../../state/bridge/board.fixture.ts';
 import { PagesPanel } from './pages-panel.component.ts';
 
@@ -55,7 +55,7 @@ test('only a page that changes is drawn anew; the others keep their pictures whe
   await vi.waitFor(() => expect(sources()).toEqual([expect.any(String), third]), 3000);
 });
 
-test('a page is dragged to another place, where it opens', async () => {
+test('a page is dragged to another place, or moved there with the keyboard, where it opens', async () => {
   const { sources, store } = await show([full('#ff0000')], [full('#00ff00')], [full('#0000ff')]);
   const [red, green, blue] = sources();
   const drag = (from: number, to: number): void => {
@@ -77,6 +77,9 @@ test('a page is dragged to another place, where it opens', async () => {
   drag(1, 2);
   expect(store.pageIndex()).toBe(1);
   await vi.waitFor(() => expect(sources()).toEqual([red, blue, green]), 3000);
+  (screen.getByTitle('Page 1').element() as HTMLElement).focus();
+  await userEvent.keyboard('{Alt>}{ArrowLeft}{ArrowRight}{ArrowDown}{/Alt}');
+  await vi.waitFor(() => expect(sources()).toEqual([blue, green, red]), 3000);
 });
 
 test('another design never shows under the pictures of the one before', async () => {

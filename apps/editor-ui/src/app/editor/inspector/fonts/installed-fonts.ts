@@ -23,11 +23,13 @@ const known = new Map<string, boolean>();
  * Systems also list families for which they give the browser a file of a kind that it doesn't draw. A font without
  * Latin letters looks the same at first, but its own file has none either.
  */
-async function isDrawn({ family, blob }: FontFile, fonts: Pick<FontRegistry, 'installed'>): Promise<boolean> {
+async function isDrawn(file: FontFile, fonts: Pick<FontRegistry, 'installed'>): Promise<boolean> {
+  const { family } = file;
   if (fonts.installed(family)) return true;
   const name = `file of ${family}`;
-  const face = await blob()
-    .then((file) => file.arrayBuffer())
+  const face = await file
+    .blob()
+    .then((content) => content.arrayBuffer())
     .then((bytes) => new FontFace(name, bytes).load())
     .catch(() => null);
   if (!face) return false;

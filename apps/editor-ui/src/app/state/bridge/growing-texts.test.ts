@@ -46,10 +46,27 @@ test('a word that is longer than the box makes it grow to both sides, letter by 
   for (const letter of 'Wonderful days') bridge.insertText(letter);
   expect([text.textLines, Math.round(text.left + text.width / 2)]).toEqual([['Wonderful days'], 200]);
   for (const letter of `${'W'.repeat(30)} `) bridge.insertText(letter);
-  expect([text.width > 400, Math.round(text.left + text.width / 2)]).toEqual([true, 200]);
+  expect([text.width > 370, Math.round(text.left + text.width / 2)]).toEqual([true, 200]);
   text.selectAll();
   bridge.insertText('Ho');
   expect([text.left, text.width]).toEqual([expect.closeTo(170), 60]);
+});
+
+test('letters get smaller for a word without room, and are as large as before once it is shorter', async () => {
+  const { bridge, text, type } = await growing();
+  const before = [text.top, text.fontSize];
+  const middle = text.getCenterPoint().y;
+  type('W'.repeat(25));
+  expect([text.left, text.left + text.width].map(Math.round)).toEqual([12, 388]);
+  expect([text.textLines.length, text.fontSize < 20]).toEqual([1, true]);
+  expect(text.getCenterPoint().y).toBeCloseTo(middle);
+  bridge.setTextSize(18);
+  expect(text.fontSize).toBe(18);
+  await bridge.undo();
+  const again = bridge.find('t') as Textbox;
+  bridge.selectLayer('t');
+  bridge.apply({ text: 'Ho' });
+  expect([again.top, again.fontSize]).toEqual([expect.closeTo(before[0]!), before[1]]);
 });
 
 test('it keeps the width that a person gives it', async () => {
@@ -77,7 +94,7 @@ test('it grows to both sides under the keys of a person as well', async () => {
     field.dispatchEvent(new InputEvent('input'));
   };
   for (let length = 1; length <= 30; length++) press('W'.repeat(length));
-  expect([text.width > 400, Math.round(text.left + text.width / 2)]).toEqual([true, 200]);
+  expect([text.width > 370, Math.round(text.left + text.width / 2)]).toEqual([true, 200]);
   press('Ho');
   expect([text.left, text.width]).toEqual([expect.closeTo(170), 60]);
 });

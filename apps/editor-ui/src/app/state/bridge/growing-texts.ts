@@ -13,6 +13,8 @@ interface Growing {
   given: number;
   /** The width that it had then: more, where a word is longer. */
   now: number;
+  /** Its letters became smaller for a word that had no room: the size that they had before, and the one they got. */
+  letters?: { full: number; now: number };
 }
 
 /** A stretch along the lines of a text, in its own units from its middle. */
@@ -32,6 +34,8 @@ const [BESIDE, RIM] = [0.25, 0.6];
 const EDGE = 0.04;
 /** How much of a line lies above and below its letters. */
 const EMPTY = 0.2;
+/** Letters don't become smaller than this share of their size; a word that is longer still reaches over its room. */
+const SMALLEST = 0.4;
 /** How much of an oval's width a star or a seal has inside. */
 const INSIDE = 0.9;
 
@@ -146,27 +150,59 @@ function isOwnWidth({ width, dynamicMinWidth }: Box, { given, now }: Growing): b
   return [given, now, Math.max(given, dynamicMinWidth)].some((own) => Math.abs(own - width) < 0.5);
 }
 
-/**
- * Makes such a text box as wide as its words are now; false when it stays as it is. A text that is being typed was
- * moved already where a long word has widened it, any other has the place of the width that it had last.
- */
-export function growWithWords(text: FabricText, isTyped = false): boolean {
+const hasOwnSizes = ({ styles }: Box): boolean =>
+  Object.values(styles ?? {}).some((line) => Object.values(line).some(({ fontSize }) => fontSize));
+
+/** Makes the letters so small that the longest word fits. */
+function fitLetters(box: Box, room: number): void {
+  const share = room / box.dynamicMinWidth;
+  if (share >= 1 || hasOwnSizes(box)) return;
+  box.set({ fontSize: box.fontSize * Math.max(SMALLEST, share) });
+  box.set({ width: room });
+}
+
+interface Change {
+  /** A text that is being typed was moved already where a long word has widened it, any other has its last place. */
+  isTyped?: boolean;
+  /** Only new words change the size of the letters: the size that a person gives them holds. */
+  hasNewWords?: boolean;
+}
+
+/** Makes such a text box as wide as its words are now; false when it stays as it is. */
+export function growWithWords(
+  text: FabricText,
+  { isTyped = false, hasNewWords = isTyped }: Change = {},
+): boolean {
   const box = text as Box;
   const growing = box.qtvStyles?.growing as Growing | undefined;
   const canvas = box.canvas as SceneCanvas | undefined;
   if (!canvas || !growing || !isOwnWidth(box, growing)) return false;
-  const { least, now } = growing;
-  const { width, left, top } = box;
+  const { least, now, letters } = growing;
+  const { width, left, top, fontSize } = box;
   const placed = isTyped ? width : now;
   box.width = placed;
   const still = box.getPositionByOrigin(sideOf(box), 'top');
+  const high = box.getHeightOfLine(0) / box.lineHeight;
+  const full = letters?.now === fontSize ? letters.full : fontSize;
+  if (hasNewWords && full !== fontSize) {
+    box.set({ fontSize: full });
+    box.setPositionByOrigin(still, sideOf(box), 'top');
+  }
   const room = Math.max(least, roomOf(box, canvas, least));
   box.set({ width: ENDLESS });
   const given = clamp(box.calcTextWidth() + BESIDE * box.fontSize, least, room);
   box.set({ width: given });
-  const hasGrown = Math.abs(box.width - now) > 0.5;
-  if (box.width !== placed) box.setPositionByOrigin(still, sideOf(box), 'top');
+  if (hasNewWords) fitLetters(box, room);
+  const isResized = box.fontSize !== fontSize;
+  const hasGrown = isResized || Math.abs(box.width - now) > 0.5;
+  // Smaller letters stand in the middle of their line.
+  const down = isResized ? ((high - box.getHeightOfLine(0) / box.lineHeight) / 2) * box.scaleY : 0;
+  const turned = new Point(0, down).rotate(util.degreesToRadians(box.angle));
+  if (isResized || box.width !== placed) box.setPositionByOrigin(still.add(turned), sideOf(box), 'top');
   else box.set({ left, top });
-  if (hasGrown) box.qtvStyles = { ...box.qtvStyles, growing: { least, given, now: box.width } };
+  if (hasGrown) {
+    const fitted = box.fontSize !== full && { letters: { full, now: box.fontSize } };
+    box.qtvStyles = { ...box.qtvStyles, growing: { least, given, now: box.width, ...fitted } };
+  }
   return hasGrown || box.width !== width;
 }

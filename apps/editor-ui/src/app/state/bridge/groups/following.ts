@@ -39,7 +39,7 @@ export function sayInstead(text: SceneObject, words: string, styles?: FabricText
   if (curved.setText) curved.setText(words);
   else text.set({ text: words, ...(styles && { styles: structuredClone(styles) }) });
   (text as SceneObject & FabricText).initDimensions();
-  growWithWords(text as SceneObject & FabricText);
+  growWithWords(text as SceneObject & FabricText, { hasNewWords: true });
   text.qtvUpdateFlowObject();
 }
 

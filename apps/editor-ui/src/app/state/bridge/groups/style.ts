@@ -52,7 +52,7 @@ function setWords(element: SceneObject, text: string): void {
   const curved = element as SceneObject & { setText?(text: string): void };
   if (curved.setText) curved.setText(text);
   else element.set({ text } as Partial<SceneObject>);
-  growWithWords(element as SceneObject & FabricText);
+  growWithWords(element as SceneObject & FabricText, { hasNewWords: true });
 }
 
 const present = (patch: StylePatch): [string, unknown][] =>

@@ -159,7 +159,7 @@ const operations: Wording & ThisType<CanvasBridge> = {
 
 /** A text of a template takes the room beside it before its words go on in another line. */
 function grow(text: IText & SceneObject): void {
-  if (!growWithWords(text, true)) return;
+  if (!growWithWords(text, { isTyped: true })) return;
   text.qtvUpdateGradient();
   text.qtvUpdateFlowObject();
   text.qtvUpdateClipPath();

@@ -159,6 +159,16 @@ test('the person’s own key is tried, then kept, and comes before the shared on
   expect(stock.removeOwnKey()).toMatchObject({ whose: null });
 });
 
+test.each([
+  [true, 'is locked, so the key was not saved'],
+  [false, 'offers no protected storage'],
+])('a key that can’t be kept is refused with the reason (locked: %s)', async (isLocked, reason) => {
+  await openService({ '/api/': hits() });
+  const stock = client({ ...secretInMemory(), available: () => false, locked: () => isLocked });
+  await expect(stock.setOwnKey(KEY)).rejects.toThrow(reason);
+  expect(stock.status().locked ?? false).toBe(isLocked);
+});
+
 test('only the service’s own addresses are ever asked; a test server gets no key over an open line', () => {
   vi.stubEnv('PELLU_PIXABAY_BASE', 'http://example.com');
   const strange = [

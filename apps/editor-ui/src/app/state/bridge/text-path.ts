@@ -25,7 +25,8 @@ export interface TextPathModel {
 
 type PathText = FabricText & { pathAlign?: string; pathStartOffset?: number; pathSide?: string };
 
-const anchorsOf = (value: unknown): readonly number[] | null =>
+/** Less than all six numbers make no line. */
+export const anchorsOf = (value: unknown): readonly number[] | null =>
   Array.isArray(value) && value.length === 6 && value.every((one) => Number.isFinite(one)) ? value : null;
 
 /** How a text runs along a path; null for a text that can't. */

@@ -69,3 +69,14 @@ test('a second picture lies under the outline, and goes to the picture that it w
     scaleY: 0.5,
   });
 });
+
+test('a copied look brings the adjustments of its photo along, in one step', async () => {
+  const { bridge } = await photoBoard({ filters: [{ type: 'Invert' }] });
+  bridge.setAdjustments({ contrast: 0.2, tint: { on: true, color: '#00ff00' } });
+  bridge.copyStyle();
+  bridge.selectLayer('other');
+  const before = bridge.historyStep();
+  expect(bridge.pasteStyle()!.applied).toContain('adjustments');
+  expect(now(bridge)).toMatchObject({ contrast: 0.2, tint: { on: true, color: '#00ff00' }, other: [] });
+  expect(bridge.historyStep() - before).toBe(1);
+});

@@ -1,3 +1,4 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { adjustedFilters, type Adjustments, adjustmentsRecord, readAdjustments } from '../adjustments.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
@@ -9,9 +10,9 @@ export type AdjustmentsChange = Partial<Omit<Adjustments, 'tint' | 'outline' | '
   outline?: Partial<Adjustments['outline']>;
 };
 
-/** Light and colours of the chosen picture. */
+/** Light and colours of a picture: of the one that is handed over, or of the chosen one. */
 export interface Adjusting {
-  setAdjustments(change: AdjustmentsChange, commit?: boolean): void;
+  setAdjustments(change: AdjustmentsChange, commit?: boolean, element?: SceneObject | null): void;
   /** Takes all of them off. What lies over the picture keeps its settings, and other filters stay. */
   resetAdjustments(): void;
 }
@@ -28,8 +29,8 @@ declare module '../selection-model.ts' {
 }
 
 const operations: Adjusting & ThisType<CanvasBridge> = {
-  setAdjustments(change, commit = true) {
-    const picture = filterable(this.activeObject());
+  setAdjustments(change, commit = true, given) {
+    const picture = filterable(given ?? this.activeObject());
     if (!picture) return;
     const before = readAdjustments(picture);
     const now: Adjustments = {

@@ -3,7 +3,7 @@ import { IText, type FabricText, type Textbox } from '@vantelle/canvas-engine/sc
 import { numeric } from '@vantelle/design-format';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
-import { pathOptions, readTextPath, storedPath, type TextPathModel } from '../text-path.ts';
+import { anchorsOf, pathOptions, readTextPath, storedPath, type TextPathModel } from '../text-path.ts';
 import { readTextStyle } from '../text-style.ts';
 
 /** How the letters of a curved text stand. */
@@ -150,6 +150,7 @@ const operations: Bending & ThisType<CanvasBridge> = {
     const before = text?.type === 'textPath' && readTextPath(text);
     if (!text || !before) return;
     const path = { ...before, ...patch };
+    path.anchors = anchorsOf(path.anchors);
     const stored = numeric(text.qtvStyles?.widthOfTextPath);
     const length = patch.shape || !stored ? lineLength(text as FabricText & SceneObject) : stored;
     this.writeQtv(text, storedPath(path, length));

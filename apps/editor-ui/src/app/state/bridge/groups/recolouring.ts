@@ -1,5 +1,6 @@
 import { svgText, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricImage } from '@vantelle/canvas-engine/scene';
+import { ipcMessage } from '@vantelle/host-bridge';
 import { hex } from '../../../ui/colour.ts';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { activePicture, loadPicture, stillThere } from './pictures.ts';
@@ -98,7 +99,9 @@ const operations: Omit<Recolouring, 'svgTexts'> & ThisType<CanvasBridge> = {
     if (!picture || svg === null || !design || !addAssetBytes)
       throw new Error('This image could not be recoloured.');
     const bytes = new TextEncoder().encode(svg);
-    const stored = addAssetBytes(design, bytes, 'svg', '', { purpose: 'recolour' });
+    const stored = addAssetBytes(design, bytes, 'svg', '', { purpose: 'recolour' }).catch((failure) => {
+      throw new Error(`Could not recolour: ${ipcMessage(failure)}`, { cause: failure });
+    });
     await this.whenHere(stored, ({ url }) => this.useRecolouredSvg(url, svg, stillThere(this, picture)));
   },
   async useRecolouredSvg(url, svg, asked) {

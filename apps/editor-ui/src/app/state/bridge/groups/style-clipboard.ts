@@ -2,10 +2,13 @@ import { signal, type WritableSignal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { counted } from '../../../ui/counted.ts';
+import { readAdjustments } from '../adjustments.ts';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { fillOf, groupMembers, takesColour } from '../element-fill.ts';
 import { readEffects, type Effects } from '../effects-model.ts';
+import { filterable } from '../picture-filtering.ts';
+import type { AdjustmentsChange } from './adjustments.ts';
 
 /** A whole look without its element: neither words nor place, turn, motion or mask. */
 export interface CopiedStyle {
@@ -15,6 +18,8 @@ export interface CopiedStyle {
   typography: Partial<FabricText> | null;
   blend: { op: GlobalCompositeOperation; download: GlobalCompositeOperation | null };
   effects: Pick<Effects, 'strokes' | 'shadows' | 'glow' | 'gradient'>;
+  /** Of pictures only. */
+  adjustments: AdjustmentsChange | null;
 }
 
 /** What a pasted look has set, and what the element has no place for, each in words. */
@@ -46,6 +51,14 @@ function colourOf(bridge: CanvasBridge, element: SceneObject): string | null {
   return typeof element.fill === 'string' && element.fill ? element.fill : null;
 }
 
+/** Light and colours of a picture, without the second picture that may be blended with it. */
+function adjustmentsOf(element: SceneObject): AdjustmentsChange | null {
+  const picture = filterable(element);
+  if (!picture) return null;
+  const { blend: _blend, other: _other, ...adjustments } = readAdjustments(picture);
+  return adjustments;
+}
+
 function styleOf(bridge: CanvasBridge, element: SceneObject): CopiedStyle {
   const { strokes, shadows, glow, gradient } = readEffects(element);
   const typography = TYPOGRAPHY.map((key) => [key, (element as unknown as FabricText)[key]]);
@@ -58,6 +71,7 @@ function styleOf(bridge: CanvasBridge, element: SceneObject): CopiedStyle {
       download: element.globalCompositeOperationInDownload ?? null,
     },
     effects: { strokes, shadows, glow, gradient: gradient?.on ? gradient : null },
+    adjustments: adjustmentsOf(element),
   };
 }
 
@@ -68,7 +82,7 @@ const several = (count: number, what: string): string => (count > 1 ? counted(co
 
 /** What the look holds, in the order in which it is set. */
 function partsOf(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle): Part[] {
-  const { fill, typography, blend, opacity } = style;
+  const { fill, typography, blend, opacity, adjustments } = style;
   const { strokes, gradient } = style.effects;
   const isText = bridge.isText(element);
   // Shapes colour each other. A drawing of several colours would become a blot.
@@ -80,6 +94,7 @@ function partsOf(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle)
     element.globalCompositeOperationInDownload = blend.download ?? undefined;
   };
   const setGradient = (): void => bridge.setGradient({ ...gradient, on: true }, false, element);
+  const setAdjustments = (): void => bridge.setAdjustments(adjustments!, false, element);
   return [
     ['opacity', () => element.set({ opacity })],
     ...(fill ? [['colour', hasColour ? () => bridge.setFillOn(element, fill) : null] satisfies Part] : []),
@@ -94,6 +109,7 @@ function partsOf(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle)
         ]
       : []),
     ...(gradient ? [['gradient', target.gradient && setGradient] satisfies Part] : []),
+    ...(adjustments ? [['adjustments', filterable(element) && setAdjustments] satisfies Part] : []),
   ];
 }
 

@@ -49,7 +49,8 @@ export class TransformationPanel {
 
   /** One step, however many changes lead there. */
   protected async choose(one: Transformation | null): Promise<void> {
-    if (one?.legacy || one === this.current()) return;
+    // A bend that only other programs make shows as none, and goes with it.
+    if (one && (one.legacy || one === this.current())) return;
     await this.#bridge.asOneStep(() => (one ? one.enable(this.#bridge) : straighten(this.#bridge)));
     // What can be set about it stands below all tiles.
     const controls = (): void => this.#host.lastElementChild?.scrollIntoView({ block: 'nearest' });

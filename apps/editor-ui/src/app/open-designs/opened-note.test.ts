@@ -17,3 +17,10 @@ test('the note counts pages, and each missing font of the library once', () => {
   expect(openedNote(design([text(id('a')), text(id('b'))]))).toMatch(/^1 page — 2 fonts are missing/);
   expect(openedNote(design([text('Arial')]))).toBe('1 page');
 });
+
+test('a font counts as missing when the host found no file of it, whatever the design carries', () => {
+  const fonts = { [id('a')]: 'assets/fonts/gone.ttf' };
+  const fontUrls = { [id('b')]: 'pellu://vault/assets/fonts/b.ttf' };
+  expect(openedNote({ ...design([text(id('b'))]), fonts, fontUrls })).toBe('1 page');
+  expect(openedNote({ ...design([text(id('a'))]), fonts, fontUrls })).toMatch(/1 font is missing/);
+});

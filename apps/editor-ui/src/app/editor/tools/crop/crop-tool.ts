@@ -125,8 +125,8 @@ export class CropTool implements CanvasTool {
   press(event: PointerEvent): Drag | null {
     if (!this.#cropping()) return null;
     const grip = (event.target as Element).closest<HTMLElement>('[data-crop-handle]')?.dataset.cropHandle;
-    if (event.button !== 0) return {};
-    if (!grip || this.#isDouble(event)) {
+    // Other buttons ask for a menu, which may choose something else.
+    if (!grip || event.button !== 0 || this.#isDouble(event)) {
       this.end(true);
       return {};
     }

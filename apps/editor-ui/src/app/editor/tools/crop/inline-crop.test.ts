@@ -75,6 +75,15 @@ test('Escape drops the crop, a press beside the picture keeps it and chooses not
   expect([tools.name(), crop(), bridge.selection()?.id]).toEqual([null, [50, 0, 100, 100], 'photo']);
 });
 
+test('a right-click elsewhere keeps the crop', async () => {
+  const { bridge, drag, crop, canvas, tools } = await cropping();
+  drag('e', -50, 0);
+  await userEvent.click(canvas.upperCanvasEl, { position: { x: 5, y: 5 }, button: 'right' });
+  expect(bridge.selection()).toBeNull();
+  bridge.selectLayer('photo');
+  expect([tools.name(), crop()]).toEqual([null, [0, 0, 150, 100]]);
+});
+
 test('a turned and mirrored photo is cropped along its own sides', async () => {
   const { drag, crop } = await cropping({ angle: 90, flipX: true, left: 300 });
   // Its right side is above: what is dragged down there leaves its end away.

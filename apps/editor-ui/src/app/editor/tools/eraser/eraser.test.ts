@@ -36,6 +36,16 @@ test('the eraser takes whole strokes, several with one press, and nothing else',
   expect([bridge.pageElements().length, bridge.canUndo()]).toEqual([4, false]);
 });
 
+test('a click on strokes that lie on each other takes the uppermost', async () => {
+  const { bridge, drag, takeUp } = await drawingBoard(LEVEL(100), { ...LEVEL(101), id: 'upper' });
+  await takeUp('Eraser');
+  drag([
+    [200, 100],
+    [201, 100],
+  ]);
+  expect(bridge.pageElements().map(({ id }) => id)).toEqual(['at 100']);
+});
+
 test('part of a stroke is rubbed out under the rubber, and the rest stays where and as it was', async () => {
   const { bridge, prefs, drag, takeUp } = await drawingBoard(LEVEL(100));
   await takeUp('Eraser');

@@ -1,7 +1,7 @@
 import { effect, inject, Injectable } from '@angular/core';
 import { changeOnBitmap, setPathData, type SceneObject } from '@vantelle/canvas-engine';
 import { Path } from '@vantelle/canvas-engine/scene';
-import type { Place } from '@vantelle/design-format/ink/points';
+import { dist, type Place } from '@vantelle/design-format/ink/points';
 import { ringCursor } from '@vantelle/design-format/ink/ring-cursor';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { drawingOf, type Drawing } from '../../../state/bridge/drawing.ts';
@@ -70,6 +70,8 @@ export class Eraser implements CanvasTool {
     return {
       move: (moved) => {
         const to = this.#board.toPage({ x: moved.clientX, y: moved.clientY });
+        // A click is never quite still, and takes one stroke.
+        if (!this.#prefs.eraserPart() && dist(at, to) * this.#store.zoom() < TOUCH) return;
         this.#erase(at, to);
         at = to;
       },
@@ -85,7 +87,10 @@ export class Eraser implements CanvasTool {
       if (!isNear(drawing.path, sweep)) continue;
       // An outline that followed the pen's pressure has no line that could be cut.
       const isWhole = !isPart || !drawing.path.stroke;
-      if (isWhole ? drawing.isTouched(sweep) : drawing.rub(sweep)) this.#change(drawing, isWhole, sweep);
+      if (!(isWhole ? drawing.isTouched(sweep) : drawing.rub(sweep))) continue;
+      this.#change(drawing, isWhole, sweep);
+      // Of strokes that lie on each other, a press takes the uppermost.
+      if (!isPart && from === to) return;
     }
   }
 

@@ -42,8 +42,9 @@ export class EyedropperTool implements CanvasTool {
       const onCanvas = place.transform(canvas!.viewportTransform);
       return !canvas!.isTargetTransparent(element, onCanvas.x, onCanvas.y);
     };
-    return (
-      this.#bridge.pageElements().findLast((one) => !(one instanceof ActiveSelection) && isHit(one)) ?? null
-    );
+    // The members of an open group lie above everything else.
+    const canBeSeen = (element: SceneObject): boolean =>
+      !(element instanceof ActiveSelection) && this.#bridge.isIsoMember(element);
+    return this.#bridge.pageElements().findLast((one) => canBeSeen(one) && isHit(one)) ?? null;
   }
 }

@@ -1,4 +1,5 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
+import { patternFillOf } from '@vantelle/canvas-engine/looks/pattern-fill';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import type { GradientPatch, Stop } from '../../../ui/colour.ts';
 import { GRADIENT_PRESETS, presetStops } from '../../../ui/gradient-presets.ts';
@@ -27,6 +28,10 @@ const recoloured = (stops: readonly Stop[], { start, middle, end }: Ends): Stop[
     return middle && index === Math.floor((stops.length - 1) / 2) ? { ...stop, color: middle } : stop;
   });
 
+/** The colour that a fill leaves when it goes; that of a pattern is its own. */
+const colourBehind = (element: SceneObject): string | undefined =>
+  typeof element.fill === 'string' ? element.fill : patternFillOf(element)?.color;
+
 /** The plain fill comes back when the gradient goes. */
 function switchFill(bridge: CanvasBridge, element: SceneObject, wasOn: boolean): void {
   const { gradientChecked, qtvFillBefore = '#000000' } = element.qtvStyles!;
@@ -41,11 +46,13 @@ const operations: Gradients & ThisType<CanvasBridge> = {
     if (!element || !before) return;
     const turnsRadial = patch.style === 'radial' && before.style !== 'radial';
     const { on, style, angle, opacity } = { ...before, ...patch, ...(turnsRadial && { angle: 90 }) };
-    const plain = patch.on && typeof element.fill === 'string' && element.fill;
+    const plain = patch.on && colourBehind(element);
     this.writeQtv(element, {
       ...{ gradientChecked: on, gradientStyle: style, gradientAngle: angle },
       ...writeGradientStops(patch.stops ?? recoloured(before.stops, patch)),
-      ...(isPicture(element) ? { gradientOpacity: opacity ?? 1 } : plain && { qtvFillBefore: plain }),
+      ...(isPicture(element)
+        ? { gradientOpacity: opacity ?? 1 }
+        : { ...(plain && { qtvFillBefore: plain }), ...(on && { patternFill: undefined }) }),
     });
     if (!isPicture(element)) switchFill(this, element, before.on);
     element.set({ dirty: true });
@@ -53,8 +60,10 @@ const operations: Gradients & ThisType<CanvasBridge> = {
   },
   setGradientPreset(id, commit = true) {
     const preset = GRADIENT_PRESETS.find((one) => one.id === id);
-    if (!preset) return;
+    const element = this.activeObject();
+    if (!preset || !element) return;
     const { style, angle } = preset;
+    this.writeQtv(element, { shapeStyle: undefined });
     this.setGradient({ on: true, style, angle, stops: presetStops(preset) }, commit);
   },
   setGradientAngle(angle, commit = true) {

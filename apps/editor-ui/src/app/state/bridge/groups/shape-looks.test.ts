@@ -65,6 +65,18 @@ test('a colour ends a pattern and a style; an effect takes it', async () => {
   expect(shape().qtvStyles!.shapeEffect).toEqual({ id: 'three-d', strength: 1, base: '#abcdef' });
 });
 
+test('a gradient ends a pattern and a style; the pattern’s colour comes back when it goes', async () => {
+  const { bridge, shape } = await chosen();
+  await bridge.applyShapeStyle('bold');
+  bridge.setGradientPreset('peach');
+  expect([bridge.shapeStyleOn(), bridge.selection()!.effects.gradient!.on]).toEqual([null, true]);
+  await bridge.setPatternFill({ preset: 'polka' });
+  bridge.setGradientPreset('mint');
+  expect(shape().qtvStyles).not.toHaveProperty('patternFill');
+  bridge.setGradient({ on: false });
+  expect(shape().fill).toBe('#e8557a');
+});
+
 test('a colour that is dragged over another one of the shape leaves that one alone', async () => {
   const { bridge } = await chosen(parts('g', '#ff0000', '#000000'));
   bridge.setShapeColor('#ff0000', '#000000', false);

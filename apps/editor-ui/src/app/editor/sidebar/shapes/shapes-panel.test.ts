@@ -53,7 +53,7 @@ test('another drawing takes the place, size and turn of a shape', async () => {
   expect(await bridge.replaceShapeWith(heart.picture, 'Heart.svg')).toBe(true);
   const shape = bridge.find('a')!;
   expect([shape.qtvName, shape.angle, bridge.pageElements().indexOf(shape)]).toEqual(['Heart', 30, 0]);
-  expect(Math.max(shape.getScaledWidth(), shape.getScaledHeight())).toBeCloseTo(51, 0);
+  expect(Math.max(shape.getScaledWidth(), shape.getScaledHeight())).toBeCloseTo(50);
   expect(shape.getCenterPoint().distanceFrom(centre)).toBeLessThan(0.5);
 });
 

@@ -1,5 +1,5 @@
 import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
-import { loadSVGFromURL, Path, Point, util } from '@vantelle/canvas-engine/scene';
+import { type FabricObject, loadSVGFromURL, Path, Point, util } from '@vantelle/canvas-engine/scene';
 import { svgUrl } from '@vantelle/design-format';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
@@ -38,11 +38,27 @@ const LEAST_ICON = 48;
 
 const nameOf = (fileName: string): string => fileName.replace(/\.svg$/i, '');
 
+/** The reader answers the same for a file that can't be had as for an empty one. */
+const isThere = (url: string): Promise<boolean> =>
+  fetch(url).then(
+    ({ ok }) => ok,
+    () => false,
+  );
+
+/** Every part comes with a width for its outline. One that nobody sees would make the part larger than it looks. */
+function dropOutline(part: FabricObject): void {
+  const centre = part.getRelativeCenterPoint();
+  part.set({ strokeWidth: 0 });
+  part.setPositionByOrigin(centre, 'center', 'center');
+}
+
 /** The drawing of an SVG file as one element; rejects with a sentence when there is nothing in it. */
 async function svgGroup(url: string, name: string): Promise<SceneObject> {
   const { objects, options } = await loadSVGFromURL(url);
   const drawn = objects.filter((object) => object !== null);
-  if (!drawn.length) throw new Error(`${name} has no shapes in it`);
+  if (!drawn.length)
+    throw new Error((await isThere(url)) ? `${name} has no shapes in it` : `could not read ${name}`);
+  drawn.filter(({ stroke }) => !stroke).forEach(dropOutline);
   const shape = util.groupSVGElements(drawn, options) as unknown as SceneObject;
   shape.set({
     ...{ qtvElementType: 'shape', qtvName: name, qtvStyles: {}, qtvColors: [], qtvShapeSrc: url },

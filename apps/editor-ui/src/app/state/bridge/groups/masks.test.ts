@@ -76,3 +76,23 @@ test('nothing is seen through a line, so none is offered as a mask', async () =>
   const names = bridge.readMask(bridge.find('p')!) as { masks: { id: string }[] };
   expect(names.masks.map(({ id }) => id)).toEqual(['m', 't']);
 });
+
+test('elements that were stored without handles at their sides have them once they are chosen', async () => {
+  const hidden = { _controlsVisibility: { ml: false, mr: false, mt: false, mb: false } };
+  const { bridge } = await board([
+    box('shape', hidden),
+    words('text', 'Hello', hidden),
+    { ...PICTURE, id: 'p' },
+  ]);
+  const sides = (id: string) => {
+    bridge.selectLayer(id);
+    return ['ml', 'mr', 'mt', 'mb'].filter((side) => bridge.find(id)!.isControlVisible(side));
+  };
+  expect([sides('shape'), sides('text')]).toEqual([
+    ['ml', 'mr', 'mt', 'mb'],
+    ['ml', 'mr'],
+  ]);
+  // They would stretch the letters that it shows through.
+  await bridge.maskImage('text', 'p');
+  expect(sides('p')).toEqual([]);
+});

@@ -124,12 +124,16 @@ function install(bridge: CanvasBridge): void {
         ({ picture, mask }) => chosen.has(picture) || chosen.has(mask) || mask.qtvFlowObjectId,
       );
     };
-    // Letters would be stretched out of their form.
+    /** Designs may have been stored without these handles. A picture in a text has none: it would stretch the letters. */
     const offerSides = (): void => {
-      const picture = canvas.getActiveObject();
-      if (!(picture instanceof FabricImage)) return;
-      const isShown = !pairsOn(bridge).some((pair) => pair.picture === picture && bridge.isText(pair.mask));
-      for (const side of ['ml', 'mr', 'mt', 'mb']) picture.setControlVisible(side, isShown);
+      const element = canvas.getActiveObject();
+      if (!element || !(bridge.canMask(element) || bridge.canBeMasked(element))) return;
+      const isShown = !pairsOn(bridge).some(
+        ({ picture, mask }) => picture === element && bridge.isText(mask),
+      );
+      const sides = bridge.isText(element) ? ['ml', 'mr'] : ['ml', 'mr', 'mt', 'mb'];
+      for (const side of sides)
+        if (element.isControlVisible(side) !== isShown) element.setControlVisible(side, isShown);
     };
     let dragged: { by: unknown; pairs: Pair[] } | undefined;
     canvas.on('selection:created', offerSides);

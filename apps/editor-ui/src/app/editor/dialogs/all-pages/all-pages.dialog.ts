@@ -58,6 +58,10 @@ export class AllPagesDialog {
     params: () => (this.marking() ? undefined : this.scope()),
     loader: ({ params }) => this.all.plan(params),
   });
+  protected readonly trouble = computed(() => {
+    const failure = this.plan.error();
+    return failure ? `Could not look at the other pages: ${ipcMessage(failure)}` : this.error();
+  });
 
   protected what({ changed }: Plan): string {
     const isNew = this.mark()?.mode === 'new';

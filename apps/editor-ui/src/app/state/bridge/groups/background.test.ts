@@ -11,7 +11,7 @@ test('a picture behind the page fills it or lies in it, with a look of its own',
   const { width, height } = bridge.store.document()!;
   expect(await bridge.setBackgroundImage(png(width * 2, height), 'fill', { opacity: 1.7 })).toBe(true);
   expect([place(), bridge.background().opacity]).toEqual([[-width / 2, 0, 1], 1]);
-  expect(await bridge.setBackgroundImage(png(width * 2, height))).toBe(true);
+  expect(await bridge.setBackgroundImage(png(width * 2, height), 'fit')).toBe(true);
   expect(place()).toEqual([0, height / 4, 0.5]);
   bridge.setBackgroundLook({ blend: '', opacity: -1 });
   expect(bridge.background()).toMatchObject({ opacity: 0, blend: 'source-over' });

@@ -71,7 +71,7 @@ const operations: Omit<Backgrounds, 'background'> & ThisType<CanvasBridge> = {
     this.canvas.backgroundColor = colour;
     this.afterBackground(commit);
   },
-  async setBackgroundImage(url, mode = 'fit', { opacity = 1, blend } = {}) {
+  async setBackgroundImage(url, mode = 'fill', { opacity = 1, blend } = {}) {
     const load = FabricImage.fromURL(url, { crossOrigin: 'anonymous' }).catch(() => null);
     const isThere = await this.whenHere(load, (picture) => {
       const { canvas } = this;

@@ -4,7 +4,7 @@ import type { SceneObject } from '../contracts.ts';
 import type { ElementRecord } from '../element-record.ts';
 import { groundsOf } from './film.ts';
 import { Part } from './part.ts';
-import { playable } from './reading.ts';
+import { animateFrames, playable } from './reading.ts';
 import type { Film, FilmPage } from './records.ts';
 import { carrierOf, movesOf } from './schedule.ts';
 
@@ -64,7 +64,8 @@ function castParts(
 }
 
 /** Makes the objects of a page, which is on the screen from one second to another. */
-export async function castPage(film: Film, page: FilmPage, from: number, until: number): Promise<PageCast> {
+export async function castPage(film: Film, stored: FilmPage, from: number, until: number): Promise<PageCast> {
+  const page = animateFrames(stored);
   const records = playable(page);
   const behind = groundsOf(page, film);
   const objects = await CanvasHelper.makeObjects([...behind, ...records].map(asSprite));

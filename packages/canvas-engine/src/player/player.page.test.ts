@@ -121,6 +121,18 @@ test('a framed photo moves, turns and fades with its frame, and comes back to it
   expect(find('photo').clipPath).toMatchObject({ left: 100, top: 100 });
 });
 
+test('a framed photo that was animated itself brings its frame along as it was told to', async () => {
+  const frame = rectangle({ id: 'frame', left: 100, top: 100, fill: '#00ff00' });
+  const own = { qtvAnimationType: 'slide-out', qtvAnimationParams: { direction: 'down', intensity: 1 } };
+  const photo = rectangle({ id: 'photo', ...own, clipPath: { ...frame, absolutePositioned: true } });
+  for (const effect of ['own', 'effect1']) {
+    const { find, shown } = load(page([frame, photo], { effect }));
+    await shown(1.4);
+    expect([find('frame').left, find('frame').top > 102]).toEqual([100, true]);
+    expect(find('photo').clipPath!.top).toBeCloseTo(find('frame').top);
+  }
+});
+
 const timing = { startTime: 0, duration: 1, easing: 'none', splitText: false };
 const ink = (canvas: SceneCanvas, left: number, right: number): number => {
   const { data } = canvas.getContext().getImageData(left, 0, right - left, 300);

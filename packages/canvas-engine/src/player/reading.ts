@@ -48,6 +48,21 @@ export function leaderOf(element: object): string {
 export const playable = ({ elements }: Pick<Page, 'elements'>): ElementRecord[] =>
   (list(elements) as ElementRecord[]).filter((element) => element?.visible !== false);
 
+/** A page whose frames move as the photos in them were told to: people choose the photo, which its frame carries. */
+export function animateFrames<Played extends Pick<Page, 'elements'>>(page: Played): Played {
+  const animated = playable(page).filter((element) => animationIdOf(element));
+  const photos = new Map(animated.map((element) => [text(record(element.clipPath).id), element]));
+  photos.delete('');
+  if (!photos.size) return page;
+  const elements = (page.elements as ElementRecord[]).map((element) => {
+    const photo = photos.get(text(element.id));
+    if (!photo) return element;
+    const { qtvAnimationType, qtvAnimationOption, qtvAnimationParams } = photo;
+    return { ...element, qtvAnimationType, qtvAnimationOption, qtvAnimationParams };
+  });
+  return { ...page, elements };
+}
+
 /** Whether an element that shows has an animation of its own. */
 export const isAnimated = (element: object): boolean =>
   (element as ElementRecord).visible !== false && !['', 'none'].includes(animationIdOf(element));

@@ -68,6 +68,8 @@ export interface PhotoFile {
 export interface Collages {
   /** Null when no frame of it is on the page. */
   collage(set: string): CollageSet | null;
+  /** The topmost one on the page. */
+  topCollage(): CollageSet | null;
   /** Chooses all of a collage, so that it moves as one. */
   chooseCollage(set: string): void;
   /** Puts empty frames on the page; answers the id of the new collage. */
@@ -248,6 +250,10 @@ const operations: Collages & ThisType<CanvasBridge> = {
         .filter(({ frame, photo }) => chosen.has(frame) || (photo && chosen.has(photo)))
         .map(({ frame }) => frame.id!),
     };
+  },
+  topCollage() {
+    const frame = this.pageElements().findLast((element) => collageMark(element));
+    return frame ? this.collage(collageMark(frame)!.set) : null;
   },
   chooseCollage(set) {
     this.chooseElements(

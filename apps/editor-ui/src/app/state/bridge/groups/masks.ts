@@ -1,6 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
-import type { FabricImage, TMat2D } from '@vantelle/canvas-engine/scene';
+import { FabricImage, type TMat2D } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { lineArtOf } from '../line-art-element.ts';
@@ -70,6 +70,18 @@ export function showThrough(mask: SceneObject, picture: FabricImage, part: Pixel
   const scale = Math.min(width / part.width, height / part.height);
   fillBox(picture, box, { x: part.x + part.width / 2, y: part.y + part.height / 2, scale });
   tieAnew(picture);
+}
+
+/** Turns a picture by quarters in its mask, which it fills again; false for a picture that moves by itself. */
+export function turnInMask(bridge: CanvasBridge, picture: SceneObject, quarters: number): boolean {
+  const isOpen = bridge.isolation()?.kind === 'clip';
+  const mask = picture instanceof FabricImage && clipOf(picture) && !isOpen && maskOf(bridge, picture);
+  if (!mask) return false;
+  const from = boxInMask(mask, picture);
+  const to = turnBox(from, quarters);
+  fillBox(picture, to, movedLook(picture, from, to));
+  tieAnew(picture);
+  return true;
 }
 
 function placeAbove(bridge: CanvasBridge, mask: SceneObject, picture: SceneObject): void {

@@ -22,6 +22,15 @@ test('an element’s timing is that of its page until it gets its own, and goes 
   expect(bridge.canUndo()).toBe(true);
 });
 
+test('a photo in a frame has a timing, too', async () => {
+  const clipPath = box('frame', { absolutePositioned: true });
+  const { bridge } = await board([box('frame'), box('photo', { clipPath, qtvAnimationType: 'fade' })]);
+  for (const chosen of ['photo', 'frame']) {
+    bridge.selectLayer(chosen);
+    expect(bridge.automaticTiming()).toMatchObject({ startTime: 0, duration: 0.5 });
+  }
+});
+
 test('an animation that is tried is never stored and changes nothing; it plays on meanwhile', async () => {
   const { bridge } = await board([box('a')]);
   bridge.selectLayer('a');

@@ -2,6 +2,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import { ANIMATIONS } from '@vantelle/canvas-engine/player/catalogue';
 import { playOnScreen } from '@vantelle/canvas-engine/player/on-screen';
 import {
+  animateFrames,
   animationIdOf,
   readChoices,
   readTiming,
@@ -67,7 +68,7 @@ function isUsual(element: SceneObject, seconds: number): boolean {
 
 /** The open page as it would be played, with the element's own timing left out. */
 function pageWithout(bridge: CanvasBridge, element: SceneObject): FilmPage {
-  const untimed = Object.create(element, { qtvAnimationOption: { value: undefined } }) as SceneObject;
+  const untimed = { ...(element as object), qtvAnimationOption: undefined };
   const elements = bridge.pageElements().map((one) => (one === element ? untimed : one));
   return { ...bridge.store.page()!, elements: elements as never, time: pageSecondsOf(bridge) };
 }
@@ -77,8 +78,9 @@ const operations: Animating & ThisType<CanvasBridge> = {
     const element = this.activeObject();
     if (!element || !this.store.page()) return null;
     try {
-      const moves = movesOf(pageWithout(this, element), this.store.document()!);
-      const move = moves.find((one) => one.element.id === element.id);
+      const moves = movesOf(animateFrames(pageWithout(this, element)), this.store.document()!);
+      const frame = (element.clipPath as SceneObject | undefined)?.id;
+      const move = moves.find(({ element: { id } }) => id && (id === element.id || id === frame));
       if (!move) return null;
       const { startTime, duration, easing, splitText } = move;
       return { startTime, duration, easing, splitText };

@@ -81,6 +81,22 @@ test('a crop shows another part in the same frame, and a photo on its side stays
   expect(Math.round(bridge.find('p')!.angle)).toBe(100);
 });
 
+test('a quarter turn leaves the frame as it is; the photo is turned in it, and fills it', async () => {
+  const { bridge, shown } = await framed({ width: 200, angle: 10 });
+  const sides = (id: string) => {
+    const { width, height } = bridge.find(id)!.getBoundingRect();
+    return [width, height].map(Math.round);
+  };
+  const before = sides('f');
+  bridge.rotateBy(90);
+  expect([Math.round(bridge.find('p')!.angle), bridge.find('f')!.angle]).toEqual([100, 10]);
+  expect([sides('p'), sides('f'), shown()]).toEqual([before, before, [150, 0, 100, 200]]);
+  bridge.nudge(10, 0);
+  expect(sides('p')).toEqual(before);
+  bridge.rotateBy(-90);
+  expect([Math.round(bridge.find('p')!.angle), shown()]).toEqual([10, [0, 0, 400, 200]]);
+});
+
 test('in an open pair each moves by itself', async () => {
   const { bridge } = await framed();
   bridge.enterIsolation(bridge.find('p'));

@@ -12,6 +12,7 @@ import {
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { isTable, withWords } from '../table-cells.ts';
+import { turnInMask } from './masks.ts';
 
 /** A run of nudges with shorter pauses is one step. */
 const NUDGE_MS = 400;
@@ -32,6 +33,7 @@ export interface Placing {
   cancelDrag(): boolean;
   /** The drawn size, in page pixels; a text box takes another width for its lines. */
   setSize(size: { width?: number; height?: number }, keepRatio?: boolean): void;
+  /** A quarter turn of a framed photo turns it in its frame. */
   rotateBy(degrees: number): void;
   flip(axis: 'x' | 'y'): void;
 }
@@ -125,7 +127,10 @@ const operations: Placing & ThisType<CanvasBridge> = {
     reshape(this, (element) => resize(element, size, keepRatio));
   },
   rotateBy(degrees) {
-    reshape(this, (element) => element.rotate(element.angle + degrees));
+    reshape(this, (element) => {
+      const isQuarter = degrees % 90 === 0;
+      if (!isQuarter || !turnInMask(this, element, degrees / 90)) element.rotate(element.angle + degrees);
+    });
   },
   flip(axis) {
     const key = axis === 'x' ? 'flipX' : 'flipY';

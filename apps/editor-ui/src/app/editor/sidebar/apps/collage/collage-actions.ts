@@ -44,8 +44,11 @@ export class CollageActions {
   });
   readonly side = computed(() => Math.min(this.page().width, this.page().height));
   readonly maxGap = computed(() => Math.max(10, Math.round(this.side() / 10)));
-  /** The collage that what is chosen belongs to. */
-  readonly chosen = computed(() => this.#bridge.selection()?.collage ?? null);
+  /** The collage that what is chosen belongs to, else the topmost one: a new one would lie over its photos. */
+  readonly chosen = computed(() => {
+    const collage = this.#bridge.selection()?.collage;
+    return collage ?? (this.#bridge.layers().length ? this.#bridge.topCollage() : null);
+  });
   /** The next choice makes another collage, though one is chosen. */
   readonly fresh = signal(false);
   readonly current = computed(() => (this.fresh() ? null : this.chosen()));

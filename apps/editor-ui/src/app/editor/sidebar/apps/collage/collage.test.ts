@@ -50,6 +50,15 @@ test('photos go into a layout and stay when it changes; the next collage may be 
   expect(bridge.pageElements()).toHaveLength(8);
 });
 
+test('a layout changes the collage on the page though nothing is chosen, and a double click places one only', async () => {
+  const { bridge, root, click } = await show();
+  await userEvent.dblClick(root.querySelector('[data-layout="grid-4"]')!);
+  expect(bridge.selection()!.collage!.frames).toHaveLength(4);
+  bridge.chooseElements([]);
+  await click('[data-layout="grid-6"]');
+  expect(bridge.pageElements()).toHaveLength(6);
+});
+
 test('shapes and words hold photos; blank words can’t be used', async () => {
   const { bridge, root, click, says } = await show();
   await click('[data-collage-kind="shape"]');

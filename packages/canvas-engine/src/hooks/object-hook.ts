@@ -6,6 +6,7 @@ import { fillGradient, makeGradient } from '../fill-gradient.ts';
 import { followersOf, updateFollowers } from '../followers.ts';
 import { type GradientLine, gradientLine } from '../maths.ts';
 import { keepLongPathsWhileZooming } from '../long-paths.ts';
+import { keepMirroring } from '../mirrored-members.ts';
 import { chooseBitmaps } from '../object-bitmaps.ts';
 import { drawDirectly } from '../object-drawing.ts';
 import { measureLongPaths } from '../path-data.ts';
@@ -50,6 +51,7 @@ function setDefaults(): void {
   hook(IText.prototype, 'enterEditing', function (own, ...given) {
     if (!this.locked) own.apply(this, given);
   });
+  keepMirroring();
   chooseBitmaps();
   measureLongPaths();
   keepLongPathsWhileZooming();

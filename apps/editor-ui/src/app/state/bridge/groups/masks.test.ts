@@ -96,3 +96,17 @@ test('elements that were stored without handles at their sides have them once th
   await bridge.maskImage('text', 'p');
   expect(sides('p')).toEqual([]);
 });
+
+test('letters stay upright when the mirrored picture in them is copied', async () => {
+  const { bridge } = await page();
+  await bridge.maskImage('t', 'p');
+  bridge.selectLayer('p');
+  bridge.flip('x');
+  await bridge.copy();
+  await bridge.paste();
+  const texts = bridge.pageElements().filter(bridge.isText);
+  expect(texts.map(({ angle, flipX, flipY }) => [angle, flipX, flipY])).toEqual([
+    [0, false, false],
+    [0, false, false],
+  ]);
+});

@@ -11,6 +11,7 @@ import {
 import { hook, type Group } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { outlinePair } from '../pair-outlines.ts';
 
 /** What is open now: the kind of the innermost level, and the names of all, the outermost first. */
 export interface Isolation {
@@ -83,6 +84,10 @@ class Levels {
   join(canvas: SceneCanvas): void {
     this.forget();
     this.#refresh = stepBack(canvas, () => this.innermost?.members ?? null);
+    outlinePair(canvas, () => {
+      const [mask, picture] = this.innermost?.open === null ? this.innermost.members : [];
+      return mask && picture ? [mask, picture] : null;
+    });
     hook(canvas, 'toObject', (own, ...given) => {
       const open = this.#stack.flatMap((level) => level.open ?? []);
       return withGroupsClosed(canvas, open, () => own.apply(canvas, given));

@@ -1,17 +1,28 @@
 import { Component, inject } from '@angular/core';
 import { smallCopy } from '@vantelle/host-bridge';
+import { Icon } from '../ui/icon.component.ts';
 import { Sheet } from '../ui/sheet.component.ts';
 import { NearOnly, squares } from './near-only.ts';
 import { PickImage } from './pick-image.ts';
 
+/** Room for a line below each picture. */
+const CAPTION = 18;
+
+const captioned =
+  (shape: ReturnType<typeof squares>): ReturnType<typeof squares> =>
+  (width) => {
+    const grid = shape(width);
+    return { ...grid, height: grid.height + CAPTION };
+  };
+
 /** The sheet of the picture chooser. */
 @Component({
   selector: 'pellu-pick-image',
-  imports: [NearOnly, Sheet],
+  imports: [Icon, NearOnly, Sheet],
   template: `
     <pellu-sheet name="Choose a picture" [width]="620" (closed)="picker.cancel()">
       <div class="pictures">
-        <ul #near="near" [pelluNearOnly]="picker.pictures()" [shape]="squares">
+        <ul #near="near" [pelluNearOnly]="picker.pictures()" [shape]="tiles">
           @for (picture of near.drawn(); track picture.hash) {
             <li>
               <button
@@ -21,14 +32,26 @@ import { PickImage } from './pick-image.ts';
                 [disabled]="picker.busy()"
                 (click)="picker.takeFromLibrary(picture)"
               >
-                <img alt="" decoding="async" draggable="false" [src]="small(picture.url)" />
+                <img
+                  decoding="async"
+                  draggable="false"
+                  [alt]="picture.name || 'Picture'"
+                  [src]="small(picture.url)"
+                />
               </button>
+              @if (picture.name; as name) {
+                <small>{{ name }}</small>
+              }
             </li>
           }
         </ul>
         @if (!picker.pictures().length) {
           <p class="muted">
-            {{ picker.loading() ? 'Reading your pictures…' : 'There are no pictures in your library yet.' }}
+            {{
+              picker.loading()
+                ? 'Reading the library…'
+                : 'Nothing in the library yet. Add one from your computer.'
+            }}
           </p>
         }
       </div>
@@ -38,12 +61,13 @@ import { PickImage } from './pick-image.ts';
       <button type="button" class="button quiet" sheetAction (click)="picker.cancel()">Cancel</button>
       <button
         type="button"
-        class="button"
+        class="button primary"
         sheetAction
         [disabled]="picker.busy()"
         (click)="picker.takeFromComputer()"
       >
-        From this computer…
+        <pellu-icon name="plus" [size]="14" />
+        Add from your computer…
       </button>
     </pellu-sheet>
   `,
@@ -57,10 +81,21 @@ import { PickImage } from './pick-image.ts';
     ul {
       list-style: none;
     }
+    li {
+      display: grid;
+      grid-template-rows: minmax(0, 1fr) 18px;
+    }
+    small {
+      overflow: hidden;
+      color: var(--muted);
+      font-size: var(--type-small);
+      text-overflow: ellipsis;
+      white-space: nowrap;
+    }
     button:has(> img) {
       display: block;
       width: 100%;
-      height: 100%;
+      min-height: 0;
       border-radius: 8px;
       background: var(--well);
     }
@@ -80,6 +115,6 @@ import { PickImage } from './pick-image.ts';
 })
 export class PickImageDialog {
   protected readonly picker = inject(PickImage);
-  protected readonly squares = squares(104);
+  protected readonly tiles = captioned(squares(104));
   protected readonly small = smallCopy;
 }

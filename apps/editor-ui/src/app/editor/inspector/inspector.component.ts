@@ -9,6 +9,12 @@ import { InspectorRows } from './inspector-rows.component.ts';
 import { AlignPage } from './shared/align-page.component.ts';
 import { subjectOf } from './subject.ts';
 
+/** What the two buttons of the heading do with one element, and with several. */
+const ACTIONS = {
+  duplicate: ['Duplicate this element', 'Duplicate these elements'],
+  delete: ['Delete element', 'Delete these elements'],
+} as const;
+
 const NAMES = { page: 'Page', text: 'Text', image: 'Image', shape: 'Shape' };
 
 /** All that can be changed about what is chosen; while nothing is, about the page. */
@@ -21,7 +27,7 @@ const NAMES = { page: 'Page', text: 'Text', image: 'Image', shape: 'Shape' };
 })
 export class Inspector {
   protected readonly bridge = inject(CanvasBridge);
-  protected readonly keys = inject(ShortcutService);
+  readonly #keys = inject(ShortcutService);
   protected readonly focus = inject(FocusPanel);
   protected readonly subject = computed(() => subjectOf(this.bridge.selection()));
   protected readonly name = computed(() => {
@@ -38,5 +44,11 @@ export class Inspector {
       this.focus.panel();
       host.querySelector('.body')?.scrollTo({ top: 0 });
     });
+  }
+
+  protected title(action: keyof typeof ACTIONS): string {
+    const words = ACTIONS[action][this.subject() === 'several' ? 1 : 0];
+    const keys = this.#keys.keysFor(action);
+    return keys ? `${words} (${keys})` : words;
   }
 }

@@ -1,9 +1,10 @@
 import { Component } from '@angular/core';
 import { Icon } from '../icon.component.ts';
+import { Section } from '../section.component.ts';
 
 @Component({
   selector: 'pellu-surfaces-section',
-  imports: [Icon],
+  imports: [Icon, Section],
   template: `
     <div class="toolbar">
       <button class="icon-button" title="Undo"><pellu-icon name="undo" /></button>
@@ -37,6 +38,9 @@ import { Icon } from '../icon.component.ts';
       <button class="chip">Stickers</button>
       <span class="badge">12</span>
     </div>
+    <pellu-section key="gallery" title="A section" summary="What is set in it" help="It folds away.">
+      <button class="button">A control</button>
+    </pellu-section>
     <p class="note">The design is 5 × 7 in with 0.125 in bleed.</p>
     <p class="note warning">Two pictures are too small to print sharply.</p>
     <p class="note danger">Could not save: the disk is full. Free some space and save again.</p>

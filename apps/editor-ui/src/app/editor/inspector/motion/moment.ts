@@ -1,5 +1,6 @@
 import { poseAt } from '@vantelle/canvas-engine/player/tweens';
 import type { AnimationKind, Letter, LetteredText, Pose, Rest } from '@vantelle/canvas-engine/player/records';
+import { clamp } from '../../../ui/rounding.ts';
 
 /** What a tile shows of an animation: a moment on its way, for a style sheet. */
 export interface Moment {
@@ -39,7 +40,9 @@ function lettersOf(kind: AnimationKind): Moment[] {
       count: LETTERS.length,
     };
     const begins = (motion.spread(1) * index) / LETTERS.length;
-    return paint(text, poseAt(motion.tweens(letter, TEXT, 1), 0.75 - begins));
+    const pose = poseAt(motion.tweens(letter, TEXT, 1), 0.75 - begins);
+    // Some fly so far that the tile would be empty.
+    return paint(text, { ...pose, x: clamp(pose.x, -18, 18), y: clamp(pose.y, -14, 14) });
   });
 }
 

@@ -35,18 +35,17 @@ export class MotionPanel implements OnDestroy {
   protected readonly isOwnPage = computed(() => isOwnEffect(this.#store.page()?.effect));
   protected readonly isVideo = computed(() => this.#store.isVideo());
   protected readonly kind = computed(() => ANIMATIONS.find(({ id }) => id === this.motion()?.type));
-  /** An animation of a later version is shown by its stored name. */
-  protected readonly unknown = computed(() => {
-    const type = this.motion()?.type;
-    return type && type !== 'none' && !this.kind() ? type : null;
-  });
   protected readonly groups = computed(() => {
-    const isText = !!this.bridge.selection()?.textStyle;
-    const canDraw = this.motion()?.canDraw === true;
-    return MOTION_GROUPS.filter(({ family }) => family !== 'text' || isText).map((group) => ({
-      ...group,
-      kinds: group.kinds.filter(({ id }) => id !== 'draw-on' || canDraw),
-    }));
+    const { textStyle, masks = [] } = this.bridge.selection() ?? {};
+    // A picture that shows through letters doesn't follow each of them.
+    const canMove = { text: !!textStyle && !masks.length, drawing: this.motion()?.canDraw === true };
+    return MOTION_GROUPS.filter(({ id }) => canMove[id as keyof typeof canMove] ?? true);
+  });
+  /** What the element has, but isn't offered; an animation of a later version by its stored name. */
+  protected readonly unlisted = computed(() => {
+    const type = this.motion()?.type;
+    const isListed = this.groups().some(({ kinds }) => kinds.some(({ id }) => id === type));
+    return type && type !== 'none' && !isListed ? (this.kind()?.name ?? type) : null;
   });
   protected readonly moves = computed(() => {
     const type = this.motion()?.type;

@@ -9,5 +9,5 @@ export function motionWords({ motion }: SelectionModel, effect: string | undefin
   if (!motion?.type) return isOwnEffect(effect) ? 'None' : "Page's effect";
   if (motion.type === 'none') return isOwnEffect(effect) ? 'None' : 'Still';
   const name = ANIMATIONS.find(({ id }) => id === motion.type)?.name ?? motion.type;
-  return motion.timing ? `${name} · own timing` : name;
+  return motion.timing ? `${name} · custom timing` : name;
 }

@@ -5,6 +5,7 @@ import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { PreviewState } from '../../../state/preview-state.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
+import { Section } from '../../../ui/section.component.ts';
 import { Slider } from '../../../ui/slider.component.ts';
 
 /** How far the slider reaches at least; longer pages are typed. */
@@ -13,35 +14,36 @@ const REACH = 20;
 /** How the elements of a page come in, and how long the page lasts; only designs that are played have it. */
 @Component({
   selector: 'pellu-page-motion',
-  imports: [ModelValue, Slider],
+  imports: [ModelValue, Section, Slider],
   template: `
     @if (isVideo()) {
-      <h4>Page {{ number() }} · motion</h4>
-      <label class="field row">
-        <span>Effect</span>
-        <select #effect [pelluValue]="current()" (change)="change({ effect: effect.value })">
-          <option value="">None — a still page</option>
-          @for (one of effects(); track one.id) {
-            <option [value]="one.id">{{ one.name }}</option>
-          }
-        </select>
-      </label>
-      <pellu-slider
-        label="Length"
-        unit="s"
-        [min]="1"
-        [max]="reach()"
-        [limit]="longest"
-        [value]="seconds()"
-        (commit)="change({ time: $event })"
-      />
-      <p class="hint">The video is {{ video().seconds }} s: {{ video().pages.join(' + ') }}.</p>
-      @if (video().seconds > longest) {
-        <p class="note warning" role="status">
-          A video can be up to {{ longest / 60 }} minutes long to export. Shorten a page to export this one.
-        </p>
-      }
-      <button type="button" class="button" (click)="preview.justWatch()">▶ Preview the video</button>
+      <pellu-section key="page-motion" [title]="'Page ' + number() + ' · motion'" [summary]="summary()">
+        <label class="field row">
+          <span>Effect</span>
+          <select #effect [pelluValue]="current()" (change)="change({ effect: effect.value })">
+            <option value="">None — a still page</option>
+            @for (one of effects(); track one.id) {
+              <option [value]="one.id">{{ one.name }}</option>
+            }
+          </select>
+        </label>
+        <pellu-slider
+          label="Length"
+          unit="s"
+          [min]="1"
+          [max]="reach()"
+          [limit]="longest"
+          [value]="seconds()"
+          (commit)="change({ time: $event })"
+        />
+        <p class="hint">The video is {{ video().seconds }} s: {{ video().pages.join(' + ') }}.</p>
+        @if (video().seconds > longest) {
+          <p class="note warning" role="status">
+            A video can be up to {{ longest / 60 }} minutes long to export. Shorten a page to export this one.
+          </p>
+        }
+        <button type="button" class="button" (click)="preview.justWatch()">▶ Preview the video</button>
+      </pellu-section>
     }
   `,
   host: { '[hidden]': '!isVideo()' },
@@ -81,6 +83,11 @@ export class PageMotion {
     const isKnown = !id || PAGE_EFFECTS.some((effect) => effect.id === id);
     const name = id === 'own' ? 'Only what has an animation' : id;
     return isKnown ? PAGE_EFFECTS : [...PAGE_EFFECTS, { id, name }];
+  });
+
+  protected readonly summary = computed(() => {
+    const effect = this.effects().find(({ id }) => id && id === this.current());
+    return `${effect?.name ?? 'Still'} · ${this.seconds()} s`;
   });
 
   protected change(motion: { effect?: string; time?: number }): void {

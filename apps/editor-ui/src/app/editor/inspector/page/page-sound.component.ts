@@ -2,46 +2,48 @@ import { Component, computed, inject } from '@angular/core';
 import { DesignStore } from '../../../state/design-store.ts';
 import { MediaLibrary } from '../../../state/media-library.ts';
 import { Icon } from '../../../ui/icon.component.ts';
+import { Section } from '../../../ui/section.component.ts';
 
 /** The sound under all pages; only designs that are played have it. */
 @Component({
   selector: 'pellu-page-sound',
-  imports: [Icon],
+  imports: [Icon, Section],
   template: `
     @if (isVideo()) {
-      <h4>Soundtrack</h4>
-      @if (media.music(); as music) {
-        <div class="head">
-          <strong [title]="music.name || 'Soundtrack'">{{ music.name || 'Soundtrack' }}</strong>
-          <span>{{ media.musicLength() }}</span>
-        </div>
-        <div class="answers">
-          @if (media.canAddMusic) {
-            <button
-              type="button"
-              class="button small"
-              [disabled]="media.busy()"
-              (click)="media.chooseMusic()"
-            >
-              Change
-            </button>
-          }
-          <button type="button" class="button small" (click)="media.removeMusic()">Remove</button>
-        </div>
-      } @else {
-        <button
-          type="button"
-          class="button"
-          [disabled]="media.busy() || !media.canAddMusic"
-          (click)="media.chooseMusic()"
-        >
-          <pellu-icon name="audio" />
-          {{ media.busy() ? 'Adding…' : 'Add sound' }}
-        </button>
-      }
-      @if (media.error(); as words) {
-        <p class="trouble" role="alert">{{ words }}</p>
-      }
+      <pellu-section key="page-sound" title="Soundtrack" [summary]="media.music()?.name ?? ''">
+        @if (media.music(); as music) {
+          <div class="head">
+            <strong [title]="music.name || 'Soundtrack'">{{ music.name || 'Soundtrack' }}</strong>
+            <span>{{ media.musicLength() }}</span>
+          </div>
+          <div class="answers">
+            @if (media.canAddMusic) {
+              <button
+                type="button"
+                class="button small"
+                [disabled]="media.busy()"
+                (click)="media.chooseMusic()"
+              >
+                Change
+              </button>
+            }
+            <button type="button" class="button small" (click)="media.removeMusic()">Remove</button>
+          </div>
+        } @else {
+          <button
+            type="button"
+            class="button"
+            [disabled]="media.busy() || !media.canAddMusic"
+            (click)="media.chooseMusic()"
+          >
+            <pellu-icon name="audio" />
+            {{ media.busy() ? 'Adding…' : 'Add sound' }}
+          </button>
+        }
+        @if (media.error(); as words) {
+          <p class="trouble" role="alert">{{ words }}</p>
+        }
+      </pellu-section>
     }
   `,
   host: { '[hidden]': '!isVideo()' },

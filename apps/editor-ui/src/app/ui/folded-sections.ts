@@ -1,0 +1,34 @@
+import { Injectable, signal } from '@angular/core';
+
+const KEY = 'pellu.inspector.collapsed.v2';
+
+type Folded = Readonly<Record<string, unknown>>;
+
+/** Storage may be switched off or damaged: every section is open then. */
+function stored(): Folded {
+  try {
+    const folded: unknown = JSON.parse(localStorage.getItem(KEY) ?? 'null');
+    return typeof folded === 'object' && folded ? { ...folded } : {};
+  } catch {
+    return {};
+  }
+}
+
+/** Which sections the person has folded away. They stay so in windows that open later. */
+@Injectable({ providedIn: 'root' })
+export class FoldedSections {
+  readonly #folded = signal(stored());
+
+  isFolded(key: string): boolean {
+    return this.#folded()[key] === true;
+  }
+
+  toggle(key: string): void {
+    this.#folded.update((folded) => ({ ...folded, [key]: folded[key] !== true }));
+    try {
+      localStorage.setItem(KEY, JSON.stringify(this.#folded()));
+    } catch {
+      // It holds as long as the window is open.
+    }
+  }
+}

@@ -1,4 +1,5 @@
 import { Injectable, signal } from '@angular/core';
+import type { TemplateCard } from '../ui/template-card.component.ts';
 
 /** Tools that several screens can open. */
 @Injectable({ providedIn: 'root' })
@@ -13,6 +14,8 @@ export class AddTools {
 export class ContextQuestions {
   /** The link of the chosen text, while the person changes it; null while nobody asks. */
   readonly linkAsk = signal<string | null>(null);
+  /** The person names a text template: one that they keep, or without a card, what is chosen. */
+  readonly templateName = signal<{ card: TemplateCard | null } | null>(null);
   /** What is chosen is being exported as a picture. */
   readonly quickExport = signal(false);
   /** Which step of repeating an element's change on all pages the person is at. */

@@ -14,6 +14,7 @@ const drawArrow = (edge: 'prev' | 'next'): HTMLButtonElement => {
   arrow.type = 'button';
   arrow.tabIndex = -1;
   arrow.ariaHidden = 'true';
+  arrow.title = edge === 'prev' ? 'Earlier' : 'Later';
   arrow.className = `edge-arrow ${edge}`;
   arrow.dataset['edge'] = edge;
   arrow.hidden = true;

@@ -21,6 +21,10 @@ export const EDITOR_DIALOGS: readonly EditorDialog[] = [
     load: async () => (await import('./link.dialog.ts')).LinkDialog,
   },
   {
+    isShown: (get) => get(ContextQuestions).templateName() !== null,
+    load: async () => (await import('../sidebar/text/my-template-dialog.component.ts')).MyTemplateDialog,
+  },
+  {
     isShown: (get) => get(ContextQuestions).quickExport(),
     load: async () => (await import('./quick-export/quick-export.dialog.ts')).QuickExport,
   },

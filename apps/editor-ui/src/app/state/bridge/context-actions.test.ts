@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { PageMenu, PageMenuItem } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
+import { ContextQuestions } from '../asked-dialogs.ts';
 import { board, box, words } from './board.fixture.ts';
 import { ContextActions } from './context-actions.ts';
 
@@ -99,4 +100,14 @@ test('the menu offers what can be done with the choice, with its keys, and does 
   bridge.markClean();
   await actions.open();
   expect(bridge.dirty()).toBe(false);
+});
+
+test('texts and shapes can be kept as a template, where people keep any', async () => {
+  const { bridge, seen, actions } = await menu(null, 'text:my-template');
+  bridge.selectLayer('a');
+  await actions.open();
+  Object.assign(bridge.platform, { myTemplates: {} });
+  await actions.open();
+  const offered = seen.map(({ items }) => labels(items).includes('Save as My Template…'));
+  expect([offered, TestBed.inject(ContextQuestions).templateName()]).toEqual([[false, true], { card: null }]);
 });

@@ -1,5 +1,6 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
+import { WindowState } from '../../../shell/index.ts';
 import { FocusHere } from '../../../ui/focus-here.ts';
 import { Sheet } from '../../../ui/sheet.component.ts';
 import { TextTemplates } from './text-templates.ts';
@@ -9,55 +10,79 @@ import { TextTemplates } from './text-templates.ts';
   selector: 'pellu-my-template-dialog',
   imports: [FocusHere, Sheet],
   template: `
-    <pellu-sheet [name]="renames() ? 'Rename template' : 'Save as My template'" (closed)="close()">
-      <label>
-        Name
-        <input #field pelluFocusHere maxlength="80" [value]="start" (keydown.enter)="finish(field.value)" />
-      </label>
-      <p class="muted">
-        {{
-          renames()
-            ? 'Only the name changes.'
-            : 'Keeps the selected text and shapes, with their fonts and colours, in My templates in the Text tab.'
-        }}
-      </p>
-      @if (trouble()) {
-        <p class="trouble" role="alert">{{ trouble() }}</p>
-      }
-      <button type="button" class="button quiet" sheetAction [disabled]="busy()" (click)="close()">
-        Cancel
-      </button>
-      <button
-        type="button"
-        class="button primary"
-        sheetAction
-        [disabled]="busy()"
-        (click)="finish(field.value)"
-      >
-        {{ busy() ? 'Saving…' : renames() ? 'Rename' : 'Save' }}
-      </button>
-    </pellu-sheet>
+    @if (start(); as start) {
+      <pellu-sheet [name]="card ? 'Rename template' : 'Save as My template'" [width]="380" (closed)="close()">
+        <label>
+          Name
+          <input
+            #field
+            pelluFocusHere
+            spellcheck="false"
+            maxlength="80"
+            [value]="start"
+            (input)="typed.set(field.value)"
+            (keydown.enter)="finish()"
+          />
+        </label>
+        <p class="muted">
+          {{
+            card
+              ? 'Only the name changes.'
+              : 'Keeps the selected text and shapes, with their fonts and colours, in My templates in the Text tab.'
+          }}
+        </p>
+        @if (trouble()) {
+          <p class="trouble" role="alert">{{ trouble() }}</p>
+        }
+        <button type="button" class="button quiet" sheetAction [disabled]="busy()" (click)="close()">
+          Cancel
+        </button>
+        <button
+          type="button"
+          class="button primary"
+          sheetAction
+          [disabled]="busy() || !typed().trim()"
+          (click)="finish()"
+        >
+          {{ busy() ? 'Saving…' : 'Save' }}
+        </button>
+      </pellu-sheet>
+    }
   `,
 })
 export class MyTemplateDialog {
   readonly #library = inject(TextTemplates);
+  readonly #window = inject(WindowState);
+  protected readonly card = this.#library.naming()?.card;
+  /** The name that the field begins with; empty until it is known which ones are free. */
+  protected readonly start = signal(this.card?.name ?? '');
+  protected readonly typed = signal(this.start());
   protected readonly busy = signal(false);
   protected readonly trouble = signal('');
-  protected readonly renames = computed(() => Boolean(this.#library.naming()?.card));
-  protected readonly start = this.#library.naming()?.card?.name ?? this.#library.nextName();
+
+  constructor() {
+    if (!this.card) void this.#propose();
+  }
+
+  async #propose(): Promise<void> {
+    await this.#library.readMine();
+    this.start.set(this.#library.nextName());
+    this.typed.set(this.start());
+  }
 
   /** What is being saved is saved, whoever looks away. */
   protected close(): void {
     if (!this.busy()) this.#library.naming.set(null);
   }
 
-  protected async finish(typed: string): Promise<void> {
-    const name = typed.trim();
-    if (this.busy()) return;
-    if (!name) return this.trouble.set('Give the template a name.');
+  protected async finish(): Promise<void> {
+    const name = this.typed().trim();
+    if (!name || this.busy()) return;
     this.busy.set(true);
+    this.trouble.set('');
     try {
-      this.#library.note.set(await this.#library.finishNaming(name));
+      const said = await this.#library.finishNaming(name);
+      if (said) this.#window.say(said);
     } catch (failure) {
       this.trouble.set(ipcMessage(failure));
     }

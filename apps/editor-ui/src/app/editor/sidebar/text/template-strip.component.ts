@@ -1,4 +1,4 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, input, linkedSignal, output } from '@angular/core';
 import { EdgeScroll } from '../../../ui/edge-scroll.ts';
 import { TemplateCardView, type TemplateCard } from '../../../ui/template-card.component.ts';
 
@@ -17,15 +17,21 @@ const MOVES: Readonly<Record<string, (at: number, last: number) => number>> = {
   imports: [EdgeScroll, TemplateCardView],
   template: `
     <div
-      pelluEdgeScroll="fade"
+      pelluEdgeScroll
       class="lane"
       role="list"
       data-own-arrows
       [attr.aria-label]="label()"
+      (focusin)="focused($event)"
       (keydown)="key($event)"
     >
-      @for (card of shown(); track card.id; let first = $first) {
-        <pellu-template-card role="listitem" [card]="card" [tabStop]="first" (pick)="pick.emit(card)" />
+      @for (card of shown(); track card.id; let index = $index) {
+        <pellu-template-card
+          role="listitem"
+          [card]="card"
+          [tabStop]="index === stop()"
+          (pick)="pick.emit(card)"
+        />
       }
       @if (more()) {
         <button
@@ -41,16 +47,23 @@ const MOVES: Readonly<Record<string, (at: number, last: number) => number>> = {
     </div>
   `,
   styles: `
+    :host {
+      position: relative;
+      display: block;
+    }
     .lane {
       display: flex;
       gap: var(--space-2);
       margin-right: calc(-1 * var(--space-4));
       padding: 2px 0;
+      overscroll-behavior-x: contain;
+      scroll-snap-type: x proximity;
     }
     .more,
     pellu-template-card {
       flex: 0 0 104px;
       width: 104px;
+      scroll-snap-align: start;
     }
     .more {
       height: 104px;
@@ -67,6 +80,15 @@ export class TemplateStrip {
   readonly showAll = output();
   protected readonly shown = computed(() => this.cards().slice(0, SHOWN));
   protected readonly more = computed(() => this.cards().length - this.shown().length);
+
+  /** The one card that Tab stops at: the last that had the focus. */
+  protected readonly stop = linkedSignal({ source: this.shown, computation: () => 0 });
+
+  protected focused({ target, currentTarget }: FocusEvent): void {
+    const faces = [...(currentTarget as Element).querySelectorAll('.face')];
+    const at = faces.indexOf(target as Element);
+    if (at >= 0) this.stop.set(at);
+  }
 
   protected key(event: KeyboardEvent): void {
     const cells = [...(event.currentTarget as Element).querySelectorAll<HTMLElement>('.face, .more')];

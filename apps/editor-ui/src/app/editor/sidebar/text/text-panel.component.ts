@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { ipcMessage, type TemplateGroup } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
@@ -7,7 +7,6 @@ import { Icon } from '../../../ui/icon.component.ts';
 import { LazyScreen } from '../../../ui/lazy-screen.component.ts';
 import { TEMPLATE_LIBRARY, type TemplateCard } from '../../../ui/template-card.component.ts';
 import { AddText } from './add-text.ts';
-import { MyTemplateDialog } from './my-template-dialog.component.ts';
 import { TemplateGroupView } from './template-group.component.ts';
 import { TemplateStrip } from './template-strip.component.ts';
 import { BASIC_TEXTS, TYPOGRAPHY_STYLES } from './text-presets.table.ts';
@@ -21,7 +20,7 @@ const TABS = [
 /** Texts for the page: plain ones, a typography for them, and whole pieces of lettering. */
 @Component({
   selector: 'pellu-text',
-  imports: [FindBar, Icon, LazyScreen, MyTemplateDialog, TemplateGroupView, TemplateStrip],
+  imports: [FindBar, Icon, LazyScreen, TemplateGroupView, TemplateStrip],
   providers: [{ provide: TEMPLATE_LIBRARY, useExisting: TextTemplates }],
   templateUrl: './text-panel.component.html',
   styleUrl: './text-panel.component.css',
@@ -35,6 +34,11 @@ export class TextPanel {
   protected readonly typos = TYPOGRAPHY_STYLES;
   protected readonly tabs = TABS;
   protected readonly view = signal<(typeof TABS)[number]['view']>('templates');
+  /** The fonts stay as they were left, once they have been looked at. */
+  protected readonly hasFonts = linkedSignal<string, boolean>({
+    source: this.view,
+    computation: (view, before) => before?.value || view === 'fonts',
+  });
   protected readonly fonts = async () =>
     (await import('../../inspector/fonts/font-library.component.ts')).FontLibrary;
   protected readonly query = signal('');

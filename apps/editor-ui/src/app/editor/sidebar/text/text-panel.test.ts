@@ -1,9 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import type { KeptCard, ListedTemplate, NewKept, PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
+import { WindowState } from '../../../shell/index.ts';
 import { board, box, words } from '../../../state/bridge/board.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { MyTemplateDialog } from './my-template-dialog.component.ts';
 import { TextPanel } from './text-panel.component.ts';
 import { TextTemplates } from './text-templates.ts';
 
@@ -107,4 +109,32 @@ test('what is chosen is kept under a free name; pictures stay out', async () => 
   await vi.waitFor(() => expect(library.nextName()).toBe('My template 2'));
   expect(await library.finishNaming('Title')).toBe('Saved “Title” to My templates.');
   expect([saved[0]!.objects.length, library.naming()]).toEqual([2, null]);
+});
+
+test('a template is named in a dialog, which proposes a free name and says what was kept', async () => {
+  const { bridge } = await show([words('t', 'Hello')]);
+  bridge.selectAll();
+  TestBed.inject(TextTemplates).askToSave();
+  TestBed.createComponent(MyTemplateDialog);
+  const field = page.getByRole('textbox', { name: 'Name' });
+  await expect.element(field).toHaveValue('My template 2');
+  await userEvent.fill(field, '  ');
+  await expect.element(page.getByRole('button', { name: 'Save', exact: true })).toBeDisabled();
+  await userEvent.fill(field, 'Title');
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(TestBed.inject(WindowState).status()).toBe('Saved “Title” to My templates.'));
+});
+
+test('the fonts are as they were left when the person comes back to them', async () => {
+  const { fixture, all } = await show();
+  const search = () => all('pellu-font-library input')[0] as HTMLInputElement;
+  await userEvent.click(all('[data-text-view=fonts]')[0]!);
+  await vi.waitFor(() => expect(search()).toBeTruthy());
+  await userEvent.fill(search(), 'serif');
+  for (const view of ['templates', 'fonts']) {
+    await userEvent.click(all(`[data-text-view=${view}]`)[0]!);
+    await fixture.whenStable();
+    expect(search().checkVisibility()).toBe(view === 'fonts');
+  }
+  expect(search().value).toBe('serif');
 });

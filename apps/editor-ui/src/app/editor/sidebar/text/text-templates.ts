@@ -6,6 +6,7 @@ import {
   type PlatformBridge,
   type TemplateGroup,
 } from '@vantelle/host-bridge';
+import { ContextQuestions } from '../../../state/asked-dialogs.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
@@ -27,6 +28,7 @@ export class TextTemplates implements TemplateLibrary {
   readonly #broken = signal<ReadonlySet<string>>(new Set());
   readonly #adding = signal<string | null>(null);
   #lastAdd = -Infinity;
+  #reading: Promise<void> | undefined;
 
   /** The host offers all of these or none. */
   readonly #mine = this.#platform.myTemplates as
@@ -42,7 +44,7 @@ export class TextTemplates implements TemplateLibrary {
   readonly myCards = this.#kept.all;
   readonly myGroup = MINE;
   /** The dialog that asks for a name: for a card, or for what is chosen on the page. */
-  readonly naming = signal<{ card: TemplateCard | null } | null>(null);
+  readonly naming = inject(ContextQuestions).templateName;
   /** What the last action did, or what went wrong. */
   readonly note = signal('');
   readonly broken = this.#broken.asReadonly();
@@ -63,7 +65,7 @@ export class TextTemplates implements TemplateLibrary {
   async load(): Promise<void> {
     if (!this.offered || this.state() === 'loading' || this.state() === 'ready') return;
     this.state.set('loading');
-    void this.#readMine();
+    void this.readMine();
     try {
       const { groups, cards } = await this.#platform.textTemplates!();
       this.groups.set(groups);
@@ -74,10 +76,16 @@ export class TextTemplates implements TemplateLibrary {
     }
   }
 
+  /** Reads what the person keeps once; after a failure it may be asked again. */
+  readMine(): Promise<void> {
+    return (this.#reading ??= this.#readMine());
+  }
+
   async #readMine(): Promise<void> {
     try {
       this.#kept.set((await this.#mine?.list()) ?? []);
     } catch (failure) {
+      this.#reading = undefined;
       this.note.set(`Could not read My templates: ${ipcMessage(failure)}`);
     }
   }

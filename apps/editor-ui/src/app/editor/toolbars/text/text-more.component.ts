@@ -4,7 +4,6 @@ import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
 import { GlyphsDialog } from '../../inspector/text/glyphs/glyphs-dialog.component.ts';
-import { OpenPanel } from '../../sidebar/open-panel.ts';
 import { TextTemplates } from '../../sidebar/text/text-templates.ts';
 import { MoreMenu } from '../shared/more-menu.component.ts';
 import { morePanels } from '../shared/more-panels.ts';
@@ -34,7 +33,6 @@ const PANELS = ['background', 'position', 'mask', 'pattern'];
 export class TextMore {
   readonly #prefs = inject(EditorPrefs);
   readonly #fonts = inject(FontRegistry);
-  readonly #sidebar = inject(OpenPanel);
   readonly #templates = inject(TextTemplates);
   readonly #panels = morePanels('text', PANELS);
   protected readonly bridge = inject(CanvasBridge);
@@ -53,14 +51,10 @@ export class TextMore {
     run: () => this.glyphsOpen.set(true),
   };
 
-  /** The templates that the person keeps lie in the side bar: that is where the new one gets its name. */
   readonly #keep: MoreRow = {
     icon: 'plus',
     name: 'Save as My template…',
-    run: () => {
-      this.#sidebar.open('text');
-      this.#templates.askToSave();
-    },
+    run: () => this.#templates.askToSave(),
   };
 
   /** A template's texts and shapes come loose; together they move as one. */

@@ -16,6 +16,15 @@ export const TEXTS: readonly MenuRow[] = [
     run: (get) => get(CanvasBridge).fitTextBox(),
   },
   {
+    id: 'text:my-template',
+    label: 'Save as My Template…',
+    can: (get) => {
+      const { platform } = get(CanvasBridge);
+      return (platform.myTemplates && get(CanvasBridge).canKeepSelection()) || undefined;
+    },
+    run: (get) => get(ContextQuestions).templateName.set({ card: null }),
+  },
+  {
     id: 'text:full-control',
     label: (get) =>
       get(CanvasBridge).textFullControl() ? 'Hide Top and Bottom Handles' : 'Show Top and Bottom Handles',

@@ -23,6 +23,7 @@ import { APP_ROWS, type AppRow } from './app-rows.ts';
           <small class="muted">{{ app.about }}</small>
         </button>
       }
+      <p class="muted">More apps will appear here.</p>
     }
   `,
   styles: `

@@ -42,13 +42,20 @@ const DISARM_MS = 3000;
             </button>
             <span class="tools">
               <button class="icon-button small" pelluStar="shape" [hash]="'mine:' + card.id"></button>
-              <button type="button" class="icon-button small" title="Rename" (click)="naming.set(card.id)">
+              <button
+                type="button"
+                class="icon-button small"
+                title="Rename"
+                [attr.aria-label]="'Rename ' + card.name"
+                (click)="naming.set(card.id)"
+              >
                 <pellu-icon name="edit" [size]="13" />
               </button>
               <button
                 type="button"
                 class="icon-button small"
                 title="Duplicate"
+                [attr.aria-label]="'Duplicate ' + card.name"
                 (click)="mine.duplicate(card.id)"
               >
                 <pellu-icon name="duplicate" [size]="13" />
@@ -57,7 +64,8 @@ const DISARM_MS = 3000;
                 type="button"
                 class="icon-button small"
                 [class.armed]="armed() === card.id"
-                [title]="armed() === card.id ? 'Press again to delete' : 'Delete'"
+                [title]="armed() === card.id ? 'Click again to delete' : 'Delete'"
+                [attr.aria-label]="(armed() === card.id ? 'Click again to delete ' : 'Delete ') + card.name"
                 (click)="remove(card.id)"
               >
                 @if (armed() === card.id) {
@@ -75,7 +83,11 @@ const DISARM_MS = 3000;
       type="button"
       class="button keep"
       [disabled]="!mine.canSave()"
-      [title]="mine.canSave() ? 'Keep what is selected' : 'Select some shapes or text on the page first'"
+      [title]="
+        mine.canSave()
+          ? 'Save what is selected on the page, to use again in any design'
+          : 'Select shapes or text on the page first'
+      "
       (click)="save()"
     >
       <pellu-icon name="plus" [size]="13" />

@@ -26,7 +26,7 @@ const PAGE = 60;
 })
 export class ShapesPanel {
   readonly #prefs = inject(EditorPrefs);
-  readonly #mine = inject(MyElements);
+  protected readonly mine = inject(MyElements);
   protected readonly library = inject(ShapeLibrary);
   protected readonly uploads = inject(UploadedShapes);
   readonly #used = inject(PiecesInDesign);
@@ -38,14 +38,14 @@ export class ShapesPanel {
   readonly #groups = computed(() => this.tabs().flatMap(groupsOf));
   protected readonly shownGroups = computed(() => this.#groups().filter(({ tab }) => tab === this.tab()));
   protected readonly recentGroup = computed<PanelGroup>(() => {
-    this.#mine.state();
+    this.mine.state();
     return {
       ...{ id: 'recent', name: 'Recently used', tab: 'shapes', tabName: 'Shapes', topics: [] },
       keys: this.library.recent().map(({ key }) => key),
     };
   });
   protected readonly favourites = computed(() => {
-    this.#mine.state();
+    this.mine.state();
     return entriesOf(this.#prefs.state().favourites['shape'] ?? [], (key) => this.library.find(key));
   });
   protected readonly favouriteGroup = computed<PanelGroup>(() => ({
@@ -60,7 +60,7 @@ export class ShapesPanel {
   readonly #found = computed(() => {
     const art = this.library.art();
     if (!art || !this.words().length) return null;
-    const kept = art.fitting(this.#mine.cards(), this.words());
+    const kept = art.fitting(this.mine.cards(), this.words());
     const uploaded = bestFirst(this.uploads.all(), this.#findUpload()(this.query()));
     return [
       ...kept.map(({ id }) => `mine:${id}`),
@@ -86,7 +86,7 @@ export class ShapesPanel {
   protected readonly pageSize = PAGE;
 
   constructor() {
-    void this.#mine.load();
+    void this.mine.load();
     void this.uploads
       .read()
       .catch((failure: unknown) => this.error.set(`Could not read your shapes: ${ipcMessage(failure)}`));

@@ -17,10 +17,11 @@ export class TextureTiles {
     if (known) return known;
     const picture = signal('');
     this.#pictures.set(id, picture);
-    this.#last = this.#last.then(async () => picture.set(await this.#draw(id)));
+    this.#last = this.#last.then(async () => picture.set(await this.#draw(id).catch(() => '')));
     return picture;
   }
 
+  /** Empty when it can't be drawn: the tiles after it don't wait for it in vain. */
   async #draw(id: string): Promise<string> {
     const svg = textureSvg(id, DRAWN, DRAWN);
     if (!svg) return '';

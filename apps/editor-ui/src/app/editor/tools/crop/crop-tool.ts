@@ -5,12 +5,13 @@ import { boxInMask } from '../../../state/bridge/groups/masks.ts';
 import { activePicture } from '../../../state/bridge/groups/pictures.ts';
 import type { CropRect, PixelBox } from '../../../state/bridge/picture-crop.ts';
 import { partIn } from '../../../state/bridge/picture-place.ts';
+import { typedNumber } from '../../../ui/rounding.ts';
 import { Board, doublePresses, type Drag } from '../../board/index.ts';
 import { FocusPanel } from '../../inspector/focus-panel.ts';
 import type { CanvasTool } from '../canvas-tool.ts';
 import { ToolInHand } from '../tool-in-hand.ts';
 import { CROP_SHAPES } from './crop-shapes.table.ts';
-import { dragWindow, fitWindow, growPicture, sizeWindow, type Grip } from './crop-window.ts';
+import { dragWindow, fitWindow, growPicture, sizeSide, sizeWindow, type Grip } from './crop-window.ts';
 import { drawWhole, filePlace, placeThrough } from './whole-picture.ts';
 
 /** The picture that is being cropped, and the part of its file that it showed before. */
@@ -111,6 +112,20 @@ export class CropTool implements CanvasTool {
     const rect = this.#rect();
     const middle = { x: rect.x + rect.width / 2, y: rect.y + rect.height / 2 };
     this.#rect.set(sizeWindow(rect, size / this.size(), middle, { width, height }));
+  }
+
+  /** Takes a typed length of the window, in pixels of the file. */
+  setSide(side: 'width' | 'height', text: string): void {
+    const length = typedNumber(text);
+    if (!length || length < 1) return;
+    const { fullWidth, fullHeight } = this.#cropping()!.before;
+    const room = {
+      width: fullWidth,
+      height: fullHeight,
+      least: { width: 1, height: 1 },
+      ratio: this.#ratio(),
+    };
+    this.#rect.update((rect) => sizeSide(rect, side, length, room));
   }
 
   showAll(): void {

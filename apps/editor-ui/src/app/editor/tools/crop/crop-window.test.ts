@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { dragWindow, fitWindow, type Grip } from './crop-window.ts';
+import { dragWindow, fitWindow, sizeSide, type Grip } from './crop-window.ts';
 
 const WINDOW = { x: 100, y: 100, width: 200, height: 100 };
 const ROOM = { width: 400, height: 300, least: { width: 8, height: 8 }, ratio: null };
@@ -22,4 +22,13 @@ test.each([
 
 test('a ratio takes the middle of the window', () => {
   expect(fitWindow(WINDOW, 1)).toEqual({ x: 150, y: 100, width: 100, height: 100 });
+});
+
+test.each([
+  ['width', 250, null, [100, 100, 250, 100]],
+  ['height', 900, null, [100, 0, 200, 300]],
+  ['width', 100, 2, [100, 100, 100, 50]],
+  ['height', 250, 2, [0, 100, 400, 200]],
+] as const)('a %s of %d is typed, with a ratio of %s', (side, length, ratio, box) => {
+  expect(Object.values(sizeSide(WINDOW, side, length, { ...ROOM, ratio }))).toEqual(box);
 });

@@ -94,6 +94,24 @@ export function fitWindow(window: PixelBox, ratio: number): PixelBox {
   };
 }
 
+/** The window with a length that was typed. Its corner stays while there is room, and what a ratio leaves no room for is cut. */
+export function sizeSide(
+  window: PixelBox,
+  side: keyof Size,
+  length: number,
+  { width, height, ratio }: Room,
+): PixelBox {
+  const typed = { width: window.width, height: window.height, [side]: length };
+  if (ratio && side === 'width') typed.height = length / ratio;
+  else if (ratio) typed.width = length * ratio;
+  const share = ratio ? Math.min(1, width / typed.width, height / typed.height) : 1;
+  const size = {
+    width: clamp(typed.width * share, 1, width),
+    height: clamp(typed.height * share, 1, height),
+  };
+  return { x: clamp(window.x, 0, width - size.width), y: clamp(window.y, 0, height - size.height), ...size };
+}
+
 /** The window after the picture behind it was taken by a corner and drawn that far: its opposite corner stays. */
 export function growPicture(before: PixelBox, grip: Grip, dx: number, dy: number, room: Room): PixelBox {
   const { width, height, least } = room;

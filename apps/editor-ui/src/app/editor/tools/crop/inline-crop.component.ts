@@ -30,8 +30,6 @@ interface StagePlace {
   frame: { d: string; transform: string } | null;
 }
 
-const whole = new Intl.NumberFormat('en-GB', { maximumFractionDigits: 0 });
-
 /** The window through which a picture is seen, with the rest of it darkened round it. */
 @Component({
   selector: 'pellu-inline-crop',
@@ -59,9 +57,10 @@ export class InlineCrop {
     const [{ x, y }, rect] = [this.place()!, this.tool.rect()];
     return { left: rect.x * x, top: rect.y * y, width: rect.width * x, height: rect.height * y };
   });
-  protected readonly sizeLabel = computed(() => {
+  /** What shows of the file, in whole pixels. */
+  protected readonly size = computed(() => {
     const { width, height } = this.tool.rect();
-    return `${whole.format(width)} × ${whole.format(height)} px`;
+    return { width: Math.round(width), height: Math.round(height) };
   });
 
   constructor() {

@@ -27,11 +27,15 @@ export function filterWords({ filter }: SelectionModel): string {
 }
 
 /** What a picture is turned into, and what is laid over and around it. */
-export function styleWords({ look, effects }: SelectionModel): string {
+export function styleWords({ look, effects, adjustments: now }: SelectionModel): string {
   const style = look && (styleById(look.id) ?? PAINTERLY_LOOKS.find(({ id }) => id === look.id));
   const words = [
     style && style.name + strengthWords(look!.strength),
     effects.glow?.on && 'Glow',
+    !!now?.blur && 'Blur',
+    !!now?.noise && 'Grain',
+    now?.sepia && 'Sepia',
+    now?.tint.on && 'Overlay',
     effects.gradient?.on && 'Gradient',
   ];
   return words.filter(Boolean).join(' · ') || NONE;

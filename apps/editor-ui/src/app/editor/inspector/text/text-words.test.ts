@@ -55,7 +55,7 @@ test('a line tells why a colour or an opacity isn’t what is seen', async () =>
   text.exitEditing();
   expect(stylingNote(now())).toBeNull();
   bridge.setBlendMode('multiply');
-  expect(blendNote(now())).toContain('Blends: 50% · Multiply.');
+  expect(blendNote(now())).toContain('Blends: 50% opacity · Multiply.');
   await bridge.maskImage('t', 'p');
   bridge.selectLayer('t');
   expect(clippedNote(now())).toMatch(/^Picture is clipped to this shape/);

@@ -28,20 +28,26 @@ export function fontFace({ mixed, textStyle }: SelectionModel): string | undefin
 
 const isOff = (value: number, usual: number, least: number): boolean => Math.abs(value - usual) > least;
 
-/** How far the letters and lines of the chosen texts stand apart, in a word or two. */
-export function spacingWords({ mixed, textStyle }: SelectionModel): string {
-  if (mixed.includes('charSpacing') || mixed.includes('lineHeight')) return SEVERAL;
+/** The spacings of their own on which the chosen texts agree: of the letters, of the lines. */
+function ownSpacings({ mixed, textStyle }: SelectionModel): string[] {
   const { charSpacing = 0, lineHeight = LINE_HEIGHT } = textStyle ?? {};
-  const letters = isOff(charSpacing, 0, 0.5) && (charSpacing < 0 ? 'Tight' : 'Wide');
-  const lines =
-    isOff(lineHeight, LINE_HEIGHT, 0.005) && (lineHeight < LINE_HEIGHT ? 'close lines' : 'open lines');
-  const words = [letters, lines].filter(Boolean).join(', ');
+  const hasLetters = !mixed.includes('charSpacing') && isOff(charSpacing, 0, 0.5);
+  const hasLines = !mixed.includes('lineHeight') && isOff(lineHeight, LINE_HEIGHT, 0.005);
+  return [
+    ...(hasLetters ? [charSpacing < 0 ? 'Tight' : 'Wide'] : []),
+    ...(hasLines ? [lineHeight < LINE_HEIGHT ? 'close lines' : 'open lines'] : []),
+  ];
+}
+
+/** How far the letters and lines of the chosen texts stand apart, in a word or two. */
+export function spacingWords(chosen: SelectionModel): string {
+  if (['charSpacing', 'lineHeight'].some((field) => chosen.mixed.includes(field))) return SEVERAL;
+  const words = ownSpacings(chosen).join(', ');
   return words ? words[0]!.toUpperCase() + words.slice(1) : NORMAL;
 }
 
 /** Whether the chosen texts agree on a spacing of their own. */
-export const isSpaced = (chosen: SelectionModel): boolean =>
-  ![NORMAL, SEVERAL].includes(spacingWords(chosen));
+export const isSpaced = (chosen: SelectionModel): boolean => ownSpacings(chosen).length > 0;
 
 /** The looks that a text wears, in a word or two. */
 export function effectWords({ effects, textEffect, textStyle }: SelectionModel): string {

@@ -65,9 +65,9 @@ export const isBlended = ({ opacity, blend }: Pick<SelectionModel, 'opacity' | '
 /** How an element is blended, in a few words; empty for one that isn't. */
 export const blendWords = ({ opacity, blend }: Pick<SelectionModel, 'opacity' | 'blend'>): string =>
   [
-    opacity < 0.995 && `${Math.round(opacity * 100)}%`,
+    opacity < 0.995 && `${Math.round(opacity * 100)}% opacity`,
     blend.op !== 'source-over' && blendName(blend.op),
-    blend.download && 'cut out in downloads',
+    blend.download && 'cut out in download',
   ]
     .filter(Boolean)
     .join(' · ');

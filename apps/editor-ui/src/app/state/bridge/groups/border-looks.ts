@@ -33,7 +33,9 @@ const operations: BorderLooks & ThisType<CanvasBridge> = {
     const side = strokeSide(element);
     const band = { color: first?.color ?? colour ?? DARK, opacity: first?.opacity ?? 1, enabled: true };
     const usual = first?.width ?? Math.max(1, Math.round(side * 0.02));
-    const heavy = Math.max(3, Math.round(first ? first.width * 1.6 : side * 0.035));
+    // Beads that are chosen again don't grow again.
+    const isHeavy = !!first && this.borderLook() === 'decorative';
+    const heavy = isHeavy ? first.width : Math.max(3, Math.round(first ? first.width * 1.6 : side * 0.035));
     this.writeQtv(element, { borderLook: look });
     // Dashes leave gaps through which a second band would show.
     const isOne = look !== 'solid' || !first;

@@ -98,6 +98,7 @@ test('dots of a border keep their distance when it grows', async () => {
   bridge.setStrokeAt(0, { width: 20 });
   expect([shape().strokeDashArray, shape().strokeLineCap]).toEqual([[0.01, 40], 'round']);
   bridge.setBorderLook('decorative');
+  bridge.setBorderLook('decorative');
   expect([bridge.borderLook(), shape().strokeWidth]).toEqual(['decorative', 32]);
   bridge.setStrokes([]);
   expect(bridge.borderLook()).toBeNull();

@@ -43,6 +43,8 @@ export const design = (...pages: ElementRecord[][]): DesignDocument & { id: stri
 /** A canvas bridge over a design of these pages, the first on the board; `show` draws the page that the store has open. */
 export async function board(...pages: ElementRecord[][]) {
   TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: {} }] });
+  // Tests share their window.
+  delete window.qtvCopyObject;
   const bridge = TestBed.inject(CanvasBridge);
   const { store } = bridge;
   store.open(design(...pages));

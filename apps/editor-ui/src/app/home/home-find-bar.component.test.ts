@@ -21,6 +21,8 @@ test('it searches the library, or the screen that offers a search', async () => 
   const nav = TestBed.inject(LibraryNav);
   await userEvent.keyboard('{Control>}k{/Control}wedding');
   expect([nav.query(), root.querySelector('[aria-expanded]')]).toEqual(['wedding', null]);
+  await userEvent.keyboard('{Enter}{ArrowDown}');
+  expect(nav.askFirst()).toBe(2);
   await userEvent.keyboard('{Escape}');
   expect([nav.query(), document.activeElement === field]).toEqual(['', false]);
 

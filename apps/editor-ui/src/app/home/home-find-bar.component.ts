@@ -28,6 +28,8 @@ const isUndo = (event: KeyboardEvent): boolean => modPressed(event) && /^[zy]$/i
         [value]="query()"
         (input)="find(field.value)"
         (keydown.escape)="leave($event)"
+        (keydown.enter)="goToFound($event)"
+        (keydown.arrowdown)="goToFound($event)"
       />
       @if (spec(); as offered) {
         <div findFilters><ng-container [ngTemplateOutlet]="offered.options" /></div>
@@ -56,6 +58,13 @@ export class HomeFindBar {
     event.preventDefault();
     this.find('');
     this.field().nativeElement.blur();
+  }
+
+  /** From the words to the first design that they found. */
+  protected goToFound(event: Event): void {
+    if (this.spec() || (event as KeyboardEvent).isComposing) return;
+    event.preventDefault();
+    this.#nav.askFirst.update((times) => times + 1);
   }
 
   protected shortcut(event: KeyboardEvent): void {

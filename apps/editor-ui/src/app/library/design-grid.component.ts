@@ -158,6 +158,11 @@ export class DesignGrid {
     if (index >= 0 && isFree) this.#focus(index);
   }
 
+  /** Puts the focus on the first design, wherever it is now. */
+  focusFirst(): void {
+    if (this.#count()) this.#focus(0);
+  }
+
   protected noteCard({ target }: FocusEvent): void {
     const index = (target as Element).closest<HTMLElement>('[data-index]')?.dataset['index'];
     if (index) this.#current.set(Number(index));

@@ -26,6 +26,8 @@ export class LibraryNav {
   readonly opened = signal<{ id: string; listed: number; top: number } | null>(null);
   /** Counts the wishes for a new collection. Whoever hears them acts when the count moves, never on what it was. */
   readonly askNew = signal(0);
+  /** Counts the wishes to go on at the first design listed, in the same way. */
+  readonly askFirst = signal(0);
   /** Counts how often another part of the library was chosen, in the same way. */
   readonly changed = this.#changed.asReadonly();
 

@@ -80,7 +80,8 @@ async function show(rows: LibraryRow[], bridge: PlatformBridge = {}) {
 test('a library of any length draws the designs near the window, and keys reach all of them', async () => {
   const { fixture, root, card, opened, keys, focused } = await show(designs(2000));
   expect(root.querySelectorAll('[data-id]').length).toBeLessThan(100);
-  card('0').focus();
+  TestBed.inject(LibraryNav).askFirst.set(1);
+  await vi.waitFor(() => expect(focused()).toBe('0'));
   await keys('{ArrowRight}', '{Enter}', '{End}');
   expect([opened, focused()]).toEqual([['1'], '199']);
   await keys('{End}');

@@ -122,6 +122,7 @@ export class Library {
       void this.list.load();
     });
     whenMoved(this.nav.askNew, () => this.collections.askName('new'));
+    whenMoved(this.nav.askFirst, () => this.grid()?.focusFirst());
     const { nativeElement: screen } = inject<ElementRef<Element>>(ElementRef);
     const showTop = (): void => screen.scrollIntoView({ block: 'start' });
     const deaf = this.nav.onSearch(() => {

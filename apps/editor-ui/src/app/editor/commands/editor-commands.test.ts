@@ -206,3 +206,23 @@ test('keys that follow a paste at once mean what is pasted', async () => {
   await expect.poll(() => ids().length).toBe(4);
   expect([ids().slice(0, 3), bridge.selection()]).toEqual([['a', 'b', 'c'], null]);
 });
+
+test('bold, italic and underline have keys, for a chosen text and for the letters chosen in it', async () => {
+  const { bridge } = await editor();
+  bridge.selectLayer('c');
+  press('mod+KeyB');
+  press('mod+KeyU');
+  expect(bridge.selection()!.textStyle).toMatchObject({ bold: true, underline: true });
+  press('mod+KeyB');
+  bridge.startTyping();
+  const text = bridge.activeObject() as IText;
+  text.setSelectionStart(0);
+  text.setSelectionEnd(2);
+  press('mod+KeyI', bridge.typedField()!);
+  expect([0, 1, 2].map((at) => text.getStyleAtPosition(at, true).fontStyle)).toEqual([
+    'italic',
+    'italic',
+    'normal',
+  ]);
+  expect(bridge.isEditingText()).toBe(true);
+});

@@ -4,6 +4,7 @@ import { MediaLibrary } from '../../state/media-library.ts';
 import { ARRANGING } from './arranging.ts';
 import { DESIGN } from './design.ts';
 import { EDITING } from './editing.ts';
+import { LETTERING } from './lettering.ts';
 import { SELECTING } from './selecting.ts';
 import { VIEW } from './view.ts';
 
@@ -18,6 +19,7 @@ export const EDITOR_COMMANDS: readonly Command[] = [
   ...WORK_KEYS,
   ...DESIGN,
   ...EDITING,
+  ...LETTERING,
   ...SELECTING,
   ...ARRANGING,
   ...VIEW,

@@ -1,17 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { ShortcutService } from '../../../shortcuts/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { caseOf, type TextCase } from '../../../state/bridge/text-case.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { MenuBox, menuStart, type MenuStart } from '../../../ui/menu-box.component.ts';
-
-type Mark = 'bold' | 'italic' | 'underline';
-
-/** The property behind each mark, and its value with the mark and without. */
-const MARKS: readonly { mark: Mark; title: string; property: string; on: unknown; off: unknown }[] = [
-  { mark: 'bold', title: 'Bold', property: 'fontWeight', on: 'bold', off: 'normal' },
-  { mark: 'italic', title: 'Italic', property: 'fontStyle', on: 'italic', off: 'normal' },
-  { mark: 'underline', title: 'Underlined', property: 'underline', on: true, off: false },
-];
+import { LETTER_MARKS, LetterMarks } from '../../inspector/text/letter-marks.ts';
 
 const CASES: readonly { mode: TextCase; name: string }[] = [
   { mode: 'upper', name: 'CAPITALS' },
@@ -24,14 +17,14 @@ const CASES: readonly { mode: TextCase; name: string }[] = [
   selector: 'pellu-letter-buttons',
   imports: [Icon, MenuBox],
   template: `
-    @for (one of marks; track one.mark) {
+    @for (one of LETTER_MARKS; track one.mark) {
       <button
         type="button"
         class="icon-button"
         [attr.data-tb]="one.mark"
-        [title]="one.title"
-        [attr.aria-pressed]="isOn(one.mark)"
-        (click)="bridge.setTextStyle(one.property, isOn(one.mark) ? one.off : one.on)"
+        [title]="one.title + ' (' + keys.keysFor(one.mark) + ')'"
+        [attr.aria-pressed]="marks.isOn(one.mark)"
+        (click)="marks.toggle(one)"
       >
         <pellu-icon [name]="one.mark" />
       </button>
@@ -71,7 +64,9 @@ const CASES: readonly { mode: TextCase; name: string }[] = [
 })
 export class LetterButtons {
   protected readonly bridge = inject(CanvasBridge);
-  protected readonly marks = MARKS;
+  protected readonly keys = inject(ShortcutService);
+  protected readonly marks = inject(LetterMarks);
+  protected readonly LETTER_MARKS = LETTER_MARKS;
   protected readonly cases = CASES;
   protected readonly menu = signal<MenuStart | null>(null);
   protected readonly startOf = menuStart;
@@ -80,10 +75,4 @@ export class LetterButtons {
     const { count, text } = this.bridge.selection() ?? {};
     return count === 1 && text ? caseOf(text) : null;
   });
-
-  /** Texts that differ show no mark, and the first press gives it to all of them. */
-  protected isOn(mark: Mark): boolean {
-    const chosen = this.bridge.selection();
-    return chosen?.textStyle?.[mark] === true && !chosen.mixed.includes(mark);
-  }
 }

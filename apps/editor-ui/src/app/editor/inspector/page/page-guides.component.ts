@@ -111,10 +111,6 @@ const AXES: readonly { axis: Axis; sign: string; title: string }[] = [
       flex: 1;
       min-width: 0;
     }
-    .field-frame span {
-      padding-right: var(--space-2);
-      color: var(--muted);
-    }
     .chips {
       display: flex;
       flex-wrap: wrap;

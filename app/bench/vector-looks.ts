@@ -1,14 +1,13 @@
 // How many elements with random looks an EPS and an SVG file show as their picture does: npx node app/bench/vector-looks.ts [pages] [first page]
-import { execFile } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
-import { promisify } from 'node:util';
 import type { ElementRecord } from '@vantelle/design-format';
 import { exportDesignEps } from '../src/exports/export-eps.ts';
 import { exportDesignImages } from '../src/exports/export-images.ts';
 import { exportDesignSvg } from '../src/exports/export-svg.ts';
 import { startExportDesktop } from '../testing/desktop.ts';
 import { differenceBetween } from '../testing/pdf-programs.ts';
+import { VECTOR_PROGRAMS } from '../testing/vector-programs.ts';
 import { randomBackdrop, type Backdrop } from './backdrops.ts';
 import type { Values } from './dice.ts';
 import { CELLS, differing, makePhoto, sheet, SHEET, TOLERATED } from './looks-sheet.ts';
@@ -73,23 +72,9 @@ function solidBackdrop(page: number): Backdrop {
   };
 }
 
-const run = promisify(execFile);
-const GHOSTSCRIPT = ['-q', '-dBATCH', '-dNOPAUSE', '-dSAFER', '-dEPSCrop', '-r300', '-dTextAlphaBits=4'];
-
-/** Programs that show the files, by name; each writes a picture beside the file. */
-const PROGRAMS: Readonly<Record<string, (base: string, picture: string) => Promise<unknown>>> = {
-  'EPS in Ghostscript': (base, picture) =>
-    run('gs', [
-      ...GHOSTSCRIPT,
-      '-dGraphicsAlphaBits=4',
-      '-sDEVICE=png16m',
-      `-sOutputFile=${picture}`,
-      `${base}.eps`,
-    ]),
-  'SVG in Inkscape': (base, picture) =>
-    run('inkscape', [`${base}.svg`, '--export-dpi=300', `--export-filename=${picture}`]),
-};
-const misses: Record<string, number> = Object.fromEntries(Object.keys(PROGRAMS).map((name) => [name, 0]));
+const misses: Record<string, number> = Object.fromEntries(
+  Object.keys(VECTOR_PROGRAMS).map((name) => [name, 0]),
+);
 
 async function comparePage(index: number): Promise<void> {
   const elements = CELLS.map((cell, at) => solidElement(index * CELLS.length + at, cell));
@@ -104,7 +89,7 @@ async function comparePage(index: number): Promise<void> {
   });
   const request = { doc, outDir: library, baseName, format: 'png', dpi: 300 } as const;
   const [picture] = (await exportDesignImages(desktop, request)).files;
-  for (const [name, draw] of Object.entries(PROGRAMS)) {
+  for (const [name, draw] of Object.entries(VECTOR_PROGRAMS)) {
     const drawn = `${base}-${name.replaceAll(' ', '-')}.png`;
     await draw(base, drawn);
     const difference = await differenceBetween(picture!, drawn);

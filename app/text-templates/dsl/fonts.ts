@@ -1,8 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { IncludedFont } from '@vantelle/design-format/included-fonts';
-import { type Font, type Glyph, parse } from 'opentype.js/dist/opentype.mjs';
-import { kerningIn } from '../../src/renderer/svg/glyph-outlines.ts';
+import { create, type Font } from 'fontkit';
 
 const FOLDER = path.join(import.meta.dirname, '../../assets/fonts');
 
@@ -20,7 +19,7 @@ export function fontOf(key: string): IncludedFont {
 
 /** A character of a font, in the font's own units. */
 export interface Letter {
-  glyph: Glyph;
+  character: string;
   advance: number;
   /** What it covers; nothing for a blank. */
   box: { x1: number; y1: number; x2: number; y2: number };
@@ -42,13 +41,24 @@ export function faceOf(key: string): Face {
   return known;
 }
 
+/** Letters stay what they are, whatever stands beside them. */
+const ONLY_KERNED = { kern: true, liga: false, clig: false, calt: false, rlig: false, ccmp: false };
+
 function readFace({ file, name }: IncludedFont): Face {
-  const font = parse(new Uint8Array(fs.readFileSync(path.join(FOLDER, file))).buffer);
+  const font = create(fs.readFileSync(path.join(FOLDER, file))) as Font;
   const letters = new Map<string, Letter>();
-  const kerningOf = kerningIn(font);
+  const pairs = new Map<string, number>();
+  // Browsers kern no letter with a blank.
+  const kerningOf = (pair: string, { advance }: Letter): number =>
+    pair.includes(' ') ? 0 : font.layout(pair, ONLY_KERNED).positions[0]!.xAdvance - advance;
   return {
     unitsPerEm: font.unitsPerEm,
-    kerning: (left, right) => kerningOf(left.glyph, right.glyph),
+    kerning(left, right) {
+      const pair = left.character + right.character;
+      const known = pairs.get(pair) ?? kerningOf(pair, left);
+      pairs.set(pair, known);
+      return known;
+    },
     letter(character) {
       const known = letters.get(character) ?? readLetter(font, name, character);
       letters.set(character, known);
@@ -58,9 +68,10 @@ function readFace({ file, name }: IncludedFont): Face {
 }
 
 function readLetter(font: Font, name: string, character: string): Letter {
-  const glyph = font.charToGlyph(character);
+  const { id, advanceWidth, bbox } = font.glyphForCodePoint(character.codePointAt(0)!);
   // The computer would take it from a font of its own, which is another one everywhere.
-  if (glyph.index === 0)
+  if (id === 0)
     throw new Error(`${name} has no "${character}". Set it in a font that has it, such as inter-700.`);
-  return { glyph, advance: glyph.advanceWidth ?? 0, box: glyph.getBoundingBox() };
+  const { minX: x1, minY: y1, maxX: x2, maxY: y2 } = bbox;
+  return { character, advance: advanceWidth, box: { x1, y1, x2, y2 } };
 }

@@ -1,9 +1,9 @@
-import { type Font, parse } from 'opentype.js';
+import type { Font } from 'fontkit';
+import { type FontInFile, readFontFile } from './font-file.ts';
 
 /** A font file of the computer. */
-interface ComputerFont {
+interface ComputerFont extends FontInFile {
   family: string;
-  style: string;
   blob(): Promise<Blob>;
 }
 
@@ -31,11 +31,8 @@ const CUTS: readonly (Cut & { called: RegExp })[] = [
   { isBold: true, isItalic: true, called: /^bold ?(italic|oblique)$/i },
 ];
 
-/** The parser gets some letters of PostScript outlines wrong. */
-async function readFont(file: ComputerFont): Promise<Font | null> {
-  const font = parse(await (await file.blob()).arrayBuffer());
-  return font.outlinesFormat === 'truetype' ? font : null;
-}
+const readFont = async (file: ComputerFont): Promise<Font> =>
+  readFontFile(await (await file.blob()).arrayBuffer(), file);
 
 /** The fonts of the computer with these names: each family by its name, and each of its cuts. */
 export async function readComputerFonts(families: readonly string[]): Promise<Map<string, Font>> {

@@ -1,9 +1,20 @@
-import type { Font } from 'opentype.js';
+import fs from 'node:fs';
+import { create, type Font } from 'fontkit';
 import { expect, test } from 'vitest';
-import { lacksLetters } from './glyph-outlines.ts';
+import { layoutRun, pathData } from './glyph-outlines.ts';
 
-test('Hebrew and Arabic never become outlines in the wrong order, even when the font has their letters', () => {
-  const complete = { charToGlyph: () => ({ index: 7 }) } as unknown as Font;
-  const texts = ['Office & co', 'שלום', 'Hi مرحبا'];
-  expect(texts.map((text) => lacksLetters(complete, text))).toEqual([false, true, true]);
+test('a font whose rules can’t be read still gives its letters, side by side', () => {
+  const bytes = fs.readFileSync(new URL('../../../assets/fonts/lobster.ttf', import.meta.url));
+  const font = create(bytes) as Font;
+  const broken: Font = Object.create(font, {
+    layout: {
+      value: () => {
+        throw new Error('Unknown version 12103');
+      },
+    },
+  });
+  const [whole, plain] = [font, broken].map((each) => layoutRun(each, 'AHA', 12.5, 300.25, 37.5));
+  expect(plain!.advance / whole!.advance).toBeCloseTo(1, 0);
+  expect(pathData(plain!).match(/M/g)).toHaveLength(pathData(whole!).match(/M/g)!.length);
+  expect(pathData(plain!)).not.toMatch(/NaN|e-/);
 });

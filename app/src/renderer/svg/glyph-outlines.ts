@@ -1,62 +1,124 @@
-import { hasLeftward } from '@vantelle/canvas-engine/text-order/line-order';
-import type { Font, Glyph, Outline, PathCommand } from 'opentype.js';
+import { lineOrder, mirrored } from '@vantelle/canvas-engine/text-order/line-order';
+import type { Font, GlyphRun, PathCommand as FontCommand } from 'fontkit';
+
+/** A step of an outline: where it leads to, and the handles of its curve. */
+export interface PathCommand {
+  type: 'M' | 'L' | 'Q' | 'C' | 'Z';
+  x?: number;
+  y?: number;
+  x1?: number;
+  y1?: number;
+  x2?: number;
+  y2?: number;
+}
+
+export interface Outline {
+  commands: PathCommand[];
+}
 
 /** The outlines of a run of text, and how far it moves the pen. */
 export interface Run extends Outline {
   advance: number;
 }
 
-/**
- * Whether a font gives no outlines for some letter of a text. Browsers take missing letters from another font of the
- * computer; those of Hebrew and Arabic the parser would set from left to right, and unjoined.
- */
-export function lacksLetters(font: Font, text: string): boolean {
-  const letters = Array.from(text.replace(/\s/g, ''));
-  return hasLeftward(letters) || letters.some((letter) => font.charToGlyph(letter).index === 0);
-}
+type Glyphs = Pick<GlyphRun, 'glyphs' | 'positions'>;
 
-/** Lays a text out over its font's glyphs, from `x` on the baseline `y`, kerned, at a size in pixels. */
-export function layoutRun(font: Font, text: string, x: number, y: number, size: number): Run {
-  const kerned = { kerning: true };
+/** Sets a word by all rules of its font, as browsers do. They leave out rules that can't be read, too. */
+function glyphsOf(font: Font, word: string, isLeftward = false): Glyphs {
   try {
-    const { commands } = font.getPath(text, x, y, size, kerned);
-    return { commands, advance: font.getAdvanceWidth(text, size, kerned) };
+    return font.layout(word, [], null, null, isLeftward ? 'rtl' : 'ltr');
   } catch {
-    // The parser gives up on some fonts' contextual substitutions, for any two letters.
-    return layoutLetters(font, text, x, y, size);
+    const glyphs = font.glyphsForString(word);
+    if (isLeftward) glyphs.reverse();
+    const still = { yAdvance: 0, xOffset: 0, yOffset: 0 };
+    return { glyphs, positions: glyphs.map(({ advanceWidth }) => ({ xAdvance: advanceWidth, ...still })) };
   }
 }
 
-function layoutLetters(font: Font, text: string, x: number, y: number, size: number): Run {
+const hasLetter = (font: Font, character: string): boolean =>
+  font.hasGlyphForCodePoint(character.codePointAt(0)!);
+
+/** Blanks, and signs that only say how their neighbours are set. */
+const UNSEEN = /[\s\p{Default_Ignorable_Code_Point}]/gu;
+
+/** Whether a font lacks some letter of a text. Browsers take it from another font of the computer. */
+export function lacksLetters(font: Font, text: string): boolean {
+  const seen = text.replace(UNSEEN, '');
+  // A letter and its accent may be one glyph, or two.
+  return (
+    !Array.from(seen).every((letter) => hasLetter(font, letter)) &&
+    glyphsOf(font, seen).glyphs.some(({ id }) => id === 0)
+  );
+}
+
+/** Letters that a font sets together. */
+export interface Word {
+  letters: string;
+  isLeftward: boolean;
+  isBlank: boolean;
+}
+
+const JOINER = '\u200d';
+
+/** The words of a text and the blanks between them, from left to right as they are drawn: browsers kern no word with a blank. */
+export function wordsOf(font: Font, text: string, direction: 'ltr' | 'rtl'): Word[] {
+  const characters = Array.from(text);
+  // A sign that joins a letter to one outside of this text stands as the letter does.
+  const letters = characters.map((each, at) =>
+    each === JOINER ? (characters[at - 1] ?? characters[at + 1] ?? each) : each,
+  );
+  const { drawn, depths } = lineOrder(letters, direction) ?? { drawn: characters.keys(), depths: [] };
+  const words: Word[] = [];
+  let before = NaN;
+  for (const at of drawn) {
+    const character = characters[at]!;
+    const isLeftward = depths[at]! % 2 === 1;
+    const isBlank = /[ \t\n\v\f\r]/.test(character) || (/\s/.test(character) && !hasLetter(font, character));
+    const word = words.at(-1);
+    const follows = at - before === (isLeftward ? -1 : 1);
+    before = at;
+    if (!word || !follows || isBlank || word.isBlank || word.isLeftward !== isLeftward)
+      words.push({ letters: isLeftward ? mirrored(character) : character, isLeftward, isBlank });
+    else word.letters = isLeftward ? mirrored(character) + word.letters : word.letters + character;
+  }
+  return words;
+}
+
+const TYPES = {
+  moveTo: 'M',
+  lineTo: 'L',
+  quadraticCurveTo: 'Q',
+  bezierCurveTo: 'C',
+  closePath: 'Z',
+} as const;
+
+function commandOf({ command, args }: FontCommand): PathCommand {
+  const [x1, y1, x2, y2] = args;
+  const [x, y] = args.slice(-2);
+  return { type: TYPES[command], x, y, x1, y1, x2, y2 };
+}
+
+/** The outlines of a word from its left edge `x` on the baseline `y`, at a size in pixels. */
+export function layoutRun(
+  font: Font,
+  text: string,
+  x: number,
+  y: number,
+  size: number,
+  isLeftward = false,
+): Run {
   const scale = size / font.unitsPerEm;
-  const glyphs = Array.from(text, (character) => font.charToGlyph(character));
-  const kerningOf = kerningIn(font);
+  const { glyphs, positions } = glyphsOf(font, text, isLeftward);
   const commands: PathCommand[] = [];
   let pen = x;
   glyphs.forEach((glyph, index) => {
-    commands.push(...glyph.getPath(pen, y, size).commands);
-    const next = glyphs[index + 1];
-    pen += ((glyph.advanceWidth ?? 0) + (next ? kerningOf(glyph, next) : 0)) * scale;
+    const { xAdvance, xOffset, yOffset } = positions[index]!;
+    const [left, baseline] = [pen + xOffset * scale, y - yOffset * scale];
+    const { commands: drawn } = glyph.path.transform(scale, 0, 0, -scale, left, baseline);
+    commands.push(...drawn.map(commandOf));
+    pen += xAdvance * scale;
   });
   return { commands, advance: pen - x };
-}
-
-const orNothing = <Value>(read: () => Value): Value | undefined => {
-  try {
-    return read();
-  } catch {
-    return undefined;
-  }
-};
-
-/** The kerning of a pair of glyphs in font units; 0 where the font's tables can't be read. */
-export function kerningIn(font: Font): (left: Glyph, right: Glyph) => number {
-  const { position } = font;
-  const tables = orNothing(() => position.getKerningTables(position.getDefaultScriptName()));
-  return (left, right) =>
-    orNothing(() =>
-      tables ? position.getKerningValue(tables, left.index, right.index) : font.getKerningValue(left, right),
-    ) || 0;
 }
 
 /** The same outlines in another place. */
@@ -76,7 +138,7 @@ export function movedOutline({ commands }: Outline, matrix: DOMMatrix): Outline 
   return { commands: moved };
 }
 
-/** Rounded as a number, never through its text: the parser's own writer makes "NaN" of 1e-14. */
+/** Rounded as a number, never through its text, which is "1e-14" where a subtraction leaves a crumb. */
 const coordinate = (value: number | undefined): number => Math.round((value ?? NaN) * 1000) / 1000 || 0;
 
 const POINTS: Readonly<Record<string, (command: PathCommand) => (number | undefined)[]>> = {

@@ -13,6 +13,7 @@ export interface RunStyle {
   strokeWidth: number;
   /** Whether its outline lies below its letters. */
   isOutlinedFirst: boolean;
+  direction: 'ltr' | 'rtl';
   /** The CSS font that measures the run. */
   font: string;
 }
@@ -64,6 +65,7 @@ export function runStyle(element: Element): RunStyle {
     stroke: inherited(element, 'stroke') ?? 'none',
     strokeWidth: parseFloat(inherited(element, 'stroke-width') ?? '1') || 0,
     isOutlinedFirst: (inherited(element, 'paint-order') ?? '').startsWith('stroke'),
+    direction: inherited(element, 'direction') === 'rtl' ? 'rtl' : 'ltr',
     font: `${isItalic ? 'italic ' : ''}${weight} ${size}px ${families}`,
   };
 }

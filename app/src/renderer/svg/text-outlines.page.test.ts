@@ -6,12 +6,13 @@ import { prepareOutlines } from './text-outlines.ts';
 import { toSVG } from './to-svg.ts';
 
 const FONTS = '/node_modules/@fontsource';
-// The parser can't lay out the first one as a whole.
 const URLS = {
   Plain: `${FONTS}/dm-sans/files/dm-sans-latin-400-normal.woff`,
   Script: `${FONTS}/lobster/files/lobster-latin-400-normal.woff`,
-  // Its kerning is in tables that the parser doesn't read.
   Heading: '/app/assets/fonts/inter-700.ttf',
+  // Its letters take other forms at the ends of words.
+  Joined: '/app/assets/fonts/pacifico.ttf',
+  Hebrew: '/app/assets/fonts/open-sans.ttf',
 };
 
 const text = (more: object) =>
@@ -27,14 +28,25 @@ beforeAll(async () => {
     { family: 'Plain', ok: true },
     { family: 'Script', ok: true },
     { family: 'Heading', ok: true },
+    { family: 'Joined', ok: true },
+    { family: 'Hebrew', ok: true },
     { family: 'Gone', ok: false },
   ]);
 });
 
 test.each([
-  ['as a whole', text({})],
-  ['letter by letter, kerned', text({ fontFamily: 'Plain' })],
-  ['placed letter by letter', text({ fontFamily: 'Heading', text: 'Your AVATAR' })],
+  ['kerned', text({ fontFamily: 'Heading', text: 'Your AVATAR' })],
+  ['in the forms that letters take beside others', text({ fontFamily: 'Joined', text: 'fjord party' })],
+  ['from right to left', text({ fontFamily: 'Hebrew', text: 'Hi שָׁלוֹם (עולם) 24' })],
+  [
+    'from the right edge on, in two colours',
+    text({
+      fontFamily: 'Hebrew',
+      text: 'שלום (עולם)!',
+      direction: 'rtl',
+      styles: { 0: { 2: { fill: '#f00' } } },
+    }),
+  ],
   ['spaced', text({ charSpacing: 200 })],
   [
     'with lines, in two rows',

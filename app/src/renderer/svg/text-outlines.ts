@@ -1,7 +1,8 @@
 import { Fonts, isText, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricText, Group } from '@vantelle/canvas-engine/scene';
-import { type Font, parse } from 'opentype.js';
+import type { Font } from 'fontkit';
 import { readComputerFonts } from './computer-fonts.ts';
+import { readFontFile } from './font-file.ts';
 import { lacksLetters } from './glyph-outlines.ts';
 import { type Restore, rewrite } from './own-writers.ts';
 import { isPlaced, placeAsPicture } from './stand-ins.ts';
@@ -13,7 +14,7 @@ let outlineFonts = new Map<string, Font | null>();
 async function readFont(url: string): Promise<Font | null> {
   try {
     const response = await fetch(url);
-    return response.ok ? parse(await response.arrayBuffer()) : null;
+    return response.ok ? readFontFile(await response.arrayBuffer()) : null;
   } catch {
     return null;
   }

@@ -1,20 +1,13 @@
-import type { Font, PathCommand } from 'opentype.js';
+import type { Font } from 'fontkit';
 import { changeMarkup } from './change-markup.ts';
 import { cutName } from './computer-fonts.ts';
-import { lacksLetters, layoutRun, movedOutline, pathData, type Run } from './glyph-outlines.ts';
+import { layoutRun, movedOutline, pathData, type PathCommand, type Run, wordsOf } from './glyph-outlines.ts';
 import { paintOf, runStyle, type RunStyle } from './run-style.ts';
 
 const SVG = 'http://www.w3.org/2000/svg';
 
 /** The fonts with outlines, by family; null or absent where a text stays text. */
 export type OutlineFonts = ReadonlyMap<string, Font | null>;
-
-/** Where a run begins, and how it is turned there. */
-interface Start {
-  x: number;
-  y: number;
-  turn: number;
-}
 
 /** A font file of the library holds one cut; the browser slants and thickens its letters by this much for the others. */
 const SLANT = Math.tan((14 * Math.PI) / 180);
@@ -36,103 +29,64 @@ function measuredWidth(text: string, { font }: RunStyle): number {
 }
 
 /** The first number of a position attribute. */
-const position = (element: Element, name: string): number | undefined => {
-  const value = parseFloat(element.getAttribute(name) ?? '');
-  return Number.isFinite(value) ? value : undefined;
-};
+const position = (element: Element, name: string): number =>
+  parseFloat(element.getAttribute(name) ?? '') || 0;
 
 /** How a run's letters lie on the text. Its paint lies straight, so the outlines take this in. */
-const placeOf = ({ x, y, turn }: Start, { isItalic }: RunStyle): DOMMatrix =>
+const placeOf = (run: Element, { isItalic, shift }: RunStyle): DOMMatrix =>
   new DOMMatrix()
-    .translate(x, y)
-    .rotate(turn)
+    .translate(position(run, 'x'), position(run, 'y') + position(run, 'dy') - shift)
+    .rotate(position(run, 'rotate'))
     .multiply(new DOMMatrix([1, 0, isItalic ? -SLANT : 0, 1, 0, 0]));
 
-/** The parser's and the browser's width of a word may differ by this part of the size before its letters are placed singly. */
-const CLOSE = 0.01;
-
-/** What a reader takes for one letter, its accents included. */
-const LETTERS = new Intl.Segmenter();
-
-/**
- * The outlines of a word. The font parser can't read every font's kerning, and leaves out the letters' other forms for some
- * of their neighbours: where that shows, each letter stands where the browser has it.
- */
-function layoutWord(font: Font, word: string, x: number, style: RunStyle): Run {
-  const width = measuredWidth(word, style);
-  const run = layoutRun(font, word, x, 0, style.size);
-  if (Math.abs(run.advance - width) <= style.size * CLOSE) return { ...run, advance: width };
-  const commands = Array.from(LETTERS.segment(word), ({ segment, index }) => {
-    const end = measuredWidth(word.slice(0, index + segment.length), style);
-    return layoutRun(font, segment, x + end - measuredWidth(segment, style), 0, style.size).commands;
-  });
-  return { commands: commands.flat(), advance: width };
-}
-
-/** The outlines of a text, word by word: a word that is laid out otherwise than by the browser moves no other. */
-function layoutWords(font: Font, text: string, style: RunStyle): Run {
+/** The outlines of a text, and its width. */
+function layoutText(font: Font, text: string, style: RunStyle): Run {
   const commands: PathCommand[] = [];
   let advance = 0;
-  for (const word of text.split(/(\s)/)) {
-    const run = layoutWord(font, word, advance, style);
-    commands.push(...run.commands);
-    advance += run.advance;
+  for (const { letters, isLeftward, isBlank } of wordsOf(font, text, style.direction)) {
+    if (isBlank) {
+      advance += measuredWidth(letters, style);
+      continue;
+    }
+    const word = layoutRun(font, letters, advance, 0, style.size, isLeftward);
+    commands.push(...word.commands);
+    advance += word.advance;
   }
   return { commands, advance };
 }
 
 /** A run's letters as one path in the run's paint; as a second one above its outline, where that has to lie below. */
-function shapesOf(
-  run: Element,
-  style: RunStyle,
-  font: Font,
-  start: Start,
-): { paths: Element[]; advance: number } {
-  const { commands, advance } = layoutWords(font, run.textContent ?? '', style);
-  const d = pathData(movedOutline({ commands }, placeOf(start, style)));
+function shapesOf(run: Element, style: RunStyle, font: Font): Element[] {
+  const { commands, advance } = layoutText(font, run.textContent ?? '', style);
+  // A text that runs from right to left begins at its right edge.
+  const place = placeOf(run, style).translate(style.direction === 'rtl' ? -advance : 0);
+  const d = pathData(movedOutline({ commands }, place));
   const shape = (more = '') => make('path', { d, style: paintOf(run) + more });
-  if (!style.isBold) return { paths: [shape()], advance };
+  if (!style.isBold) return [shape()];
   const extra = style.size * THICKER;
   const thick = () => shape(` stroke: ${style.fill}; stroke-width: ${extra};`);
-  if (style.stroke === 'none') return { paths: [style.fill === 'none' ? shape() : thick()], advance };
+  if (style.stroke === 'none') return [style.fill === 'none' ? shape() : thick()];
   const outlined = shape(` stroke-width: ${style.strokeWidth + extra};`);
-  return {
-    paths: style.isOutlinedFirst && style.fill !== 'none' ? [outlined, thick()] : [outlined],
-    advance,
-  };
+  return style.isOutlinedFirst && style.fill !== 'none' ? [outlined, thick()] : [outlined];
 }
 
 /** A run that keeps its letters, in a text element of its own. */
-function stillText(text: Element, run: Element, { x, y }: Start): Element {
+function stillText(text: Element, run: Element): Element {
   const copy = text.cloneNode(false) as Element;
-  const own = run.cloneNode(true) as Element;
-  own.setAttribute('x', `${x}`);
-  own.setAttribute('y', `${y}`);
-  copy.append(own);
+  copy.append(run.cloneNode(true));
   return copy;
 }
 
-/** The text's runs, each where it begins: where it says, or where the run before it ends. */
+/** The text's runs, each where it says. */
 function replaceText(text: Element, fonts: OutlineFonts): void {
   const group = make('g', { style: paintOf(text), 'paint-order': text.getAttribute('paint-order') ?? '' });
-  let pen = { x: position(text, 'x') ?? 0, y: position(text, 'y') ?? 0 };
   for (const run of text.children) {
     const set = runStyle(run);
     const cut = fonts.get(cutName(set.family, set));
     const font = cut ?? fonts.get(set.family);
     // The letters of a bold file are bold already.
     const style = cut ? { ...set, isBold: false, isItalic: false } : set;
-    const x = position(run, 'x') ?? pen.x;
-    const y = (position(run, 'y') ?? pen.y) + (position(run, 'dy') ?? 0);
-    const start = { x, y: y - style.shift, turn: position(run, 'rotate') ?? 0 };
-    if (font && !lacksLetters(font, run.textContent ?? '')) {
-      const { paths, advance } = shapesOf(run, style, font, start);
-      group.append(...paths);
-      pen = { x: x + advance, y };
-    } else {
-      group.append(stillText(text, run, { ...start, y: position(run, 'y') ?? pen.y }));
-      pen = { x: x + measuredWidth(run.textContent ?? '', style), y };
-    }
+    group.append(...(font ? shapesOf(run, style, font) : [stillText(text, run)]));
   }
   text.replaceWith(group);
 }

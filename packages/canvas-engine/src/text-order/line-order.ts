@@ -37,6 +37,10 @@ export function lineOrder(
   return { drawn: bidi.getReorderedIndices(line, levels), depths: [...levels.levels] };
 }
 
+/** What a character looks like where letters run from right to left: brackets turn round. */
+export const mirrored = (character: string): string =>
+  (bidi ??= bidiFactory()).getMirroredCharacter(character) ?? character;
+
 export const isLeftward = ({ depths }: LineOrder, at: number): boolean => (depths[at] ?? 0) % 2 === 1;
 
 type Known = Pick<FabricText, 'direction'> & { order: LineOrder | undefined };

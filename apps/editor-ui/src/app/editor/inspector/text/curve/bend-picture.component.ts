@@ -18,7 +18,7 @@ const LINES: Readonly<Record<string, { word: string; size: number; line: string 
   custom: { word: 'CUSTOM', size: 10, line: 'M4 24c10 12 18 10 28 2s18-10 28 2' },
   curve: { word: 'Curve', size: 14, line: 'M6 38a28 25 0 0 1 52 0' },
   arch: { word: 'ARCH', size: 14, line: 'M6 37a28 27 0 0 1 52 0' },
-  wave: { word: 'WAVE', size: 13.5, line: 'M3 26c12-14 20-8 29 0s18 8 29-4' },
+  wave: { word: 'WAVE', size: 13.5, line: 'M6 33c8-10 18-11 26-6s18 4 26-6' },
   circle: { word: 'CIRCLE·CIRCLE·', size: 7.6, line: 'M32 35.5a12.5 12.5 0 1 1 .01 0' },
 };
 

@@ -1,7 +1,9 @@
+import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { board, words } from '../../../../state/bridge/board.fixture.ts';
 import type { Curve } from '../../../../state/bridge/text-style.ts';
 import { bendOf, curveAmount } from './curve-amount.ts';
+import { TransformationPanel } from './transformation-panel.component.ts';
 import { straighten, transformationOf, TRANSFORMATIONS } from './transformations.table.ts';
 
 test('an amount reads back as it was set', () => {
@@ -29,4 +31,16 @@ test('a text goes from any shape to any other, and every control of it can be se
   }
   await straighten(bridge);
   expect([bridge.activeObject()!.type, transformationOf(text())]).toEqual(['textbox', null]);
+});
+
+test('a bend that only other programs make shows as none, and can be taken off', async () => {
+  const bent = { type: 'curvedText', radius: 100, spacing: 5, effect: 'STRAIGHT' };
+  const { bridge } = await board([words('t', 'Invitation', bent)]);
+  bridge.selectLayer('t');
+  const fixture = TestBed.createComponent(TransformationPanel);
+  await fixture.whenStable();
+  const none: HTMLButtonElement = fixture.nativeElement.querySelector('.line > button');
+  expect(none.ariaPressed).toBe('true');
+  none.click();
+  await expect.poll(() => bridge.activeObject()!.type).toBe('textbox');
 });

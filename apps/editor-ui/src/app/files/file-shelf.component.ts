@@ -1,5 +1,6 @@
 import { Component, computed, input, output, viewChild } from '@angular/core';
 import { FindBar } from '../ui/find-bar.component.ts';
+import { lasting } from '../ui/lasting.ts';
 import { StickUnder } from '../ui/stick-under.ts';
 import { AssetActions } from './asset-actions/asset-actions.component.ts';
 import type { AssetEntry } from './asset-actions/asset-entry.ts';
@@ -24,6 +25,7 @@ export class FileShelfFrame {
   readonly info = input(false);
   readonly replaceLabel = input<string | null>(null);
   readonly replace = output<AssetEntry>();
+  protected readonly waits = lasting(computed(() => this.shelf().loading()));
   readonly menu = viewChild.required(AssetActions);
   /** The hash of the file whose menu is open. */
   readonly menuFor = computed(() => (this.menu().open() ? this.menu().asset()?.hash : undefined));

@@ -16,6 +16,7 @@ import { studiosOn } from '../../../studios/index.ts';
 import { counted } from '../../../ui/counted.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
 import { Icon } from '../../../ui/icon.component.ts';
+import { lasting } from '../../../ui/lasting.ts';
 import { MenuBox, menuStart, type MenuStart } from '../../../ui/menu-box.component.ts';
 import { sizeLabel } from '../../../ui/real-units.ts';
 import { RenameField } from '../../../ui/rename-field.component.ts';
@@ -42,6 +43,8 @@ export class Designs {
   protected readonly names = DOCUMENT_KINDS;
   protected readonly kinds = studiosOn(inject(PLATFORM_BRIDGE));
   protected readonly created = createdOn;
+  protected readonly waits = lasting(this.list.loading);
+  protected readonly skeletons = Array(6);
 
   /** The collection choice: a collection's id, or one of the two parts that are none. */
   protected readonly from = computed(() =>

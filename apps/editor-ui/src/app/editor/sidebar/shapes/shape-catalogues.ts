@@ -14,6 +14,8 @@ export interface ShapePiece {
   name: string;
   /** What its tile shows; empty for a piece that has to be drawn first. */
   picture: string;
+  /** Much wider than high: its tile is, too, where there is room. */
+  wide?: boolean;
   draw?(): Promise<string>;
   /** The address of an SVG drawing that can take the place of a chosen shape. */
   drawing?(): Promise<string> | string;
@@ -78,7 +80,9 @@ export const CATALOGUES: Readonly<
     const drawing = art.STICKER_INDEX.get(id);
     if (!drawing) return null;
     const [name, picture] = [drawing.name, art.stickerUrl(drawing)];
-    return { name, picture, drawing: () => picture, add: () => bridge.addSvgShape(picture, name) };
+    const [width, height] = drawing.box ?? [1, 1];
+    const wide = width > 2.5 * height;
+    return { name, picture, wide, drawing: () => picture, add: () => bridge.addSvgShape(picture, name) };
   },
   icon: (id, { art, bridge }) => {
     const icon = art.ALL_ICONS.find((one) => one.id === id);

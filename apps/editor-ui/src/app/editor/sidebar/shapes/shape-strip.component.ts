@@ -43,6 +43,10 @@ const TILES = 12;
     .strip > * {
       flex: 0 0 72px;
     }
+    .strip > .wide {
+      flex-basis: 128px;
+      --tile-shape: 16 / 9;
+    }
   `,
 })
 export class ShapeStrip {

@@ -48,13 +48,14 @@ import { ShapeLibrary, type ShapeEntry } from './shape-library.ts';
   `,
   host: {
     '[attr.data-key]': 'entry().key',
+    '[class.wide]': 'entry().wide',
     '(contextmenu)': 'toggle($event)',
   },
   styles: `
     :host {
       position: relative;
       display: block;
-      aspect-ratio: 1;
+      aspect-ratio: var(--tile-shape, 1);
     }
     .face {
       width: 100%;

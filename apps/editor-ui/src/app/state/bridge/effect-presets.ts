@@ -1,5 +1,6 @@
 import type { SceneObject, ShadowLayer, StrokeLayer } from '@vantelle/canvas-engine';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
+import { roundTo } from '../../ui/rounding.ts';
 import { BORDERS, SHADOWS } from './effect-presets.table.ts';
 
 export type BorderId = keyof typeof BORDERS;
@@ -16,6 +17,18 @@ export function strokeSide(element: Sized): number {
   if (!strokeUniform || isPicture(element as SceneObject)) return longerSide(element);
   return Math.max(width * Math.abs(scaleX), height * Math.abs(scaleY));
 }
+
+/** How much larger the page shows what grows with an element, such as its shadows. */
+export const growthOf = ({ scaleX = 1, scaleY = 1 }: Partial<SceneObject>): number =>
+  (Math.abs(scaleX) + Math.abs(scaleY)) / 2 || 1;
+
+/** The same for its outlines. */
+export const strokeGrowth = (element: SceneObject): number =>
+  element.strokeUniform && !isPicture(element) ? 1 : growthOf(element);
+
+/** A pixel of the page, in the units of an element that grow with it like this. */
+export const pixelOf = (element: SceneObject, growth: (element: SceneObject) => number): number =>
+  roundTo(1 / growth(element), 2) || 0.01;
 
 /** Presets measure in whole numbers. */
 const isClose = (one = 0, other = 0): boolean => Math.abs(one - other) <= 0.5;

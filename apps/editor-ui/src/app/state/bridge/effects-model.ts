@@ -2,6 +2,7 @@ import type { QtvStyles, SceneObject } from '@vantelle/canvas-engine';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import type { Pattern } from '@vantelle/canvas-engine/scene';
 import { tidyStops, type Gradient, type Stop } from '../../ui/colour.ts';
+import { growthOf, pixelOf } from './effect-presets.ts';
 import { colouredByStroke } from './element-fill.ts';
 
 /** One outline of an element; the widths are in the element's own units. */
@@ -139,7 +140,9 @@ export function readEffects(element: SceneObject): Effects {
   const styles = element.qtvStyles ?? {};
   const { stroke } = element;
   const isOutline = colouredByStroke(element);
-  const { color = '#ffe066', size = 24, opacity = 1, enabled } = styles.glow ?? {};
+  // What an element gets first is as large on a photo of many pixels as on a small shape.
+  const pixel = pixelOf(element, growthOf);
+  const { color = '#ffe066', size = 24 * pixel, opacity = 1, enabled } = styles.glow ?? {};
   return {
     stroke: isOutline
       ? null
@@ -153,7 +156,7 @@ export function readEffects(element: SceneObject): Effects {
       on: styles.shadowChecked === true,
       color: styles.shadowColor ?? '#000000',
       angle: styles.shadowAngle ?? 0,
-      distance: styles.shadowDistance ?? 10,
+      distance: styles.shadowDistance ?? 10 * pixel,
       blur: styles.shadowBlur ?? 0,
     },
     strokes: isOutline ? [] : strokesOf(styles),

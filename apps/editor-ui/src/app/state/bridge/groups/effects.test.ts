@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { board, box, words } from '../board.fixture.ts';
+import { png } from '../pictures.fixture.ts';
 
 const STROKE = { color: '#112233', width: 4, opacity: 1, enabled: true };
 
@@ -21,6 +22,21 @@ test('an outline, its list and its neighbours are stored together and drawn by t
   ]);
   bridge.setStrokes([]);
   expect([bridge.selection()!.effects.stroke?.on, element.qtvStyles!.strokeLayers]).toEqual([false, []]);
+});
+
+test('a photo shown small gets looks that can be seen, and its box ends where its outline does', async () => {
+  const file = { type: 'image', qtvElementType: 'image', src: png(400, 200), width: 400, height: 200 };
+  const { bridge } = await board([box('p', { ...file, left: 50, scaleX: 0.25, scaleY: 0.25 })]);
+  bridge.selectLayer('p');
+  bridge.addStroke();
+  bridge.addStroke();
+  bridge.setGlow({ on: true });
+  bridge.addShadow();
+  const { strokes, glow, shadows } = bridge.selection()!.effects;
+  expect([strokes.map(({ width }) => width), glow.size, shadows[0]!.x]).toEqual([[8, 24], 96, 32]);
+  // Half of the outline lies beyond the photo.
+  const { left, width } = bridge.find('p')!.getBoundingRect();
+  expect([left, width]).toEqual([49, 102]);
 });
 
 test('a shadow falls where its angle points, and keeps its opacity', async () => {

@@ -6,6 +6,7 @@ import { seeThrough } from '../../../ui/colour.ts';
 import { dashLine } from '../border-looks.ts';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { growthOf, pixelOf, strokeGrowth } from '../effect-presets.ts';
 import {
   readEffects,
   toDirection,
@@ -51,10 +52,13 @@ declare module '../canvas-bridge.ts' {
 
 const NO_STROKE = { stroke: null, strokeWidth: 0, paintFirst: 'fill', strokeLineJoin: 'miter' } as const;
 
-/** A picture's outline is drawn with it; its box grows by the outline on every side, and its middle stays. */
+/** A picture's outline is drawn and scaled with it; its box grows by that on every side, and its middle stays. */
 function outlinePicture(element: SceneObject, on: boolean, width: number): void {
   const centre = element.getRelativeCenterPoint();
-  element.set({ stroke: null, strokeWidth: on ? 2 * strokeOutward(width) : 0, paintFirst: 'fill' });
+  element.set({
+    ...{ stroke: null, strokeWidth: on ? 2 * strokeOutward(width) : 0 },
+    ...{ strokeUniform: false, paintFirst: 'fill' },
+  });
   element.setPositionByOrigin(centre, 'center', 'center');
 }
 
@@ -79,7 +83,10 @@ const swapped = <Entry>(list: readonly Entry[], index: number, step: number): En
   return one && other ? list.with(index, other).with(index + step, one) : null;
 };
 
-const NEW_SHADOW: ElementShadow = { color: '#000000', x: 8, y: 8, blur: 8, opacity: 0.4, enabled: true };
+function newShadow(element: SceneObject): ElementShadow {
+  const side = 8 * pixelOf(element, growthOf);
+  return { color: '#000000', x: side, y: side, blur: side, opacity: 0.4, enabled: true };
+}
 
 const operations: EffectsOperations & ThisType<CanvasBridge> = {
   readEffects,
@@ -88,7 +95,7 @@ const operations: EffectsOperations & ThisType<CanvasBridge> = {
     const before = element && readEffects(element).stroke;
     if (!element || element.type === 'line' || !before) return;
     const after = { ...before, ...patch };
-    if (patch.on && !after.width) after.width = 2;
+    if (patch.on && !after.width) after.width = 2 * pixelOf(element, strokeGrowth);
     this.writeQtv(element, { strokeChecked: after.on, strokeValue: after.width, strokeColor: after.color });
     if (isPicture(element)) outlinePicture(element, after.on, after.width);
     else {
@@ -149,14 +156,19 @@ const operations: EffectsOperations & ThisType<CanvasBridge> = {
   },
   addStroke() {
     const element = this.activeObject();
-    const strokes = element ? readEffects(element).strokes : [];
+    if (!element) return;
+    const { strokes } = readEffects(element);
     const widest = Math.max(0, ...strokes.map(({ width }) => width));
+    const pixel = pixelOf(element, strokeGrowth);
     const color = strokes.length ? '#ffffff' : '#000000';
-    this.setStrokes([...strokes, { color, width: widest ? widest + 4 : 2, opacity: 1, enabled: true }]);
+    this.setStrokes([
+      ...strokes,
+      { color, width: widest ? widest + 4 * pixel : 2 * pixel, opacity: 1, enabled: true },
+    ]);
   },
   addShadow() {
     const element = this.activeObject();
-    if (element) this.setShadows([...readEffects(element).shadows, NEW_SHADOW]);
+    if (element) this.setShadows([...readEffects(element).shadows, newShadow(element)]);
   },
   setStrokeAt(index, patch, commit = true) {
     const strokes = this.selection()?.effects.strokes ?? [];

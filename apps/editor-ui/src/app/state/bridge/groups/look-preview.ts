@@ -22,7 +22,7 @@ declare module '../canvas-bridge.ts' {
 }
 
 const PAINT = ['fill', 'stroke', 'shadow', 'strokeWidth', 'strokeDashArray', 'strokeLineCap'] as const;
-const MORE = ['strokeLineJoin', 'paintFirst', 'opacity', 'left', 'top'] as const;
+const MORE = ['strokeLineJoin', 'strokeUniform', 'paintFirst', 'opacity', 'left', 'top'] as const;
 /** Texts have more. */
 const TEXT = ['textBackgroundColor'] as const;
 

@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
-import type { BorderId } from '../../../../state/bridge/effect-presets.ts';
+import { strokeGrowth, strokeSide, type BorderId } from '../../../../state/bridge/effect-presets.ts';
 import type { Stroke } from '../../../../state/bridge/effects-model.ts';
 import { EditorPrefs } from '../../../../state/editor-prefs.ts';
 import { ColourGrid } from '../../../../ui/colour-grid.component.ts';
@@ -66,7 +66,7 @@ export class BorderLine {
   readonly band = input.required<Stroke | undefined>();
   readonly #prefs = inject(EditorPrefs);
   protected readonly bridge = inject(CanvasBridge);
-  protected readonly fine = fineUnit();
+  protected readonly fine = fineUnit(strokeGrowth);
   protected readonly colours = COLOURS;
   /** The bands as they were when the slider began to move: each step measures from them. */
   #before: readonly Stroke[] | null = null;
@@ -74,8 +74,8 @@ export class BorderLine {
   protected readonly size = computed(() => {
     const band = this.band();
     if (!band) return null;
-    const { width = 0, height = 0 } = this.bridge.activeObject() ?? {};
-    const most = Math.round(Math.max(width, height) * WIDEST);
+    const element = this.bridge.activeObject();
+    const most = element ? Math.round(strokeSide(element) * WIDEST) : 0;
     return { now: band.width, max: Math.max(20, band.width, most) };
   });
   protected readonly recent = computed(() => this.#prefs.recentOf('colour').slice(0, 5));

@@ -1,12 +1,31 @@
 import { computed, inject, type Signal } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { pixelOf } from '../../../../state/bridge/effect-presets.ts';
 import { DesignStore } from '../../../../state/design-store.ts';
 import { realUnits } from '../../../../ui/real-units.ts';
 
-/** How sliders read thin lengths of the open design, which are kept in page pixels. */
-export function fineUnit(): Signal<{ unit: string; scale: number; decimals: number }> {
-  const store = inject(DesignStore);
+interface FineUnit {
+  unit: string;
+  scale: number;
+  decimals: number;
+  /** A pixel of the page, in the units in which the length is kept. */
+  pixel: number;
+}
+
+/**
+ * How sliders read thin lengths of the open design. They are kept in page pixels, or in units of the chosen element that
+ * are `growth` times as large on the page.
+ */
+export function fineUnit(growth: (element: SceneObject) => number = () => 1): Signal<FineUnit> {
+  const [store, bridge] = [inject(DesignStore), inject(CanvasBridge)];
   return computed(() => {
     const { fine, finePerPx, fineDecimals } = realUnits(store.document());
-    return { unit: fine, scale: finePerPx, decimals: fineDecimals };
+    const element = bridge.selection() && bridge.activeObject();
+    return {
+      ...{ unit: fine, decimals: fineDecimals },
+      scale: finePerPx * (element ? growth(element) : 1),
+      pixel: element ? pixelOf(element, growth) : 1,
+    };
   });
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { growthOf } from '../../../../state/bridge/effect-presets.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
@@ -32,8 +33,9 @@ import { fineUnit } from './fine-unit.ts';
         />
         <pellu-slider
           label="Size"
-          [min]="1"
-          [max]="150"
+          [min]="fine().pixel"
+          [max]="150 * fine().pixel"
+          [step]="fine().pixel"
           [unit]="fine().unit"
           [scale]="fine().scale"
           [decimals]="fine().decimals"
@@ -48,6 +50,6 @@ import { fineUnit } from './fine-unit.ts';
 })
 export class Glow {
   protected readonly bridge = inject(CanvasBridge);
-  protected readonly fine = fineUnit();
+  protected readonly fine = fineUnit(growthOf);
   protected readonly glow = computed(() => this.bridge.selection()?.effects.glow);
 }

@@ -14,7 +14,7 @@ import { typedNumber } from '../../../../ui/rounding.ts';
         #x
         inputmode="decimal"
         pelluNumKeys
-        [pelluValue]="at().x"
+        [pelluValue]="shown(at().x)"
         (change)="moved.emit({ x: read(x) })"
       />
     </label>
@@ -24,7 +24,7 @@ import { typedNumber } from '../../../../ui/rounding.ts';
         #y
         inputmode="decimal"
         pelluNumKeys
-        [pelluValue]="at().y"
+        [pelluValue]="shown(at().y)"
         (change)="moved.emit({ y: read(y) })"
       />
     </label>
@@ -41,11 +41,18 @@ import { typedNumber } from '../../../../ui/rounding.ts';
   `,
 })
 export class OffsetFields {
+  /** In the element's own units. */
   readonly at = input.required<{ x: number; y: number }>();
+  /** A pixel of the page in those units. */
+  readonly pixel = input.required<number>();
   readonly moved = output<{ x?: number; y?: number }>();
+
+  protected shown(length: number): number {
+    return Math.round(length / this.pixel());
+  }
 
   /** An empty field is no distance. */
   protected read(field: HTMLInputElement): number {
-    return typedNumber(field.value) ?? 0;
+    return (typedNumber(field.value) ?? 0) * this.pixel();
   }
 }

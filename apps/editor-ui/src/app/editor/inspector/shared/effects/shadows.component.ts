@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { growthOf } from '../../../../state/bridge/effect-presets.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
@@ -47,10 +48,13 @@ import { OffsetFields } from './offset-fields.component.ts';
           <pellu-offset-fields
             [class.off]="!layer.shadow.enabled"
             [at]="layer.shadow"
+            [pixel]="fine().pixel"
             (moved)="bridge.setShadowAt(layer.index, $event)"
           />
           <pellu-slider
             label="Blur"
+            [max]="100 * fine().pixel"
+            [step]="fine().pixel"
             [class.off]="!layer.shadow.enabled"
             [unit]="fine().unit"
             [scale]="fine().scale"
@@ -68,7 +72,7 @@ import { OffsetFields } from './offset-fields.component.ts';
 })
 export class Shadows {
   protected readonly bridge = inject(CanvasBridge);
-  protected readonly fine = fineUnit();
+  protected readonly fine = fineUnit(growthOf);
   protected readonly shadow = computed(() => this.bridge.selection()?.effects.shadow);
   /** With their place in the list. */
   protected readonly layers = computed(() =>

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { PickImage } from '../../../../files/index.ts';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { strokeGrowth } from '../../../../state/bridge/effect-presets.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
@@ -18,7 +19,7 @@ import { LayerHead } from './layer-head.component.ts';
 export class Strokes {
   readonly #pick = inject(PickImage);
   protected readonly bridge = inject(CanvasBridge);
-  protected readonly fine = fineUnit();
+  protected readonly fine = fineUnit(strokeGrowth);
   protected readonly canPick = this.#pick.available;
   protected readonly picking = signal(false);
   protected readonly effects = computed(() => this.bridge.selection()?.effects);

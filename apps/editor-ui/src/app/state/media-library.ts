@@ -58,7 +58,7 @@ export class MediaLibrary {
     return this.#work('Could not add the clip', async (id) => {
       await this.#bridge.whenHere(this.#platform.addVideo!(id), async (clip) => {
         if (!clip) return;
-        await this.#bridge.addImage(clip.url, clip.name, clip.mime);
+        await this.#bridge.placePicture(clip.url, clip.name, clip.mime);
         this.#say(`Added ${clip.name}`);
       });
     });

@@ -35,7 +35,7 @@ export class VideoPanel {
 
   protected place(clip: LibraryMedia): Promise<void> {
     return this.shelf.take(clip, 'Could not add', ({ url, mime }) =>
-      this.#bridge.addImage(url, labelOf(clip, 'clip'), clip.mime || mime),
+      this.#bridge.placePicture(url, labelOf(clip, 'clip'), clip.mime || mime),
     );
   }
 

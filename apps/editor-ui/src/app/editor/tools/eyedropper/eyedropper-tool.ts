@@ -31,20 +31,18 @@ export class EyedropperTool implements CanvasTool {
     return {};
   }
 
-  /** The topmost element there. What is chosen lies as deep as it did before. */
+  /** The topmost element there that could be chosen. What is chosen lies as deep as it did before. */
   #under({ clientX, clientY }: PointerEvent): SceneObject | null {
     const { x, y } = this.#board.toPage({ x: clientX, y: clientY });
     const { canvas } = this.#bridge;
     const place = new Point(x, y);
     const isHit = (element: SceneObject): boolean => {
-      if (!element.visible || !element.containsPoint(place)) return false;
+      if (!element.containsPoint(place)) return false;
       if (!element.perPixelTargetFind) return true;
       const onCanvas = place.transform(canvas!.viewportTransform);
       return !canvas!.isTargetTransparent(element, onCanvas.x, onCanvas.y);
     };
-    // The members of an open group lie above everything else.
-    const canBeSeen = (element: SceneObject): boolean =>
-      !(element instanceof ActiveSelection) && this.#bridge.isIsoMember(element);
-    return this.#bridge.pageElements().findLast((one) => canBeSeen(one) && isHit(one)) ?? null;
+    const hit = this.#bridge.selectable().findLast((one) => !(one instanceof ActiveSelection) && isHit(one));
+    return hit ?? null;
   }
 }

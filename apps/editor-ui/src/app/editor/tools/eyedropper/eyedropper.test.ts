@@ -42,3 +42,18 @@ test('Escape puts the eyedropper down; the choice stays', async () => {
   });
   expect(bridge.selection()?.id).toBe('one');
 });
+
+test('a locked element under the eyedropper gives nobody its look', async () => {
+  const { bridge, tools, drag } = await drawingBoard(
+    box('under', { locked: true, selectable: false, fill: '#123456' }),
+    box('one', { left: 100 }),
+  );
+  bridge.selectLayer('one');
+  bridge.startEyedropper();
+  await vi.waitFor(() => expect(tools.name()).toBe('eyedropper'));
+  await vi.waitFor(() => {
+    drag([[20, 20]]);
+    expect(tools.name()).toBeNull();
+  });
+  expect(bridge.canUndo()).toBe(false);
+});

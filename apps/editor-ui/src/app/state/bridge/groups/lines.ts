@@ -4,6 +4,7 @@ import { clamp, roundTo } from '../../../ui/rounding.ts';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { dashesOf } from '../border-looks.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { strokeGrowth } from '../effect-presets.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import { fitHandles, lineArtOf, redrawLineArt, styleOf } from '../line-art-element.ts';
 import type { LineStyle } from '../line-art.ts';
@@ -39,13 +40,9 @@ declare module '../selection-model.ts' {
   }
 }
 
-/** The lines of an icon grow with it; all others keep their width. */
-const growthOf = ({ strokeUniform, scaleX, scaleY }: SceneObject): number =>
-  strokeUniform ? 1 : (Math.abs(scaleX) + Math.abs(scaleY)) / 2 || 1;
-
 function readLine(element: SceneObject): LineReading | null {
   if (element.locked || !colouredByStroke(element)) return null;
-  const width = roundTo(element.strokeWidth * growthOf(element), 1);
+  const width = roundTo(element.strokeWidth * strokeGrowth(element), 1);
   const canBeDashed = element.type === 'line' || lineArtOf(element) !== null;
   return { width, style: styleOf(element), canBeDashed };
 }
@@ -102,7 +99,7 @@ const operations: LineDrawing & ThisType<CanvasBridge> = {
     const element = this.activeObject();
     if (!element || !readLine(element)) return;
     const style = styleOf(element);
-    const strokeWidth = clamp(pixels || 1, 0.5, 200) / growthOf(element);
+    const strokeWidth = clamp(pixels || 1, 0.5, 200) / strokeGrowth(element);
     element.set({ strokeWidth, strokeDashArray: dashesOf(style, strokeWidth), dirty: true });
     redrawLineArt(element);
     this.afterStyle(element, commit);

@@ -1,7 +1,13 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { outlineDrawer } from '@vantelle/canvas-engine/mosaic-outline';
 import { frameBoxes, type CollageLayout } from '@vantelle/design-format/collage/layouts';
 import { layoutById } from '@vantelle/design-format/collage/layouts.table';
-import { mosaicBox, type MosaicOutline, type MosaicSpec } from '@vantelle/design-format/collage/mosaic';
+import {
+  mosaicBox,
+  photosIn,
+  type MosaicOutline,
+  type MosaicSpec,
+} from '@vantelle/design-format/collage/mosaic';
 import { mosaicCount } from '@vantelle/design-format/collage/mosaic-cells';
 import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
 import { ipcMessage, type StoredFile, type StoredFiles } from '@vantelle/host-bridge';
@@ -92,25 +98,29 @@ export class CollageActions {
   /** Fills the chosen mosaic's outline anew, or puts a new mosaic on the page. */
   fill(outline: MosaicOutline, aspect = 1): void {
     const { mosaic, set = '' } = this.current() ?? {};
-    const settings = this.mosaic();
-    if (mosaic) {
-      const wasWords = mosaic.outline.kind === 'text';
-      const isNewText =
-        outline.kind === 'text' && (mosaic.outline.kind !== 'text' || mosaic.outline.text !== outline.text);
-      const cols = isNewText
-        ? columnsFor(settings.rows, aspect)
-        : wasWords && outline.kind === 'shape'
-          ? settings.rows
-          : settings.cols;
-      return this.#say(this.#bridge.remakeMosaic(set, { outline, cols }));
-    }
+    const cols = this.#columnsFor(outline, aspect);
+    if (mosaic) return this.#say(this.#bridge.remakeMosaic(set, { outline, cols }));
     const box = mosaicBox(outline, this.page(), aspect);
-    const cols = outline.kind === 'text' ? columnsFor(settings.rows, box.width / box.height) : settings.cols;
     const seed = newSeed();
-    const made = this.#bridge.addMosaic({ ...settings, cols, seed, outline }, box, EMPTY_FRAME);
+    const made = this.#bridge.addMosaic({ ...this.mosaic(), cols, seed, outline }, box, EMPTY_FRAME);
     this.fresh.set(false);
     const count = made ? this.#bridge.collage(made)!.frames.length : 0;
     this.note.set(made ? `${counted(count, 'photo frame')} on the page. Now add photos.` : NOTHING_LEFT);
+  }
+
+  /** The same words keep their columns; new ones get as many as make their cells about square. */
+  #columnsFor(outline: MosaicOutline, aspect: number): number {
+    const { rows, cols } = this.mosaic();
+    const before = this.current()?.mosaic?.outline;
+    if (outline.kind === 'shape') return before?.kind === 'text' ? rows : cols;
+    const isSame = before?.kind === 'text' && before.text === outline.text;
+    return isSame ? cols : mosaicCount(rows * aspect);
+  }
+
+  /** How many photos the outline would hold if it were filled now. */
+  photosIn(outline: MosaicOutline, aspect = 1): number {
+    const spec = { ...this.mosaic(), cols: this.#columnsFor(outline, aspect), outline };
+    return photosIn(spec, { x: 0, y: 0, width: 100 * aspect, height: 100 }, outlineDrawer(outline));
   }
 
   /** Changes how the chosen mosaic is cut, or the next one. */
@@ -164,6 +174,3 @@ export class CollageActions {
 }
 
 const lower = (sentence: string): string => sentence.charAt(0).toLowerCase() + sentence.slice(1);
-
-/** As many columns as make the cells of words about square. */
-const columnsFor = (rows: number, aspect: number): number => mosaicCount(rows * aspect);

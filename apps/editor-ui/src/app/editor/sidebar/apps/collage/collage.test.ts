@@ -78,6 +78,11 @@ test('shapes and words hold photos; blank words can’t be used', async () => {
   await vi.waitFor(() =>
     expect(bridge.selection()!.collage!.mosaic!.outline).toMatchObject({ kind: 'text', text: 'LOVE' }),
   );
+  // A shape that takes the place of words has as many columns as rows.
+  await click('[data-collage-kind="shape"]');
+  const next = Number(root.querySelector('[data-mosaic-shape="heart"]')!.textContent);
+  await click('[data-mosaic-shape="heart"]');
+  await says(`${next} frames on the page.`);
 });
 
 test('words whose font comes late are not put on another page', async () => {

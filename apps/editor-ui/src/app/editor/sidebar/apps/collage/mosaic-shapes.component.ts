@@ -1,13 +1,11 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { outlineDrawer } from '@vantelle/canvas-engine/mosaic-outline';
-import { photosIn, type MosaicOutline } from '@vantelle/design-format/collage/mosaic';
+import type { MosaicOutline } from '@vantelle/design-format/collage/mosaic';
 import { counted } from '../../../../ui/counted.ts';
 import { SHAPE_GROUPS, type BuiltInShape } from '../../art/index.ts';
 import { CollageActions } from './collage-actions.ts';
 import { FilterChips } from './filter-chips.component.ts';
 
 const AT_ONCE = 15;
-const SQUARE = { x: 0, y: 0, width: 100, height: 100 };
 
 const FIRST = 'Hearts and stars';
 
@@ -65,16 +63,14 @@ export class MosaicShapes {
   protected readonly atOnce = AT_ONCE;
   protected readonly group = signal(GROUPS[0]!);
   protected readonly limit = linkedSignal({ source: this.group, computation: () => AT_ONCE });
-  protected readonly shown = computed(() => {
-    const settings = this.collage.mosaic();
-    return this.group()
+  protected readonly shown = computed(() =>
+    this.group()
       .shapes.slice(0, this.limit())
       .map((shape) => {
         const outline = outlineOf(shape);
-        const count = photosIn({ ...settings, outline }, SQUARE, outlineDrawer(outline));
-        return { ...shape, outline, count };
-      });
-  });
+        return { ...shape, outline, count: this.collage.photosIn(outline) };
+      }),
+  );
   protected readonly left = computed(() => this.group().shapes.length - this.shown().length);
   protected readonly now = computed(() => {
     const outline = this.collage.current()?.mosaic?.outline;

@@ -3,6 +3,7 @@ import { wordsProportion } from '@vantelle/canvas-engine/mosaic-outline';
 import type { MosaicOutline } from '@vantelle/design-format/collage/mosaic';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { FontRegistry } from '../../../../state/font-registry.ts';
+import { counted } from '../../../../ui/counted.ts';
 import { LibraryFonts } from '../../../inspector/fonts/library-fonts.ts';
 import { CollageActions } from './collage-actions.ts';
 
@@ -16,6 +17,9 @@ const tidy = (words: string): string =>
     .map((line) => line.trim())
     .filter(Boolean)
     .join('\n');
+
+const outlineOf = (text: string, font: string) =>
+  ({ kind: 'text', text, font, weight: 400 }) satisfies MosaicOutline;
 
 /** Words that can be filled with photos. */
 @Component({
@@ -49,6 +53,9 @@ const tidy = (words: string): string =>
         }
       </select>
     }
+    @if (photos(); as count) {
+      <p class="hint" data-words-count>Room for {{ counted(count, 'photo') }}</p>
+    }
     <button type="button" class="button btn-block" data-use-words [disabled]="!tidied()" (click)="use()">
       {{ collage.current()?.mosaic ? 'Use these words' : 'Add to the page' }}
     </button>
@@ -61,6 +68,7 @@ export class MosaicWords {
   protected readonly collage = inject(CollageActions);
   protected readonly fonts = inject(LibraryFonts);
   protected readonly starters = STARTERS;
+  protected readonly counted = counted;
   protected readonly words = signal(STARTERS[0]!);
   protected readonly tidied = computed(() => tidy(this.words()));
   readonly #picked = signal<string | null>(null);
@@ -69,6 +77,14 @@ export class MosaicWords {
     const thick = THICK.flatMap((name) => rows.find((row) => row.name === name) ?? []);
     return this.#picked() ?? thick[0]?.family ?? rows[0]?.family ?? '';
   });
+  /** How many photos the words would hold, as soon as their font is there. */
+  protected readonly photos = computed(() => {
+    const [text, font] = [this.tidied(), this.font()];
+    this.#registry.version();
+    if (!text || !this.#registry.isLoaded(font)) return null;
+    const outline = outlineOf(text, font);
+    return this.collage.photosIn(outline, wordsProportion(outline));
+  });
   readonly #chosen = computed(() => {
     const outline = this.collage.current()?.mosaic?.outline;
     return outline?.kind === 'text' ? outline : null;
@@ -76,6 +92,7 @@ export class MosaicWords {
 
   constructor() {
     void this.fonts.refresh();
+    effect(() => void this.#registry.usable(this.font()));
     effect(() => {
       const chosen = this.#chosen();
       if (!chosen) return;
@@ -103,7 +120,7 @@ export class MosaicWords {
     const set = this.collage.current()?.set;
     await this.#bridge.whenHere(this.#registry.usable(font), () => {
       if (set !== this.collage.current()?.set) return;
-      const outline = { kind: 'text', text, font, weight: 400 } satisfies MosaicOutline;
+      const outline = outlineOf(text, font);
       this.collage.fill(outline, wordsProportion(outline));
     });
   }

@@ -26,6 +26,8 @@ interface Cropping {
 /** The shortest side of the window, in screen pixels. */
 const LEAST = 8;
 
+const PRESSES = new Set(['Tab', 'Enter', ' ']);
+
 /** Crops the chosen picture where it lies. Whatever ends it keeps the crop as one step; Escape drops it. */
 @Injectable({ providedIn: 'root' })
 export class CropTool implements CanvasTool {
@@ -149,11 +151,12 @@ export class CropTool implements CanvasTool {
   }
 
   key({ key, target }: KeyboardEvent): (() => unknown) | null {
-    // The buttons of its bar are pressed with the keyboard too.
-    if (!this.#cropping() || (target as Element).closest?.('pellu-inline-crop')) return null;
+    if (!this.#cropping()) return null;
     if (key === 'Escape') return () => this.end(false);
-    if (key === 'Enter') return () => this.end(true);
-    return () => {};
+    // The buttons of its bar are pressed with the keyboard too. Other keys would change the page meanwhile.
+    const isForBar = PRESSES.has(key) && (target as Element).closest?.('pellu-inline-crop');
+    if (isForBar) return null;
+    return key === 'Enter' ? () => this.end(true) : () => {};
   }
 
   #drag(press: PointerEvent, grip: Grip): Drag {

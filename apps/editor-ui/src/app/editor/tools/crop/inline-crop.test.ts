@@ -75,6 +75,17 @@ test('Escape drops the crop, a press beside the picture keeps it and chooses not
   expect([tools.name(), crop(), bridge.selection()?.id]).toEqual([null, [50, 0, 100, 100], 'photo']);
 });
 
+test('keys change nothing on the page meanwhile, also from a button of the bar', async () => {
+  const { bridge, drag, crop } = await cropping();
+  drag('e', -50, 0);
+  await userEvent.click(page.getByRole('button', { name: 'Show all' }));
+  await userEvent.keyboard('{ArrowLeft}{Delete}');
+  expect(bridge.find('photo')?.getBoundingRect().left).toBe(100);
+  await userEvent.keyboard('{Tab}{Enter}');
+  expect([crop(), bridge.canUndo()]).toEqual([[0, 0, 200, 100], false]);
+  expect(document.querySelector('[data-crop-handle]')).toBeNull();
+});
+
 test('a right-click elsewhere keeps the crop', async () => {
   const { bridge, drag, crop, canvas, tools } = await cropping();
   drag('e', -50, 0);

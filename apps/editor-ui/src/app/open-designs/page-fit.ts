@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { effect, inject, Injectable, untracked } from '@angular/core';
 import { DesignStore } from '../state/design-store.ts';
 import { boardRoom, fittedZoom } from './fitted-zoom.ts';
 
@@ -11,6 +11,17 @@ export class PageFit {
   /** The zoom that fitted last, and the window that it was for; none where the board was still to come. */
   #zoom: number | null = null;
   #window = '';
+
+  constructor() {
+    let before = this.#store.document();
+    effect(() => {
+      const [old, now] = [before, this.#store.document()];
+      before = now;
+      const isOther = old?.width !== now?.width || old?.height !== now?.height;
+      // A design that comes to the board brings its own zoom.
+      if (isOther && old?.id === now?.id && this.isFitted()) untracked(() => this.fit());
+    });
+  }
 
   fit(): void {
     const page = this.#store.document();

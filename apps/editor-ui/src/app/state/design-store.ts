@@ -54,6 +54,7 @@ export class DesignStore {
   readonly #deleted = signal<readonly DeletedPages[]>([]);
   /** Deleted pages that came back, and can be deleted again. */
   readonly #restored = signal<readonly DeletedPages[]>([]);
+  #edits = 0;
 
   readonly document = this.#document.asReadonly();
   /** Goes up whenever another page record becomes the open page, or the open one must be drawn afresh. */
@@ -78,7 +79,13 @@ export class DesignStore {
   readonly canRestorePages = computed(() => this.#deleted().length > 0);
   readonly canDeleteAgain = computed(() => this.#restored().length > 0);
 
+  /** Differs after every change of the design that the steps of its pages don't tell of. */
+  get edits(): number {
+    return this.#edits;
+  }
+
   open(document: OpenDocument, pageIndex = 0): void {
+    this.#edits += 1;
     this.#document.set(document);
     this.#forgetDeleted();
     this.#openPage(pageIndex);
@@ -110,7 +117,9 @@ export class DesignStore {
   swapFiles(map: Readonly<Record<string, string>>): void {
     const document = this.#document();
     const pages = document && swapTexts(document.pages, map);
-    if (document && pages && pages !== document.pages) this.#document.set({ ...document, pages });
+    if (!document || !pages || pages === document.pages) return;
+    this.#edits += 1;
+    this.#document.set({ ...document, pages });
   }
 
   setName(name: string): void {
@@ -230,7 +239,8 @@ export class DesignStore {
   }
 
   setGrid({ v, h }: { v: readonly number[]; h: readonly number[] }): void {
-    this.#change((document) => ({ ...document, grid: { unit: 'px', v: tidyGuides(v), h: tidyGuides(h) } }));
+    const grid = { unit: 'px', v: tidyGuides(v), h: tidyGuides(h) } as const;
+    this.#change((document) => ({ ...document, grid }), { isStep: true });
   }
 
   setMusic(music: Music | null): void {
@@ -249,6 +259,13 @@ export class DesignStore {
     this.#openPage(this.#pageIndex());
   }
 
+  /** The design as it was at another time, under the name that it has now; the open page is drawn afresh. */
+  putBack(before: OpenDocument): void {
+    this.#forgetDeleted();
+    this.#change(({ name }) => ({ ...before, name }));
+    this.#openPage(this.#pageIndex());
+  }
+
   #clampIndex(index: number): number {
     return clamp(index, 0, Math.max(0, this.pageCount() - 1));
   }
@@ -258,11 +275,15 @@ export class DesignStore {
     this.#openEpoch.update((epoch) => epoch + 1);
   }
 
-  #change(edit: (document: OpenDocument) => DesignDocument, { edit: isEdit = true } = {}): void {
+  #change(
+    edit: (document: OpenDocument) => DesignDocument,
+    { edit: isEdit = true, isStep = false } = {},
+  ): void {
     const document = this.#document();
     if (!document) return;
     this.#document.set(edit(document));
     if (isEdit) this.dirty.set(true);
+    if (isEdit && !isStep) this.#edits += 1;
   }
 
   #setField(key: 'music' | 'variables', value: unknown): void {

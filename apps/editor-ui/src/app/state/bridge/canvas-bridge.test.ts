@@ -271,3 +271,51 @@ test('a change whose end never comes is a step as soon as something else is chos
   await bridge.undo();
   expect([opacity(), bridge.canUndo()]).toEqual([1, false]);
 });
+
+test('undo gives the design back the size that it had, from any page, until something else is done', async () => {
+  const { bridge, store, show } = await board([box('a', { left: 10 })], [box('b')]);
+  const { width, height } = store.document()!;
+  const take = async (step: 'undo' | 'redo'): Promise<unknown[]> => {
+    const page = store.pageToken();
+    await bridge[step]();
+    if (page !== store.pageToken()) await show();
+    return [store.document()!.width, bridge.find('a')?.left];
+  };
+  const resize = async (times: number): Promise<void> => {
+    bridge.resizeDesign({ width: width * times, height, print: null });
+    await show();
+  };
+  const move = (left: number): void => {
+    bridge.selectLayer('a');
+    bridge.apply({ left });
+  };
+  move(20);
+  await resize(2);
+  await resize(4);
+  const wide = bridge.find('a')!.left;
+  move(5);
+  expect([await take('undo'), await take('undo'), await take('undo')]).toEqual([
+    [width * 4, wide],
+    [width * 2, expect.any(Number)],
+    [width, 20],
+  ]);
+  expect(await take('undo')).toEqual([width, 10]);
+  expect(bridge.canUndo()).toBe(false);
+  await take('redo');
+  await take('redo');
+  expect(await take('redo')).toEqual([width * 4, wide]);
+
+  const goTo = (page: number): Promise<void> => {
+    bridge.editDesign(() => store.goToPage(page));
+    return show();
+  };
+  await goTo(1);
+  expect(await take('undo')).toEqual([width * 2, undefined]);
+  bridge.selectLayer('b');
+  bridge.apply({ left: 3 });
+  await goTo(0);
+  expect([bridge.canUndo(), bridge.canRedo()]).toEqual([false, false]);
+  await resize(1);
+  store.setMusic({ url: 'new' });
+  expect((await take('undo'))[0]).toBe(width);
+});

@@ -7,12 +7,13 @@ import { ActiveSelection, type IText } from '@vantelle/canvas-engine/scene';
 import { AddedPages } from './added-pages.ts';
 import { BRIDGE_GROUPS } from './bridge-groups.ts';
 import { DesignStore, type PageContent } from '../design-store.ts';
+import { EarlierSizes } from './earlier-sizes.ts';
 import { readElement } from './element-facts.ts';
 import { labelFor, nameFor } from './element-names.ts';
 import { FontRegistry } from '../font-registry.ts';
 import { layerRows } from './layer-rows.ts';
 import { settleLineArt } from './line-art-element.ts';
-import { tidyGuides } from '../page-edits.ts';
+import { tidyGuides, type DesignSize } from '../page-edits.ts';
 import { PageHistory } from './page-history.ts';
 import type { GuidePlaces } from './page-lines.ts';
 import { PLATFORM_BRIDGE } from '../platform.ts';
@@ -71,6 +72,7 @@ export class CanvasBridge {
   /** The history's position at each one that was taken back. */
   readonly #pagesRestoredAt: number[] = [];
   readonly #pagesAdded = new AddedPages(this.store);
+  readonly #sizes = new EarlierSizes(this.store);
   /** The store's token of the page on the board; null while another one is on its way. */
   #shown: string | null = null;
   /** The page that the history belongs to. */
@@ -152,6 +154,7 @@ export class CanvasBridge {
     this.#shown = token;
     if (!this.store.canRestorePages()) this.#pagesDeleted.length = 0;
     this.#pagesAdded.opened(token);
+    this.#sizes.tidy();
     this.ownIds();
     // A board that is made again shows the page that it had: its steps can still be taken back.
     if (token !== null && token === this.#historyOf) this.#history.now(this.#snapshot());
@@ -336,6 +339,7 @@ export class CanvasBridge {
     if (!this.#history.record(this.#snapshot())) return this.#showSteps();
     this.store.forgetRestored();
     this.#pagesAdded.forgetTaken();
+    this.#sizes.forgetTaken();
     this.#showHistory();
   }
 
@@ -405,16 +409,20 @@ export class CanvasBridge {
   }
 
   /**
-   * Takes back one step; once the page has none left, the pages that were deleted last come back, and a page that has just
-   * been added goes.
+   * Takes back one step; once the page has none left, the pages that were deleted last come back, a page that has just
+   * been added goes, and the design has the size again that it had before.
    */
   undo(): Promise<void> {
-    return this.#step(() => (this.#restorePages() || this.#takePageBack() ? null : this.#history.back()));
+    return this.#step(() =>
+      this.#restorePages() || this.#takePageBack() || this.#takeSizeBack() ? null : this.#history.back(),
+    );
   }
 
   redo(): Promise<void> {
     return this.#step(() =>
-      this.#deletePagesAgain() || this.#addPageAgain() ? null : this.#history.forward(),
+      this.#deletePagesAgain() || this.#addPageAgain() || this.#takeSizeAgain()
+        ? null
+        : this.#history.forward(),
     );
   }
 
@@ -426,6 +434,20 @@ export class CanvasBridge {
   #addPageAgain(): boolean {
     const [pages, history] = [this.#pagesAdded, this.#history];
     return pages.canAddAgain(history) && this.#goOnWith(this.editDesign(() => pages.addAgain(history)));
+  }
+
+  #takeSizeBack(): boolean {
+    const [sizes, history] = [this.#sizes, this.#history];
+    if (!sizes.canTakeBack(history)) return false;
+    this.#goOnWith(this.editDesign(() => sizes.takeBack(history)));
+    return true;
+  }
+
+  #takeSizeAgain(): boolean {
+    const [sizes, history] = [this.#sizes, this.#history];
+    if (!sizes.canTakeAgain(history)) return false;
+    this.#goOnWith(this.editDesign(() => sizes.takeAgain(history)));
+    return true;
   }
 
   /** The page that has been opened has its own steps. */
@@ -475,6 +497,12 @@ export class CanvasBridge {
     this.editDesign(() =>
       this.#pagesAdded.add(this.#history, (store) => (copy ? store.duplicatePage() : store.addPage())),
     );
+  }
+
+  /** Gives the whole design another size, with everything on its pages. */
+  resizeDesign(size: DesignSize): void {
+    this.#commitWaiting();
+    this.editDesign((store) => this.#sizes.leave(this.#history, () => store.resize(size, true)));
   }
 
   /** Takes a page to another place among the pages, and opens it. */
@@ -553,9 +581,11 @@ export class CanvasBridge {
   }
 
   #showSteps(): void {
-    const [history, added] = [this.#history, this.#pagesAdded];
-    this.canUndo.set(history.canUndo || this.store.canRestorePages() || added.canTakeBack(history));
-    this.canRedo.set(history.canRedo || this.store.canDeleteAgain() || added.canAddAgain(history));
+    const [history, added, sizes, store] = [this.#history, this.#pagesAdded, this.#sizes, this.store];
+    const canUndo = store.canRestorePages() || added.canTakeBack(history) || sizes.canTakeBack(history);
+    const canRedo = store.canDeleteAgain() || added.canAddAgain(history) || sizes.canTakeAgain(history);
+    this.canUndo.set(history.canUndo || canUndo);
+    this.canRedo.set(history.canRedo || canRedo);
   }
 
   #showHistory(): void {

@@ -1,6 +1,5 @@
 import { Component, computed, type ElementRef, inject, linkedSignal, signal, viewChild } from '@angular/core';
 import type { PrintUnit } from '@vantelle/design-format';
-import { PageFit } from '../../../open-designs/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { newSize, sizeIn } from '../../../state/design-size.ts';
 import { DesignStore } from '../../../state/design-store.ts';
@@ -94,7 +93,6 @@ const UNITS = ['px', 'in', 'cm', 'mm'] as const;
 export class PageSize {
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
-  readonly #fit = inject(PageFit);
   protected readonly take = viewChild<ElementRef<HTMLButtonElement>>('take');
   protected readonly units = UNITS;
   protected readonly unit = linkedSignal<PrintUnit | 'px'>(() => this.#store.document()?.print?.unit ?? 'px');
@@ -131,9 +129,6 @@ export class PageSize {
   /** Everything on the pages grows or shrinks with them. */
   protected resize(): void {
     const size = this.valid();
-    if (!size) return;
-    const isFitted = this.#fit.isFitted();
-    this.#bridge.editDesign((store) => store.resize(size, true));
-    if (isFitted) this.#fit.fit();
+    if (size) this.#bridge.resizeDesign(size);
   }
 }

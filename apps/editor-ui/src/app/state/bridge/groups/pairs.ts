@@ -90,6 +90,27 @@ export function pairsOn(bridge: CanvasBridge): Pair[] {
   });
 }
 
+/** Where a picture lies, and which part of its file it shows. */
+const FORM = ['left', 'top', 'angle', 'scaleX', 'scaleY', 'width', 'height', 'cropX', 'cropY'];
+
+/** Remembers what shows through these masks, which change for a while; the answer shows it as it was. */
+export function keepPictures(bridge: CanvasBridge, masks: readonly SceneObject[]): () => void {
+  const before = pairsOn(bridge)
+    .filter(({ mask }) => masks.includes(mask))
+    .map(({ picture }) => ({
+      ...{ picture, group: picture.group },
+      form: Object.fromEntries(FORM.map((key) => [key, picture.get(key)])),
+    }));
+  return () => {
+    for (const { picture, group, form } of before) {
+      // Chosen with others meanwhile, it counts its place from theirs.
+      if (picture.group !== group) continue;
+      picture.set({ ...form, dirty: true });
+      tieAnew(picture);
+    }
+  };
+}
+
 /**
  * These elements with their masks and what shows through them, and tables with their words: what is copied or restacked
  * as one, bottom first.

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Textbox } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from '../board.fixture.ts';
+import { png } from '../pictures.fixture.ts';
 
 async function textBoard(...more: object[]) {
   const page = await board([box('shape'), ...more.map((each, index) => words(`t${index}`, 'Hello', each))]);
@@ -81,6 +82,18 @@ test('a font that is tried is never stored, and choosing it keeps it', async () 
   expect([stored()!.fontFamily, bridge.dirty()]).toEqual(['monospace', true]);
   await bridge.undo();
   expect(stored()!.fontFamily).toBe('DejaVu Sans');
+});
+
+test('a photo in letters shows what it did before, once other letters were tried', async () => {
+  const photo = { type: 'image', qtvElementType: 'image', src: png(120, 80), width: 120, height: 80 };
+  const { bridge } = await board([words('t', 'Hello'), box('p', photo)]);
+  await bridge.maskImage('t', 'p');
+  bridge.setCrop({ x: 0, y: 10, width: 60, height: 9 });
+  const before = bridge.serialise();
+  bridge.selectLayer('t');
+  for (const size of [90, 12]) bridge.tryTextStyle('fontSize', size);
+  bridge.endTryOuts();
+  expect(bridge.serialise()).toBe(before);
 });
 
 test('wider letters break a long word inside its box, until it fits again', async () => {

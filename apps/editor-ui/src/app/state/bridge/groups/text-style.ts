@@ -6,6 +6,7 @@ import type { CanvasBridge } from '../canvas-bridge.ts';
 import type { FontRegistry } from '../../font-registry.ts';
 import type { SelectionModel } from '../selection-model.ts';
 import { growWithWords, widen } from '../growing-texts.ts';
+import { keepPictures } from './pairs.ts';
 import { hasCharStyles, keepSpacedInBox, rangeOf, readTextStyle, type TextStyle } from '../text-style.ts';
 import type { TryOut } from '../try-outs.ts';
 
@@ -84,6 +85,7 @@ function wayBack(bridge: CanvasBridge, texts: readonly IText[], property: string
       width: text.width,
     } as Partial<IText>,
   }));
+  const putPicturesBack = keepPictures(bridge, texts as (IText & SceneObject)[]);
   return {
     keep() {
       const [shown, selection] = [wayBack(bridge, texts, property), bridge.selection()];
@@ -102,6 +104,7 @@ function wayBack(bridge: CanvasBridge, texts: readonly IText[], property: string
         // Chosen together with others, a text counts its place from theirs.
         if (text.group === place.group) text.set({ left: place.left, top: place.top });
       }
+      putPicturesBack();
       bridge.afterStyleMany(texts, false);
     },
   };

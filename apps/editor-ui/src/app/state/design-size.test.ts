@@ -24,6 +24,8 @@ test('a typed size becomes pixels, and the printed size follows', () => {
     height: 1772,
     print: { unit: 'cm', width: 10, height: 15 },
   });
+  const tall = newSize(card, 250, 213.4, 'mm')!;
+  expect(sizeIn({ ...tall, print: tall.print! }, 'mm')).toEqual({ width: 250, height: 213.4 });
   expect(newSize(card, 3000, 2100, 'px')?.print).toEqual({ unit: 'in', width: 10, height: 7 });
   expect(newSize(post, 500, 400, 'px')).toEqual({ width: 500, height: 400, print: null });
   for (const width of [0, -1, 0.2, NaN, Infinity, 1e6]) expect(newSize(post, width, 100, 'px')).toBeNull();

@@ -20,12 +20,20 @@ export const pixelsPerInch = (design: SizedDocument): number => design.width / p
 const lengthIn = (pixels: number, design: SizedDocument, unit: PrintUnit): number =>
   rounded((pixels / pixelsPerInch(design)) * PER_INCH[unit], DECIMALS[unit]);
 
+/** A printed height is shown as it was typed, where whole pixels can't have it exactly. */
+function heightIn(design: SizedDocument, unit: PrintUnit): number {
+  const { print, height } = design;
+  const typed = print?.unit === unit ? print.height : 0;
+  const isSame = Math.abs((typed / PER_INCH[unit]) * pixelsPerInch(design) - height) < 1;
+  return isSame ? rounded(typed, DECIMALS[unit]) : lengthIn(height, design, unit);
+}
+
 /** The page's size as it is shown in a unit. */
 export function sizeIn(design: SizedDocument, unit: PrintUnit | 'px'): PixelSize {
   const { width, height } = design;
   const pixels = pixelsShown(design);
   if (unit === 'px') return { width: Math.round(width * pixels), height: Math.round(height * pixels) };
-  return { width: lengthIn(width, design, unit), height: lengthIn(height, design, unit) };
+  return { width: lengthIn(width, design, unit), height: heightIn(design, unit) };
 }
 
 /** A size typed in a unit, as the design takes it; null when no page can have it. */

@@ -90,6 +90,17 @@ test('a zoom leaves the page, the choice and the steps alone, and holds what is 
   expect(store.zoom()).toBe(8);
 });
 
+test('what is in the middle of the board stays there when a panel opens on its left', async () => {
+  const { shown, root, board } = start([box('a')]);
+  await shown('a');
+  const middle = (left: number) => board.toPage({ x: (left + 600) / 2, y: 200 });
+  expect(middle(0)).toEqual({ x: 200, y: 150 });
+  for (const left of [250, 0]) {
+    Object.assign(root.style, { left: `${left}px`, width: `${600 - left}px` });
+    await vi.waitFor(() => expect(middle(left)).toEqual({ x: 200, y: 150 }));
+  }
+});
+
 test('the menu key opens the menu of what is chosen, though something else lies on top of it', async () => {
   const { bridge, shown, stage } = start([box('a', { left: 100 }), box('b', { left: 110 })]);
   await shown('a', 'b');

@@ -8,8 +8,8 @@ interface Box {
   height: number;
 }
 
-/** Air round a page that fits on the board. A fitted page has more, of which the rulers may take their part. */
-const AIR = 22;
+/** Air round a page that fits on the board. */
+const AIR = 32;
 /** Room round a larger one, as a share of the board: every part of it can come to the middle. */
 const ROOM = 0.4;
 /** How much more than shows the canvas holds on each side of a board that scrolls: scrolling seldom needs other parts. */
@@ -33,7 +33,7 @@ export class Desk {
   readonly #desk: HTMLElement;
   readonly #page: HTMLElement;
   #layout = '';
-  /** The middle of the board when the page was laid there. */
+  /** The middle of the board when the page was laid there, from the board's corner: a panel may have moved that. */
   #middle: Place | null = null;
   #held: Box | null = null;
 
@@ -62,9 +62,10 @@ export class Desk {
     this.#desk.style.padding = padding;
     Object.assign(this.#page.style, { width: `${width}px`, height: `${height}px` });
     const middle = middleOf(board);
-    this.#bring(before, anchor ?? this.#middle ?? middle, anchor ?? middle);
+    const { x, y } = this.#middle ?? { x: board.width / 2, y: board.height / 2 };
+    this.#bring(before, anchor ?? { x: board.left + x, y: board.top + y }, anchor ?? middle);
     this.#layout = layout;
-    this.#middle = middle;
+    this.#middle = { x: board.width / 2, y: board.height / 2 };
     return true;
   }
 

@@ -2,6 +2,7 @@ import type { QtvStyles, SceneObject } from '@vantelle/canvas-engine';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import type { Pattern } from '@vantelle/canvas-engine/scene';
 import { tidyStops, type Gradient, type Stop } from '../../ui/colour.ts';
+import { roundTo } from '../../ui/rounding.ts';
 import { growthOf, pixelOf } from './effect-presets.ts';
 import { colouredByStroke } from './element-fill.ts';
 
@@ -41,11 +42,14 @@ export interface Effects {
 
 const radians = (degrees: number): number => (degrees * Math.PI) / 180;
 
-/** Where a shadow lies that falls in this direction, in whole units. */
-export const toOffset = (angle: number, distance: number): { x: number; y: number } => ({
-  x: Math.round(Math.cos(radians(angle)) * distance),
-  y: Math.round(Math.sin(radians(angle)) * distance),
-});
+/** Shadows lie whole units away; those of enlarged elements, whose units are long, whole pixels of the page. */
+export const shadowStep = (element: SceneObject): number => Math.min(1, pixelOf(element, growthOf));
+
+/** Where a shadow lies that falls in this direction. */
+export function toOffset(angle: number, distance: number, step: number): { x: number; y: number } {
+  const along = (share: number): number => roundTo(Math.round((share * distance) / step) * step, 2);
+  return { x: along(Math.cos(radians(angle))), y: along(Math.sin(radians(angle))) };
+}
 
 export const toDirection = (x: number, y: number): { angle: number; distance: number } => ({
   angle: (Math.atan2(y, x) * 180) / Math.PI,
@@ -93,11 +97,11 @@ function strokesOf(styles: QtvStyles): Stroke[] {
   ];
 }
 
-function shadowsOf(styles: QtvStyles): ElementShadow[] {
+function shadowsOf(styles: QtvStyles, step: number): ElementShadow[] {
   const { shadowColor, shadowChecked, shadowAngle = 0, shadowDistance = 10, shadowLayers = [] } = styles;
   const first = {
     color: shadowColor ?? '#000000',
-    ...toOffset(shadowAngle, shadowDistance),
+    ...toOffset(shadowAngle, shadowDistance, step),
     blur: styles.shadowBlur ?? 0,
     opacity: styles.shadowOpacity ?? 1,
     enabled: shadowChecked === true,
@@ -107,7 +111,7 @@ function shadowsOf(styles: QtvStyles): ElementShadow[] {
     ...shadowLayers.map(
       ({ color = '#000000', x, y, angle = 0, distance = 0, blur = 0, opacity = 1, enabled }) => ({
         color,
-        ...(x === undefined && y === undefined ? toOffset(angle, distance) : { x: x ?? 0, y: y ?? 0 }),
+        ...(x === undefined && y === undefined ? toOffset(angle, distance, 1) : { x: x ?? 0, y: y ?? 0 }),
         ...{ blur, opacity },
         enabled: enabled !== false,
       }),
@@ -160,8 +164,23 @@ export function readEffects(element: SceneObject): Effects {
       blur: styles.shadowBlur ?? 0,
     },
     strokes: isOutline ? [] : strokesOf(styles),
-    shadows: shadowsOf(styles),
+    shadows: shadowsOf(styles, shadowStep(element)),
     glow: { on: !!styles.glow && enabled !== false, color, size, opacity },
     gradient: gradientOf(element, styles),
+  };
+}
+
+type Lengths = Pick<Effects, 'strokes' | 'shadows' | 'glow'>;
+
+/** Looks with outlines so many times as wide, and shadows and a glow so many times as large. */
+export function enlarged({ strokes, shadows, glow }: Lengths, outlines: number, others = outlines): Lengths {
+  const larger = (length: number): number => roundTo(length * others, 2);
+  return {
+    strokes: strokes.map((one) => ({ ...one, width: roundTo(one.width * outlines, 2) })),
+    shadows: shadows.map((one) => ({
+      ...one,
+      ...{ x: larger(one.x), y: larger(one.y), blur: larger(one.blur) },
+    })),
+    glow: { ...glow, size: larger(glow.size) },
   };
 }

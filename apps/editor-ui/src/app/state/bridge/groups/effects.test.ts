@@ -26,7 +26,7 @@ test('an outline, its list and its neighbours are stored together and drawn by t
 
 test('a photo shown small gets looks that can be seen, and its box ends where its outline does', async () => {
   const file = { type: 'image', qtvElementType: 'image', src: png(400, 200), width: 400, height: 200 };
-  const { bridge } = await board([box('p', { ...file, left: 50, scaleX: 0.25, scaleY: 0.25 })]);
+  const { bridge } = await board([box('p', { ...file, left: 50, scaleX: 0.25, scaleY: 0.25 }), box('a')]);
   bridge.selectLayer('p');
   bridge.addStroke();
   bridge.addStroke();
@@ -34,6 +34,12 @@ test('a photo shown small gets looks that can be seen, and its box ends where it
   bridge.addShadow();
   const { strokes, glow, shadows } = bridge.selection()!.effects;
   expect([strokes.map(({ width }) => width), glow.size, shadows[0]!.x]).toEqual([[8, 24], 96, 32]);
+  // On another element they are as large on the page.
+  bridge.copyStyle();
+  bridge.selectLayer('a');
+  bridge.pasteStyle();
+  const pasted = bridge.selection()!.effects;
+  expect([pasted.strokes[0]!.width, pasted.glow.size, pasted.shadows[0]!.x]).toEqual([2, 24, 8]);
   // Half of the outline lies beyond the photo.
   const { left, width } = bridge.find('p')!.getBoundingRect();
   expect([left, width]).toEqual([49, 102]);
@@ -46,6 +52,13 @@ test('a shadow falls where its angle points, and keeps its opacity', async () =>
   expect(bridge.find('a')!.shadow).toMatchObject({ offsetX: 7, offsetY: 7 });
   bridge.setShadows([{ color: '#000000', x: 0, y: 12, blur: 3, opacity: 0.25, enabled: true }]);
   expect(bridge.find('a')!.shadow).toMatchObject({ offsetX: 0, offsetY: 12, color: 'rgba(0, 0, 0, 0.25)' });
+});
+
+test('a shadow of a shape that was made very large lies whole pixels of the page away', async () => {
+  const { bridge } = await board([box('a', { scaleX: 20, scaleY: 20 })]);
+  bridge.selectLayer('a');
+  bridge.setShadow({ on: true });
+  expect(bridge.find('a')!.shadow!.offsetX * 20).toBe(10);
 });
 
 test('a gradient gives the plain colour back, and its ends can be recoloured alone', async () => {

@@ -9,6 +9,7 @@ import type { CanvasBridge } from '../canvas-bridge.ts';
 import { growthOf, pixelOf, strokeGrowth } from '../effect-presets.ts';
 import {
   readEffects,
+  shadowStep,
   toDirection,
   toOffset,
   type Effects,
@@ -113,7 +114,7 @@ const operations: EffectsOperations & ThisType<CanvasBridge> = {
       ...{ shadowChecked: on, shadowColor: color, shadowAngle: angle },
       ...{ shadowDistance: distance, shadowBlur: blur },
     });
-    const { x: offsetX, y: offsetY } = toOffset(angle, distance);
+    const { x: offsetX, y: offsetY } = toOffset(angle, distance, shadowStep(element));
     const shadow = on && new Shadow({ color: seeThrough(color, shadowOpacity), blur, offsetX, offsetY });
     element.set({ shadow: shadow || null, dirty: true });
     this.afterStyle(element, commit);

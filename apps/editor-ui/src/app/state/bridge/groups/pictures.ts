@@ -13,7 +13,7 @@ import {
   type CropRect,
   type PixelBox,
 } from '../picture-crop.ts';
-import { readEffects } from '../effects-model.ts';
+import { enlarged, readEffects } from '../effects-model.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import { timesForPage, timesToCover } from '../page-fit.ts';
 import { fillBox, placeOf } from '../picture-place.ts';
@@ -77,15 +77,11 @@ function withLooks(bridge: CanvasBridge, picture: FabricImage, change: () => voi
   change();
   const times = before / Math.abs(picture.scaleX);
   if (!Number.isFinite(times) || Math.abs(times - 1) < 0.001) return;
-  const { stroke, strokes, shadows, glow } = readEffects(picture);
-  const wider = strokes.map((one) => ({ ...one, width: one.width * times }));
-  if (stroke?.on) bridge.setStrokes(wider, false, picture);
-  const larger = shadows.map((one) => ({
-    ...one,
-    ...{ x: one.x * times, y: one.y * times, blur: one.blur * times },
-  }));
-  if (shadows.length) bridge.setShadows(larger, false, picture);
-  if (glow.on) bridge.setGlow({ size: glow.size * times, commit: false }, picture);
+  const effects = readEffects(picture);
+  const { strokes, shadows, glow } = enlarged(effects, times);
+  if (effects.stroke?.on) bridge.setStrokes(strokes, false, picture);
+  if (shadows.length) bridge.setShadows(shadows, false, picture);
+  if (glow.on) bridge.setGlow({ size: glow.size, commit: false }, picture);
 }
 
 /** Puts another file into a picture: as large as fits its box, about the same centre; one in a mask fills that. */

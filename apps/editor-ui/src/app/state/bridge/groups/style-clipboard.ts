@@ -6,7 +6,8 @@ import { readAdjustments } from '../adjustments.ts';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { fillOf, groupMembers, takesColour } from '../element-fill.ts';
-import { readEffects, type Effects } from '../effects-model.ts';
+import { growthOf, strokeGrowth } from '../effect-presets.ts';
+import { enlarged, readEffects, type Effects } from '../effects-model.ts';
 import { filterable } from '../picture-filtering.ts';
 import type { AdjustmentsChange } from './adjustments.ts';
 
@@ -17,6 +18,7 @@ export interface CopiedStyle {
   /** Of texts only. */
   typography: Partial<FabricText> | null;
   blend: { op: GlobalCompositeOperation; download: GlobalCompositeOperation | null };
+  /** In page pixels. */
   effects: Pick<Effects, 'strokes' | 'shadows' | 'glow' | 'gradient'>;
   /** Of pictures only. */
   adjustments: AdjustmentsChange | null;
@@ -60,7 +62,7 @@ function adjustmentsOf(element: SceneObject): AdjustmentsChange | null {
 }
 
 function styleOf(bridge: CanvasBridge, element: SceneObject): CopiedStyle {
-  const { strokes, shadows, glow, gradient } = readEffects(element);
+  const effects = readEffects(element);
   const typography = TYPOGRAPHY.map((key) => [key, (element as unknown as FabricText)[key]]);
   return {
     opacity: element.opacity ?? 1,
@@ -70,10 +72,17 @@ function styleOf(bridge: CanvasBridge, element: SceneObject): CopiedStyle {
       op: element.globalCompositeOperation || 'source-over',
       download: element.globalCompositeOperationInDownload ?? null,
     },
-    effects: { strokes, shadows, glow, gradient: gradient?.on ? gradient : null },
+    effects: {
+      ...enlarged(effects, strokeGrowth(element), growthOf(element)),
+      gradient: effects.gradient?.on ? effects.gradient : null,
+    },
     adjustments: adjustmentsOf(element),
   };
 }
+
+/** The look's outlines, shadows and glow in the units of the element that gets them. */
+const ownLooks = (element: SceneObject, { effects }: CopiedStyle) =>
+  enlarged(effects, 1 / strokeGrowth(element), 1 / growthOf(element));
 
 /** A part of the look: how it is called, and what sets it; null where the element has no place for it. */
 type Part = [words: string, set: (() => void) | null];
@@ -83,7 +92,8 @@ const several = (count: number, what: string): string => (count > 1 ? counted(co
 /** What the look holds, in the order in which it is set. */
 function partsOf(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle): Part[] {
   const { fill, typography, blend, opacity, adjustments } = style;
-  const { strokes, gradient } = style.effects;
+  const { gradient } = style.effects;
+  const { strokes } = ownLooks(element, style);
   const isText = bridge.isText(element);
   // Shapes colour each other. A drawing of several colours would become a blot.
   const isPlain = takesColour(element) && (!groupMembers(element).length || fillOf(element) !== null);
@@ -114,7 +124,8 @@ function partsOf(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle)
 }
 
 function paste(bridge: CanvasBridge, element: SceneObject, style: CopiedStyle): PastedStyle {
-  const { shadows, glow, gradient } = style.effects;
+  const { gradient } = style.effects;
+  const { shadows, glow } = ownLooks(element, style);
   const parts = partsOf(bridge, element, style);
   if (!gradient && readEffects(element).gradient?.on) bridge.setGradient({ on: false }, false, element);
   for (const [, set] of parts) set?.();

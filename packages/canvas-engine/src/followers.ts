@@ -51,6 +51,8 @@ function follow(follower: SceneObject, leader: SceneObject, record: Record<strin
   const curved = follower as { setText?(text: unknown): void };
   if (curved.setText && follower.type === 'curvedText' && (follower as FabricText).text !== record.text)
     curved.setText(record.text);
+  // A curved text is as large as its letters make it, and a box keeps its own width under a curved one.
+  if (follower.type !== leader.type) for (const key of ['width', 'height']) delete record[key];
   const share = (follower.qtvFlowObjectPercent ?? 100) / 100;
   const values = { ...record, scaleX: leader.scaleX * share, scaleY: leader.scaleY * share };
   const { width, height } = follower;

@@ -118,6 +118,22 @@ describe('a text that repeats another', () => {
     expect(follower!.qtvAnimationParams).not.toBe(leader!.qtvAnimationParams);
   });
 
+  test('keeps the size of its own letters when it is curved', async () => {
+    const { canvas } = await drawPage([
+      textbox({ width: 300 }),
+      textbox({ ...own, type: 'curvedText', text: 'Old' }),
+    ]);
+    const [leader, follower] = canvas.getObjects() as Textbox[];
+    leader!.qtvUpdateFlowObject();
+    const { text, width, height } = follower!;
+    follower!.initDimensions();
+    expect({ text, width, height }).toEqual({
+      text: 'Hello',
+      width: follower!.width,
+      height: follower!.height,
+    });
+  });
+
   test('follows when its leader is moved in a selection', async () => {
     const { canvas } = await drawPage([textbox(), textbox(own), rectangle({ left: 300 })]);
     const [leader, follower, other] = canvas.getObjects() as Textbox[];

@@ -86,12 +86,12 @@ test('a font that is tried is never stored, and choosing it keeps it', async () 
 
 test('a photo in letters shows what it did before, once other letters were tried', async () => {
   const photo = { type: 'image', qtvElementType: 'image', src: png(120, 80), width: 120, height: 80 };
-  const { bridge } = await board([words('t', 'Hello'), box('p', photo)]);
+  const { bridge } = await board([words('t', 'Hello', { fontSize: 30 }), box('p', photo)]);
   await bridge.maskImage('t', 'p');
   bridge.setCrop({ x: 0, y: 10, width: 60, height: 9 });
   const before = bridge.serialise();
   bridge.selectLayer('t');
-  for (const size of [90, 12]) bridge.tryTextStyle('fontSize', size);
+  for (const size of [90, 20, 60]) bridge.tryTextStyle('fontSize', size);
   bridge.endTryOuts();
   expect(bridge.serialise()).toBe(before);
 });

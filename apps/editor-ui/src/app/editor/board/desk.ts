@@ -8,8 +8,8 @@ interface Box {
   height: number;
 }
 
-/** Air round a page that fits on the board. */
-const AIR = 32;
+/** Air round a page that fits on the board. A fitted page has more, of which the rulers may take their part. */
+const AIR = 22;
 /** Room round a larger one, as a share of the board: every part of it can come to the middle. */
 const ROOM = 0.4;
 /** How much more than shows the canvas holds on each side of a board that scrolls: scrolling seldom needs other parts. */

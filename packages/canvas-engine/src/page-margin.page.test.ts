@@ -47,6 +47,19 @@ test('an element for a part of the page shows it where it lies, cut off at the e
   expect([pixel(canvas, 160, 80)[0], pixel(canvas, 120, 20)[0]]).toEqual([0, 0]);
 });
 
+test('the white sheet doesn’t shine through at an edge that lies within a pixel', async () => {
+  const black = rectangle({ width: 400, height: 300, fill: '#000', strokeWidth: 0 });
+  const { canvas } = await drawPage([black], { zoom: 0.335 }, { pageMargin: 40 });
+  const [right, bottom] = [40 + 400 * 0.335, 40 + 300 * 0.335].map(Math.floor) as [number, number];
+  for (const [x, y] of [
+    [60, bottom - 1],
+    [60, bottom],
+    [right - 1, 60],
+    [right, 60],
+  ] as const)
+    expect(pixel(canvas, x, y).slice(0, 3)).toEqual([0, 0, 0]);
+});
+
 test('only what is selected shows outside the page, faintly', async () => {
   const { canvas } = await withMargin();
   expect(pixel(canvas, 45, 145)).toEqual(RED);

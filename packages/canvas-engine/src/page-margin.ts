@@ -1,4 +1,3 @@
-import { pageFrame } from './arrange.ts';
 import type { SceneCanvas, SceneObject } from './contracts.ts';
 import { boxOf } from './lib/boxes.ts';
 import { pageSize } from './maths.ts';
@@ -47,6 +46,19 @@ function pageBox(canvas: StaticCanvas): PageBox | undefined {
   const { qtv_canvas_width: width, qtv_canvas_height: height } = canvas;
   if (!width || !height || (Math.abs(left) <= 0.5 && Math.abs(top) <= 0.5)) return undefined;
   return { left, top, width: width * zoomX, height: height * zoomY };
+}
+
+/**
+ * The page's box as the screen shows it, up to its last whole pixel: in one that it shares with the desk, the white
+ * sheet would shine through whatever lies on it.
+ */
+function sheetBox(canvas: SceneCanvas): PageBox | undefined {
+  const box = pageBox(canvas);
+  if (!box) return undefined;
+  const scale = canvas.getRetinaScaling();
+  const upTo = (start: number, length: number): number =>
+    Math.floor((start + length) * scale + 0.01) / scale - start;
+  return { ...box, width: upTo(box.left, box.width), height: upTo(box.top, box.height) };
 }
 
 /** Cuts a drawing off at the edges of a box, if there is one. */
@@ -117,19 +129,22 @@ export function installPageMargin(canvas: SceneCanvas & { __pageMargin?: boolean
   if (canvas.__pageMargin) return;
   canvas.__pageMargin = true;
   const isLive = (ctx: CanvasRenderingContext2D) => ctx === canvas.getContext();
+  const boxFor = (ctx: CanvasRenderingContext2D) => (isLive(ctx) ? sheetBox(canvas) : pageBox(canvas));
   hook(canvas, '_renderBackground', (own, ctx: CanvasRenderingContext2D) => {
-    const page = pageBox(canvas);
+    const page = boxFor(ctx);
     if (page && isLive(ctx)) drawSheet(ctx, page);
     within(page, ctx, () => own.call(canvas, ctx));
   });
   hook(canvas, '_renderObjects', (own, ctx: CanvasRenderingContext2D, objects: SceneObject[]) => {
+    const box = boxFor(ctx);
+    const [zoomX, , , zoomY] = canvas.viewportTransform;
     // Objects are drawn in page units.
-    const page = pageBox(canvas) && pageFrame(canvas);
+    const page = box && { left: 0, top: 0, width: box.width / zoomX, height: box.height / zoomY };
     within(page, ctx, () => own.call(canvas, ctx, objects));
     if (page && isLive(ctx)) drawGhosts(ctx, canvas, objects);
   });
   hook(canvas, '_renderOverlay', (own, ctx: CanvasRenderingContext2D) => {
-    within(pageBox(canvas), ctx, () => own.call(canvas, ctx));
+    within(boxFor(ctx), ctx, () => own.call(canvas, ctx));
   });
   hook(canvas, 'findTarget', (own, event: TPointerEvent) => {
     const found = own.call(canvas, event);

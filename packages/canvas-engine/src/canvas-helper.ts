@@ -51,12 +51,15 @@ export class CanvasHelper {
     if (isReplaceSpriteSrc) copy.objects = copy.objects.map(asSprite);
     await canvas.loadFromJSON({ ...copy, backgroundImage: asPicture(copy.backgroundImage) });
     canvas.renderAll();
-    const videos = canvas.getObjects().flatMap(videosIn);
-    if (videos.length > 0) {
-      await Promise.all(videos.map(showVideo));
-      canvas.renderAll();
-    }
+    if (await CanvasHelper.showVideos(canvas)) canvas.renderAll();
     return true;
+  }
+
+  /** Done when all videos on a canvas show their moment; false when it has none. */
+  static async showVideos(canvas: StaticCanvas): Promise<boolean> {
+    const videos = canvas.getObjects().flatMap(videosIn);
+    await Promise.all(videos.map(showVideo));
+    return videos.length > 0;
   }
 
   /** Live objects of these records, on no canvas yet, with their fonts and videos. */

@@ -15,6 +15,7 @@ import { Events } from './keyboard/events.ts';
 import { pageSize } from './maths.ts';
 import { installPageMargin, sizeWithMargin } from './page-margin.ts';
 import { Canvas as LibraryCanvas } from './scene.ts';
+import { putBack } from './put-back.ts';
 import { initSeamlessPattern } from './seamless-pattern.ts';
 
 /** A page as hosts hand it over. Sizes are in page units. */
@@ -81,10 +82,12 @@ export class Canvas implements Engine {
     await this.load(page);
   }
 
-  /** Puts a serialised scene back, as undo does. Size and zoom stay. */
+  /** Puts a serialised scene back, as undo does. Size and zoom stay, and so do the objects that are as the scene has them. */
   async reloadCanvas(scene: SceneRecord): Promise<void> {
+    const canvas = this.getSceneCanvas();
+    if (await putBack(canvas, scene)) return;
     await Fonts.awaitFontsLoaded(scene.objects);
-    await CanvasHelper.loadFromJSONWithVideos(this.getSceneCanvas(), scene);
+    await CanvasHelper.loadFromJSONWithVideos(canvas, scene);
   }
 
   /** Sizes the canvas and draws it at once: a cleared canvas would flicker until the next frame. */

@@ -569,7 +569,6 @@ export class CanvasBridge {
       await engine.reloadCanvas(scene);
       if (page !== this.#shown || canvas !== this.canvas) return;
       if (JSON.stringify(guides) !== JSON.stringify(this.#guides())) this.store.setGrid(guides);
-      canvas.renderAll();
       for (const open of reopen) await open?.();
       this.chooseElements(this.pageElements().filter(({ id, visible }) => visible && id && chosen.has(id)));
       for (const group of BRIDGE_GROUPS) group.restored?.(this);

@@ -108,7 +108,10 @@ test('the menu key opens the menu of what is chosen, though something else lies 
   bridge.selectLayer('a');
   const asked: string[] = [];
   stage.addEventListener('contextmenu', ({ clientX, clientY }) => asked.push(`${clientX} ${clientY}`));
-  document.body.dispatchEvent(new PointerEvent('contextmenu', { button: -1, bubbles: true }));
+  const corner = document.body.appendChild(document.createElement('header'));
+  onTestFinished(() => corner.remove());
+  (document.activeElement as HTMLElement).blur();
+  corner.dispatchEvent(new PointerEvent('contextmenu', { button: -1, bubbles: true }));
   const { x, y } = TestBed.inject(Board).toScreen({ x: 125, y: 20 });
   expect([bridge.selection()?.id, open.mock.calls, asked]).toEqual(['a', [[]], [`${x} ${y}`]]);
 });

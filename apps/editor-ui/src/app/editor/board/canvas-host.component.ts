@@ -271,7 +271,8 @@ export class CanvasHost {
 
   /** The menu key of the page, also while nothing has the focus. */
   protected menuKey(event: MouseEvent): void {
-    const isForPage = event.target === document.documentElement || event.target === document.body;
+    // Without a focus, as after typing, the browser asks whatever stands in the window's corner.
+    const isForPage = document.activeElement === document.body || document.activeElement === null;
     const stage = this.stage().nativeElement;
     if (!isForPage || !isFromKey(event) || !stage.checkVisibility({ visibilityProperty: true })) return;
     event.preventDefault();

@@ -127,8 +127,8 @@ function copyForm(mask: SceneObject, copy: SceneObject): void {
 const placeOf = (object: SceneObject): Record<string, unknown> =>
   Object.fromEntries(PLACE.map((key) => [key, object.get(key)]));
 
-/** In a group or a selection the mask's own position is relative, the cut-out's never. */
-function copyPlace(mask: SceneObject, copy: SceneObject): void {
+/** Lays a cut-out where its mask lies. In a group or a selection the mask's own position is relative, the cut-out's never. */
+export function copyPlace(mask: SceneObject, copy: SceneObject): void {
   if (mask.group) util.applyTransformToObject(copy, mask.calcTransformMatrix());
   else setChanged(copy, placeOf(mask));
 }

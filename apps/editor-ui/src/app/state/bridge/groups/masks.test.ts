@@ -36,6 +36,13 @@ test('an inverted mask hides, and shows again when its picture is released', asy
   expect([bridge.find('m')!.opacity, bridge.find('p')!.clipPath]).toEqual([1, undefined]);
 });
 
+test('a picture is cut out where its mask lies, also when that was chosen with others', async () => {
+  const { bridge } = await page();
+  bridge.selectAll();
+  await bridge.maskImage('m', 'p');
+  expect(bridge.find('p')!.clipPath!.getCenterPoint()).toEqual(bridge.find('m')!.getCenterPoint());
+});
+
 test('a picture is clipped to the layer below it, and released', async () => {
   const { bridge } = await page();
   expect([await bridge.toggleClipBelow('q'), bridge.layers()[0]!.clippedTo?.id]).toEqual(['clipped', 't']);

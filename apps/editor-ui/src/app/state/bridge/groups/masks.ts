@@ -1,4 +1,4 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { copyPlace, type SceneObject } from '@vantelle/canvas-engine';
 import { isPicture } from '@vantelle/canvas-engine/looks/picture-effects';
 import { FabricImage, type TMat2D } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
@@ -141,6 +141,8 @@ const operations: Masking & ThisType<CanvasBridge> = {
       const isByOutline = !this.isText(mask) && !picture.videoSrc;
       mask.set({ perPixelTargetFind: isByOutline });
       const inverted = mask.qtvStyles?.clipToInverted === true;
+      // Chosen with others, the mask counted its place from theirs when it was copied.
+      copyPlace(mask, copy);
       copy.set({ id: mask.id, absolutePositioned: true, inverted, opacity: 1 });
       picture.set({ clipPath: copy, perPixelTargetFind: isByOutline, dirty: true });
       this.chooseElements([picture]);

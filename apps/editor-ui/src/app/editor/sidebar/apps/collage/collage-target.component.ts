@@ -8,7 +8,7 @@ import { CollageActions } from './collage-actions.ts';
     @if (isMeant()) {
       <div class="line">
         <p class="hint">
-          {{ mosaic() ? 'Choosing a shape or words' : 'Another layout' }} changes the selected collage{{
+          {{ mosaic() ? 'Choosing a shape or words' : 'Another layout' }} changes this collage{{
             hasPhotos() ? '; its photos stay in it.' : '.'
           }}
         </p>

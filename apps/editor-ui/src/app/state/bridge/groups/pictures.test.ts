@@ -123,9 +123,11 @@ test('a picture fits the page or covers it, by the box that it takes when it is 
 });
 
 const STAR = 'M50 0L62 38L100 38L69 60L81 100L50 75L19 100L31 60L0 38L38 38Z';
+const WEDGE = 'M0 0L100 0L100 35L0 60Z';
 
 test.each([
   ['a star', { type: 'path', path: STAR, width: 100, height: 100 }],
+  ['a mirrored and turned wedge', { type: 'path', path: WEDGE, flipX: true, angle: 30 }],
   ['a turned triangle', { type: 'triangle', angle: 20 }],
   ['a circle', { type: 'ellipse', rx: 25, ry: 20 }],
   ['a turned box with corners rounder than its sides are long', { rx: 90, ry: 12, angle: 46 }],

@@ -16,7 +16,7 @@ import {
 import { enlarged, readEffects } from '../effects-model.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import { timesForPage, timesToCover } from '../page-fit.ts';
-import { fillBox, placeOf } from '../picture-place.ts';
+import { fillBox } from '../picture-place.ts';
 import { mimeOf, storedSprite, type SpriteOptions } from '../picture-files.ts';
 
 /** What is done with the chosen picture. */
@@ -126,7 +126,7 @@ function insideOf(element: SceneObject): ((x: number, y: number) => boolean) | n
     outline.addPath(new Path2D(util.joinPath(path)), { e: -pathOffset.x, f: -pathOffset.y });
   } else return null;
   const context = new OffscreenCanvas(1, 1).getContext('2d')!;
-  const [a, b, c, d] = util.invertTransform(placeOf(element));
+  const [a, b, c, d] = util.invertTransform(element.calcTransformMatrix());
   return (x, y) => context.isPointInPath(outline, a * x + c * y, b * x + d * y, fillRule);
 }
 

@@ -259,11 +259,11 @@ export class DesignStore {
     this.#openPage(this.#pageIndex());
   }
 
-  /** The design as it was at another time, under the name that it has now; the open page is drawn afresh. */
-  putBack(before: OpenDocument): void {
+  /** The design as it was at another time, under the name that it has now, with one of its pages open. */
+  putBack(before: OpenDocument, pageIndex: number): void {
     this.#forgetDeleted();
     this.#change(({ name }) => ({ ...before, name }));
-    this.#openPage(this.#pageIndex());
+    this.#openPage(pageIndex);
   }
 
   #clampIndex(index: number): number {

@@ -319,3 +319,34 @@ test('undo gives the design back the size that it had, from any page, until some
   store.setMusic({ url: 'new' });
   expect((await take('undo'))[0]).toBe(width);
 });
+
+test('undo puts a page back in its place, with its steps', async () => {
+  const { bridge, store, show } = await board([box('a')], [box('b')], [box('c')]);
+  const take = async (step: 'undo' | 'redo'): Promise<unknown[]> => {
+    const page = store.pageToken();
+    await bridge[step]();
+    if (page !== store.pageToken()) await show();
+    const order = store
+      .document()!
+      .pages.map(({ elements }) => elements[0]!.id)
+      .join('');
+    return [order, store.pageIndex(), bridge.find('a')?.left];
+  };
+  bridge.selectLayer('a');
+  bridge.apply({ left: 10 });
+  bridge.movePage(0, 2);
+  bridge.movePage(1, 1);
+  bridge.apply({ left: 20 });
+  expect([await take('undo'), await take('undo'), await take('undo')]).toEqual([
+    ['bca', 2, 10],
+    ['abc', 0, 10],
+    ['abc', 0, 0],
+  ]);
+  expect([await take('redo'), await take('redo')]).toEqual([
+    ['abc', 0, 10],
+    ['bca', 2, 10],
+  ]);
+  bridge.movePage(0, 1);
+  await show();
+  expect(await take('undo')).toEqual(['bca', 2, 10]);
+});

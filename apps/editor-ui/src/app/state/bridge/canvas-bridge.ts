@@ -7,7 +7,7 @@ import { ActiveSelection, type IText } from '@vantelle/canvas-engine/scene';
 import { AddedPages } from './added-pages.ts';
 import { BRIDGE_GROUPS } from './bridge-groups.ts';
 import { DesignStore, type PageContent } from '../design-store.ts';
-import { EarlierSizes } from './earlier-sizes.ts';
+import { EarlierDesigns } from './earlier-designs.ts';
 import { readElement } from './element-facts.ts';
 import { labelFor, nameFor } from './element-names.ts';
 import { FontRegistry } from '../font-registry.ts';
@@ -72,7 +72,7 @@ export class CanvasBridge {
   /** The history's position at each one that was taken back. */
   readonly #pagesRestoredAt: number[] = [];
   readonly #pagesAdded = new AddedPages(this.store);
-  readonly #sizes = new EarlierSizes(this.store);
+  readonly #earlier = new EarlierDesigns(this.store);
   /** The store's token of the page on the board; null while another one is on its way. */
   #shown: string | null = null;
   /** The page that the history belongs to. */
@@ -154,7 +154,7 @@ export class CanvasBridge {
     this.#shown = token;
     if (!this.store.canRestorePages()) this.#pagesDeleted.length = 0;
     this.#pagesAdded.opened(token);
-    this.#sizes.tidy();
+    this.#earlier.tidy();
     this.ownIds();
     // A board that is made again shows the page that it had: its steps can still be taken back.
     if (token !== null && token === this.#historyOf) this.#history.now(this.#snapshot());
@@ -339,7 +339,7 @@ export class CanvasBridge {
     if (!this.#history.record(this.#snapshot())) return this.#showSteps();
     this.store.forgetRestored();
     this.#pagesAdded.forgetTaken();
-    this.#sizes.forgetTaken();
+    this.#earlier.forgetTaken();
     this.#showHistory();
   }
 
@@ -410,17 +410,17 @@ export class CanvasBridge {
 
   /**
    * Takes back one step; once the page has none left, the pages that were deleted last come back, a page that has just
-   * been added goes, and the design has the size again that it had before.
+   * been added goes, and the design has its earlier size or order of pages again.
    */
   undo(): Promise<void> {
     return this.#step(() =>
-      this.#restorePages() || this.#takePageBack() || this.#takeSizeBack() ? null : this.#history.back(),
+      this.#restorePages() || this.#takePageBack() || this.#takeDesignBack() ? null : this.#history.back(),
     );
   }
 
   redo(): Promise<void> {
     return this.#step(() =>
-      this.#deletePagesAgain() || this.#addPageAgain() || this.#takeSizeAgain()
+      this.#deletePagesAgain() || this.#addPageAgain() || this.#takeDesignAgain()
         ? null
         : this.#history.forward(),
     );
@@ -436,17 +436,17 @@ export class CanvasBridge {
     return pages.canAddAgain(history) && this.#goOnWith(this.editDesign(() => pages.addAgain(history)));
   }
 
-  #takeSizeBack(): boolean {
-    const [sizes, history] = [this.#sizes, this.#history];
-    if (!sizes.canTakeBack(history)) return false;
-    this.#goOnWith(this.editDesign(() => sizes.takeBack(history)));
+  #takeDesignBack(): boolean {
+    const [earlier, history] = [this.#earlier, this.#history];
+    if (!earlier.canTakeBack(history)) return false;
+    this.#goOnWith(this.editDesign(() => earlier.takeBack(history)));
     return true;
   }
 
-  #takeSizeAgain(): boolean {
-    const [sizes, history] = [this.#sizes, this.#history];
-    if (!sizes.canTakeAgain(history)) return false;
-    this.#goOnWith(this.editDesign(() => sizes.takeAgain(history)));
+  #takeDesignAgain(): boolean {
+    const [earlier, history] = [this.#earlier, this.#history];
+    if (!earlier.canTakeAgain(history)) return false;
+    this.#goOnWith(this.editDesign(() => earlier.takeAgain(history)));
     return true;
   }
 
@@ -502,14 +502,14 @@ export class CanvasBridge {
   /** Gives the whole design another size, with everything on its pages. */
   resizeDesign(size: DesignSize): void {
     this.#commitWaiting();
-    this.editDesign((store) => this.#sizes.leave(this.#history, () => store.resize(size, true)));
+    this.editDesign((store) => this.#earlier.leave(this.#history, () => store.resize(size, true)));
   }
 
   /** Takes a page to another place among the pages, and opens it. */
   movePage(from: number, to: number): void {
     this.#commitWaiting();
     this.#pagesAdded.opened(null);
-    this.editDesign((store) => store.movePage(from, to));
+    this.editDesign((store) => this.#earlier.leave(this.#history, () => store.movePage(from, to)));
     this.#showHistory();
   }
 
@@ -580,9 +580,9 @@ export class CanvasBridge {
   }
 
   #showSteps(): void {
-    const [history, added, sizes, store] = [this.#history, this.#pagesAdded, this.#sizes, this.store];
-    const canUndo = store.canRestorePages() || added.canTakeBack(history) || sizes.canTakeBack(history);
-    const canRedo = store.canDeleteAgain() || added.canAddAgain(history) || sizes.canTakeAgain(history);
+    const [history, added, earlier, store] = [this.#history, this.#pagesAdded, this.#earlier, this.store];
+    const canUndo = store.canRestorePages() || added.canTakeBack(history) || earlier.canTakeBack(history);
+    const canRedo = store.canDeleteAgain() || added.canAddAgain(history) || earlier.canTakeAgain(history);
     this.canUndo.set(history.canUndo || canUndo);
     this.canRedo.set(history.canRedo || canRedo);
   }

@@ -52,8 +52,10 @@ export function nativeDialogs(name: string, downloads: string): Dialogs {
   };
   /** By the dialogs' titles. */
   const chosenIn = new Map<string, string>();
-  const lastFolder = (title: string): string | undefined =>
-    [chosenIn.get(title)].find((folder) => folder && fs.existsSync(folder));
+  const lastFolder = (title: string): string | undefined => {
+    const folder = chosenIn.get(title);
+    return folder && fs.existsSync(folder) ? folder : undefined;
+  };
   const ask = (question: Question): Promise<number> => system.ask(completeBox(name, question));
 
   return {

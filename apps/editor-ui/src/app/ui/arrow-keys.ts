@@ -25,7 +25,7 @@ export class ArrowKeys {
     const buttons = this.buttons();
     const stop =
       buttons.find((button) => button === document.activeElement) ??
-      buttons.find((button) => button.matches('.on')) ??
+      buttons.find((button) => button.matches('.on, [aria-current=page]')) ??
       buttons[0];
     for (const button of buttons) button.tabIndex = button === stop ? 0 : -1;
   }

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { afterNextRender, Component, ElementRef, inject } from '@angular/core';
 import { AddTools } from '../../state/asked-dialogs.ts';
 import { DesignStore } from '../../state/design-store.ts';
 import { Sheet } from '../../ui/sheet.component.ts';
@@ -18,6 +18,12 @@ import { PagesPanel } from '../sidebar/pages/pages-panel.component.ts';
 export class PageSheet {
   protected readonly store = inject(DesignStore);
   readonly #tools = inject(AddTools);
+
+  constructor() {
+    const sheet = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // The dialog is open by then.
+    afterNextRender({ read: () => sheet.querySelector<HTMLElement>('[aria-current]')?.focus() });
+  }
 
   protected close(): void {
     this.#tools.pagesOpen.set(false);

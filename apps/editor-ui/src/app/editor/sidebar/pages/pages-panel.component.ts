@@ -3,16 +3,18 @@ import { DesignTabs } from '../../../open-designs/index.ts';
 import { shareHost } from '../../../shell/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../state/design-store.ts';
+import { ArrowKeys } from '../../../ui/arrow-keys.ts';
 import { counted } from '../../../ui/counted.ts';
 import { arrow } from '../../../ui/gestures.ts';
 import { PagePictures } from './page-pictures.ts';
 
 /**
- * A picture of every page of the open design; a click on one leads there. Dragging it, or an arrow key with Alt, gives the
- * page another place.
+ * A picture of every page of the open design; a click on one leads there. Arrow keys go from page to page. Dragging one, or
+ * an arrow key with Alt, gives the page another place.
  */
 @Component({
   selector: 'pellu-pages',
+  imports: [ArrowKeys],
   providers: [PagePictures],
   templateUrl: './pages-panel.component.html',
   styleUrl: './pages-panel.component.css',
@@ -68,6 +70,7 @@ export class PagesPanel {
     const to = event.altKey && arrow(event);
     if (!to || !this.canMove) return;
     event.preventDefault();
+    event.stopPropagation();
     const next = index + (to.x - to.y);
     const button = (event.currentTarget as Element).parentElement!.children[next];
     if (!(button instanceof HTMLElement)) return;

@@ -80,6 +80,8 @@ test('a page is dragged to another place, or moved there with the keyboard, wher
   (screen.getByTitle('Page 1').element() as HTMLElement).focus();
   await userEvent.keyboard('{Alt>}{ArrowLeft}{ArrowRight}{ArrowDown}{/Alt}');
   await vi.waitFor(() => expect(sources()).toEqual([blue, green, red]), 3000);
+  await userEvent.keyboard('{ArrowLeft}');
+  expect(document.activeElement).toBe(screen.getByTitle('Page 2').element());
 });
 
 test('another design never shows under the pictures of the one before', async () => {

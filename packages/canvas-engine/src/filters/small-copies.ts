@@ -32,7 +32,7 @@ interface Copy {
   coming?: Promise<void>;
 }
 
-/** The copies that were used last, the latest first. Undo and the next look find them here. */
+/** The copies that were used last, the latest first, and those that are on their way. Undo and the next look find them here. */
 const kept: Copy[] = [];
 const MOST_KEPT = 6;
 
@@ -42,7 +42,8 @@ function entryFor(source: PictureSource, { width, height }: PictureSize): Copy {
   );
   const copy = at < 0 ? { of: source, size: { width, height } } : kept.splice(at, 1)[0]!;
   kept.unshift(copy);
-  kept.length = Math.min(kept.length, MOST_KEPT);
+  const there = kept.filter(({ canvas }) => canvas);
+  for (const old of there.slice(MOST_KEPT)) kept.splice(kept.indexOf(old), 1);
   return copy;
 }
 

@@ -42,10 +42,10 @@ test('a large photo is read elsewhere, once; what can’t be read there is drawn
 test('however many photos wait for their copies at once, each gets its own', async () => {
   const size = { width: 4, height: 3 };
   setPictureReader(async () => red(size));
-  let waiting = await Promise.all(Array.from({ length: 9 }, () => photo(8, 6)));
+  const waiting = new Set(await Promise.all(Array.from({ length: 9 }, () => photo(8, 6))));
   for (let round = 0; round < 3; round++) {
-    await Promise.all(waiting.map((one) => comingCopy(one, size)));
-    waiting = waiting.filter((one) => comingCopy(one, size));
+    await Promise.all([...waiting].flatMap((one) => comingCopy(one, size) ?? []));
+    for (const one of waiting) if (comingCopy(one, size) === undefined) waiting.delete(one);
   }
-  expect(waiting).toEqual([]);
+  expect(waiting.size).toBe(0);
 });

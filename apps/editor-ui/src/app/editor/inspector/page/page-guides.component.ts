@@ -111,6 +111,9 @@ const AXES: readonly { axis: Axis; sign: string; title: string }[] = [
       flex: 1;
       min-width: 0;
     }
+    form input {
+      padding-right: 0;
+    }
     .chips {
       display: flex;
       flex-wrap: wrap;

@@ -21,6 +21,23 @@ const drawArrow = (edge: 'prev' | 'next'): HTMLButtonElement => {
   return arrow;
 };
 
+interface Look {
+  /** Whether there is more to see at the start, and at the end. */
+  more: [boolean, boolean];
+  top: number;
+  lefts: [number, number];
+}
+
+/** The strips of the window. They get their sizes together: one after the other, each would have the page laid out anew. */
+const strips = new Map<Element, EdgeScroll>();
+const sizes = new ResizeObserver((changes) => {
+  const looks = changes.flatMap(({ target }) => {
+    const strip = strips.get(target);
+    return strip ? [{ strip, look: strip.read() }] : [];
+  });
+  for (const { strip, look } of looks) strip.show(look);
+});
+
 /**
  * A strip that scrolls sideways without a scroll bar: its ends fade while there is more to see, and arrows lie over
  * them (none with `pelluEdgeScroll="fade"`). Keyboard and wheel scroll it as ever, so the arrows are for the pointer.
@@ -33,27 +50,36 @@ export class EdgeScroll {
 
   constructor() {
     const gone = inject(DestroyRef);
-    afterNextRender(() => {
-      if (this.pelluEdgeScroll() !== 'fade') this.addArrows();
-      const measure = (): void => this.measure();
-      const sizes = new ResizeObserver(measure);
+    const listen = (): void => {
+      const measure = (): void => this.show(this.read());
       const children = new MutationObserver(measure);
+      strips.set(this.strip, this);
       sizes.observe(this.strip);
       children.observe(this.strip, { childList: true });
       this.strip.addEventListener('scroll', measure, { passive: true });
       const first = requestAnimationFrame(measure);
       gone.onDestroy(() => {
         cancelAnimationFrame(first);
-        sizes.disconnect();
+        strips.delete(this.strip);
+        sizes.unobserve(this.strip);
         children.disconnect();
         for (const arrow of this.arrows) arrow.remove();
       });
+    };
+    afterNextRender({
+      earlyRead: () => {
+        const parent = this.strip.parentElement;
+        return parent && getComputedStyle(parent).position === 'static' ? parent : null;
+      },
+      write: (unplaced) => {
+        if (this.pelluEdgeScroll() !== 'fade') this.addArrows(unplaced);
+        listen();
+      },
     });
   }
 
-  private addArrows(): void {
-    const parent = this.strip.parentElement;
-    if (parent && getComputedStyle(parent).position === 'static') parent.style.position = 'relative';
+  private addArrows(unplaced: HTMLElement | null): void {
+    if (unplaced) unplaced.style.position = 'relative';
     this.arrows = [drawArrow('prev'), drawArrow('next')];
     this.strip.after(...this.arrows);
     this.arrows.forEach((arrow, index) =>
@@ -71,16 +97,24 @@ export class EdgeScroll {
     this.strip.scrollBy({ left, behavior: calm ? 'instant' : 'smooth' });
   }
 
-  private measure(): void {
-    const { strip } = this;
-    const hidden = strip.scrollWidth - strip.clientWidth;
-    const more = [hidden > 2 && strip.scrollLeft > 2, hidden > 2 && strip.scrollLeft < hidden - 2];
-    strip.toggleAttribute('data-more-start', more[0]);
-    strip.toggleAttribute('data-more-end', more[1]);
+  read(): Look {
+    const { scrollWidth, clientWidth, scrollLeft, offsetTop, offsetHeight, offsetLeft, offsetWidth } =
+      this.strip;
+    const hidden = scrollWidth - clientWidth;
+    return {
+      more: [hidden > 2 && scrollLeft > 2, hidden > 2 && scrollLeft < hidden - 2],
+      top: offsetTop + offsetHeight / 2 - 16,
+      lefts: [offsetLeft + 4, offsetLeft + offsetWidth - 36],
+    };
+  }
+
+  show({ more, top, lefts }: Look): void {
+    this.strip.toggleAttribute('data-more-start', more[0]);
+    this.strip.toggleAttribute('data-more-end', more[1]);
     this.arrows.forEach((arrow, index) => {
-      arrow.hidden = !more[index];
-      arrow.style.top = `${strip.offsetTop + strip.offsetHeight / 2 - 16}px`;
-      arrow.style.left = `${strip.offsetLeft + (index === 0 ? 4 : strip.offsetWidth - 36)}px`;
+      if (arrow.hidden === more[index]) arrow.hidden = !more[index];
+      arrow.style.top = `${top}px`;
+      arrow.style.left = `${lefts[index]}px`;
     });
   }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import { ipcMessage, type TemplateGroup } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
@@ -16,6 +16,9 @@ const TABS = [
   { view: 'templates', label: 'Templates' },
   { view: 'fonts', label: 'Fonts' },
 ] as const;
+
+/** So many groups of templates can be seen at first. */
+const SEEN = 3;
 
 /** Texts for the page: plain ones, a typography for them, and whole pieces of lettering. */
 @Component({
@@ -51,6 +54,9 @@ export class TextPanel {
       .map((group) => ({ group, cards: this.library.found(group.id, this.query()) }))
       .filter(({ cards }) => cards.length > 0),
   );
+  /** The panel opens with what can be seen; the other groups follow with the next frames. */
+  readonly #room = signal(SEEN);
+  protected readonly drawn = computed(() => this.sections().slice(0, this.#room()));
   protected readonly recent = computed(() => {
     const cards = new Map<string, TemplateCard>(
       [...this.library.cards(), ...this.library.myCards()].map((card) => [card.id, card]),
@@ -59,6 +65,10 @@ export class TextPanel {
   });
 
   constructor() {
+    effect(() => {
+      if (this.#room() < this.sections().length)
+        requestAnimationFrame(() => this.#room.update((count) => count + SEEN));
+    });
     void this.library.load();
     void this.#texts.loadFaces();
   }

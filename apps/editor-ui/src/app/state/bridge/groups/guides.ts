@@ -31,6 +31,9 @@ declare module '../canvas-bridge.ts' {
 
 const POINTS_PER_INCH = 72;
 
+const isSameGrid = (one: GridLines, other: GridLines): boolean =>
+  one.show === other.show && one.major === other.major && one.minor === other.minor;
+
 function install(bridge: CanvasBridge): void {
   const { store } = bridge;
   const prefs = inject(EditorPrefs);
@@ -49,12 +52,14 @@ function install(bridge: CanvasBridge): void {
     const units = realUnits(design);
     return design.bleed_value * (units.real ? POINTS_PER_INCH / units.finePerPx : design.dpi);
   });
-  const gridLines = computed((): GridLines => {
+  const readGridLines = (): GridLines => {
     const { show, every, divisions } = prefs.grid();
     const { unit, perPx } = realUnits(store.document());
     const major = every[unit] / perPx;
     return { show, major, minor: major / divisions };
-  });
+  };
+  // Every other setting, such as the open panel, comes with a new record: the page isn't drawn again for that.
+  const gridLines = computed(readGridLines, { equal: isSameGrid });
 
   Object.assign(bridge, {
     guides,

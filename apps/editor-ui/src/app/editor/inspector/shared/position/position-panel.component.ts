@@ -97,7 +97,7 @@ const SIZE = [
       color: var(--muted);
     }
     .field-frame span:last-child {
-      padding-left: 0;
+      padding: 0 0 0 2px;
     }
     .field-frame input {
       padding: 0;

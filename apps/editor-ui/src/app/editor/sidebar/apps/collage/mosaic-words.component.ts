@@ -3,6 +3,7 @@ import { wordsProportion } from '@vantelle/canvas-engine/mosaic-outline';
 import type { MosaicOutline } from '@vantelle/design-format/collage/mosaic';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { FontRegistry } from '../../../../state/font-registry.ts';
+import { swallowSecondClick } from '../../../../ui/second-click.ts';
 import { counted } from '../../../../ui/counted.ts';
 import { LibraryFonts } from '../../../inspector/fonts/library-fonts.ts';
 import { CollageActions } from './collage-actions.ts';
@@ -104,6 +105,8 @@ export class MosaicWords {
   }
 
   protected use(): Promise<void> {
+    // The panel grows above the button, and another word comes under the pointer.
+    swallowSecondClick();
     return this.#fill(this.tidied());
   }
 

@@ -65,13 +65,19 @@ test('what repeats a text, or shows through it, takes the new form too', async (
   const { bridge } = await chosen(
     'Hello',
     words('f', 'Hello', { qtvFlowObjectId: 't', qtvFlowObjectPercent: 50 }),
-    box('p', { type: 'image', qtvElementType: 'image', src: png(20, 20) }),
+    ...['p', 'q'].map((id) => box(id, { type: 'image', qtvElementType: 'image', src: png(20, 20) })),
   );
   await bridge.maskImage('t', 'p');
+  await bridge.maskImage('f', 'q');
   bridge.selectLayer('t');
   await bridge.setCurved(true);
   expect([bridge.find('f')!.type, bridge.activeObject()!.id]).toEqual(['curvedText', 't']);
-  expect(bridge.find('p')!.clipPath).toMatchObject({ type: 'curvedText', id: 't', absolutePositioned: true });
+  for (const [picture, id] of Object.entries({ p: 't', q: 'f' }))
+    expect(bridge.find(picture)!.clipPath).toMatchObject({
+      type: 'curvedText',
+      id,
+      absolutePositioned: true,
+    });
 });
 
 test('what is no text, or bent in the other way, stays as it is', async () => {

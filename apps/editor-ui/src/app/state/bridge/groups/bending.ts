@@ -88,8 +88,10 @@ function replaceText(bridge: CanvasBridge, text: SceneObject, convert: Convert):
   return bridge.asOneStep(async () => {
     const made = await bridge.whenHere(convertInPlace(text, convert, true), (one) => one);
     if (!made || !bridge.pageElements().includes(made)) return;
-    for (const follower of made.qtvGetObjectsFlowObject()) await convertInPlace(follower, convert, false);
-    await cutAnew(bridge, made);
+    const texts = [made];
+    for (const follower of made.qtvGetObjectsFlowObject())
+      texts.push(await convertInPlace(follower, convert, false));
+    for (const one of texts) await cutAnew(bridge, one);
     bridge.afterStyle(made);
     bridge.refreshLayers();
   });

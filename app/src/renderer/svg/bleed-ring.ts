@@ -24,12 +24,16 @@ function drawGround(canvas: SceneCanvas, scale: number): HTMLCanvasElement {
   }
 }
 
-/**
- * How far the ring reaches under the background picture, as a share of the bleed: where they only touch, a fine line of
- * what lies below shows through. Under a see-through picture it would show itself.
- */
-const overlapWith = ({ opacity, globalCompositeOperation }: SceneObject): number =>
-  opacity < 1 || globalCompositeOperation !== 'source-over' ? 0 : 0.25;
+/** How far the ring reaches into the page, as a share of the bleed: where they only touch, a fine line shows through. */
+const OVERLAP = 0.25;
+
+/** Where the ring lies: it would show under a see-through picture, and darken what it lies on unless it is opaque. */
+export function ringPlace({ backgroundImage, backgroundColor }: SceneCanvas): 'below' | 'above' | 'beside' {
+  const picture = backgroundImage as SceneObject | undefined;
+  if (!picture || (picture.opacity === 1 && picture.globalCompositeOperation === 'source-over'))
+    return 'below';
+  return typeof backgroundColor === 'string' && /^#[\da-f]{6}$/i.test(backgroundColor) ? 'above' : 'beside';
+}
 
 /** The ground mirrored about all four edges, with nothing in the middle but an edge of itself. */
 function mirrored(ground: HTMLCanvasElement, margin: number, overlap: number): HTMLCanvasElement {
@@ -65,7 +69,7 @@ export function bleedRing(canvas: SceneCanvas, bleed: number): string {
     const scale = ringScale(canvas);
     // Whole pixels, or a seam would show between the ring and the page.
     const margin = Math.ceil(bleed * scale);
-    const overlap = Math.floor(margin * overlapWith(backgroundImage));
+    const overlap = ringPlace(canvas) === 'beside' ? 0 : Math.floor(margin * OVERLAP);
     const ring = mirrored(drawGround(canvas, scale), margin, overlap);
     const place = `x="${-margin / scale}" y="${-margin / scale}" width="${ring.width / scale}" height="${ring.height / scale}"`;
     return `<image ${place} preserveAspectRatio="none" xlink:href="${ring.toDataURL()}"></image>`;

@@ -248,6 +248,24 @@ test('the page colour and the mirrored background reach over the bleed', async (
   expect(Math.min(...row)).toBe(255);
 });
 
+test('no line shows at the trim of a background that blends with the page colour', async () => {
+  const grey =
+    'data:image/svg+xml,' +
+    encodeURIComponent(
+      '<svg xmlns="http://www.w3.org/2000/svg" width="400" height="300"><rect width="400" height="300" fill="#808080"/></svg>',
+    );
+  const place = { type: 'image', src: grey, width: 400, height: 300, left: 0, top: 0 };
+  for (const blending of [{ globalCompositeOperation: 'multiply' }, { opacity: 0.5 }]) {
+    await drawPage([], { background: '#ffffff', backgroundImage: { ...place, ...blending } });
+    const drawn = await drawnText(toSVG({ size: { width: '453', height: '351' }, bleed: 20 }), {
+      width: 453,
+      height: 351,
+    });
+    const row = drawn.getImageData(0, 150, 453, 1).data.filter((_, at) => at % 4 === 0);
+    expect(Math.max(...row) - Math.min(...row)).toBeLessThan(3);
+  }
+});
+
 test('writing a page leaves it as it was, and leaves hidden layers out', async () => {
   const masked = photo({
     clipPath: text({ absolutePositioned: true, inverted: true }),

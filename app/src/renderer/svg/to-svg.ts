@@ -1,7 +1,7 @@
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { attr } from '@vantelle/canvas-engine';
 import { drawnPage, takeColourOff } from '../drawn-page.ts';
-import { bleedRing } from './bleed-ring.ts';
+import { bleedRing, ringPlace } from './bleed-ring.ts';
 import { blendParts, writeBlendModes } from './blend-modes.ts';
 import { castShadows } from './cast-shadows.ts';
 import { cleanSvg } from './clean-svg.ts';
@@ -126,13 +126,15 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     if (!background) restore.push(takeColourOff(canvas, all));
     // While the page still has its colour: it may show through the background picture.
     const ring = bleedRing(canvas, bleed);
+    const isAbove = ringPlace(canvas) === 'above';
     const view = takeViewColour(canvas, bleed);
     restore.push(...view.restore);
     restore.push(...writeBlendModes([...ground, ...objects]));
+    if (isAbove) restore.push(...ground.map((picture) => rewrite(picture, (own) => own() + ring)));
     restore.push(...writeUniformStrokes(all), ...leaveOutHidden(all));
     const svg = write(canvas, request, (place) => {
       const colour = view.colour === undefined ? '' : `<rect ${place} fill="${attr(view.colour)}"></rect>`;
-      return colour + ring;
+      return isAbove ? colour : colour + ring;
     });
     return tidy(svg);
   } finally {

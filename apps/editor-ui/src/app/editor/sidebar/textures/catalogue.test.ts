@@ -23,7 +23,8 @@ test('every texture is a sound drawing, the same each time, at any shape', () =>
 test('a drawing has the shape of its picture, and a long banner is filled to its ends', () => {
   const rootOf = (width: number, height: number) =>
     /^<svg[^>]*>/.exec(textureSvg('bricks/0', width, height)!)![0];
-  expect(rootOf(500, 1000)).toContain('viewBox="0 0 1000 2000"');
+  expect(rootOf(500, 1000)).toMatch(/viewBox="0 0 1000 2000">$/);
+  expect(rootOf(1050, 600)).toMatch(/viewBox="0 0 1000 571" preserveAspectRatio="xMidYMid slice"/);
   expect(rootOf(3000, 200)).toMatch(/viewBox="0 0 1000 100" preserveAspectRatio="xMidYMid slice"/);
   expect(['bricks', 'bricks/99', 'gone/0'].map((id) => textureSvg(id, 9, 9))).toEqual([
     undefined,

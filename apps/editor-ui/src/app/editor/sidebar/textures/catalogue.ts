@@ -55,11 +55,10 @@ export function textureSvg(id: string, width: number, height: number): string | 
   const definition = DEFS.get(group!);
   const variant = definition?.v[Number(index ?? NaN)];
   if (!definition || !variant) return undefined;
-  const fitting = Math.round((WIDTH * height) / width);
-  const H = Math.max(LEAST_HEIGHT, fitting);
+  const H = Math.max(LEAST_HEIGHT, Math.round((WIDTH * height) / width));
   const body = definition.make(variant[1], { W: WIDTH, H, r: rng(seedOf(id)) });
-  // A very long banner shows the middle of its drawing.
-  const cut = fitting < LEAST_HEIGHT ? ' preserveAspectRatio="xMidYMid slice"' : '';
+  // A very long banner shows the middle of its drawing, and a rounded height leaves no line free at the edges.
+  const cut = H * width === WIDTH * height ? '' : ' preserveAspectRatio="xMidYMid slice"';
   const size = `width="${Math.round(width)}" height="${Math.round(height)}"`;
   return `<svg xmlns="http://www.w3.org/2000/svg" ${size} viewBox="0 0 ${WIDTH} ${H}"${cut}>${body}</svg>`;
 }

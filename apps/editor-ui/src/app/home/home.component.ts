@@ -17,14 +17,14 @@ import { HomeSideBar } from './home-side-bar.component.ts';
     }
     <div class="place">
       @if (!atWork()) {
-        <header>
+        <header (input)="main.scrollTop = 0">
           <pellu-home-find-bar />
           @if (state.status() && state.statusTone() !== 'error') {
             <p [title]="state.status()">{{ state.status() }}</p>
           }
         </header>
       }
-      <main>
+      <main #main>
         @if (view(); as view) {
           <pellu-lazy-screen [load]="view.load" />
         }

@@ -10,7 +10,7 @@ import { StickUnder } from './stick-under.ts';
   template: `
     <div class="panel">
       <div class="tabs"></div>
-      <div class="find" pelluStickUnder=".tabs">find</div>
+      <div class="find" pelluStickUnder=".tabs"><input /></div>
       <div class="loose" pelluStickUnder=".tabs" pelluStickOff>loose</div>
       <p (pelluInView)="seen.push('near')"></p>
       <p (pelluInView)="seen.push('far')"></p>
@@ -60,6 +60,15 @@ test('a stuck bar stays right under the tabs, also when they grow', async () => 
   await vi.waitFor(() => expect(below()).toBe(2));
   expect(find('.loose').getBoundingClientRect().top).toBeLessThan(0);
   expect(find('.loose').classList).not.toContain('stick-under');
+});
+
+test('what a search finds is shown from its beginning', async () => {
+  const { find } = await show();
+  for (const before of [500, 4]) {
+    find('.panel').scrollTop = before;
+    find('input').dispatchEvent(new Event('input', { bubbles: true }));
+    expect(find('.panel').scrollTop).toBeLessThanOrEqual(4);
+  }
 });
 
 test('an element tells once that it comes near the visible part of its panel', async () => {

@@ -12,9 +12,13 @@ const BAND = { top: 4, bottom: 8 };
 
 /**
  * Keeps a search bar or header in view while its panel scrolls, right under the sticky strip that the selector
- * names. Wider by a band above and below, without moving the layout, so that rows vanish beneath it.
+ * names. Wider by a band above and below, without moving the layout, so that rows vanish beneath it. Whoever types in
+ * it sees what was found from its beginning.
  */
-@Directive({ selector: '[pelluStickUnder]', host: { '[class.stick-under]': '!pelluStickOff()' } })
+@Directive({
+  selector: '[pelluStickUnder]',
+  host: { '[class.stick-under]': '!pelluStickOff()', '(input)': 'showFirst()' },
+})
 export class StickUnder {
   readonly pelluStickUnder = input('');
   /** Not stuck: for a list inside another scrolling panel. */
@@ -34,6 +38,19 @@ export class StickUnder {
       this.place(strip, marginTop);
       gone.onDestroy(() => sizes.disconnect());
     });
+  }
+
+  /** Scrolls back to where the bar stands by itself. */
+  protected showFirst(): void {
+    const { element } = this;
+    const top = (): number => element.getBoundingClientRect().top;
+    const stuck = top();
+    element.style.position = 'static';
+    const hidden = stuck - top();
+    element.style.position = '';
+    let panel = element.parentElement;
+    while (panel && !panel.scrollTop) panel = panel.parentElement;
+    if (panel && hidden > 0) panel.scrollTop -= hidden;
   }
 
   private addBand(): number {

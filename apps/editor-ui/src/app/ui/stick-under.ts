@@ -43,14 +43,15 @@ export class StickUnder {
   /** Scrolls back to where the bar stands by itself. */
   protected showFirst(): void {
     const { element } = this;
+    let panel = element.parentElement;
+    while (panel && !panel.scrollTop) panel = panel.parentElement;
+    if (!panel) return;
     const top = (): number => element.getBoundingClientRect().top;
     const stuck = top();
     element.style.position = 'static';
     const hidden = stuck - top();
     element.style.position = '';
-    let panel = element.parentElement;
-    while (panel && !panel.scrollTop) panel = panel.parentElement;
-    if (panel && hidden > 0) panel.scrollTop -= hidden;
+    if (hidden > 0) panel.scrollTop -= hidden;
   }
 
   private addBand(): number {

@@ -22,6 +22,7 @@ test('a reload makes only those elements anew that differ, wherever they stand i
   const now = canvas.getObjects();
   expect([now.length, now[1] === second, now[2] === third]).toEqual([3, false, true]);
   expect(dispose).toHaveBeenCalled();
+  canvas.renderAll();
   expect([15, 115, 215].map((x) => pixel(canvas, x, 25))).toEqual(Array(3).fill([255, 0, 0, 255]));
   expect(canvas.renderOnAddRemove).toBe(true);
 });

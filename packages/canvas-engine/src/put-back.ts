@@ -26,7 +26,8 @@ export async function putBack(canvas: SceneCanvas, scene: SceneRecord): Promise<
     kept.map((object) => object ?? made.next().value!),
   );
   await CanvasHelper.showVideos(canvas);
-  canvas.renderAll();
+  // With the next frame: whoever reloads a page chooses elements on it next, which draws it too.
+  canvas.requestRenderAll();
   return true;
 }
 

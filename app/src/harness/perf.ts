@@ -74,7 +74,7 @@ async function measureDesign(name: string): Promise<Measured | null> {
     time(() => {
       biggest.set({ left: start + frame });
       biggest.setCoords();
-      canvas.fire('object:moving', { target: biggest } as never);
+      canvas.fire('object:moving', { e: new MouseEvent('mousemove'), target: biggest } as never);
       canvas.renderAll();
     }),
   );

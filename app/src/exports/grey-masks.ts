@@ -22,6 +22,32 @@ export const MIXED_IN = '/Group <</Type /Group\n/S /Transparency\n/CS /DeviceRGB
 /** Whether some colour in a document fades. */
 export const hasFadingColours = (pdf: PdfObjects): boolean => headsOf(pdf).some((head) => MASK.test(head));
 
+/** How strong what is filled shows. */
+const FILLING = /^\d+ 0 obj\n<<\/ca \S+\n\/BM \/\w+>>/;
+
+/** The states that an object draws in. */
+const STATE = /\/G(\d+) \1 0 R/g;
+
+/**
+ * A colour that fades is a tile, drawn in full before it is painted with. Some programs draw it as faint as what was
+ * painted or outlined before it, and so not at all after something unseen. So tiles say how strong they are, and what is
+ * filled no longer leaves the strength of an outline as it was; outlines always say their own. Answers the objects that
+ * change, by number.
+ */
+export function withStrongTiles(pdf: PdfObjects): Map<number, string> {
+  const heads = headsOf(pdf);
+  const tiles = heads.filter((head) => head.includes('/PatternType 1\n'));
+  const states = tiles.flatMap((tile) => [...tile.matchAll(STATE)].map(([, number]) => Number(number)));
+  const inTiles = new Set(states.filter((number) => MASK.test(heads[number]!)));
+  const changed = new Map<number, string>();
+  if (!inTiles.size) return changed;
+  heads.forEach((head, number) => {
+    if (inTiles.has(number)) changed.set(number, head.replace('/SMask', '/CA 1\n/ca 1\n/SMask'));
+    else if (FILLING.test(head)) changed.set(number, head.replace('/ca', '/CA 1\n/ca'));
+  });
+  return changed;
+}
+
 /**
  * How much shows of a colour that fades is drawn in greys, which the browser mixes of red, green and blue. Some programs
  * take those for darker than they are, and the colour for fainter. Answers the objects that change, by number.

@@ -219,7 +219,9 @@ test('colours that fade are as strong as in the picture, in shapes, letters and 
   const ground = { type: 'rect', left: -9, top: -9, width: 420, height: 320, strokeWidth: 0, fill: fading };
   await expectLikePicture([ground], null, 30);
   const outlined = { ...shape, fill: '', stroke: fading, strokeWidth: 16 };
-  await expectLikePicture([outlined, text('Fading', { top: 120, fill: fading, fontSize: 90 })]);
+  const strokeLayers = [{ width: 12, color: 'rgba(0,0,0,0.3)' }];
+  const framed = { ...shape, top: 235, height: 50, fill: fading, qtvStyles: { strokeLayers } };
+  await expectLikePicture([outlined, text('Fading', { top: 120, fill: fading, fontSize: 90 }), framed]);
 });
 
 test('a photo that fills a large sign is as fine as such signs are looked at', async () => {

@@ -2,6 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { isText, mongoObjectId, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import type { Canvas as CanvasEngine } from '@vantelle/canvas-engine/canvas';
 import type { SceneRecord } from '@vantelle/canvas-engine/canvas-helper';
+import { isTiled } from '@vantelle/canvas-engine/lib/tiled';
 import { isAnimated } from '@vantelle/canvas-engine/player/reading';
 import { ActiveSelection, type IText } from '@vantelle/canvas-engine/scene';
 import { AddedPages } from './added-pages.ts';
@@ -646,6 +647,8 @@ export class CanvasBridge {
   /** The same for a change to several elements, with one refresh and at most one step. */
   afterStyleMany(elements: readonly SceneObject[], commit = true): void {
     for (const element of elements) for (const follow of FOLLOWING) follow(element);
+    // Not while a slider moves: a page can take hundreds of tiles.
+    if (commit) for (const element of elements) if (isTiled(element)) element.reCreateObjects();
     this.activeObject()?.setCoords();
     this.#pageChanged();
     this.readChoice();

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { board, box, words } from '../board.fixture.ts';
+import { png } from '../pictures.fixture.ts';
 
 test('a text repeats itself and back, in its place and with its shadow', async () => {
   const { bridge, ids } = await board([box('a'), words('t', 'Hello', { left: 50, top: 40 }), box('b')]);
@@ -43,4 +44,23 @@ test('tiles keep their proportions and their middle; a dragged slider is one ste
   await bridge.undo();
   await bridge.undo();
   expect(bridge.selection()!.pattern!.tileSize).toBe(50);
+});
+
+test('a new look shows on the whole page, also when others are chosen with it', async () => {
+  const photo = { type: 'image', qtvElementType: 'image', src: png(50, 40, '#000000'), left: 50, top: 40 };
+  const { bridge } = await board([box('a', photo), box('b')]);
+  bridge.selectLayer('a');
+  await bridge.setPattern(true);
+  const farAway = () => {
+    const page = bridge.canvas!.toCanvasElement().getContext('2d')!;
+    return [...page.getImageData(325, 260, 1, 1).data.slice(0, 3)];
+  };
+  expect(farAway()).toEqual([0, 0, 0]);
+  bridge.selectAll();
+  bridge.applyEach({ opacity: 0.5 });
+  expect(farAway()[0]).toBeCloseTo(128, -1);
+  bridge.selectLayer('a');
+  bridge.applyEach({ opacity: 1 });
+  bridge.setGradient({ on: true, start: '#ff0000', end: '#ff0000' });
+  expect(farAway()).toEqual([255, 0, 0]);
 });

@@ -62,12 +62,11 @@ const converted = (element: SceneObject, on: boolean): Promise<SceneObject | und
   return on ? element.toImagePattern() : element.toImage();
 };
 
-/** Changes the tile that all others follow. They are laid anew once the change has ended. */
+/** Changes the tile that all others follow. */
 function reshape(bridge: CanvasBridge, commit: boolean, change: (tile: Repeated) => void): void {
   const tile = bridge.activeObject();
   if (!isRepeated(tile)) return;
   withTiles(tile, () => change(tile));
-  if (commit) tile.reCreateObjects();
   bridge.afterStyle(tile, commit);
 }
 

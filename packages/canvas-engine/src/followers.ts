@@ -1,5 +1,6 @@
 import { syncClipCopies } from './clip-copies.ts';
 import type { SceneObject } from './contracts.ts';
+import { isTiled } from './lib/tiled.ts';
 import { type FabricText, util } from './scene.ts';
 import { setChanged } from './set-changed.ts';
 
@@ -61,6 +62,7 @@ function follow(follower: SceneObject, leader: SceneObject, record: Record<strin
   if (follower.width !== width || follower.height !== height) follower.qtvUpdateGradient();
   placeOn(follower, leader, share);
   follower.setCoords();
+  if (isTiled(follower)) follower.reCreateObjects();
 }
 
 /** Puts an object on another one's centre; where only one of the two is selected, the selection's own scale counts too. */

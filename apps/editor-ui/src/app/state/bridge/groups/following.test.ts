@@ -1,3 +1,4 @@
+import type { Tiled } from '@vantelle/canvas-engine/lib/tiled';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, words } from '../board.fixture.ts';
@@ -33,4 +34,14 @@ test('words that are typed into a text that repeats another one go into both', a
   expect(both()).toEqual(['BYE', 'BYE']);
   bridge.insertText('!');
   expect(both()).toEqual(['BYE!', 'BYE!']);
+});
+
+test('a text that repeats another one and itself does so all over the page', async () => {
+  const { bridge } = await board([words('t', 'Hello'), words('f', 'You', { qtvFlowObjectId: 't' })]);
+  bridge.selectLayer('f');
+  await bridge.setPattern(true);
+  bridge.selectLayer('t');
+  bridge.apply({ scaleX: 2, scaleY: 2 });
+  const follower = bridge.find('f') as Tiled;
+  expect(new Set(follower.tiles().map(({ scaleX }) => scaleX))).toEqual(new Set([2]));
 });

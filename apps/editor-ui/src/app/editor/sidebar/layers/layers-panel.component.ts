@@ -132,6 +132,7 @@ export class LayersPanel {
     if (label) event.dataTransfer?.setDragImage(label, -16, 0);
   }
 
+  /** Also when the pointer has just come: who lets go at once drops the layers there, too. */
   protected over(event: DragEvent, { id, type, qtvType }: LayerRow | LayerMember): void {
     if (!this.#dragging.length) return;
     const { top, height } = (event.currentTarget as Element).getBoundingClientRect();

@@ -89,3 +89,15 @@ test('layers that are dragged onto a group, all that are chosen, go into it', as
   await bridge.undo();
   expect([bridge.pageElements().length, bridge.canUndo()]).toEqual([4, false]);
 });
+
+test('a layer that is let go as soon as it reaches another one lands there', async () => {
+  await board([box('a'), box('b')]);
+  const fixture = TestBed.createComponent(LayersPanel);
+  await fixture.whenStable();
+  const isTaken = (type: string, id: string): boolean => {
+    const event = new DragEvent(type, { bubbles: true, cancelable: true });
+    return !fixture.nativeElement.querySelector(`[data-id=${id}]`).dispatchEvent(event);
+  };
+  isTaken('dragstart', 'a');
+  expect(['a', 'b'].map((id) => isTaken('dragenter', id))).toEqual([false, true]);
+});

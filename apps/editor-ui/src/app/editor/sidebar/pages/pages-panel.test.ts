@@ -61,15 +61,16 @@ test('a page is dragged to another place, or moved there with the keyboard, wher
   const drag = (from: number, to: number): void => {
     const steps = [
       ['dragstart', from],
+      ['dragenter', to],
       ['dragover', to],
       ['drop', to],
       ['dragend', from],
     ] as const;
-    for (const [type, number] of steps)
-      screen
-        .getByTitle(`Page ${number}`)
-        .element()
-        .dispatchEvent(new DragEvent(type, { bubbles: true, cancelable: true }));
+    const isTaken = steps.map(([type, number]) => {
+      const event = new DragEvent(type, { bubbles: true, cancelable: true });
+      return !screen.getByTitle(`Page ${number}`).element().dispatchEvent(event);
+    });
+    expect(isTaken).toEqual([false, true, true, true, false]);
   };
   drag(3, 1);
   expect(store.pageIndex()).toBe(0);

@@ -88,11 +88,25 @@ function dress(frame: SceneObject, isFilled: boolean): void {
   }
 }
 
+const filledFrames = (bridge: CanvasBridge): Set<SceneObject> =>
+  new Set(pairsOn(bridge).flatMap(({ mask }) => (isFrame(mask) ? mask : [])));
+
+/** Frames that show their own colour under their photo, as older designs have them: those stay as they look. */
+const undressed = new WeakSet<SceneObject>();
+
+function keepOlderFrames(bridge: CanvasBridge): void {
+  for (const frame of filledFrames(bridge))
+    if (frame.qtvStyles?.emptyFill === undefined) undressed.add(frame);
+}
+
 function dressFrames(bridge: CanvasBridge): void {
   const frames = bridge.pageElements().filter(isFrame);
   if (!frames.length) return;
-  const filled = new Set(pairsOn(bridge).map(({ mask }) => mask));
-  for (const frame of frames) dress(frame, filled.has(frame));
+  const filled = filledFrames(bridge);
+  for (const frame of frames) {
+    if (!filled.has(frame)) undressed.delete(frame);
+    if (!undressed.has(frame)) dress(frame, filled.has(frame));
+  }
 }
 
 const operations: Framing & ThisType<CanvasBridge> = {
@@ -125,6 +139,7 @@ const operations: Framing & ThisType<CanvasBridge> = {
 function install(bridge: CanvasBridge): void {
   Object.assign(bridge, operations);
   bridge.onAttach((canvas) => canvas.on('qtv:data_changed', () => dressFrames(bridge)));
+  bridge.onPageShown(() => keepOlderFrames(bridge));
 }
 
-export const framing: BridgeGroup = { install };
+export const framing: BridgeGroup = { install, restored: keepOlderFrames };

@@ -161,3 +161,21 @@ test('the grey of a frame is gone while it holds a photo; deleting that leaves t
   bridge.releaseMask('p');
   expect(bridge.find('f')!.fill).toBe(EMPTY_FRAME);
 });
+
+test('a photo that was stored in a grey frame looks as before, whatever changes on its page', async () => {
+  const stored = frame({ fill: EMPTY_FRAME });
+  const clipPath = { ...stored, absolutePositioned: true };
+  const { bridge } = await board([stored, { ...photo, clipPath }, box('b')]);
+  for (const id of ['b', 'f', 'p']) {
+    bridge.selectLayer(id);
+    bridge.apply({ opacity: 0.5 });
+    expect(bridge.find('f')!.fill).toBe(EMPTY_FRAME);
+  }
+  await bridge.undo();
+  await bridge.undo();
+  bridge.apply({ opacity: 0.7 });
+  expect(bridge.find('f')!.fill).toBe(EMPTY_FRAME);
+  bridge.releaseMask('p');
+  await bridge.maskImage('f', 'p');
+  expect(bridge.find('f')!.fill).toBe('');
+});

@@ -186,7 +186,10 @@ export class CanvasHost {
       (target as IText).hiddenTextarea!.ariaLabel = 'Words on the page';
     });
     canvas.on('mouse:dblclick', ({ target }) => {
-      if (target && !this.#bridge.isEditingText()) this.board.doubleClicks.ask(target);
+      if (!target || this.#bridge.isEditingText()) return;
+      const isTaken = this.board.doubleClicks.ask(target);
+      if (!isTaken && target === this.#bridge.activeObject() && this.#bridge.isText(target))
+        this.#bridge.startTyping();
     });
     return engine;
   }

@@ -55,6 +55,8 @@ export class ShapeHandles {
   readonly #board = inject(Board);
   readonly #bridge = inject(CanvasBridge);
   readonly #isDouble = doublePresses();
+  /** The same, counting presses beside the handles. */
+  readonly #isSecond = doublePresses();
   protected readonly page = pageOnStage();
   protected readonly set = signal<HandleSet | null>(null, {
     // It is read anew for each press: here it is only shown.
@@ -63,8 +65,9 @@ export class ShapeHandles {
 
   constructor() {
     takePresses((event) => {
+      const isSecond = this.#isSecond(event);
       const isHandle = (event.target as Element).closest('[data-shape-handle]') && event.button === 0;
-      return isHandle ? this.#press(event) : null;
+      return isHandle ? this.#press(event, isSecond) : null;
     });
     followPage((canvas) => {
       const isBusy = canvas._currentTransform || this.#board.cursor() || this.#bridge.isEditingText();
@@ -83,7 +86,7 @@ export class ShapeHandles {
     return null;
   }
 
-  #press(press: PointerEvent): Drag | null {
+  #press(press: PointerEvent, isSecond: boolean): Drag | null {
     const start = this.#board.toPage({ x: press.clientX, y: press.clientY });
     const [handle] = (this.#find()?.handles ?? []).toSorted(
       (one, other) => dist(one, start) - dist(other, start),
@@ -103,7 +106,11 @@ export class ShapeHandles {
         to = { x: handle.x + x - start.x, y: handle.y + y - start.y };
         follow(to, false);
       },
-      end: () => to && follow(to, true),
+      end: () => {
+        if (to) follow(to, true);
+        // It may lie on the letters, and come only with the first press of a double click on them.
+        else if (isSecond && this.#bridge.isText(this.#bridge.activeObject())) this.#bridge.startTyping();
+      },
     };
   }
 }

@@ -182,6 +182,18 @@ test('an arch is bent by its middle letter, and hangs once that is below', async
   expect((await bend(-9)).reverse).toBe(true);
 });
 
+test('a double click on the middle of a bent text leads to its words, though a handle lies there', async () => {
+  const { bridge, shown, placeOf, drag } = await slanted();
+  await bridge.setCurved(true);
+  await shown(1);
+  const type = (bridge.typeBeside = vi.fn<() => void>());
+  const middle = placeOf('Drag to curve');
+  drag(middle);
+  expect(type).not.toHaveBeenCalled();
+  drag(middle);
+  expect(type).toHaveBeenCalledOnce();
+});
+
 test.each([
   ['circle', 'Drag to resize the circle', 80],
   ['wave', 'Drag to deepen the wave', 60],

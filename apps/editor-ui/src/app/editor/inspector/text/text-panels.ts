@@ -19,6 +19,11 @@ import {
 /** What can be changed about a text. */
 export const TEXT_PANELS: readonly InspectorPanel[] = [
   {
+    ...{ subject: 'text', key: 'words', title: 'Words', icon: 'text', group: 0 },
+    allowed: ({ textStyle }) => !!textStyle?.curved,
+    control: async () => (await import('./controls/words-control.component.ts')).WordsControl,
+  },
+  {
     ...{ subject: 'text', key: 'font', title: 'Font', icon: 'text', group: 0 },
     several: true,
     value: (chosen, get) => fontWords(chosen, get(FontRegistry)),

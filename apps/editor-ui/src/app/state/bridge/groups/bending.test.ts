@@ -35,6 +35,15 @@ test('a text goes onto an arc and back where it was, each time in one step', asy
   expect(bridge.canUndo()).toBe(false);
 });
 
+test('other words on an arc stay about its middle, and so does a text that repeats them', async () => {
+  const { bridge, centre } = await chosen('Invitation', words('f', 'Invitation', { qtvFlowObjectId: 't' }));
+  await bridge.setCurved(true);
+  const before = centre();
+  bridge.apply({ text: 'Party' });
+  const said = ['t', 'f'].map((id) => (bridge.find(id) as unknown as FabricText).text);
+  expect([centre(), ...said]).toEqual([before, 'Party', 'Party']);
+});
+
 test('a text runs along a path, whose form is kept in its record', async () => {
   const { bridge, centre, style } = await chosen('Invitation');
   const before = centre();

@@ -36,8 +36,11 @@ export const leaderOf = (bridge: CanvasBridge, { qtvFlowObjectId: id }: SceneObj
 /** Gives a text other words, and with them the texts that repeat it. */
 export function sayInstead(text: SceneObject, words: string, styles?: FabricText['styles']): void {
   const curved = text as { setText?(text: string): void };
-  if (curved.setText) curved.setText(words);
-  else text.set({ text: words, ...(styles && { styles: structuredClone(styles) }) });
+  const middle = text.getCenterPoint();
+  if (curved.setText) {
+    curved.setText(words);
+    text.setPositionByOrigin(middle, 'center', 'center');
+  } else text.set({ text: words, ...(styles && { styles: structuredClone(styles) }) });
   (text as SceneObject & FabricText).initDimensions();
   growWithWords(text as SceneObject & FabricText, { hasNewWords: true });
   text.qtvUpdateFlowObject();

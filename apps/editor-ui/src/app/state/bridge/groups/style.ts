@@ -1,10 +1,10 @@
 import { FormatText, type QtvStyles, type SceneObject } from '@vantelle/canvas-engine';
-import type { FabricText, IText } from '@vantelle/canvas-engine/scene';
+import type { IText } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { withTiles } from './placing.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { colouredByStroke, fillOf, groupMembers, takesColour } from '../element-fill.ts';
-import { growWithWords } from '../growing-texts.ts';
+import { sayInstead } from './following.ts';
 
 /** What the inspector changes of an element. An absent value changes nothing. */
 export interface StylePatch {
@@ -43,16 +43,9 @@ const TOGETHER = new Set(['left', 'top', 'angle', 'scaleX', 'scaleY', 'skewX', '
 
 function setProperty(bridge: CanvasBridge, element: SceneObject, key: string, value: unknown): void {
   if (key === 'fill') bridge.setFillOn(element, value as string);
-  else if (key === 'text') setWords(element, String(value));
+  else if (key === 'text') sayInstead(element, String(value));
   else if (key === 'angle') element.rotate(Number(value));
   else element.set({ [key]: value });
-}
-
-function setWords(element: SceneObject, text: string): void {
-  const curved = element as SceneObject & { setText?(text: string): void };
-  if (curved.setText) curved.setText(text);
-  else element.set({ text } as Partial<SceneObject>);
-  growWithWords(element as SceneObject & FabricText, { hasNewWords: true });
 }
 
 const present = (patch: StylePatch): [string, unknown][] =>

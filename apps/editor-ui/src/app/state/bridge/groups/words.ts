@@ -23,6 +23,8 @@ export interface Wording {
   setTextFullControl(on: boolean): void;
   /** Lets the person type into the chosen text, with all its words selected, or into a cell of the chosen table. */
   startTyping(at?: PagePoint): void;
+  /** Takes the person to the field for the words of a bent text. */
+  typeBeside?: () => void;
   /** The chosen text has sample words: the first letter that is typed takes their place. */
   expectWords(): void;
   /** Whether the chosen text still has its sample words. */
@@ -129,6 +131,7 @@ const operations: Wording & ThisType<CanvasBridge> = {
   startTyping(at) {
     const text = chosenText(this) as IText | null;
     if (!text) return void this.writeInTable(at);
+    if (!text.enterEditing && !text.locked) return this.typeBeside?.();
     if (!text.enterEditing || !text.editable) return;
     text.enterEditing();
     text.selectAll();

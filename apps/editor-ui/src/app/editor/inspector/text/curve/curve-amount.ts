@@ -15,7 +15,8 @@ export const smallSize = (size: number, amount: number): number =>
 /** How strongly a text is bent, from 1 to 100. */
 export function curveAmount({ effect, radius, min, max, small, large }: Curve): number {
   if (isSized(effect)) return clamp(Math.round(((1 - small / large) / (1 - LEAST)) * 100), 1, 100);
-  return Math.round(100 - ((radius - min) / Math.max(1, max - min)) * 99);
+  // A text that was bent while it was longer has a wider circle than it can be given now.
+  return clamp(Math.round(100 - ((radius - min) / Math.max(1, max - min)) * 99), 1, 100);
 }
 
 /** What to set on a text for this amount. */

@@ -2,6 +2,7 @@ import { afterNextRender, Component, computed, ElementRef, inject, Injector } fr
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
+import { WordsControl } from '../controls/words-control.component.ts';
 import { BendPicture } from './bend-picture.component.ts';
 import { straighten, transformationOf, TRANSFORMATIONS } from './transformations.table.ts';
 import type { Transformation, TransformationControl, TransformationValue } from './transformations.ts';
@@ -9,7 +10,7 @@ import type { Transformation, TransformationControl, TransformationValue } from 
 /** Bends a text: ways to choose from, and what can be set about the one it has. */
 @Component({
   selector: 'pellu-transformation',
-  imports: [BendPicture, ModelValue, Slider],
+  imports: [BendPicture, ModelValue, Slider, WordsControl],
   templateUrl: './transformation-panel.component.html',
   styleUrl: '../../shared/panel.css',
 })

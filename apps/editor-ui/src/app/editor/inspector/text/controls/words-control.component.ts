@@ -1,0 +1,49 @@
+import { Component, DestroyRef, ElementRef, inject, viewChild } from '@angular/core';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ModelValue } from '../../../../ui/model-value.ts';
+
+/** The words of a bent text, which can't be typed into on the page. */
+@Component({
+  selector: 'pellu-words-control',
+  imports: [ModelValue],
+  template: `
+    <label class="field-frame">
+      <input
+        #input
+        aria-label="Words"
+        [pelluValue]="bridge.selection()?.text ?? ''"
+        (input)="write(false)"
+        (change)="write(true)"
+      />
+    </label>
+  `,
+  styles: `
+    :host {
+      flex: 1;
+      min-width: 0;
+    }
+    input {
+      width: 100%;
+      padding: 0 6px;
+    }
+  `,
+})
+export class WordsControl {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly field = viewChild.required<ElementRef<HTMLInputElement>>('input');
+
+  constructor() {
+    const type = (): void => this.field().nativeElement.select();
+    this.bridge.typeBeside = type;
+    inject(DestroyRef).onDestroy(() => {
+      if (this.bridge.typeBeside === type) this.bridge.typeBeside = undefined;
+    });
+  }
+
+  /** A text without words couldn't be found again: it keeps its last ones. */
+  protected write(isDone: boolean): void {
+    const field = this.field().nativeElement;
+    if (field.value.trim()) this.bridge.apply({ text: field.value }, isDone);
+    else if (isDone) field.value = this.bridge.selection()?.text ?? '';
+  }
+}

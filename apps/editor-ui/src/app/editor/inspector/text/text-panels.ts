@@ -20,7 +20,7 @@ import {
 export const TEXT_PANELS: readonly InspectorPanel[] = [
   {
     ...{ subject: 'text', key: 'words', title: 'Words', icon: 'text', group: 0 },
-    allowed: ({ textStyle }) => !!textStyle?.curved,
+    allowed: ({ textStyle }) => !!textStyle?.curved?.on,
     control: async () => (await import('./controls/words-control.component.ts')).WordsControl,
   },
   {

@@ -19,7 +19,7 @@ import { ModelValue } from '../../../../ui/model-value.ts';
   `,
   styles: `
     :host {
-      flex: 1;
+      flex: 0 1 160px;
       min-width: 0;
     }
     input {

@@ -52,7 +52,7 @@ test('an edit shows as unsaved until it is saved', async () => {
   await drawn();
   expect(find('.current .unsaved')).not.toBeNull();
   await press('Save');
-  expect([button('Saved').disabled, find('.current .unsaved')]).toEqual([true, null]);
+  await vi.waitFor(() => expect([button('Saved').disabled, find('.current .unsaved')]).toEqual([true, null]));
   expect(library.designs.get('a')!.pages[0]!.elements[0]!['fill']).toBe('#00ff00');
 });
 

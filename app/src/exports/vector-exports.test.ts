@@ -1,5 +1,4 @@
 // Files for other programs, read by programs that know nothing of ours.
-import { execFileSync } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
 import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
@@ -8,6 +7,7 @@ import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
 import { CLEARLY, differenceBetween } from '../../testing/pdf-programs.ts';
+import { VECTOR_PROGRAMS } from '../../testing/vector-programs.ts';
 import { exportCutFile, exportPrintThenCut } from './export-cricut.ts';
 import { exportDesignDxf } from './export-dxf.ts';
 import { exportDesignEps } from './export-eps.ts';
@@ -51,14 +51,7 @@ const file = (name: string): string => path.join(library, name);
 
 /** Expects that Ghostscript shows the EPS file of a card as its picture does. */
 async function expectEpsLikePicture(doc: ResolvedDocument): Promise<void> {
-  const drawn = [
-    '-dEPSCrop',
-    '-dGraphicsAlphaBits=4',
-    '-r300',
-    '-sDEVICE=png16m',
-    `-sOutputFile=${file('eps.png')}`,
-  ];
-  execFileSync('gs', ['-q', '-dBATCH', '-dNOPAUSE', '-dSAFER', ...drawn, file('card.eps')]);
+  await VECTOR_PROGRAMS['EPS in Ghostscript']!(file('card'), file('eps.png'));
   const request = { doc, outDir: library, baseName: 'card', format: 'png', dpi: 300 } as const;
   const [picture] = (await exportDesignImages(started.desktop, request)).files;
   const { apart } = await differenceBetween(picture!, file('eps.png'));

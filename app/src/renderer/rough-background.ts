@@ -1,13 +1,12 @@
 import type { SceneCanvas } from '@vantelle/canvas-engine';
 import { FabricImage } from '@vantelle/canvas-engine/scene';
+import { isDrawing, surfaceOf } from './svg/picture-files.ts';
 
 /** Noise and blurs are printed as slow and huge bitmaps; colours that fade out come out too dark in some programs. */
 const ROUGH = /<filter\b|\bstop-opacity\b/;
 
 /** A drawing that fills a large sign has fewer pixels for each inch. */
 const MOST_PIXELS = 24e6;
-
-const isDrawing = (address: string): boolean => /^data:image\/svg\+xml|\.svg($|\?)/i.test(address);
 
 async function isRough(address: string): Promise<boolean> {
   if (!isDrawing(address)) return false;
@@ -18,10 +17,9 @@ async function isRough(address: string): Promise<boolean> {
 function bitmapOf(drawing: HTMLImageElement, wanted: number): HTMLCanvasElement {
   const { naturalWidth, naturalHeight } = drawing;
   const scale = Math.min(wanted, Math.sqrt(MOST_PIXELS / (naturalWidth * naturalHeight)));
-  const [width, height] = [naturalWidth, naturalHeight].map((side) => Math.ceil(side * scale));
-  const bitmap = Object.assign(document.createElement('canvas'), { width, height });
-  bitmap.getContext('2d', { willReadFrequently: true })!.drawImage(drawing, 0, 0, width!, height!);
-  return bitmap;
+  const bitmap = surfaceOf(Math.ceil(naturalWidth * scale), Math.ceil(naturalHeight * scale));
+  bitmap.drawImage(drawing, 0, 0, bitmap.canvas.width, bitmap.canvas.height);
+  return bitmap.canvas;
 }
 
 /**

@@ -1,4 +1,4 @@
-import { fileOf } from './svg/picture-files.ts';
+import { fileOf, isDrawing, surfaceOf } from './svg/picture-files.ts';
 
 /** The size in pixels of a picture full of tiles, that of one tile, and how the first tile lies in the picture. */
 export interface Spread {
@@ -8,9 +8,6 @@ export interface Spread {
   place: DOMMatrix;
 }
 
-/** Whether a picture has no pixels of its own. */
-export const isDrawing = (address: string): boolean => /^data:image\/svg|\.svg(?:[?#]|$)/i.test(address);
-
 export const spreadText = ({ width, height, tile, place: { a, b, c, d, e, f } }: Spread): string =>
   [width, height, tile.width, tile.height, a, b, c, d, e, f].join(' ');
 
@@ -19,20 +16,14 @@ function readSpread(text: string): Spread {
   return { width, height, tile: { width: across, height: down }, place: new DOMMatrix(place) };
 }
 
-const surfaceOf = (size: { width: number; height: number }): CanvasRenderingContext2D =>
-  Object.assign(document.createElement('canvas'), { width: size.width, height: size.height }).getContext(
-    '2d',
-    { willReadFrequently: true },
-  )!;
-
 async function spread(address: string, file: string, text: string): Promise<string> {
   const picture = Object.assign(new Image(), { src: file });
   await picture.decode();
   const { tile, place, ...size } = readSpread(text);
-  const one = surfaceOf(tile);
+  const one = surfaceOf(tile.width, tile.height);
   one.imageSmoothingQuality = 'high';
   one.drawImage(picture, 0, 0, tile.width, tile.height);
-  const all = surfaceOf(size);
+  const all = surfaceOf(size.width, size.height);
   const paint = all.createPattern(one.canvas, 'repeat')!;
   paint.setTransform(place);
   all.fillStyle = paint;

@@ -1,6 +1,9 @@
+import { overlap } from '@vantelle/canvas-engine/lib/boxes';
+import { type TBBox, util } from '@vantelle/canvas-engine/scene';
 import { svgUrl } from '@vantelle/design-format';
-import { isDrawing, spreadText } from '../spread-tiles.ts';
+import { spreadText } from '../spread-tiles.ts';
 import { matrixIn, matrixTo, whileInPage } from '../vector/drawing.ts';
+import { isDrawing } from './picture-files.ts';
 import { edgeAround } from './print-masks.ts';
 
 const SVG = 'http://www.w3.org/2000/svg';
@@ -111,20 +114,11 @@ function reachOf(element: SVGGraphicsElement, property: Property): DOMRect {
 }
 
 /** The upright box round a box that is moved so. */
-function boxIn({ x, y, width, height }: DOMRect, matrix: DOMMatrix): DOMRect {
+function boxIn({ x, y, width, height }: DOMRect, matrix: DOMMatrix): TBBox {
   const corners = [0, 1, 2, 3].map((corner) =>
     matrix.transformPoint({ x: x + (corner % 2) * width, y: y + (corner > 1 ? height : 0) }),
   );
-  const [across, down] = [corners.map((corner) => corner.x), corners.map((corner) => corner.y)];
-  const [left, top] = [Math.min(...across), Math.min(...down)];
-  return new DOMRect(left, top, Math.max(...across) - left, Math.max(...down) - top);
-}
-
-/** What two boxes share. */
-function shared(one: DOMRect, other: DOMRect): DOMRect {
-  const [left, top] = [Math.max(one.left, other.left), Math.max(one.top, other.top)];
-  const [right, bottom] = [Math.min(one.right, other.right), Math.min(one.bottom, other.bottom)];
-  return new DOMRect(left, top, Math.max(0, right - left), Math.max(0, bottom - top));
+  return util.makeBoundingBoxFromPoints(corners);
 }
 
 const scaleOf = ({ a, b, c, d }: DOMMatrix): number => Math.sqrt(Math.abs(a * d - b * c));
@@ -181,8 +175,10 @@ class CutOuts {
 
   /** The part of the view that an element may paint on, in its own units. */
   #boxOf(element: SVGGraphicsElement, property: Property): DOMRect {
-    const view = DOMRect.fromRect(this.#root.viewBox.baseVal);
-    return shared(reachOf(element, property), boxIn(view, matrixTo(this.#root, element).inverse()));
+    const page = DOMRect.fromRect(this.#root.viewBox.baseVal);
+    const view = boxIn(page, matrixTo(this.#root, element).inverse());
+    const { left, top, width, height } = overlap(reachOf(element, property), view);
+    return new DOMRect(left, top, width, height);
   }
 
   /** A picture full of a pattern's tiles. */

@@ -7,6 +7,15 @@ const XLINK = 'http://www.w3.org/1999/xlink';
 /** As fine as a person sees in print. */
 const QUALITY = 0.92;
 
+/** Whether a picture has no pixels of its own. */
+export const isDrawing = (address: string): boolean => /^data:image\/svg|\.svg(?:[?#]|$)/i.test(address);
+
+/** A drawing surface whose pixels are read when it is done. */
+export const surfaceOf = (width: number, height: number): CanvasRenderingContext2D =>
+  Object.assign(document.createElement('canvas'), { width, height }).getContext('2d', {
+    willReadFrequently: true,
+  })!;
+
 function isOpaque(canvas: HTMLCanvasElement): boolean {
   const { data } = canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height);
   const pixels = new Uint32Array(data.buffer);

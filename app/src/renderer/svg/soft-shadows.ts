@@ -1,6 +1,7 @@
 import { isPicture, isTiled, type SceneObject, withProps } from '@vantelle/canvas-engine';
 import { holding, util } from '@vantelle/canvas-engine/scene';
 import { drawnPage, withoutGround } from '../drawn-page.ts';
+import { surfaceOf } from './picture-files.ts';
 import { type Box, reachOf } from './stand-ins.ts';
 
 /** Pixels for each deviation of a blur: a shadow is blurred in few, which takes less time. */
@@ -54,11 +55,6 @@ function drawAlone(object: SceneObject, box: Box, scale: number): HTMLCanvasElem
     holding(page, { _objects: [object] }, () => withProps(object, { shadow: null }, drawPlain)),
   );
 }
-
-const surfaceOf = (width: number, height: number): CanvasRenderingContext2D =>
-  Object.assign(document.createElement('canvas'), { width, height }).getContext('2d', {
-    willReadFrequently: true,
-  })!;
 
 /** The shadow that a drawing casts, without the drawing. */
 function shadowOf(drawn: HTMLCanvasElement, { blur, right, below, colour }: Fall, scale: number): string {

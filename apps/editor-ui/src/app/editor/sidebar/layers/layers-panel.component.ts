@@ -20,6 +20,9 @@ const FILTERS = [
 
 const [COMMAND, OPTION] = isMac ? ['⌘', '⌥'] : ['Ctrl', 'Alt'];
 
+const isSamePlace = (one: LayerPlace | null, other: LayerPlace | null): boolean =>
+  one?.id === other?.id && one?.side === other?.side;
+
 /** The elements of the open page, the one in front first. */
 @Component({
   selector: 'pellu-layers',
@@ -34,15 +37,19 @@ export class LayersPanel {
   protected readonly filters = FILTERS;
   protected readonly filter = signal<(typeof FILTERS)[number]>(FILTERS[0]);
   protected readonly renaming = signal<string | null>(null);
-  /** Where the dragged layers would land; null where they can't. */
-  readonly #dropAt = signal<LayerPlace | null>(null);
+  /** The layers that are being dragged, and the place that they are held over. */
+  readonly #dragged = signal<readonly string[]>([]);
+  readonly #over = signal<LayerPlace | null>(null, { equal: isSamePlace });
+  /** Where they would land; null where they can't. */
+  readonly #dropAt = computed(() => {
+    const place = this.#over();
+    return place && this.bridge.canMoveLayers(this.#dragged(), place) ? place : null;
+  });
   protected readonly mark = computed(() => {
     const place = this.#dropAt();
     return place && dropMark(this.bridge.layers(), place);
   });
   #anchor: string | null = null;
-  #dragging: readonly string[] = [];
-  #over: LayerPlace | null = null;
   /** When a click with Ctrl held opened the menu of a Mac, which takes it for a right click. */
   #menuAt = -Infinity;
 
@@ -125,7 +132,7 @@ export class LayersPanel {
   /** Several chosen layers go together; a member of a group goes by itself. */
   protected drag(event: DragEvent, { id }: LayerRow | LayerMember): void {
     const chosen = this.bridge.layers().flatMap((row) => (row.selected ? row.id : []));
-    this.#dragging = chosen.includes(id) ? chosen : [id];
+    this.#dragged.set(chosen.includes(id) ? chosen : [id]);
     event.dataTransfer?.setData('text/plain', '');
     // Beside the pointer, where it doesn't cover the place that the list shows.
     const label = (event.currentTarget as Element).querySelector('.name span');
@@ -134,28 +141,22 @@ export class LayersPanel {
 
   /** Also when the pointer has just come: who lets go at once drops the layers there, too. */
   protected over(event: DragEvent, { id, type, qtvType }: LayerRow | LayerMember): void {
-    if (!this.#dragging.length) return;
+    if (!this.#dragged().length) return;
     const { top, height } = (event.currentTarget as Element).getBoundingClientRect();
     const isGroup = type === 'group' && qtvType === 'group';
-    const side = dropSide((event.clientY - top) / height, isGroup);
-    const last = this.#over;
-    if (last?.id !== id || last.side !== side) {
-      this.#over = { id, side };
-      this.#dropAt.set(this.bridge.canMoveLayers(this.#dragging, this.#over) ? this.#over : null);
-    }
+    this.#over.set({ id, side: dropSide((event.clientY - top) / height, isGroup) });
     if (this.#dropAt()) event.preventDefault();
   }
 
   protected drop(event: DragEvent): void {
     event.preventDefault();
-    const [dragged, place] = [this.#dragging, this.#dropAt()];
+    const [dragged, place] = [this.#dragged(), this.#dropAt()];
     this.endDrag();
     if (place) this.bridge.moveLayers(dragged, place);
   }
 
   protected endDrag(): void {
-    this.#dragging = [];
-    this.#over = null;
-    this.#dropAt.set(null);
+    this.#dragged.set([]);
+    this.#over.set(null);
   }
 }

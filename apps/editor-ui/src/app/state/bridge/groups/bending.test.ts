@@ -42,6 +42,10 @@ test('other words on an arc stay about its middle, and so does a text that repea
   bridge.apply({ text: 'Party' });
   const said = ['t', 'f'].map((id) => (bridge.find(id) as unknown as FabricText).text);
   expect([centre(), ...said]).toEqual([before, 'Party', 'Party']);
+  bridge.selectAll();
+  bridge.setTextCase('upper');
+  bridge.deselect();
+  expect(centre()).toEqual(before);
 });
 
 test('a text runs along a path, whose form is kept in its record', async () => {

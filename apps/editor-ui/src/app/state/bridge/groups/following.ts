@@ -34,15 +34,13 @@ export const leaderOf = (bridge: CanvasBridge, { qtvFlowObjectId: id }: SceneObj
   (id && bridge.find(id)) || null;
 
 /** Gives a text other words, and with them the texts that repeat it. */
-export function sayInstead(text: SceneObject, words: string, styles?: FabricText['styles']): void {
-  const curved = text as { setText?(text: string): void };
-  const middle = text.getCenterPoint();
-  if (curved.setText) {
-    curved.setText(words);
-    text.setPositionByOrigin(middle, 'center', 'center');
-  } else text.set({ text: words, ...(styles && { styles: structuredClone(styles) }) });
-  (text as SceneObject & FabricText).initDimensions();
-  growWithWords(text as SceneObject & FabricText, { hasNewWords: true });
+export function sayInstead(element: SceneObject, words: string, styles?: FabricText['styles']): void {
+  const text = element as SceneObject & FabricText;
+  const isBent = text.type === 'curvedText';
+  const middle = text.getRelativeCenterPoint();
+  text.set({ text: words, ...(styles && !isBent && { styles: structuredClone(styles) }) });
+  if (isBent) text.setPositionByOrigin(middle, 'center', 'center');
+  growWithWords(text, { hasNewWords: true });
   text.qtvUpdateFlowObject();
 }
 

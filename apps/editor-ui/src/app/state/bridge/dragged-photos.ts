@@ -1,24 +1,11 @@
 import { pageSize, paintOverPage, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
-import { Ellipse, Path, util } from '@vantelle/canvas-engine/scene';
 import { emptyFrames } from '@vantelle/design-format/collage/photo-frames';
 import type { CanvasBridge } from './canvas-bridge.ts';
+import { outlineOf } from './element-outline.ts';
 
 const TINT = 0.25;
 /** In pixels of the screen. */
 const LINE = 3;
-
-/** An element's outline about its middle, before it is sized and turned. */
-function outlineOf(element: SceneObject): Path2D {
-  const { width, height } = element;
-  const outline = new Path2D();
-  if (element instanceof Path) {
-    const { x, y } = element.pathOffset;
-    outline.addPath(new Path2D(util.joinPath(element.path)), new DOMMatrix([1, 0, 0, 1, -x, -y]));
-  } else if (element instanceof Ellipse) {
-    outline.ellipse(0, 0, width / 2, height / 2, 0, 0, 2 * Math.PI);
-  } else outline.roundRect(-width / 2, -height / 2, width, height, Number(element.get('rx')) || 0);
-  return outline;
-}
 
 /** Shows which frame takes what is dragged. */
 function paintTarget(context: CanvasRenderingContext2D, canvas: SceneCanvas, frame: SceneObject): void {

@@ -1,5 +1,5 @@
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
-import { FabricImage, holding, type Path, Point, type Rect, util } from '@vantelle/canvas-engine/scene';
+import { FabricImage, holding, Point, type Rect, util } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { boxInMask, showThrough } from './masks.ts';
 import { tieAnew } from './pairs.ts';
@@ -15,6 +15,7 @@ import {
 } from '../picture-crop.ts';
 import { enlarged, readEffects } from '../effects-model.ts';
 import { colouredByStroke } from '../element-fill.ts';
+import { outlineOf } from '../element-outline.ts';
 import { timesForPage, timesToCover } from '../page-fit.ts';
 import { fillBox } from '../picture-place.ts';
 import { mimeOf, storedSprite, type SpriteOptions } from '../picture-files.ts';
@@ -109,22 +110,16 @@ function putFile(
   picture.setPositionByOrigin(centre, 'center', 'center');
 }
 
-const ROUND = new Set(['circle', 'ellipse']);
+/** Shapes that may leave a part of their box bare. */
+const OUTLINED = new Set(['circle', 'ellipse', 'triangle', 'path', 'rect']);
 
 /** Whether a place lies in a shape of any outline, seen from the shape's middle; null for what fills its box. */
 function insideOf(element: SceneObject): ((x: number, y: number) => boolean) | null {
-  const { type, width, height, fillRule } = element;
-  const [across, down] = [width / 2, height / 2];
-  const { rx = 0, ry = 0 } = element as unknown as Partial<Rect>;
-  const outline = new Path2D();
-  if (ROUND.has(type)) outline.ellipse(0, 0, across, down, 0, 0, 2 * Math.PI);
-  else if (type === 'triangle') outline.addPath(new Path2D(`M0 ${-down}L${across} ${down}H${-across}Z`));
-  else if (type === 'rect' && rx && ry)
-    outline.roundRect(-across, -down, width, height, { x: Math.min(rx, across), y: Math.min(ry, down) });
-  else if (type === 'path' && !colouredByStroke(element)) {
-    const { path, pathOffset } = element as unknown as Path;
-    outline.addPath(new Path2D(util.joinPath(path)), { e: -pathOffset.x, f: -pathOffset.y });
-  } else return null;
+  const { type, fillRule } = element;
+  const { rx, ry } = element as unknown as Partial<Rect>;
+  const isBox = type === 'rect' && !(rx && ry);
+  if (!OUTLINED.has(type) || isBox || colouredByStroke(element)) return null;
+  const outline = outlineOf(element);
   const context = new OffscreenCanvas(1, 1).getContext('2d')!;
   const [a, b, c, d] = util.invertTransform(element.calcTransformMatrix());
   return (x, y) => context.isPointInPath(outline, a * x + c * y, b * x + d * y, fillRule);

@@ -53,6 +53,13 @@ export function sidesOf([a, b, c, d]: TMat2D): { width: number; height: number; 
   };
 }
 
+/** How many times as large a box has become as a whole: a longer side alone only gives more room. */
+export function growthBetween(before: TMat2D, after: TMat2D): number {
+  const [from, to] = [sidesOf(before), sidesOf(after)];
+  const [x, y] = [to.width / from.width, to.height / from.height];
+  return Math.abs(x - 1) < 0.001 || Math.abs(y - 1) < 0.001 ? 1 : Math.sqrt(x * y);
+}
+
 export function lookOf(picture: FabricImage): Look | null {
   const shown = cropRect(picture);
   if (!shown) return null;

@@ -1,6 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { type Textbox, type TMat2D, util } from '@vantelle/canvas-engine/scene';
-import { boxOf, isSameBox, moveToPlace, placeOf, sidesOf } from './picture-place.ts';
+import { type TMat2D, util } from '@vantelle/canvas-engine/scene';
+import { boxOf, growthBetween, isSameBox, moveToPlace, placeOf, sidesOf } from './picture-place.ts';
 import { cellBox, type CellWords } from './table-cells.ts';
 
 const { multiplyTransformMatrices: times } = util;
@@ -17,8 +17,8 @@ interface Held {
 
 /** How a table and its words lay when the last change of them had ended. */
 interface Tie {
-  sides: { width: number; height: number };
-  /** The table's box as it was left last. */
+  /** The table's box then, and as it was left last. */
+  box: TMat2D;
   left: TMat2D;
   held: Map<SceneObject, Held>;
 }
@@ -37,7 +37,7 @@ export const formIn = (text: SceneObject, table: SceneObject, growth = 1): TMat2
 
 function tie(table: SceneObject, words: readonly CellWords[]): Tie {
   const held = words.map(({ text }) => [text, { form: formIn(text, table), left: boxOf(text) }] as const);
-  return { sides: sidesOf(boxOf(table)), left: boxOf(table), held: new Map(held) };
+  return { box: boxOf(table), left: boxOf(table), held: new Map(held) };
 }
 
 /** Lays a text into the middle of a cell, as wide as that is. */
@@ -46,20 +46,10 @@ export function lay(text: SceneObject, cell: TMat2D, form: TMat2D): void {
   if (text.type === 'textbox') {
     const isUpright = Math.abs(form[0]) >= Math.abs(form[1]);
     const room = ((isUpright ? width : height) * ROOM) / Math.hypot(form[0], form[1]);
-    if (Math.abs(text.width - room) > 0.01) {
-      text.set({ width: room });
-      (text as Textbox).initDimensions();
-    }
+    if (Math.abs(text.width - room) > 0.01) text.set({ width: room });
   }
   const place = times([1, 0, 0, 1, cell[4], cell[5]], times(turned(angle), form));
   if (!isSame(place, placeOf(text))) moveToPlace(text, place);
-}
-
-/** Letters grow with a table that grows as a whole; a longer side alone gives them more room. */
-function growthOf(table: SceneObject, { sides }: Tie): number {
-  const now = sidesOf(boxOf(table));
-  const [x, y] = [now.width / sides.width, now.height / sides.height];
-  return Math.abs(x - 1) < 0.001 || Math.abs(y - 1) < 0.001 ? 1 : Math.sqrt(x * y);
 }
 
 /** Where a text was taken that was moved and nothing else. */
@@ -80,7 +70,8 @@ function follow(
     const way = words.map(({ text }) => pull(text, tied.held.get(text)!)).find(Boolean);
     if (way && !table.locked) moveToPlace(table, times(way, placeOf(table)));
   }
-  const growth = growthOf(table, tied);
+  // Letters grow with their table.
+  const growth = growthBetween(tied.box, boxOf(table));
   for (const { text, ...cell } of words) {
     const held = tied.held.get(text)!;
     // Somebody gave it another size or turn.

@@ -5,12 +5,12 @@ import type { CanvasBridge } from '../canvas-bridge.ts';
 import {
   boxOf,
   fillBox,
+  growthBetween,
   isSameBox,
   lookOf,
   moveToPlace,
   placeOf,
   quartersOff,
-  sidesOf,
   turnBox,
   type Look,
 } from '../picture-place.ts';
@@ -54,11 +54,7 @@ function tie(pair: Pair): Tie {
 /** What a picture goes on showing after its mask became larger or smaller: a longer side alone shows more of it. */
 function lookAfter({ boxes, filled }: Tie, now: TMat2D): Look | null {
   const { look } = filled!;
-  if (!look) return null;
-  const [before, after] = [sidesOf(boxes.mask), sidesOf(now)];
-  const [x, y] = [after.width / before.width, after.height / before.height];
-  const isOneSide = Math.abs(x - 1) < 0.001 || Math.abs(y - 1) < 0.001;
-  return { ...look, scale: isOneSide ? look.scale : look.scale * Math.sqrt(x * y) };
+  return look && { ...look, scale: look.scale * growthBetween(boxes.mask, now) };
 }
 
 /** Lets the mask go where its picture went, or the other way round. */

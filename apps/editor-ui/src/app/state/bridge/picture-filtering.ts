@@ -42,7 +42,7 @@ function filterWaiting(): void {
 }
 
 /** Works out a picture's pixels with the next frame: however fast a slider moves, each frame filters once. */
-export function filterSoon(picture: FabricImage, shown: PictureFilter[] | null = null): void {
+function filterSoon(picture: FabricImage, shown: PictureFilter[] | null = null): void {
   if (!waiting.size) requestAnimationFrame(filterWaiting);
   waiting.set(picture, shown);
 }

@@ -66,7 +66,6 @@ function fitToPage(bridge: CanvasBridge): void {
   const centre = box.getCenterPoint();
   // Smaller letters need fewer lines too.
   box.set({ fontSize: Math.max(1, Math.floor(box.fontSize * Math.sqrt(room / box.height))) });
-  box.initDimensions();
   box.setPositionByOrigin(centre, 'center', 'center');
   bridge.afterStyle(box);
 }

@@ -2,7 +2,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, IText, Textbox } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
-import { growWithWords, holdInPlace } from '../growing-texts.ts';
+import { growWithWords, holdInPlace, widen } from '../growing-texts.ts';
 import { inCase, type TextCase } from '../text-case.ts';
 import { cleanLink } from '../text-link.ts';
 import type { PagePoint } from './adding.ts';
@@ -94,14 +94,10 @@ const operations: Wording & ThisType<CanvasBridge> = {
     return fittedWidth(this.activeObject() as Textbox | null) !== null;
   },
   fitTextBox() {
-    const box = this.activeObject() as Textbox;
-    const width = fittedWidth(box);
+    const box = this.activeObject() as IText;
+    const width = fittedWidth(box as Textbox);
     if (width === null) return false;
-    const side = box.textAlign === 'right' || box.textAlign === 'left' ? box.textAlign : 'center';
-    const still = box.getPositionByOrigin(side, 'center');
-    box.set({ width });
-    box.initDimensions();
-    box.setPositionByOrigin(still, side, 'center');
+    widen(box, width);
     this.afterStyle(box);
     return true;
   },
@@ -131,8 +127,9 @@ const operations: Wording & ThisType<CanvasBridge> = {
   startTyping(at) {
     const text = chosenText(this) as IText | null;
     if (!text) return void this.writeInTable(at);
-    if (!text.enterEditing && !text.locked) return this.typeBeside?.();
-    if (!text.enterEditing || !text.editable) return;
+    if (text.locked) return;
+    if (!text.enterEditing) return this.typeBeside?.();
+    if (!text.editable) return;
     text.enterEditing();
     text.selectAll();
   },

@@ -2,6 +2,7 @@ import type { Tiled } from '@vantelle/canvas-engine/lib/tiled';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, words } from '../board.fixture.ts';
+import { png } from '../pictures.fixture.ts';
 
 test('a text repeats another one at its own size, until it is let go', async () => {
   const { bridge } = await board([
@@ -34,6 +35,20 @@ test('words that are typed into a text that repeats another one go into both', a
   expect(both()).toEqual(['BYE', 'BYE']);
   bridge.insertText('!');
   expect(both()).toEqual(['BYE!', 'BYE!']);
+});
+
+test('a picture that shows through a text follows what is typed into one that repeats it', async () => {
+  const picture = { type: 'image', qtvElementType: 'image', src: png(400, 200), width: 400, height: 200 };
+  const { bridge } = await board([
+    words('t', 'Hello'),
+    words('f', 'You', { qtvFlowObjectId: 't' }),
+    { ...picture, id: 'p' },
+  ]);
+  await bridge.maskImage('t', 'p');
+  bridge.selectLayer('f');
+  bridge.startTyping();
+  bridge.insertText('Bye');
+  expect(bridge.find('p')!.clipPath).toMatchObject({ text: 'Bye' });
 });
 
 test('a text that repeats another one and itself does so all over the page', async () => {

@@ -33,7 +33,7 @@ const operations: Following & ThisType<CanvasBridge> = {
 export const leaderOf = (bridge: CanvasBridge, { qtvFlowObjectId: id }: SceneObject): SceneObject | null =>
   (id && bridge.find(id)) || null;
 
-/** Gives a text other words, and with them the texts that repeat it. */
+/** Gives a text other words. What depends on them follows when the change ends, or with `letFollow`. */
 export function sayInstead(element: SceneObject, words: string, styles?: FabricText['styles']): void {
   const text = element as SceneObject & FabricText;
   const isBent = text.type === 'curvedText';
@@ -41,7 +41,13 @@ export function sayInstead(element: SceneObject, words: string, styles?: FabricT
   text.set({ text: words, ...(styles && !isBent && { styles: structuredClone(styles) }) });
   if (isBent) text.setPositionByOrigin(middle, 'center', 'center');
   growWithWords(text, { hasNewWords: true });
+}
+
+/** Lets a text's gradient, the texts that repeat it and what shows through it follow while somebody types. */
+export function letFollow(text: SceneObject): void {
+  text.qtvUpdateGradient();
   text.qtvUpdateFlowObject();
+  text.qtvUpdateClipPath();
 }
 
 export const following: BridgeGroup = {
@@ -52,7 +58,9 @@ export const following: BridgeGroup = {
       canvas.on('text:changed', ({ target }) => {
         const { text, styles } = target as FabricText;
         const leader = leaderOf(bridge, target as SceneObject);
-        if (leader) sayInstead(leader, text, styles);
+        if (!leader) return;
+        sayInstead(leader, text, styles);
+        letFollow(leader);
       }),
     );
   },

@@ -6,7 +6,7 @@ import { growWithWords, holdInPlace, widen } from '../growing-texts.ts';
 import { inCase, type TextCase } from '../text-case.ts';
 import { cleanLink } from '../text-link.ts';
 import type { PagePoint } from './adding.ts';
-import { leaderOf, sayInstead } from './following.ts';
+import { leaderOf, letFollow, sayInstead } from './following.ts';
 
 /** A text's case, its box, its handles and its link. */
 export interface Wording {
@@ -159,10 +159,7 @@ const operations: Wording & ThisType<CanvasBridge> = {
 
 /** A text of a template takes the room beside it before its words go on in another line. */
 function grow(text: IText & SceneObject): void {
-  if (!growWithWords(text, { isTyped: true })) return;
-  text.qtvUpdateGradient();
-  text.qtvUpdateFlowObject();
-  text.qtvUpdateClipPath();
+  if (growWithWords(text, { isTyped: true })) letFollow(text);
 }
 
 export const wording: BridgeGroup = {

@@ -1,4 +1,4 @@
-import { Component, DestroyRef, ElementRef, inject, viewChild } from '@angular/core';
+import { Component, computed, DestroyRef, ElementRef, inject, viewChild } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 
@@ -8,13 +8,7 @@ import { ModelValue } from '../../../../ui/model-value.ts';
   imports: [ModelValue],
   template: `
     <label class="field-frame">
-      <input
-        #input
-        aria-label="Words"
-        [pelluValue]="bridge.selection()?.text ?? ''"
-        (input)="write(false)"
-        (change)="write(true)"
-      />
+      <input #input aria-label="Words" [pelluValue]="words()" (input)="write(false)" (change)="write(true)" />
     </label>
   `,
   styles: `
@@ -30,6 +24,8 @@ import { ModelValue } from '../../../../ui/model-value.ts';
 })
 export class WordsControl {
   protected readonly bridge = inject(CanvasBridge);
+  /** A bend draws all lines as one, and a field would glue them together. */
+  protected readonly words = computed(() => (this.bridge.selection()?.text ?? '').replaceAll('\n', ' '));
   protected readonly field = viewChild.required<ElementRef<HTMLInputElement>>('input');
 
   constructor() {
@@ -44,6 +40,10 @@ export class WordsControl {
   protected write(isDone: boolean): void {
     const field = this.field().nativeElement;
     if (field.value.trim()) this.bridge.apply({ text: field.value }, isDone);
-    else if (isDone) field.value = this.bridge.selection()?.text ?? '';
+    else if (isDone && document.activeElement === field) {
+      field.select();
+      // Typed instead of set, or the field's own undo would bring the words twice.
+      document.execCommand('insertText', false, this.words());
+    }
   }
 }

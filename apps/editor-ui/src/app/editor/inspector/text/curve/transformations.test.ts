@@ -44,3 +44,19 @@ test('a bend that only other programs make shows as none, and can be taken off',
   none.click();
   await expect.poll(() => bridge.activeObject()!.type).toBe('textbox');
 });
+
+test('the words of a bent text stand in one line, and come back where all were deleted', async () => {
+  const { bridge } = await board([words('t', 'Handmade\nSoap', { fontSize: 40 })]);
+  bridge.selectLayer('t');
+  await TRANSFORMATIONS.find(({ id }) => id === 'flag')!.enable(bridge);
+  const fixture = TestBed.createComponent(TransformationPanel);
+  await fixture.whenStable();
+  const field: HTMLInputElement = fixture.nativeElement.querySelector('[aria-label=Words]');
+  expect(field.value).toBe('Handmade Soap');
+  field.select();
+  document.execCommand('delete');
+  field.dispatchEvent(new Event('change'));
+  expect(field.value).toBe('Handmade Soap');
+  document.execCommand('undo');
+  expect(field.value).toBe('');
+});

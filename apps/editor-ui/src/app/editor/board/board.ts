@@ -86,10 +86,13 @@ export class Board {
       event.preventDefault();
       event.stopPropagation();
       stage.setPointerCapture(event.pointerId);
-    } else if (target.contains(this.scene?.wrapperEl ?? null)) {
-      // Beside the page.
-      this.#bridge.clearSelection();
+      return;
     }
+    // What was typed into a field is for what is still chosen, and not for what this press chooses.
+    const field = document.activeElement as HTMLElement | null;
+    if (!stage.contains(field) && field !== this.#bridge.typedField()) field?.blur();
+    // Beside the page.
+    if (target.contains(this.scene?.wrapperEl ?? null)) this.#bridge.clearSelection();
   }
 
   /** Gives the page the keyboard. */

@@ -101,6 +101,22 @@ test('what is in the middle of the board stays there when a panel opens on its l
   }
 });
 
+test('what was typed into a field is for what was chosen, not for what the next press chooses', async () => {
+  const { bridge, shown, board } = start([box('a'), box('b', { left: 200 })]);
+  await shown('a', 'b');
+  bridge.selectLayer('a');
+  const field = document.body.appendChild(document.createElement('input'));
+  onTestFinished(() => field.remove());
+  const changed: unknown[] = [];
+  field.addEventListener('change', () => changed.push(bridge.selection()?.id));
+  await userEvent.fill(field, '1');
+  const { upperCanvasEl } = bridge.canvas!;
+  const { left, top } = upperCanvasEl.getBoundingClientRect();
+  const { x, y } = board.toScreen({ x: 225, y: 20 });
+  await userEvent.click(upperCanvasEl, { position: { x: x - left, y: y - top } });
+  expect([changed, bridge.selection()?.id]).toEqual([['a'], 'b']);
+});
+
 test('the menu key opens the menu of what is chosen, though something else lies on top of it', async () => {
   const { bridge, shown, stage } = start([box('a', { left: 100 }), box('b', { left: 110 })]);
   await shown('a', 'b');

@@ -51,20 +51,14 @@ export class LibraryFonts {
   });
 
   /** The stored files of the library's fonts, by family and by address. */
-  readonly #files = computed(
-    () =>
-      new Map(
-        (this.#library() ?? []).flatMap((font): [string, AssetEntry][] => {
-          const file = fileBehind(font);
-          return file
-            ? [
-                [font.url, file],
-                [font.family, file],
-              ]
-            : [];
-        }),
-      ),
-  );
+  readonly #files = computed(() => {
+    const files = new Map<string, AssetEntry>();
+    for (const font of this.#library() ?? []) {
+      const file = fileBehind(font);
+      if (file) files.set(font.url, file).set(font.family, file);
+    }
+    return files;
+  });
 
   /** The stored file of a font, for its menu; null where the library has none. */
   fileOf(family: string): AssetEntry | null {

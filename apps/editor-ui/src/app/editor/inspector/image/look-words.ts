@@ -3,6 +3,7 @@ import { PAINTERLY_LOOKS, styleById } from '@vantelle/canvas-engine/styles/looks
 import type { SelectionModel } from '../../../state/bridge/selection-model.ts';
 import { ADJUST_GROUPS } from './adjust/adjust-sliders.table.ts';
 import { NONE } from './picture-words.ts';
+import { OVERLAID_EFFECTS } from './styles/quick-effects.table.ts';
 
 /** What of a picture's light and colours is changed, and what lies over it. */
 export function adjustWords({ adjustments: now }: SelectionModel): string {
@@ -27,15 +28,12 @@ export function filterWords({ filter }: SelectionModel): string {
 }
 
 /** What a picture is turned into, and what is laid over and around it. */
-export function styleWords({ look, effects, adjustments: now }: SelectionModel): string {
+export function styleWords(chosen: SelectionModel): string {
+  const { look, effects } = chosen;
   const style = look && (styleById(look.id) ?? PAINTERLY_LOOKS.find(({ id }) => id === look.id));
   const words = [
     style && style.name + strengthWords(look!.strength),
-    effects.glow?.on && 'Glow',
-    !!now?.blur && 'Blur',
-    !!now?.noise && 'Grain',
-    now?.sepia && 'Sepia',
-    now?.tint.on && 'Overlay',
+    ...OVERLAID_EFFECTS.filter((one) => one.isOn(chosen)).map(({ name }) => name),
     effects.gradient?.on && 'Gradient',
   ];
   return words.filter(Boolean).join(' · ') || NONE;

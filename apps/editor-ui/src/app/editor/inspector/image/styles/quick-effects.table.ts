@@ -22,7 +22,8 @@ const filter = (theme: string): Pick<QuickEffect, 'isOn' | 'set'> => ({
   },
 });
 
-export const QUICK_EFFECTS: readonly QuickEffect[] = [
+/** Those that are laid over and around whatever filter the picture wears. */
+export const OVERLAID_EFFECTS: readonly QuickEffect[] = [
   {
     ...{ id: 'glow', name: 'Glow', title: 'Light around the picture', css: 'drop-shadow(0 0 5px #ffcf33)' },
     isOn: ({ effects }) => effects.glow.on,
@@ -49,6 +50,10 @@ export const QUICK_EFFECTS: readonly QuickEffect[] = [
     isOn: ({ adjustments }) => adjustments!.tint.on,
     set: (bridge, on, commit) => bridge.setAdjustments({ tint: { on } }, commit),
   },
+];
+
+export const QUICK_EFFECTS: readonly QuickEffect[] = [
+  ...OVERLAID_EFFECTS,
   {
     ...{ id: 'mono', name: 'Mono', title: 'Black and white', css: 'grayscale(1)' },
     ...filter('mono'),

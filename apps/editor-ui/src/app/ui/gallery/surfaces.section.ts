@@ -1,10 +1,13 @@
-import { Component } from '@angular/core';
+import { Component, signal } from '@angular/core';
+import { FilterChips } from '../filter-chips.component.ts';
 import { Icon } from '../icon.component.ts';
 import { Section } from '../section.component.ts';
 
+const FILTERS = ['All', 'Cards', 'Stickers'].map((name) => ({ id: name, name }));
+
 @Component({
   selector: 'pellu-surfaces-section',
-  imports: [Icon, Section],
+  imports: [FilterChips, Icon, Section],
   template: `
     <div class="toolbar">
       <button class="icon-button" title="Undo"><pellu-icon name="undo" /></button>
@@ -33,9 +36,7 @@ import { Section } from '../section.component.ts';
       </div>
     </div>
     <div class="row">
-      <button class="chip on">All</button>
-      <button class="chip">Cards</button>
-      <button class="chip">Stickers</button>
+      <pellu-filter-chips label="Show" [choices]="filters" [(chosen)]="filter" />
       <span class="badge">12</span>
     </div>
     <pellu-section key="gallery" title="A section" summary="What is set in it" help="It folds away.">
@@ -76,4 +77,7 @@ import { Section } from '../section.component.ts';
     }
   `,
 })
-export class SurfacesSection {}
+export class SurfacesSection {
+  protected readonly filters = FILTERS;
+  protected readonly filter = signal(FILTERS[0]!);
+}

@@ -4,6 +4,7 @@ import { ContextActions } from '../../../state/bridge/context-actions.ts';
 import type { LayerPlace } from '../../../state/bridge/groups/regrouping.ts';
 import { layerKind, type LayerMember, type LayerRow } from '../../../state/bridge/selection-model.ts';
 import { DesignStore } from '../../../state/design-store.ts';
+import { FilterChips } from '../../../ui/filter-chips.component.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import type { IconName } from '../../../ui/icons.ts';
 import { InView } from '../../../ui/in-view.ts';
@@ -12,10 +13,10 @@ import { RenameField } from '../../../ui/rename-field.component.ts';
 import { chooseLayers, dropMark, dropSide, type Held, inParts } from './layer-choice.ts';
 
 const FILTERS = [
-  { kind: 'all', label: 'All', none: '' },
-  { kind: 'text', label: 'Texts', none: 'No texts on this page.' },
-  { kind: 'image', label: 'Pictures', none: 'No pictures on this page.' },
-  { kind: 'shape', label: 'Shapes', none: 'No shapes on this page.' },
+  { id: 'all', name: 'All', none: '' },
+  { id: 'text', name: 'Texts', none: 'No texts on this page.' },
+  { id: 'image', name: 'Pictures', none: 'No pictures on this page.' },
+  { id: 'shape', name: 'Shapes', none: 'No shapes on this page.' },
 ] as const;
 
 const [COMMAND, OPTION] = isMac ? ['⌘', '⌥'] : ['Ctrl', 'Alt'];
@@ -26,7 +27,7 @@ const isSamePlace = (one: LayerPlace | null, other: LayerPlace | null): boolean 
 /** The elements of the open page, the one in front first. */
 @Component({
   selector: 'pellu-layers',
-  imports: [Icon, InView, RenameField],
+  imports: [FilterChips, Icon, InView, RenameField],
   templateUrl: './layers-panel.component.html',
   styleUrl: './layers-panel.component.css',
 })
@@ -54,8 +55,8 @@ export class LayersPanel {
   #menuAt = -Infinity;
 
   protected readonly shown = computed(() => {
-    const { kind } = this.filter();
-    return this.bridge.layers().filter((row) => kind === 'all' || layerKind(row.type, row.qtvType) === kind);
+    const { id } = this.filter();
+    return this.bridge.layers().filter((row) => id === 'all' || layerKind(row.type, row.qtvType) === id);
   });
   /** Only the rows that have come near the visible area are made: a page may have a thousand. */
   protected readonly near = signal<ReadonlySet<number>>(new Set([0]));

@@ -1,9 +1,9 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { COLLAGE_LAYOUTS, LAYOUT_GROUPS } from '@vantelle/design-format/collage/layouts.table';
 import { counted } from '../../../../ui/counted.ts';
+import { FilterChips } from '../../../../ui/filter-chips.component.ts';
 import { CollageActions } from './collage-actions.ts';
 import { CollageTarget } from './collage-target.component.ts';
-import { FilterChips } from './filter-chips.component.ts';
 import { PHOTO_COUNTS, suiting, type PhotoCount } from './layout-filters.ts';
 import { LayoutThumb } from './layout-thumb.component.ts';
 

@@ -1,9 +1,9 @@
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import type { MosaicOutline } from '@vantelle/design-format/collage/mosaic';
 import { counted } from '../../../../ui/counted.ts';
+import { FilterChips } from '../../../../ui/filter-chips.component.ts';
 import { SHAPE_GROUPS, type BuiltInShape } from '../../art/index.ts';
 import { CollageActions } from './collage-actions.ts';
-import { FilterChips } from './filter-chips.component.ts';
 
 const AT_ONCE = 15;
 

@@ -34,7 +34,7 @@ const outlineOf = (text: string, font: string) =>
       [value]="words()"
       (input)="words.set(field.value)"
     ></textarea>
-    <div class="chips wrap" role="group" aria-label="Words to begin with">
+    <div class="chips" role="group" aria-label="Words to begin with">
       @for (word of starters; track word) {
         <button
           type="button"

@@ -1,18 +1,18 @@
 import { Component, input, model } from '@angular/core';
-import { ChipRow } from '../../../../ui/chip-row.ts';
-import { EdgeScroll } from '../../../../ui/edge-scroll.ts';
+import { ChipRow } from './chip-row.ts';
+import { EdgeScroll } from './edge-scroll.ts';
 
 /** A row of chips, of which one is chosen: it says what is shown below. */
 @Component({
   selector: 'pellu-filter-chips',
   imports: [ChipRow, EdgeScroll],
   template: `
-    <div class="chips" role="group" [attr.aria-label]="label()" pelluChipRow pelluEdgeScroll="fade">
+    <div role="group" [attr.aria-label]="label()" pelluChipRow pelluEdgeScroll="fade">
       @for (one of choices(); track one.id) {
         <button
           type="button"
           class="chip"
-          [attr.data-choice]="one.id"
+          [attr.data-filter]="one.id"
           [attr.aria-pressed]="one === chosen()"
           (click)="chosen.set(one)"
         >
@@ -21,7 +21,18 @@ import { EdgeScroll } from '../../../../ui/edge-scroll.ts';
       }
     </div>
   `,
-  styleUrl: './collage.css',
+  styles: `
+    :host {
+      display: block;
+    }
+    /* The ring of a chip has its place within. */
+    div {
+      display: flex;
+      gap: 6px;
+      margin: -3px;
+      padding: 3px;
+    }
+  `,
 })
 export class FilterChips<Choice extends { id: string; name: string }> {
   readonly label = input.required<string>();

@@ -1,5 +1,6 @@
 import { parseFontStack, walkProperties, type DesignDocument } from '@vantelle/design-format';
 import type { OpenDocument } from '../state/design-store.ts';
+import { counted } from '../ui/counted.ts';
 
 /** The library's own fonts, as documents name them. */
 const MANAGED = /^qtvFont[0-9a-f]{24}$/;
@@ -20,8 +21,7 @@ export function missingFonts({ pages, fonts = {}, fontUrls = fonts }: Fonted): s
   return [...missing];
 }
 
-export const pagesNote = ({ pages }: Pick<DesignDocument, 'pages'>): string =>
-  `${pages.length} ${pages.length === 1 ? 'page' : 'pages'}`;
+export const pagesNote = ({ pages }: Pick<DesignDocument, 'pages'>): string => counted(pages.length, 'page');
 
 /** What the status tells of a design that has just been opened. */
 export function openedNote(document: Fonted): string {

@@ -2,6 +2,7 @@ import { Component, computed, inject, input, output, signal, type OnInit } from 
 import { parsePageRange } from '@vantelle/design-format';
 import { ipcMessage, type CollectionSummary } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
+import { counted } from '../ui/counted.ts';
 import { FocusHere } from '../ui/focus-here.ts';
 import { ModelValue } from '../ui/model-value.ts';
 import { Sheet } from '../ui/sheet.component.ts';
@@ -61,8 +62,8 @@ export class SaveAsDialog implements OnInit {
   protected readonly chosen = computed(() => this.#reading().chosen);
   protected readonly problem = computed(() => this.#reading().problem);
   protected readonly hint = computed(() => {
-    const count = this.pageCount();
-    return `${this.chosen().length} of ${count} page${count === 1 ? '' : 's'} go into the new design.`;
+    const pages = counted(this.pageCount(), 'page');
+    return `${this.chosen().length} of ${pages} go into the new design.`;
   });
   protected readonly ready = computed(() => !this.problem() && this.name().trim() !== '' && !this.busy());
   readonly #platform = inject(PLATFORM_BRIDGE);

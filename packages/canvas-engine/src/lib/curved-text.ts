@@ -1,6 +1,6 @@
 import { number, numeric } from '@vantelle/design-format';
 import { withOwnOpacity } from '../looks/style-passes.ts';
-import { classRegistry, FabricText, holding, type TSVGReviver, util } from '../scene.ts';
+import { classRegistry, FabricText, holding, Point, type TSVGReviver, util } from '../scene.ts';
 import { isLeftward, orderOf } from '../text-order/line-order.ts';
 import { Letter, type LetterRecord } from './letter.ts';
 import { keepStoredCentre } from './stored-centre.ts';
@@ -65,6 +65,8 @@ export class CurvedText extends FabricText {
   declare distortSlant?: number;
   /** One text for each character, in order, placed about the middle of the whole. */
   declare letters: Letter[];
+  /** What the letters stand round, measured from the middle of the whole: that itself for a straight line. */
+  declare hub: Point;
 
   static override getDefaults(): Record<string, unknown> {
     return { ...super.getDefaults(), ...BEND_DEFAULTS };
@@ -152,6 +154,7 @@ export class CurvedText extends FabricText {
 
   /** Takes the size of all letters together and measures their places from its middle. */
   private fitBox(): void {
+    this.hub = new Point();
     const corners = this.letters.flatMap((letter) => letter.corners());
     if (corners.length === 0)
       return void Object.assign(this, { width: this.fontSize / 2, height: this.fontSize });
@@ -160,6 +163,7 @@ export class CurvedText extends FabricText {
       letter.left -= left + width / 2;
       letter.top -= top + height / 2;
     }
+    if (warpOf(this.effect).isRound) this.hub = new Point(-left - width / 2, -top - height / 2);
     Object.assign(this, { width, height });
   }
 

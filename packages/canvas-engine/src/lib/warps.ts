@@ -22,6 +22,8 @@ export interface Bend {
 }
 
 interface Warp {
+  /** The letters stand round 0, 0. */
+  isRound?: boolean;
   /** The size of a letter between the smallest (0) and the largest (1), by its place in the text from 0 to 1. */
   size?(place: number): number;
   arrange(letters: readonly LetterBox[], bend: Bend, baseline: number): LetterPlace[];
@@ -72,8 +74,8 @@ const onLine =
   };
 
 const WARPS: Readonly<Record<string, Warp>> = {
-  curved: { arrange: onCircle(1) },
-  arc: { arrange: onCircle(2) },
+  curved: { isRound: true, arrange: onCircle(1) },
+  arc: { isRound: true, arrange: onCircle(2) },
   straight: { arrange: onLine(onBaseline) },
   distort: { arrange: onLine(onBaseline, fromTop) },
   smalltolarge: { size: (place) => place, arrange: onLine(onBaseline, fromTop) },

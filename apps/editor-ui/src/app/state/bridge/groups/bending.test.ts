@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import type { FabricText } from '@vantelle/canvas-engine/scene';
+import type { CurvedText } from '@vantelle/canvas-engine/lib/curved-text';
+import { type FabricText, Point } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from '../board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
 
@@ -35,17 +36,24 @@ test('a text goes onto an arc and back where it was, each time in one step', asy
   expect(bridge.canUndo()).toBe(false);
 });
 
-test('other words on an arc stay about its middle, and so does a text that repeats them', async () => {
-  const { bridge, centre } = await chosen('Invitation', words('f', 'Invitation', { qtvFlowObjectId: 't' }));
+test('other words on an arc stay on its circle, and a text that repeats them has them, too', async () => {
+  const { bridge } = await chosen('Invitation', words('f', 'Invitation', { qtvFlowObjectId: 't' }));
   await bridge.setCurved(true);
-  const before = centre();
+  bridge.setCurve({ radius: 120 });
+  const text = bridge.find('t') as unknown as CurvedText;
+  const middle = text.hub.transform(text.calcTransformMatrix());
+  const distances = () =>
+    text.letters.map(({ left, top }) =>
+      Math.round(new Point(left, top).transform(text.calcTransformMatrix()).distanceFrom(middle)),
+    );
   bridge.apply({ text: 'Party' });
+  const onCircle = [120, 120, 120, 120, 120];
   const said = ['t', 'f'].map((id) => (bridge.find(id) as unknown as FabricText).text);
-  expect([centre(), ...said]).toEqual([before, 'Party', 'Party']);
+  expect([distances(), ...said]).toEqual([onCircle, 'Party', 'Party']);
   bridge.selectAll();
   bridge.setTextCase('upper');
   bridge.deselect();
-  expect(centre()).toEqual(before);
+  expect(distances()).toEqual(onCircle);
 });
 
 test('a text runs along a path, whose form is kept in its record', async () => {

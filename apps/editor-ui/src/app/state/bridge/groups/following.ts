@@ -1,5 +1,5 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
-import type { FabricText } from '@vantelle/canvas-engine/scene';
+import type { FabricText, Point } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { growWithWords } from '../growing-texts.ts';
@@ -37,9 +37,14 @@ export const leaderOf = (bridge: CanvasBridge, { qtvFlowObjectId: id }: SceneObj
 export function sayInstead(element: SceneObject, words: string, styles?: FabricText['styles']): void {
   const text = element as SceneObject & FabricText;
   const isBent = text.type === 'curvedText';
-  const middle = text.getRelativeCenterPoint();
+  // Letters round a badge stay on its ring, however many they are.
+  const hub = () => (text as unknown as { hub: Point }).hub.transform(text.calcOwnMatrix());
+  const before = isBent && hub();
   text.set({ text: words, ...(styles && !isBent && { styles: structuredClone(styles) }) });
-  if (isBent) text.setPositionByOrigin(middle, 'center', 'center');
+  if (before) {
+    const { x, y } = before.subtract(hub());
+    text.set({ left: text.left + x, top: text.top + y });
+  }
   growWithWords(text, { hasNewWords: true });
 }
 

@@ -1,6 +1,6 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { copyOf } from '@vantelle/canvas-engine/commands/copies';
-import { ActiveSelection, StaticCanvas } from '@vantelle/canvas-engine/scene';
+import { copyOf, elementsIn } from '@vantelle/canvas-engine/commands/copies';
+import { ActiveSelection, Group, StaticCanvas } from '@vantelle/canvas-engine/scene';
 import { layOnWhite } from '@vantelle/canvas-engine/white-ground';
 import { emptyFrames, isPlaceholder } from '@vantelle/design-format/collage/photo-frames';
 
@@ -79,6 +79,13 @@ function pictureBox(sheet: StaticCanvas, elements: readonly SceneObject[]): Edge
   };
 }
 
+/** Frames that only say that a photo is missing show themselves where there is nothing else to see. */
+function hidePlaceholders(elements: readonly SceneObject[]): void {
+  const missing = emptyFrames(elements).filter(({ fill }) => isPlaceholder(fill));
+  const hasMore = elements.some((element) => !(element instanceof Group) && !missing.includes(element));
+  if (hasMore) for (const frame of missing) frame.set({ visible: false });
+}
+
 /** What is chosen on the page, alone on a clear ground. */
 export class ChosenPicture {
   readonly #sheet: StaticCanvas;
@@ -94,8 +101,7 @@ export class ChosenPicture {
     const elements = copy instanceof ActiveSelection ? (copy.removeAll() as SceneObject[]) : [copy];
     // Alone, an element has nothing below it to blend with or to cut out.
     if (elements.length === 1) copy.set({ globalCompositeOperation: 'source-over' });
-    const missing = emptyFrames(elements).filter(({ fill }) => isPlaceholder(fill));
-    if (missing.length < elements.length) for (const frame of missing) frame.set({ visible: false });
+    hidePlaceholders(elements.flatMap(elementsIn));
     const sheet = new StaticCanvas(undefined, { enableRetinaScaling: false, renderOnAddRemove: false });
     sheet.add(...elements);
     return new ChosenPicture(sheet, pictureBox(sheet, elements));

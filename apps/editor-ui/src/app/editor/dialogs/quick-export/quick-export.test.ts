@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
 import type { DrawnPicture } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { page as screen } from 'vitest/browser';
@@ -9,6 +10,9 @@ import { EditorDialogs } from '../dialogs.component.ts';
 
 const CIRCLE = { type: 'circle', radius: 20, width: 40, qtvName: 'photo.png' };
 const SHADOW = { color: '#000000', blur: 0, offsetX: 15, offsetY: 0 };
+const GROUP = { type: 'group', qtvElementType: 'group', left: 20, top: 30, width: 120, height: 40 };
+/** In the corner of its group. */
+const EMPTY = box('empty', { left: -60, top: -20, fill: EMPTY_FRAME, qtvStyles: { isFrame: true } });
 
 /** Exports a chosen element as a person would; answers what the host got, with the picture's size and corner. */
 async function exported(id: string, ...choices: string[]) {
@@ -17,6 +21,7 @@ async function exported(id: string, ...choices: string[]) {
     box('plain', { left: 20, top: 30 }),
     box('round', { left: 20, top: 30, ...CIRCLE }),
     box('shadowed', { left: 20, top: 30, shadow: SHADOW }),
+    box('grouped', { ...GROUP, objects: [EMPTY, box('member', { left: 10, top: -20 })] }),
   ]);
   const written = { file: '/home/me/one.png', outDir: '/home/me', bytes: 9, format: 'png' } as const;
   const exportObject = vi.fn(async (_id: string, _picture: DrawnPicture) => written);
@@ -44,6 +49,7 @@ test.each([
   { id: 'round', choices: ['3x'], size: [120, 120], corner: [0, 0, 0, 0], name: 'photo.png', format: 'png' },
   { id: 'round', choices: ['JPG', '3x'], size: [120, 120], corner: [255, 255, 255, 255], format: 'jpg' },
   { id: 'shadowed', choices: [], size: [65, 40], corner: [255, 0, 0, 255], format: 'png' },
+  { id: 'grouped', choices: [], corner: [0, 0, 0, 0], format: 'png' },
 ])('$id is exported alone, $choices, whatever the zoom', async ({ id, choices, ...picture }) => {
   expect(await exported(id, ...choices)).toMatchObject(picture);
 });

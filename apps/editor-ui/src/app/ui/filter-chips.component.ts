@@ -1,4 +1,4 @@
-import { Component, input, model } from '@angular/core';
+import { afterRenderEffect, Component, ElementRef, input, model, viewChildren } from '@angular/core';
 import { ChipRow } from './chip-row.ts';
 import { EdgeScroll } from './edge-scroll.ts';
 
@@ -10,9 +10,9 @@ import { EdgeScroll } from './edge-scroll.ts';
     <div role="group" [attr.aria-label]="label()" pelluChipRow pelluEdgeScroll="fade">
       @for (one of choices(); track one.id) {
         <button
+          #chip
           type="button"
           class="chip"
-          [attr.data-filter]="one.id"
           [attr.aria-pressed]="one === chosen()"
           (click)="chosen.set(one)"
         >
@@ -38,4 +38,17 @@ export class FilterChips<Choice extends { id: string; name: string }> {
   readonly label = input.required<string>();
   readonly choices = input.required<readonly Choice[]>();
   readonly chosen = model.required<Choice>();
+  /** The attribute in which each chip carries the id of its choice. */
+  readonly mark = input('data-filter');
+  private readonly chips = viewChildren<ElementRef<Element>>('chip');
+
+  constructor() {
+    afterRenderEffect({
+      write: () => {
+        const [mark, choices] = [this.mark(), this.choices()];
+        for (const [at, { nativeElement }] of this.chips().entries())
+          nativeElement.setAttribute(mark, choices[at]!.id);
+      },
+    });
+  }
 }

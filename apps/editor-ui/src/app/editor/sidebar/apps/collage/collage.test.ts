@@ -59,6 +59,15 @@ test('a layout changes the collage on the page though nothing is chosen, and a d
   expect(bridge.pageElements()).toHaveLength(6);
 });
 
+test('layouts are found by their kind and their number of photos', async () => {
+  const { root, click } = await show();
+  await click('[data-layout-count="3"]');
+  await click('[data-layout-group="grid"]');
+  const counts = [...root.querySelectorAll('[data-layout] small')].map(({ textContent }) => textContent);
+  expect(new Set(counts)).toEqual(new Set(['3']));
+  expect(root.querySelectorAll('[aria-pressed=true]')).toHaveLength(2);
+});
+
 test('shapes and words hold photos; blank words can’t be used', async () => {
   const { bridge, root, click, says } = await show();
   await click('[data-collage-kind="shape"]');

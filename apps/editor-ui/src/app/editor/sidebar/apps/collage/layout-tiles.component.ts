@@ -16,8 +16,18 @@ const ALL = { id: 'all', name: 'All' };
   imports: [CollageTarget, FilterChips, LayoutThumb],
   template: `
     <pellu-collage-target />
-    <pellu-filter-chips data-layout-count label="Number of photos" [choices]="counts" [(chosen)]="count" />
-    <pellu-filter-chips data-layout-group label="Kinds of layouts" [choices]="groups" [(chosen)]="group" />
+    <pellu-filter-chips
+      mark="data-layout-count"
+      label="Number of photos"
+      [choices]="counts"
+      [(chosen)]="count"
+    />
+    <pellu-filter-chips
+      mark="data-layout-group"
+      label="Kinds of layouts"
+      [choices]="groups"
+      [(chosen)]="group"
+    />
     <div class="layouts">
       @for (layout of shown(); track layout.id) {
         @let photos = counted(layout.frames.length, 'photo');

@@ -29,7 +29,12 @@ const outlineOf = ({ name, d, evenOdd }: BuiltInShape): MosaicOutline => ({
   selector: 'pellu-mosaic-shapes',
   imports: [FilterChips],
   template: `
-    <pellu-filter-chips data-shape-group label="Kinds of shapes" [choices]="groups" [(chosen)]="group" />
+    <pellu-filter-chips
+      mark="data-shape-group"
+      label="Kinds of shapes"
+      [choices]="groups"
+      [(chosen)]="group"
+    />
     <div class="shapes">
       @for (shape of shown(); track shape.id) {
         @let photos = counted(shape.count, 'photo');

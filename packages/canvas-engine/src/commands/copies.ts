@@ -39,12 +39,24 @@ export function moveTo(object: SceneObject, { left, top }: { left: number; top: 
   for (const [, cutOut] of cutOutsIn(object)) cutOut.set({ left: cutOut.left + x, top: cutOut.top + y });
 }
 
+/** An outline that keeps its width when its object is scaled needs another one. */
+function thicken(element: SceneObject, times: number): void {
+  if (!element.strokeUniform) return;
+  const { strokeWidth, strokeDashArray } = element;
+  const centre = element.getRelativeCenterPoint();
+  const dashes = strokeDashArray?.map((length) => length * times) ?? null;
+  element.set({ strokeWidth: strokeWidth * times, strokeDashArray: dashes });
+  element.setPositionByOrigin(centre, 'center', 'center');
+}
+
 /** Makes an object that is on no page so many times as large, about the page's corner, with its cut-outs. */
 export function enlarge(object: SceneObject, times: number): void {
   if (Math.abs(times - 1) < 0.001) return;
   for (const one of [object, ...cutOutsIn(object).map(([, cutOut]) => cutOut)]) {
-    const { left, top, scaleX, scaleY } = one;
-    one.set({ left: left * times, top: top * times, scaleX: scaleX * times, scaleY: scaleY * times });
+    const centre = one.getRelativeCenterPoint().scalarMultiply(times);
+    for (const element of elementsIn(one)) thicken(element, times);
+    one.set({ scaleX: one.scaleX * times, scaleY: one.scaleY * times });
+    one.setPositionByOrigin(centre, 'center', 'center');
   }
 }
 

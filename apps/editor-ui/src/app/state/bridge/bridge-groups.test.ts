@@ -178,7 +178,7 @@ test('a copy keeps its size on paper in a design with other pixels', async () =>
   const clipPath = box('frame', { left: 10, absolutePositioned: true });
   const { bridge, store, show } = await board([
     box('frame', { left: 10 }),
-    box('photo', { left: 10, clipPath }),
+    box('photo', { left: 10, stroke: '#333333', strokeWidth: 3, clipPath }),
   ]);
   const open = (width: number) =>
     store.open({ ...store.document()!, print: { unit: 'in', width, height: width * 0.75 } });
@@ -191,7 +191,10 @@ test('a copy keeps its size on paper in a design with other pixels', async () =>
   await bridge.paste();
   bridge.deselect();
   const place = { left: 60, top: 40, scaleX: 2, scaleY: 2 };
-  expect(bridge.pageElements().slice(2)).toMatchObject([place, { ...place, clipPath: place }]);
+  expect(bridge.pageElements().slice(2)).toMatchObject([
+    place,
+    { ...place, strokeWidth: 6, clipPath: place },
+  ]);
   await bridge.paste();
   bridge.deselect();
   expect(bridge.pageElements().at(-1)).toMatchObject({ left: 100, top: 80, scaleX: 2 });

@@ -13,6 +13,7 @@ import { EdgeScroll } from './edge-scroll.ts';
           #chip
           type="button"
           class="chip"
+          [class.on]="one === chosen()"
           [attr.aria-pressed]="one === chosen()"
           (click)="chosen.set(one)"
         >

@@ -121,9 +121,11 @@ export class Drops {
     const paths = found.filter((path) => path !== null);
     // Without any path the host would ask for files.
     if (!paths.length) throw new Error('the files are not on this computer.');
-    const added = (await platform.addFonts(paths)) ?? [];
-    fonts.setLibrary((await platform.listFonts?.()) ?? []);
-    const count = added.filter(({ shared }) => !shared).length;
+    // Some may have come in when others are refused.
+    const added = await platform
+      .addFonts(paths)
+      .finally(async () => fonts.setLibrary((await platform.listFonts?.()) ?? []));
+    const count = (added ?? []).filter(({ shared }) => !shared).length;
     if (!count) this.#board.say('Those fonts are already in your library.');
     else if (count === 1) this.#board.say('Added 1 font — choose it in the font list');
     else this.#board.say(`Added ${count} fonts — choose them in the font list`);

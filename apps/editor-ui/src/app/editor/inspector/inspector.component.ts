@@ -39,6 +39,11 @@ export class Inspector {
 
   constructor() {
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // The field for the words of a bent text stands in the overview, if it isn't in the open panel.
+    afterRenderEffect(() => {
+      const isAsked = this.bridge.wordsAsked() === this.bridge.selection()?.id;
+      if (isAsked && !host.querySelector('pellu-words-control')) this.focus.back();
+    });
     // Each panel begins at its top.
     afterRenderEffect(() => {
       this.focus.panel();

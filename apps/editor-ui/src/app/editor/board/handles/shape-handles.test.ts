@@ -186,12 +186,11 @@ test('a double click on the middle of a bent text leads to its words, though a h
   const { bridge, shown, placeOf, drag } = await slanted();
   await bridge.setCurved(true);
   await shown(1);
-  const type = (bridge.typeBeside = vi.fn<() => void>());
   const middle = placeOf('Drag to curve');
   drag(middle);
-  expect(type).not.toHaveBeenCalled();
+  expect(bridge.wordsAsked()).toBeNull();
   drag(middle);
-  expect(type).toHaveBeenCalledOnce();
+  expect(bridge.wordsAsked()).toBe('a');
 });
 
 test.each([

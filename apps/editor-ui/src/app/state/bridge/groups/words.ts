@@ -1,3 +1,4 @@
+import { signal, type WritableSignal } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, IText, Textbox } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
@@ -23,8 +24,8 @@ export interface Wording {
   setTextFullControl(on: boolean): void;
   /** Lets the person type into the chosen text, with all its words selected, or into a cell of the chosen table. */
   startTyping(at?: PagePoint): void;
-  /** Takes the person to the field for the words of a bent text. */
-  typeBeside?: () => void;
+  /** The id of the bent text whose words the person wants to change, until their field has the keyboard. */
+  wordsAsked: WritableSignal<string | null>;
   /** The chosen text has sample words: the first letter that is typed takes their place. */
   expectWords(): void;
   /** Whether the chosen text still has its sample words. */
@@ -79,7 +80,7 @@ function typeInto(text: IText, characters: string): void {
   text.canvas!.fire('text:changed', { target: text });
 }
 
-const operations: Wording & ThisType<CanvasBridge> = {
+const operations: Omit<Wording, 'wordsAsked'> & ThisType<CanvasBridge> = {
   setTextCase(mode) {
     const texts = this.eachTarget().filter(this.isText);
     const spoken = new Set(texts.map((text) => leaderOf(this, text) ?? text)) as Set<
@@ -128,7 +129,7 @@ const operations: Wording & ThisType<CanvasBridge> = {
     const text = chosenText(this) as IText | null;
     if (!text) return void this.writeInTable(at);
     if (text.locked) return;
-    if (!text.enterEditing) return this.typeBeside?.();
+    if (!text.enterEditing) return this.wordsAsked.set(text.id!);
     if (!text.editable) return;
     text.enterEditing();
     text.selectAll();
@@ -164,7 +165,7 @@ function grow(text: IText & SceneObject): void {
 
 export const wording: BridgeGroup = {
   install: (bridge) => {
-    Object.assign(bridge, operations);
+    Object.assign(bridge, operations, { wordsAsked: signal(null) });
     bridge.onAttach((canvas) =>
       canvas.on('text:changed', ({ target }) => {
         typedAt.set(target as SceneObject, bridge.historyStep());

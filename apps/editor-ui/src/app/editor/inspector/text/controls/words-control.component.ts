@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, ElementRef, inject, viewChild } from '@angular/core';
+import { afterRenderEffect, Component, computed, ElementRef, inject, viewChild } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 
@@ -29,10 +29,11 @@ export class WordsControl {
   protected readonly field = viewChild.required<ElementRef<HTMLInputElement>>('input');
 
   constructor() {
-    const type = (): void => this.field().nativeElement.select();
-    this.bridge.typeBeside = type;
-    inject(DestroyRef).onDestroy(() => {
-      if (this.bridge.typeBeside === type) this.bridge.typeBeside = undefined;
+    afterRenderEffect(() => {
+      const asked = this.bridge.wordsAsked();
+      if (!asked || asked !== this.bridge.selection()?.id) return;
+      this.bridge.wordsAsked.set(null);
+      this.field().nativeElement.select();
     });
   }
 

@@ -23,7 +23,7 @@ export const svg: FormatEntry<SvgExport> = {
       ...troubleOf('The drawing may look different elsewhere.', [
         unresolved > 0 && `${counted(unresolved, 'picture')} could not be found in your library.`,
         texts > 0 &&
-          `${counted(texts, 'text')} in a font of this computer stayed text: it looks the same only where that font is installed.`,
+          'Words in a font of this computer stayed text: they look the same only where that font is installed.',
       ]),
     };
   },

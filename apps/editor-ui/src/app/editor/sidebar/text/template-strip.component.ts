@@ -57,13 +57,11 @@ const MOVES: Readonly<Record<string, (at: number, last: number) => number>> = {
       margin-right: calc(-1 * var(--space-4));
       padding: 2px 0;
       overscroll-behavior-x: contain;
-      scroll-snap-type: x proximity;
     }
     .more,
     pellu-template-card {
       flex: 0 0 104px;
       width: 104px;
-      scroll-snap-align: start;
     }
     .more {
       height: 104px;

@@ -1,6 +1,6 @@
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import { freshIds } from '../element-record.ts';
-import { ActiveSelection, FabricImage, Group, util } from '../scene.ts';
+import { ActiveSelection, FabricImage, FabricText, Group, util } from '../scene.ts';
 
 const picturesIn = (object: SceneObject): FabricImage[] => {
   if (object instanceof FabricImage) return [object];
@@ -39,9 +39,9 @@ export function moveTo(object: SceneObject, { left, top }: { left: number; top: 
   for (const [, cutOut] of cutOutsIn(object)) cutOut.set({ left: cutOut.left + x, top: cutOut.top + y });
 }
 
-/** An outline that keeps its width when its object is scaled needs another one. */
+/** An outline that keeps its width when its object is scaled needs another one; letters scale theirs. */
 function thicken(element: SceneObject, times: number): void {
-  if (!element.strokeUniform) return;
+  if (!element.strokeUniform || element instanceof FabricText) return;
   const { strokeWidth, strokeDashArray } = element;
   const centre = element.getRelativeCenterPoint();
   const dashes = strokeDashArray?.map((length) => length * times) ?? null;

@@ -179,6 +179,7 @@ test('a copy keeps its size on paper in a design with other pixels', async () =>
   const { bridge, store, show } = await board([
     box('frame', { left: 10 }),
     box('photo', { left: 10, stroke: '#333333', strokeWidth: 3, clipPath }),
+    words('words', 'Hello', { stroke: '#333333', strokeWidth: 3 }),
   ]);
   const open = (width: number) =>
     store.open({ ...store.document()!, print: { unit: 'in', width, height: width * 0.75 } });
@@ -191,13 +192,21 @@ test('a copy keeps its size on paper in a design with other pixels', async () =>
   await bridge.paste();
   bridge.deselect();
   const place = { left: 60, top: 40, scaleX: 2, scaleY: 2 };
-  expect(bridge.pageElements().slice(2)).toMatchObject([
+  expect(bridge.pageElements().slice(3)).toMatchObject([
     place,
     { ...place, strokeWidth: 6, clipPath: place },
   ]);
   await bridge.paste();
   bridge.deselect();
   expect(bridge.pageElements().at(-1)).toMatchObject({ left: 100, top: 80, scaleX: 2 });
+  open(4);
+  await show();
+  bridge.selectLayer('words');
+  await bridge.copy();
+  open(2);
+  await show();
+  await bridge.paste();
+  expect(bridge.activeObject()).toMatchObject({ scaleX: 2, strokeWidth: 3 });
 });
 
 test('a copy that would lie beside the page, or nearly so, comes to its middle', async () => {

@@ -48,7 +48,8 @@ const WHITE = '#ffffff';
 export class PageColour {
   protected readonly bridge = inject(CanvasBridge);
   protected readonly white = WHITE;
-  protected readonly current = computed(() => hex(this.bridge.background().color));
+  /** A page without a colour is white. */
+  protected readonly current = computed(() => hex(this.bridge.background().color ?? WHITE));
   /** White, the page's own colour, and the first ones of the design. */
   protected readonly colours = computed(() => {
     const own = this.current();

@@ -6,6 +6,7 @@ import {
   type SceneObject,
 } from '@vantelle/canvas-engine';
 import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
+import { enlarge } from '@vantelle/canvas-engine/commands/copies';
 import { ActiveSelection } from '@vantelle/canvas-engine/scene';
 import { fitSavedObjects, fitTemplate, templateToObjects, type TextTemplate } from '@vantelle/design-format';
 import type { LibraryFont } from '@vantelle/host-bridge';
@@ -128,19 +129,16 @@ const operations: Templates & ThisType<CanvasBridge> = {
     this.settle();
     this.fonts.setLibrary(fonts);
     const { scale, left, top } = fitSavedObjects(size, page, pageSize(this.canvas));
-    const placed = freshIds(structuredClone(objects)).map((record) => ({
-      ...record,
-      left: left + Number(record.left) * scale,
-      top: top + Number(record.top) * scale,
-      scaleX: Number(record.scaleX ?? 1) * scale,
-      scaleY: Number(record.scaleY ?? 1) * scale,
-    }));
+    const placed = freshIds(structuredClone(objects));
     const prepare = async (): Promise<ElementRecord[]> => {
       const missing = await missingOf(familiesIn(placed), (family) => this.fonts.usable(family));
       if (missing.size) replaceFamilies(placed, missing, substituteFamily(this.fonts));
       return placed;
     };
-    return placeRecords(this, prepare());
+    return placeRecords(this, prepare(), (element) => {
+      enlarge(element, scale);
+      element.set({ left: element.left + left, top: element.top + top });
+    });
   },
   async addTextTemplate({ template, fonts }) {
     if (!this.canvas) return false;

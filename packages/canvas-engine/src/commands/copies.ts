@@ -47,6 +47,16 @@ function thicken(element: SceneObject, times: number): void {
   const dashes = strokeDashArray?.map((length) => length * times) ?? null;
   element.set({ strokeWidth: strokeWidth * times, strokeDashArray: dashes });
   element.setPositionByOrigin(centre, 'center', 'center');
+  const { strokeValue, strokeLayers } = element.qtvStyles ?? {};
+  // The border of a picture is a part of it.
+  if (element instanceof FabricImage || !(strokeValue || strokeLayers)) return;
+  element.qtvStyles = {
+    ...element.qtvStyles,
+    ...(strokeValue && { strokeValue: strokeValue * times }),
+    ...(strokeLayers && {
+      strokeLayers: strokeLayers.map((layer) => ({ ...layer, width: (layer.width ?? 0) * times })),
+    }),
+  };
 }
 
 /** Makes an object that is on no page so many times as large, about the page's corner, with its cut-outs. */

@@ -35,7 +35,7 @@ test('kept elements take as much of a page as they had, and lost fonts are repla
   const { bridge, ids } = await board([]);
   const letters = { 0: { 0: { ...lost, fill: '#00ff00' } } };
   const member = words('m', 'In a group', lost);
-  const outline = { stroke: '#333333', strokeWidth: 3 };
+  const outline = { stroke: '#333333', strokeWidth: 3, qtvStyles: { strokeValue: 3 } };
   const saved = {
     objects: [
       words('a', 'Hello', { ...lost, styles: letters }),
@@ -53,7 +53,7 @@ test('kept elements take as much of a page as they had, and lost fonts are repla
   expect(bridge.serialisePage()!.elements).toMatchObject([
     { left: 100, top: 100, scaleX: 2 },
     { left: 120, top: 140, scaleX: 2 },
-    { left: 140, top: 120, scaleX: 2, strokeWidth: 6 },
+    { left: 140, top: 120, scaleX: 2, strokeWidth: 6, qtvStyles: { strokeValue: 6 } },
   ]);
   expect([ids().includes('a'), saved.objects[0]!.fontFamily]).toEqual([false, lost.fontFamily]);
   await bridge.undo();

@@ -1,14 +1,13 @@
+import { readToolCall, type ToolCall } from './ai.ts';
 import { operations, type Offered, type Operations } from './contract.ts';
 import {
   readPresetTarget,
   readQuestion,
-  readToolCall,
   type DrawnCover,
   type ExportProgress,
   type HostEvents,
   type PresetTarget,
   type Question,
-  type ToolCall,
   type WindowMessages,
 } from './events.ts';
 import { bridgeOperations, type Channels } from './channels.ts';

@@ -1,4 +1,5 @@
-import { isRecord, record, text, whole } from '@vantelle/design-format/records';
+import { isRecord, text, whole } from '@vantelle/design-format/records';
+import type { ToolCall } from './ai.ts';
 import type { ImportProgress } from './packages.ts';
 
 /** A question of the host that the window draws. */
@@ -15,13 +16,6 @@ export interface Question {
 
 /** The size that a link asks a new design for: a preset, or inches. */
 export type PresetTarget = { preset: string } | { width: number; height: number; bleed: number };
-
-/** A tool call of an AI assistant. */
-export interface ToolCall {
-  tool: string;
-  args: Record<string, unknown>;
-  client: string;
-}
 
 /** The new cover of a design whose changes were saved a moment ago. */
 export interface DrawnCover {
@@ -77,15 +71,4 @@ export function readPresetTarget(event: unknown): PresetTarget | null {
   const { width, height, bleed } = event;
   if (typeof width !== 'number' || typeof height !== 'number') return null;
   return { width, height, bleed: typeof bleed === 'number' ? bleed : 0 };
-}
-
-/** An `ai:call` event, or null for anything else. */
-export function readToolCall(event: unknown): (ToolCall & { id: number }) | null {
-  if (!isRecord(event) || !Number.isInteger(event.id)) return null;
-  return {
-    id: event.id as number,
-    tool: text(event.tool),
-    args: record(event.args),
-    client: text(event.client, 'AI'),
-  };
 }

@@ -1,3 +1,4 @@
+export * from './ai.ts';
 export * from './bridge.ts';
 export * from './channels.ts';
 export * from './choosers.ts';

@@ -1,0 +1,64 @@
+import type { VideoTool } from '@vantelle/host-bridge';
+import { flag, number, oneOf, text, tool, type ToolDefinition } from './define.ts';
+
+const CLIP = text('The clip’s id, as get_video lists it.');
+
+/** The tools of videos, in the order in which assistants see them. */
+export const VIDEO_TOOLS: Record<VideoTool, Omit<ToolDefinition, 'name'>> = {
+  get_video: tool(
+    'Reads the video that is open: its size, frame rate, length, the moment on screen, its background, and its tracks, front first, with their clips and the clips’ ids.',
+  ),
+  list_animations: tool(
+    'Lists how a clip can come in, stand out and go out.',
+    {},
+    { id: text('A clip’s id. A text has some that other clips don’t have.') },
+  ),
+  video_set_text: tool('Gives a text clip new words.', { id: CLIP, text: text('The new words.') }),
+  video_style: tool(
+    'Changes the place and look of a clip. Give only what should change.',
+    { id: CLIP },
+    {
+      x: number('The left edge of its box, in video pixels.'),
+      y: number('The top edge of its box, in video pixels.'),
+      width: number('The width of its box, in video pixels.'),
+      height: number('The height of its box, in video pixels.'),
+      rotation: number('Degrees, clockwise.'),
+      opacity: number('From 0, invisible, to 1, solid.'),
+      font: text('Texts only: the name of a font that list_fonts gives.'),
+      weight: number('Texts only: how heavy the letters are, from 100 to 900; 400 is regular, 700 bold.'),
+      size: number('Texts only: the size of the letters, in video pixels.'),
+      italic: flag('Texts only.'),
+      align: oneOf(['left', 'center', 'right', 'justify'], 'Texts only.'),
+      color: text('Texts and shapes: a colour such as "#1a2b3c".'),
+      background: text('Texts only: the colour of a box behind the words, or "none" for no box.'),
+      fill: text('Shapes only: a colour such as "#1a2b3c".'),
+    },
+  ),
+  video_timing: tool(
+    'Changes when a clip starts and how long it lasts, as far as its track has room.',
+    { id: CLIP },
+    {
+      start: number('Seconds from the start of the video.'),
+      duration: number('Seconds that it lasts.'),
+    },
+  ),
+  video_animation: tool(
+    'Gives a clip a way to come in, to stand out or to go out, or takes it off.',
+    {
+      id: CLIP,
+      side: oneOf(['in', 'out', 'emphasis'], 'Comes in, goes out, or stands out in between.'),
+      preset: text('A preset that list_animations gives for this clip, or "none" to take it off.'),
+    },
+    { duration: number('Seconds that coming in or going out takes.') },
+  ),
+  video_duplicate: tool('Puts a copy of a clip right after it, on the same track.', { id: CLIP }),
+  video_delete: tool('Removes a clip from the video.', { id: CLIP }),
+  video_preview: tool(
+    'Shows you one frame of the video as a picture, and lists what is wrong, such as words that don’t fit their box.',
+    {},
+    {
+      at: number('The moment, in seconds. Left out, it is the moment on screen.'),
+      size: number('The longer side of the picture in pixels, from 256 to 1600.'),
+    },
+  ),
+};

@@ -31,7 +31,7 @@ export * from './motions.table.ts';
 export { FLICKER } from './moves.ts';
 export * from './overlay-settings.ts';
 export * from './overlays.table.ts';
-export { emptyProject, foldDrawingOpacity, readProject, type NewProject } from './project.ts';
+export { emptyProject, foldDrawingOpacity, heldClip, readProject, type NewProject } from './project.ts';
 export * from './random.ts';
 export * from './reveals.table.ts';
 export { scaleText } from './scale-text.ts';

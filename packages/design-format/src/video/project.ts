@@ -84,9 +84,13 @@ const readMedia = (entry: MediaEntry): MediaEntry => {
   return having(held(entry, MEDIA), isRecord(recipe) ? { recipe: held(recipe, RECIPE) } : {});
 };
 
+/** A thing of a stranger's project, without sizes that would be drawn for hours. */
+export const heldClip = <Clip extends { kind: string }>(clip: Clip): Clip =>
+  held(clip, clip.kind === 'shape' ? SHAPE : clip.kind === 'text' ? TEXT : CLIP);
+
 const readClip = (clip: VideoClip): VideoClip => {
-  if (clip.kind === 'shape') return foldDrawingOpacity(held(clip, SHAPE));
-  return held(clip, clip.kind === 'text' ? TEXT : CLIP);
+  const read = heldClip(clip);
+  return read.kind === 'shape' ? foldDrawingOpacity(read) : read;
 };
 
 const readTrack = (track: VideoTrack): VideoTrack => having(track, { clips: each(track.clips, readClip) });

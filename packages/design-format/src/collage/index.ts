@@ -1,0 +1,9 @@
+// The model of collages: records, tables and plain arithmetic for the window, the export pages and the host.
+export { MOSAIC_MAX, MOSAIC_MIN, mosaicCells, seededRandom, type Cell } from './mosaic-cells.ts';
+export type { MosaicOutline } from './mosaic.ts';
+export * from './pages.ts';
+export * from './project-types.ts';
+export * from './project.ts';
+export { isBox, isCell, isOutline } from './read-items.ts';
+export { contentOf, DEFAULT_MOTION, PAGE_KEYS, readMotion } from './read-pages.ts';
+export * from './values.ts';

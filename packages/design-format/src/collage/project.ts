@@ -1,0 +1,87 @@
+import { isRecord, number, numberBetween, record, text, type UnknownRecord } from '../records.ts';
+import { readPages } from './read-pages.ts';
+import type { CollageProject } from './project-types.ts';
+import { readBackground, readItems, readMedia } from './read-items.ts';
+import { COLLAGE_MAX_SIDE, COLLAGE_MIN_SIDE, COLLAGE_SCHEMA, COLLAGE_SIZES } from './values.ts';
+
+interface NewCollage {
+  id: string;
+  name?: string;
+  /** The key of a named size, or "custom". */
+  size: string;
+  width?: number;
+  height?: number;
+}
+
+const USUAL_SIDE = 1080;
+const MOST_SPACING = 1000;
+const MOST_MARGIN = 2000;
+const MOST_BORDER = 500;
+
+/** Sizes that are given for a short side of 1080 grow by this with the collage. */
+export const unitOf = ({ width, height }: { width: number; height: number }): number =>
+  Math.min(width, height) / USUAL_SIDE;
+
+/** A side in whole pixels; the usual one for nothing. */
+const sideOf = (side: unknown): number =>
+  Math.round(Math.min(COLLAGE_MAX_SIDE, Math.max(COLLAGE_MIN_SIDE, number(side) || USUAL_SIDE)));
+
+/** An empty collage of one page. */
+export function newCollage({ id, name = 'Untitled collage', size, ...sides }: NewCollage): CollageProject {
+  const named = Object.hasOwn(COLLAGE_SIZES, size) ? COLLAGE_SIZES[size]! : null;
+  const [width, height] = named ? [named.width, named.height] : [sideOf(sides.width), sideOf(sides.height)];
+  const unit = unitOf({ width, height });
+  const space = Math.round(12 * unit);
+  return {
+    schema: COLLAGE_SCHEMA,
+    id,
+    name,
+    width,
+    height,
+    size,
+    spacing: space,
+    margin: space,
+    radius: 0,
+    border: { on: false, color: '#ffffff', width: Math.round(8 * unit) },
+    background: { kind: 'solid', color: '#ffffff' },
+    media: [],
+    items: [],
+  };
+}
+
+/** What the page that shows wears, each thing within its limits. */
+function readLook(stored: UnknownRecord, base: CollageProject) {
+  const border = record(stored.border);
+  return {
+    spacing: numberBetween(stored.spacing, 0, MOST_SPACING, base.spacing),
+    margin: numberBetween(stored.margin, 0, MOST_MARGIN, base.margin),
+    radius: numberBetween(stored.radius, 0, MOST_MARGIN, 0),
+    border: {
+      on: Boolean(border.on),
+      color: text(border.color, '#ffffff'),
+      width: numberBetween(border.width, 0, MOST_BORDER, base.border.width),
+    },
+  };
+}
+
+/** The collage that a design stores, mended where that is needed. */
+export function readCollage(stored: unknown): CollageProject {
+  if (!isRecord(stored)) throw new Error('This is not a collage.');
+  const { pages: _pages, pageId: _pageId, shadow, layout, ...rest } = stored;
+  const name = text(stored.name, 'Untitled collage');
+  const { width, height } = stored as { width?: number; height?: number };
+  const base = newCollage({ id: text(stored.id), name, size: 'custom', width, height });
+  const media = readMedia(stored.media);
+  return {
+    ...rest,
+    ...base,
+    ...readLook(stored, base),
+    size: text(stored.size, 'custom'),
+    media,
+    items: readItems(stored.items, media),
+    background: readBackground(stored.background, media),
+    ...(shadow ? { shadow: true as const } : {}),
+    ...(Array.isArray(record(layout).frames) && { layout: layout as CollageProject['layout'] }),
+    ...readPages(stored, readCollage),
+  };
+}

@@ -1,1 +1,2 @@
 export * from './engine-types.ts';
+export { createCollageEngine } from './engine.ts';

@@ -56,6 +56,13 @@ export const STUDIOS: readonly StudioRow[] = [
     isOffered: ({ video }) => Boolean(video?.mediaUrls),
     load: async () => (await import('./video/video.ts')).VIDEO,
   },
+  {
+    kind: 'collage',
+    icon: 'collage',
+    hint: 'Many photos on one page',
+    isOffered: ({ video }) => Boolean(video?.mediaUrls),
+    load: async () => (await import('./collage/collage.ts')).COLLAGE,
+  },
 ];
 
 /** The studios that this window has. */

@@ -1,0 +1,15 @@
+import type { StudioParts } from '../studios.ts';
+import { CollageScreen } from './collage-screen.component.ts';
+import { CollageTools } from './collage-tools.component.ts';
+import { COLLAGE_KEYS, takeCollageKey } from './keys.ts';
+import { CollageStudio } from './state/collage-studio.ts';
+
+/** Collages: photos in layouts and mosaics, with words and shapes, on one page or several. */
+export const COLLAGE: StudioParts = {
+  studio: CollageStudio,
+  start: 'Collages',
+  screen: CollageScreen,
+  tools: CollageTools,
+  keys: COLLAGE_KEYS,
+  take: takeCollageKey,
+};

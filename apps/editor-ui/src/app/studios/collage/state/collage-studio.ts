@@ -1,0 +1,94 @@
+import { computed, effect, inject, Injectable, signal } from '@angular/core';
+import { freshId } from '@vantelle/design-format/fresh-id';
+import {
+  pageNow,
+  pageProjects,
+  readCollage,
+  unitOf,
+  type CollageItem,
+  type CollageProject,
+} from '@vantelle/design-format/collage/index';
+import type { Change } from '../../project-steps.ts';
+import { StudioWork } from '../../studio-work.ts';
+import { CollageEngines, type WindowCollageEngine } from './collage-engines.ts';
+
+export type CollageChange = Change<CollageProject>;
+
+/** The collage that is open, and what all its screens share. What can be done with it are services beside this one. */
+@Injectable({ providedIn: 'root' })
+export class CollageStudio {
+  readonly #engines = inject(CollageEngines);
+  readonly work = new StudioWork<CollageProject>({
+    kind: 'collage',
+    read: ({ id, name, collage }) => ({ ...readCollage(collage ?? {}), id, name }),
+  });
+
+  /** The collage as the screens show it, with what is being tried. */
+  readonly project = this.work.project;
+  readonly designId = this.work.designId;
+  /** The ids of the chosen items. */
+  readonly selection = signal<readonly string[]>([]);
+  /** The chosen items of the page that shows, from the back to the front. */
+  readonly selected = computed((): readonly CollageItem[] =>
+    (this.project()?.items ?? []).filter(({ id }) => this.selection().includes(id)),
+  );
+  readonly only = computed(() => (this.selected().length === 1 ? this.selected()[0]! : null));
+  /** The frame whose photo is being moved within it. */
+  readonly editing = signal<string | null>(null);
+  /** The text that is being written on the stage. */
+  readonly typing = signal<string | null>(null);
+  /** The stage: 1 shows the whole page. */
+  readonly zoom = signal(1);
+  /** The one line of words under the open panel. */
+  readonly note = signal('');
+  /** A new collage is being made. */
+  readonly opening = signal(false);
+  /** Every page with the collage as it shows that page. */
+  readonly pages = computed(() => {
+    const project = this.project();
+    return project ? pageProjects(project) : [];
+  });
+  readonly pageId = computed(() => {
+    const project = this.project();
+    return project && pageNow(project);
+  });
+  /** How many collage pixels a size of one is, where sizes are given for a short side of 1080. */
+  readonly unit = computed(() => {
+    const project = this.project();
+    return project ? unitOf(project) : 1;
+  });
+  readonly #engine = signal<WindowCollageEngine | null>(null);
+  /** Draws and measures the open collage. */
+  readonly engine = this.#engine.asReadonly();
+  readonly newId = (): string => freshId('item');
+
+  constructor() {
+    effect((onCleanup) => {
+      if (this.designId() === null) return;
+      const engine = this.#engines.create();
+      this.#engine.set(engine);
+      onCleanup(() => this.#putAway(engine));
+    });
+  }
+
+  /** The collage's size, as the head shows it. */
+  facts(): string {
+    const project = this.project();
+    return project ? `${project.width} × ${project.height} px` : '';
+  }
+
+  /** Makes a change one step. When it changes nothing, the note says why: nothing for empty words. */
+  apply(change: CollageChange, refused = ''): boolean {
+    const isDone = this.work.apply(change);
+    this.note.set(isDone ? '' : refused);
+    return isDone;
+  }
+
+  #putAway(engine: WindowCollageEngine): void {
+    for (const state of [this.editing, this.typing]) state.set(null);
+    this.selection.set([]);
+    this.note.set('');
+    engine.dispose();
+    this.#engine.set(null);
+  }
+}

@@ -36,8 +36,8 @@ export type VideoTool =
 export const OPEN_DOCUMENT = '_design';
 
 /**
- * A tool call of an AI assistant. The window gets one at a time: the next is sent when this one is answered, whichever
- * assistant it comes from.
+ * A tool call of an AI assistant. The window gets one at a time, whichever assistant it comes from: the next is sent when
+ * this one is answered or its time is up.
  */
 export interface ToolCall {
   /** A `DesignTool`, a `VideoTool` or `OPEN_DOCUMENT`. */

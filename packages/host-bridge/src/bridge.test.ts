@@ -87,7 +87,8 @@ test('a tool call is always answered, with the failure when the listener throws'
   emit('ai:call', { id: 2, tool: 'bad' });
   emit('ai:call', { id: 2.5, tool: 'good' });
   await new Promise((resolve) => setTimeout(resolve));
-  expect(sent).toHaveLength(2);
+  expect(sent).toHaveLength(3);
+  expect(sent[0]).toEqual(['ai:ready']);
   expect(sent).toContainEqual(['ai:result', 1, {}]);
   expect(sent).toContainEqual(['ai:result', 2, { error: 'no page is open' }]);
 });

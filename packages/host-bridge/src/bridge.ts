@@ -1,4 +1,5 @@
 import { readToolCall, type ToolCall } from './ai.ts';
+import type { ChatEvent } from './chat.ts';
 import { operations, type Offered, type Operations } from './contract.ts';
 import {
   readPresetTarget,
@@ -32,6 +33,7 @@ export interface Listeners {
   onExportProgress(listener: (progress: ExportProgress | null) => void): Off;
   onCoverDrawn(listener: (drawn: DrawnCover) => void): Off;
   onFilesAdded(listener: () => void): Off;
+  onChatEvent(listener: (event: ChatEvent) => void): Off;
   /** The path of a file that was dropped or chosen; null for one made in the page. */
   pathForFile(file: File): Promise<string | null>;
   ai: { onCall(listener: (call: ToolCall) => unknown): Off };
@@ -66,15 +68,19 @@ export function makeBridge(link: HostLink): PlatformBridge {
       hear('export:progress', (event) => listener(event as ExportProgress | null)),
     onCoverDrawn: (listener) => hear('cover:drawn', (event) => listener(event as DrawnCover)),
     onFilesAdded: (listener) => hear('files:added', () => listener()),
+    onChatEvent: (listener) => hear('chat:event', (event) => listener(event as ChatEvent)),
     pathForFile: (file) => link.pathForFile(file),
     ai: {
-      onCall: (listener) =>
-        hear('ai:call', (event) => {
+      onCall: (listener) => {
+        const off = hear('ai:call', (event) => {
           const call = readToolCall(event);
           if (!call) return;
           const { id, ...rest } = call;
           void outcomeOf(() => listener(rest)).then((outcome) => say('ai:result', id, outcome));
-        }),
+        });
+        say('ai:ready');
+        return off;
+      },
     },
   };
   return {

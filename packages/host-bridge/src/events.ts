@@ -1,5 +1,6 @@
 import { isRecord, text, whole } from '@vantelle/design-format/records';
 import type { ToolCall } from './ai.ts';
+import type { ChatEvent } from './chat.ts';
 import type { ImportProgress } from './packages.ts';
 
 /** A question of the host that the window draws. */
@@ -34,6 +35,7 @@ export interface HostEvents {
   'app:ask': Question;
   'app:open-preset': PresetTarget;
   'ai:call': ToolCall & { id: number };
+  'chat:event': ChatEvent;
   /** Null when the batch is through. */
   'import:progress': ImportProgress | null;
   /** Null when the export is over, however it ended. */
@@ -46,6 +48,8 @@ export interface HostEvents {
 /** Every message that the window sends without waiting for an answer. */
 export interface WindowMessages {
   'app:ask-ready': [];
+  /** From now on, the window hears tool calls. */
+  'ai:ready': [];
   'ai:result': [id: number, outcome: unknown];
 }
 

@@ -1,0 +1,119 @@
+import type { AppWindow } from '@vantelle/desktop';
+import { record, text, type UnknownRecord } from '@vantelle/design-format/records';
+import { OPEN_DOCUMENT, type ToolAnswer, type ToolCall } from '@vantelle/host-bridge';
+import { tell, type HostContext } from '../context.ts';
+import { addTo } from '../files/add-to-library.ts';
+import { carriesPicture, readPicture } from './read-picture.ts';
+import { PICTURE_TOOLS, TOOL_NAMES } from './tool-catalogue/index.ts';
+
+/** Assistants give up after 60 seconds and would then ask for the same thing once more. */
+const PATIENCE_MS = 50_000;
+
+const TAKES_LONG = { error: 'This takes long. Call get_design before you try again.' };
+const NO_WINDOW = {
+  error: 'The window of Vantelle isn’t ready. Ask the person to open Vantelle, then try again.',
+};
+
+/** Who calls a tool, and for how long they wait. */
+export interface Caller {
+  /** The assistant's name, which the person sees. */
+  client: string;
+  /** The document that the call is about; with another one open it is refused. Without it, whichever is open. */
+  design?: string;
+  patienceMs?: number;
+  /** Tells that the call was taken back. */
+  signal?: AbortSignal;
+}
+
+type Order = Pick<ToolCall, 'client' | 'design' | 'until'> & { signal?: AbortSignal };
+
+const told = (failure: unknown): ToolAnswer => ({
+  error: failure instanceof Error ? failure.message : String(failure),
+});
+
+/** The answer, or once the time is up a sentence that says so. */
+async function inTime(answer: Promise<ToolAnswer>, ms: number): Promise<ToolAnswer> {
+  const late = Promise.withResolvers<ToolAnswer>();
+  const timer = setTimeout(() => late.resolve(TAKES_LONG), ms);
+  try {
+    return await Promise.race([answer, late.promise]);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** Hands the tool calls of every assistant to the editor window, one after the other. */
+export class ToolCalls {
+  readonly #host: HostContext;
+  #last: Promise<void> = Promise.resolve();
+  #asked: { id: number; answer(given: ToolAnswer): void } | null = null;
+  #sequence = 0;
+  #isHeard = false;
+  #watched: AppWindow | null = null;
+
+  constructor(host: HostContext) {
+    this.#host = host;
+    host.desktop.onMessage('ai:ready', () => {
+      // A page that was loaded anew knows nothing of what its predecessor was asked.
+      this.#windowIsGone();
+      this.#isHeard = true;
+    });
+    host.desktop.onMessage('ai:result', (id, given) => {
+      if (this.#asked?.id === id) this.#asked?.answer(record(given));
+    });
+  }
+
+  /** Carries out a tool. Whatever goes wrong is answered as `{ error }`, a sentence for the assistant. */
+  call(tool: string, args: UnknownRecord, caller: Caller): Promise<ToolAnswer> {
+    const { client, design = null, patienceMs = PATIENCE_MS, signal } = caller;
+    const order = { client, design, until: Date.now() + patienceMs, signal };
+    const before = this.#last;
+    const answer = inTime(before.then(() => this.#carryOut(tool, args, order)).catch(told), patienceMs);
+    this.#last = before.then(() => answer).then(() => {});
+    return answer;
+  }
+
+  async #carryOut(tool: string, args: UnknownRecord, order: Order): Promise<ToolAnswer> {
+    if (!TOOL_NAMES.has(tool)) return { error: `Unknown tool: ${tool}` };
+    // Only the host says where a picture lies.
+    const { url: _url, mime: _mime, ...own } = args;
+    return PICTURE_TOOLS.has(tool) && carriesPicture(own)
+      ? this.#withPicture(tool, own, order)
+      : this.#ask(tool, own, order);
+  }
+
+  /** Stores the picture that an assistant hands over for the open document, which then gets the call. */
+  async #withPicture(tool: string, args: UnknownRecord, order: Order): Promise<ToolAnswer> {
+    const { path: _path, data: _data, ...rest } = args;
+    const { bytes, ext, mime, name } = await readPicture(args);
+    const open = await this.#ask(OPEN_DOCUMENT, {}, order);
+    if (open.error) return open;
+    const design = text(open.id);
+    const { url } = await addTo(this.#host, design, bytes, { ext, source: 'upload', name });
+    return this.#ask(tool, { ...rest, url, mime, name }, { ...order, design });
+  }
+
+  #ask(tool: string, args: UnknownRecord, { signal, ...order }: Order): Promise<ToolAnswer> {
+    if (signal?.aborted || Date.now() >= order.until) return Promise.resolve(TAKES_LONG);
+    if (!this.#isHeard || !this.#usableWindow()) return Promise.resolve(NO_WINDOW);
+    const { promise, resolve } = Promise.withResolvers<ToolAnswer>();
+    const id = ++this.#sequence;
+    this.#asked = { id, answer: resolve };
+    tell(this.#host, 'ai:call', { id, tool, args, ...order });
+    return promise;
+  }
+
+  #usableWindow(): boolean {
+    const window = this.#host.mainWindow;
+    if (window && window !== this.#watched) {
+      this.#watched = window;
+      window.onGone(() => this.#windowIsGone());
+    }
+    return window?.usable ?? false;
+  }
+
+  #windowIsGone(): void {
+    this.#isHeard = false;
+    this.#asked?.answer(NO_WINDOW);
+  }
+}

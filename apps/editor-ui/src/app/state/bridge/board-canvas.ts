@@ -3,6 +3,7 @@ import { isText, mongoObjectId, type SceneCanvas, type SceneObject } from '@vant
 import type { Canvas as CanvasEngine } from '@vantelle/canvas-engine/canvas';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { DesignStore } from '../design-store.ts';
+import type { Aside } from './asides.ts';
 import { labelFor, nameFor } from './element-names.ts';
 import type { ClipRow, Option } from './selection-model.ts';
 
@@ -19,6 +20,8 @@ export class BoardCanvas {
 
   /** The store's token of the page that was drawn last, also while undo reloads it; null while another one is on its way. */
   drawnPage: string | null = null;
+  /** What is being worked on in place of the choice; only while that work runs. */
+  aside: Aside | null = null;
   protected readonly attachHooks = new Set<(canvas: SceneCanvas) => void>();
   protected readonly shownHooks = new Set<(canvas: SceneCanvas) => void>();
   readonly #leavingHooks = new Set<() => void>();
@@ -68,12 +71,13 @@ export class BoardCanvas {
   }
 
   activeObject(): SceneObject | null {
+    if (this.aside) return this.aside.elements[0] ?? null;
     return this.canvas?.getActiveObject() ?? null;
   }
 
   /** The chosen elements one by one. */
   eachTarget(): SceneObject[] {
-    return this.canvas?.getActiveObjects() ?? [];
+    return this.aside ? [...this.aside.elements] : (this.canvas?.getActiveObjects() ?? []);
   }
 
   isEditingText(): boolean {

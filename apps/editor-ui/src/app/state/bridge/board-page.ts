@@ -4,6 +4,7 @@ import type { SceneRecord } from '@vantelle/canvas-engine/canvas-helper';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import type { DesignStore, PageContent } from '../design-store.ts';
 import type { DesignSize } from '../page-edits.ts';
+import { doAside, type Aside } from './asides.ts';
 import { BoardCanvas } from './board-canvas.ts';
 import { BoardSteps } from './board-steps.ts';
 import { contentOfSnapshot, storedContent } from './page-content.ts';
@@ -95,10 +96,42 @@ export abstract class BoardPage extends BoardCanvas {
     wait: Promise<Awaited>,
     use: (value: Awaited) => Result,
   ): Promise<Result | undefined> {
-    const page = this.drawnPage;
+    const { drawnPage: page, aside } = this;
     const value = await wait;
+    await aside?.free?.();
     while (this.steps.isWalking) await this.settled();
-    return page !== null && page === this.shownPage ? use(value) : undefined;
+    if (page === null || page !== this.shownPage) return undefined;
+    return aside ? this.#doAside(aside, () => use(value)) : use(value);
+  }
+
+  /**
+   * Does work on an element as if it were chosen, as one step. What the person has chosen stays so, and they go on typing.
+   * What the work waits for with `whenHere` is used in the same way.
+   */
+  onElement<Result>(element: SceneObject, work: () => Result, free?: Aside['free']): Result {
+    return this.#doAside({ elements: [element], free }, work);
+  }
+
+  /** Lets an operation add an element without choosing it; `shape` belongs to the same step. Null when nothing was added. */
+  async onNewElement(
+    add: () => unknown,
+    shape: (element: SceneObject) => void,
+    free?: Aside['free'],
+  ): Promise<SceneObject | null> {
+    let added: SceneObject | null = null;
+    const aside: Aside = { elements: [], free };
+    aside.then = () => {
+      const [element] = aside.elements;
+      if (added || !element) return;
+      added = element;
+      shape(element);
+    };
+    await this.#doAside(aside, add);
+    return added;
+  }
+
+  #doAside<Result>(aside: Aside, work: () => Result): Result {
+    return doAside(this, aside, (part: () => Result) => this.steps.alone(part), work);
   }
 
   /** Settles once undo and redo have ended. */

@@ -139,6 +139,23 @@ export class BoardSteps {
     }
   }
 
+  /** The same for work that waits for nothing. A larger change that does wait has no part in the step. */
+  alone<Result>(work: () => Result): Result {
+    this.endWaiting();
+    const waiting = [...this.#compounds];
+    for (const compound of waiting) this.#recordPart(compound);
+    this.#compounds.clear();
+    const own: Compound = { page: this.#bridge.drawnPage, changed: false };
+    this.#compounds.add(own);
+    try {
+      return work();
+    } finally {
+      this.#compounds.delete(own);
+      if (own.changed && own.page === this.#bridge.drawnPage) this.#bridge.commit();
+      for (const compound of waiting) this.#compounds.add(compound);
+    }
+  }
+
   /** Changes the design as a whole, as one step. `isOfPage`: only the page that it opens can take it back. */
   changeDesign(edit: (store: DesignStore) => void, isOfPage = false): void {
     this.endWaiting();

@@ -68,6 +68,10 @@ export class CanvasBridge extends BoardPage {
   chooseElements(elements: readonly SceneObject[]): void {
     const { canvas } = this;
     if (!canvas) return;
+    if (this.aside) {
+      this.aside.elements = elements;
+      return;
+    }
     this.steps.endUnended();
     this.#isChoosing = true;
     canvas.discardActiveObject();
@@ -80,6 +84,7 @@ export class CanvasBridge extends BoardPage {
 
   /** Reads the selection again and marks its rows in the layer list. */
   readChoice(): void {
+    if (this.aside) return;
     const ids = new Set(this.eachTarget().flatMap(({ id }) => id ?? []));
     this.selection.set(this.read(this.activeObject()));
     this.layers.update((rows) =>

@@ -14,7 +14,11 @@ export interface FrameForm {
   shape?: 'rect' | 'rounded' | 'square' | 'circle' | 'oval' | 'polaroid' | 'path';
   /** For the shape "path": its outline, drawn in a box of 100 by 100. */
   path?: string;
+  /** The outline has holes. */
+  evenOdd?: true;
   shapeName?: string;
+  /** The frame's own corners, for a short side of 1080. */
+  radius?: number;
 }
 
 /** One frame of a layout: a part of the page within its margin, or a box of its own that may lie over others. */

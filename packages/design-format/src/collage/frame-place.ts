@@ -1,0 +1,122 @@
+import { clamp } from '../video/maths.ts';
+import { EPS, framesOf, isFrame, isHidden, isLocked, isMosaic, itemOf, type TileFrame } from './items.ts';
+import type { LayoutFrame } from './layouts.ts';
+import type { Cell } from './mosaic-cells.ts';
+import type { Box } from './mosaic.ts';
+import type { CollageItem, CollageProject, FrameItem, PlacedBox } from './project-types.ts';
+
+const LEAST_CELL = 0.01;
+
+/** The collage inside its margin, of which something always stays. */
+export function contentBox({ width, height, margin }: CollageProject): Box {
+  const inset = Math.min(margin, (Math.min(width, height) - 1) / 2);
+  return { x: inset, y: inset, width: width - 2 * inset, height: height - 2 * inset };
+}
+
+/** A tile gives up half the gap on each side, as far as it is there. */
+function tileBox(project: CollageProject, { tile }: TileFrame): PlacedBox {
+  const mosaic = itemOf(project, tile.of);
+  if (!isMosaic(mosaic)) return { x: 0, y: 0, width: 1, height: 1, rotation: 0 };
+  const [width, height] = [tile.w * mosaic.width, tile.h * mosaic.height];
+  const inset = Math.min(mosaic.gap / 2, width / 2 - 0.5, height / 2 - 0.5);
+  return {
+    x: mosaic.x + tile.x * mosaic.width + inset,
+    y: mosaic.y + tile.y * mosaic.height + inset,
+    width: Math.max(1, width - 2 * inset),
+    height: Math.max(1, height - 2 * inset),
+    rotation: 0,
+  };
+}
+
+/** Edges between cells give up half the spacing, those at the margin nothing. */
+function cellBox(project: CollageProject, { x, y, w, h }: Cell): PlacedBox {
+  const content = contentBox(project);
+  const half = project.spacing / 2;
+  const left = content.x + x * content.width + (x > EPS ? half : 0);
+  const top = content.y + y * content.height + (y > EPS ? half : 0);
+  const right = content.x + (x + w) * content.width - (x + w < 1 - EPS ? half : 0);
+  const bottom = content.y + (y + h) * content.height - (y + h < 1 - EPS ? half : 0);
+  const size = { width: Math.max(1, right - left), height: Math.max(1, bottom - top) };
+  return { x: left, y: top, ...size, rotation: 0 };
+}
+
+/** Where a frame stands, in collage pixels. */
+export function frameBox(project: CollageProject, frame: FrameItem): PlacedBox {
+  if (frame.tile) return tileBox(project, frame as TileFrame);
+  if (frame.cell) return cellBox(project, frame.cell);
+  return frame.box ?? { x: 0, y: 0, width: project.width, height: project.height, rotation: 0 };
+}
+
+/** Where any item stands, in collage pixels. */
+export function itemBox(project: CollageProject, item: CollageItem): PlacedBox {
+  if (isFrame(item)) return frameBox(project, item);
+  const { x, y, width, height, rotation } = item;
+  return { x, y, width, height, rotation };
+}
+
+/** The start and the end of a stretch, in shares of the content's side, with the spacing given back. */
+function sharesOf([start, end]: [number, number], from: number, side: number, half: number) {
+  const first = start - from <= half + EPS ? 0 : (start - half - from) / side;
+  const last = from + side - end <= half + EPS ? 1 : (end + half - from) / side;
+  return [clamp(first, 0, 1), clamp(last, 0, 1)] as const;
+}
+
+/** The cell that is drawn as this box. */
+export function cellOf(project: CollageProject, { x, y, width, height }: Box): Cell {
+  const content = contentBox(project);
+  const half = project.spacing / 2;
+  const [left, right] = sharesOf([x, x + width], content.x, content.width, half);
+  const [top, bottom] = sharesOf([y, y + height], content.y, content.height, half);
+  return { x: left, y: top, w: Math.max(LEAST_CELL, right - left), h: Math.max(LEAST_CELL, bottom - top) };
+}
+
+/** Frames whose tops differ by less than this share of the lower one stand in one row. */
+const ONE_ROW = 0.3;
+
+/** All frames as one reads them: row by row, each from the left. */
+export function readingOrder(project: CollageProject): FrameItem[] {
+  let rest = framesOf(project)
+    .map((frame) => ({ frame, box: frameBox(project, frame) }))
+    .toSorted((a, b) => a.box.y - b.box.y);
+  const rows: FrameItem[] = [];
+  while (rest.length) {
+    const first = rest[0]!.box;
+    const isInRow = ({ box }: (typeof rest)[number]): boolean =>
+      box.y - first.y <= ONE_ROW * Math.min(first.height, box.height);
+    const row = rest.filter(isInRow).toSorted((a, b) => a.box.x - b.box.x);
+    rows.push(...row.map(({ frame }) => frame));
+    rest = rest.filter((one) => !isInRow(one));
+  }
+  return rows;
+}
+
+/** The first frame, as one reads them, that a photo can go into. */
+export const firstEmpty = (project: CollageProject): FrameItem | undefined =>
+  readingOrder(project).find(
+    (frame) => !frame.image && !isHidden(project, frame) && !isLocked(project, frame),
+  );
+
+/** A frame of a layout on this collage; `unit` is what lengths for a short side of 1080 grow by. */
+export function frameFrom(
+  { width, height }: Pick<CollageProject, 'width' | 'height'>,
+  layoutFrame: LayoutFrame,
+  id: string,
+  unit: number,
+): FrameItem {
+  const { shape = 'rect', path, evenOdd, shapeName, radius } = layoutFrame;
+  const frame: FrameItem = {
+    kind: 'frame',
+    id,
+    shape,
+    ...(path !== undefined && { path }),
+    ...(evenOdd && { evenOdd }),
+    ...(shapeName !== undefined && { shapeName }),
+    ...(radius !== undefined && { radius: Math.round(radius * unit) }),
+  };
+  if ('cell' in layoutFrame) return { ...frame, cell: { ...layoutFrame.cell } };
+  const { cx, cy, w, h, rotation } = layoutFrame.free;
+  const side = Math.min(width, height);
+  const size = { width: w * side, height: h * side };
+  const place = { x: cx * width - size.width / 2, y: cy * height - size.height / 2 };
+  return { ...frame, box: { ...place, ...size, rotation } };
+}

@@ -1,4 +1,4 @@
-import { computed, effect, inject, Injectable, signal } from '@angular/core';
+import { computed, effect, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { freshId } from '@vantelle/design-format/fresh-id';
 import {
   pageNow,
@@ -10,6 +10,7 @@ import {
 } from '@vantelle/design-format/collage/index';
 import type { Change } from '../../project-steps.ts';
 import { StudioWork } from '../../studio-work.ts';
+import { alsoChosen, stillThere, withGroups } from './choosing.ts';
 import { CollageEngines, type WindowCollageEngine } from './collage-engines.ts';
 
 export type CollageChange = Change<CollageProject>;
@@ -26,17 +27,26 @@ export class CollageStudio {
   /** The collage as the screens show it, with what is being tried. */
   readonly project = this.work.project;
   readonly designId = this.work.designId;
+  /** Another page may have items of the same ids: nothing chosen or under way goes along to it. */
+  readonly #place = computed(() => {
+    const project = this.project();
+    return project ? `${this.designId()} ${pageNow(project)}` : '';
+  });
   /** The ids of the chosen items. */
-  readonly selection = signal<readonly string[]>([]);
+  readonly selection = linkedSignal<{ place: string; project: CollageProject | null }, readonly string[]>({
+    source: () => ({ place: this.#place(), project: this.project() }),
+    computation: ({ place, project }, previous) =>
+      previous?.source.place === place ? stillThere(project, previous.value) : [],
+  });
   /** The chosen items of the page that shows, from the back to the front. */
   readonly selected = computed((): readonly CollageItem[] =>
     (this.project()?.items ?? []).filter(({ id }) => this.selection().includes(id)),
   );
   readonly only = computed(() => (this.selected().length === 1 ? this.selected()[0]! : null));
   /** The frame whose photo is being moved within it. */
-  readonly editing = signal<string | null>(null);
+  readonly editing = linkedSignal<string, string | null>({ source: this.#place, computation: () => null });
   /** The text that is being written on the stage. */
-  readonly typing = signal<string | null>(null);
+  readonly typing = linkedSignal<string, string | null>({ source: this.#place, computation: () => null });
   /** The stage: 1 shows the whole page. */
   readonly zoom = signal(1);
   /** The one line of words under the open panel. */
@@ -82,6 +92,15 @@ export class CollageStudio {
     const isDone = this.work.apply(change);
     this.note.set(isDone ? '' : refused);
     return isDone;
+  }
+
+  /** Chooses these items with their groups, or with `add` these as well; what is chosen already leaves the choice then. */
+  select(ids: readonly string[], add = false): void {
+    // What is being typed goes to the item that it was typed for.
+    this.work.finish();
+    const items = this.project()?.items ?? [];
+    const whole = withGroups(items, ids);
+    this.selection.set(add ? alsoChosen(items, this.selection(), whole) : whole);
   }
 
   #putAway(engine: WindowCollageEngine): void {

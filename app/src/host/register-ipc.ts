@@ -2,6 +2,8 @@ import path from 'node:path';
 import { libraryMark } from '@vantelle/desktop';
 import { serve, type Channels, type HostHandlers } from '@vantelle/host-bridge';
 import { intakeHandlers } from './files/asset-intake.ts';
+import { ToolCalls } from './ai/tool-calls.ts';
+import { chatHandlers } from './chat/handlers.ts';
 import { collectionHandlers } from './designs/collections.ts';
 import type { HostContext } from './context.ts';
 import { CoverRedraw, DrawingQueue } from './designs/covers.ts';
@@ -67,6 +69,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
   const mockups = createMockups({ assetsDir: APP_ASSETS });
   const pageThumbQueue = new DrawingQueue();
   const packs = new ModelPacks(path.join(host.desktop.folders.userData, 'models'));
+  const toolCalls = new ToolCalls(host);
   const handlers: HostHandlers = {
     ...designHandlers(host, {
       covers: new CoverRedraw(host),
@@ -89,6 +92,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...fileActionHandlers(host, recovery),
     ...stockHandlers(host, stock),
     ...modelHandlers(model, packs),
+    ...chatHandlers(host, toolCalls.call.bind(toolCalls)),
     ...mockupHandlers(host, mockups, pageThumbQueue),
     ...windowHandlers(host),
     ...exportHandlers(host),

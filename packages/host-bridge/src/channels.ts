@@ -1,3 +1,4 @@
+import { chatOperations, type ChatChannels } from './chat.ts';
 import { collectionOperations, type CollectionChannels } from './collections.ts';
 import type { Handlers } from './contract.ts';
 import { designOperations, type DesignChannels } from './designs.ts';
@@ -37,6 +38,7 @@ export type Channels = DesignChannels &
   ProviderChannels &
   ConnectionChannels &
   ModelChannels &
+  ChatChannels &
   MockupChannels &
   TemplateChannels &
   VideoChannels &
@@ -55,6 +57,7 @@ export const bridgeOperations = {
   ...stockOperations,
   ...productOperations,
   ...modelOperations,
+  ...chatOperations,
   ...mockupOperations,
   ...templateOperations,
   ...videoOperations,

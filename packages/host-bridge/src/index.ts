@@ -1,6 +1,7 @@
 export * from './ai.ts';
 export * from './bridge.ts';
 export * from './channels.ts';
+export * from './chat.ts';
 export * from './choosers.ts';
 export * from './collections.ts';
 export * from './contract.ts';

@@ -1,0 +1,56 @@
+import fs from 'node:fs';
+import path from 'node:path';
+
+const MOST_PICTURES = 4;
+const MOST_BYTES = 10 * 1024 * 1024;
+const KEPT_MS = 24 * 60 * 60 * 1000;
+
+const ENDINGS: Record<string, string> = {
+  'image/png': 'png',
+  'image/jpeg': 'jpg',
+  'image/webp': 'webp',
+  'image/gif': 'gif',
+};
+const OWN_NAME = /^chat-\d+-\d+\.(?:png|jpg|webp|gif)$/;
+
+interface Attachment {
+  ending: string;
+  bytes: Buffer;
+}
+
+function read(picture: unknown): Attachment {
+  const [head = '', content = ''] = typeof picture === 'string' ? picture.split(',', 2) : [];
+  const ending = ENDINGS[/^data:(image\/[a-z+.-]+);base64$/.exec(head)?.[1] ?? ''];
+  if (!ending || /[^\w+/=\s]/.test(content))
+    throw new Error('Only PNG, JPG, WebP or GIF pictures can be attached.');
+  const bytes = Buffer.from(content, 'base64');
+  if (bytes.length === 0) throw new Error('That picture is empty.');
+  if (bytes.length > MOST_BYTES) throw new Error('That picture is too big to attach (10 MB at most).');
+  return { ending, bytes };
+}
+
+/** Removes what was attached more than a day ago. Files of other names aren't ours. */
+function clear(folder: string, now: number): void {
+  for (const name of fs.readdirSync(folder).filter((file) => OWN_NAME.test(file))) {
+    const file = path.join(folder, name);
+    try {
+      if (now - fs.statSync(file).mtimeMs > KEPT_MS) fs.rmSync(file);
+    } catch {
+      // Another message takes it.
+    }
+  }
+}
+
+/** Writes the pictures of a message, data URLs, as files and answers their paths. One that can't go leaves none behind. */
+export function saveAttachments(pictures: unknown, folder: string, now = Date.now()): string[] {
+  if (!Array.isArray(pictures) || pictures.length === 0) return [];
+  if (pictures.length > MOST_PICTURES) throw new Error('Attach up to 4 pictures to one message.');
+  const attachments = pictures.map(read);
+  fs.mkdirSync(folder, { recursive: true, mode: 0o700 });
+  clear(folder, now);
+  return attachments.map(({ ending, bytes }, index) => {
+    const file = path.join(folder, `chat-${now}-${index + 1}.${ending}`);
+    fs.writeFileSync(file, bytes, { mode: 0o600 });
+    return file;
+  });
+}

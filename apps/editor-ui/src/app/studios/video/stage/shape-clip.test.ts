@@ -1,9 +1,10 @@
 import { shape, text } from '@vantelle/design-format/video/video.fixture';
 import { expect, test } from 'vitest';
-import { sized, turnedTo, type Grip, type Sizing } from './shape-clip.ts';
+import type { Grip } from '../../stage/grips.ts';
+import { sized, turnedTo, type ClipSizing } from './shape-clip.ts';
 
 const BOX = { x: 100, y: 200, width: 400, height: 200 };
-const by = (grip: Grip, x: number, y: number, more: Partial<Sizing> = {}): Sizing => ({
+const by = (grip: Grip, x: number, y: number, more: Partial<ClipSizing> = {}): ClipSizing => ({
   grip,
   travel: { x, y },
   keepsShape: false,

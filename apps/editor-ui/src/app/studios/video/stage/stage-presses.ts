@@ -9,10 +9,12 @@ import {
   type VisualClip,
 } from '@vantelle/design-format/video/index';
 import { dragChange } from '../../drag-change.ts';
+import type { Grip } from '../../stage/grips.ts';
+import { holds, middleOf } from '../../stage/turned-box.ts';
 import { VideoPlay } from '../state/video-play.ts';
 import { VideoStudio } from '../state/video-studio.ts';
-import { clipAt, fillsVideo, holds } from './pick-clip.ts';
-import { sized, turnedTo, type Grip } from './shape-clip.ts';
+import { clipAt, fillsVideo } from './pick-clip.ts';
+import { sized, turnedTo } from './shape-clip.ts';
 import { StageView } from './stage-view.ts';
 
 /** Choosing, moving, sizing and turning clips on the picture. */
@@ -75,7 +77,7 @@ export class StagePresses {
   }
 
   #turn(press: PointerEvent, clip: VisualClip): void {
-    const middle = { x: clip.x + clip.width / 2, y: clip.y + clip.height / 2 };
+    const middle = middleOf(clip);
     this.#drag(press, clip, (_travel, event) => ({
       rotation: turnedTo(middle, this.#view.pointOf(event), event.shiftKey),
     }));

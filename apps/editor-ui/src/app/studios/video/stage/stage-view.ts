@@ -2,16 +2,8 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import type { Size } from '@vantelle/design-format';
 import type { Place } from '@vantelle/design-format/ink/points';
 import type { VideoProject } from '@vantelle/design-format/video/index';
+import { fitted, isSameSize } from '../../stage/turned-box.ts';
 import { VideoStudio } from '../state/video-studio.ts';
-
-const isSameSize = (one: Size, other: Size): boolean =>
-  one.width === other.width && one.height === other.height;
-
-/** The largest size of a shape that fits into some room. */
-export function fitted({ width, height }: Size, room: Size): Size {
-  const scale = Math.max(0, Math.min(room.width / width, room.height / height));
-  return { width: Math.floor(width * scale), height: Math.floor(height * scale) };
-}
 
 /** How the picture of the open video lies on the stage. */
 @Injectable()

@@ -1,0 +1,163 @@
+import { expect, test } from 'vitest';
+import { parseRecipe } from './read-recipe.ts';
+import { summariseRecipe } from './summary.ts';
+
+const RECT = { type: 'rect', x: 1, y: 1, width: 2, height: 1, fill: '#FFF' };
+const TEXT = { type: 'text', x: 1, y: 1, width: 3, text: 'Dear {{name}}', size: 20 };
+const card = (objects: object[] = [TEXT], changes: object = {}) => ({
+  ...{ key: 'card', name: 'A card', width: 5, height: 7, unit: 'in', pages: [{ objects }] },
+  variables: [{ id: 'name', label: 'Their name' }],
+  ...changes,
+});
+const recipe = (design: object = card(), changes: object = {}) => ({
+  ...{ version: 'vantelle.recipe.v1', kind: 'design', designs: [design] },
+  ...changes,
+});
+const read = (value: unknown, knowsFont?: (name: string) => boolean) =>
+  parseRecipe(typeof value === 'string' ? value : JSON.stringify(value), knowsFont);
+const told = (value: unknown): string[] =>
+  read(value).issues.map(({ code, path, message }) => `${code} ${path}: ${message}`);
+
+const nested = (depth: number): object => {
+  let object: object = TEXT;
+  for (let level = 0; level < depth; level += 1) object = { type: 'group', x: 0, y: 0, objects: [object] };
+  return object;
+};
+
+const DEEP = `${'['.repeat(20_000)}${']'.repeat(20_000)}`;
+
+test.each([
+  ['', 'NOT_JSON'],
+  ['{"version": "vantelle.recipe.v1", "designs": [', 'NOT_JSON'],
+  ['[1, 2]', 'WRONG_TYPE'],
+  ['{"hello": "world"}', 'NOT_A_RECIPE'],
+  ['{"version": "vantelle.recipe.v2"}', 'UNSUPPORTED_VERSION'],
+  [JSON.stringify(recipe(card([nested(501)]))), 'TOO_DEEP'],
+  [JSON.stringify(recipe(card([{ ...RECT, fill: 7 }]))).replace('7}', `${DEEP}}`), 'TOO_DEEP'],
+])('%.50s gives %s', (text, code) => {
+  const { recipe: none, issues } = read(text);
+  expect(none).toBeNull();
+  expect(issues.map((issue) => issue.code)).toEqual([code]);
+});
+
+test('reads what an assistant wrote with words and a frame round it', () => {
+  const reply = `Here is your card:\n\`\`\`json\n${JSON.stringify(recipe(), null, 2)}\n\`\`\`\nEnjoy!`;
+  expect(read(reply)).toMatchObject({ issues: [], recipe: { designs: [{ key: 'card' }] } });
+});
+
+test.each<[object, RegExp]>([
+  [{ ...RECT, type: 'script' }, /UNSUPPORTED_OBJECT .*“script” is not a kind of object/],
+  [{ ...RECT, onClick: 'x' }, /UNKNOWN_PROPERTY .*“onClick” is not something a rectangle can have/],
+  [JSON.parse('{"type":"rect","width":1,"__proto__":{}}'), /UNKNOWN_PROPERTY .*__proto__/],
+  [{ type: 'image_placeholder', width: 1, src: 'a.png' }, /UNKNOWN_PROPERTY .*src/],
+  [{ type: 'image_placeholder', width: 1, label: 'C:\\photo' }, /UNSAFE_REFERENCE/],
+  [{ ...TEXT, font: 'https://fonts.example/a' }, /UNSAFE_REFERENCE/],
+  [{ ...RECT, fill: 'url(#g)' }, /BAD_COLOR .*fill: fill should be a colour .*not "url\(#g\)"/],
+  [{ type: 'path', width: 1, d: 'M0 0<script>' }, /BAD_PATH/],
+  [{ type: 'path', width: 1, d: 'L0 0' }, /BAD_PATH/],
+  [{ ...TEXT, size: undefined }, /MISSING designs\[0\].pages\[0\].objects\[1\].size: size is missing/],
+  [{ ...TEXT, text: 'RSVP to {{host}}' }, /UNKNOWN_VARIABLE .*\{\{host\}\}/],
+  [{ ...TEXT, weight: 'heavy-ish' }, /BAD_VALUE .*weight/],
+  [{ ...RECT, opacity: 2 }, /BAD_VALUE .*opacity should be at most 1/],
+])('refuses %j', (object, issue) => {
+  expect(told(recipe(card([TEXT, object])))).toEqual([expect.stringMatching(issue)]);
+  expect(read(recipe(card([TEXT, object]))).recipe).toBeNull();
+});
+
+test.each<[object, RegExp]>([
+  [{ width: 500 }, /BAD_DIMENSIONS .*width: A width of 500 in .* use between 0.5 and 60 in/],
+  [{ key: 'Card' }, /BAD_VALUE/],
+  [{ unit: 'ft' }, /BAD_VALUE .*in, cm, mm, px/],
+  [{ unit: undefined }, /MISSING .*unit is missing/],
+  [{ name: 'Note: bring cake' }, /UNSAFE_REFERENCE/],
+  [{ name: '../secret' }, /UNSAFE_REFERENCE/],
+  [{ pages: [], variables: [] }, /MISSING .*at least one page/],
+  [{ variables: [{ id: 'name', label: 'a', type: 'dropdown' }] }, /BAD_VARIABLE .*needs its options/],
+  [
+    {
+      variables: [
+        { id: 'name', label: 'a' },
+        { id: 'Big Name', label: 'a' },
+      ],
+    },
+    /BAD_VARIABLE .*Big Name/,
+  ],
+  [
+    {
+      variables: [
+        { id: 'name', label: 'a' },
+        { id: 'name', label: 'b' },
+      ],
+    },
+    /DUPLICATE_ID .*defined twice/,
+  ],
+])('refuses a design with %j', (changes, issue) =>
+  expect(told(recipe(card(undefined, changes)))).toEqual([expect.stringMatching(issue)]),
+);
+
+test('ids are those of one design, keys those of the recipe', () => {
+  const twice = card([
+    { ...TEXT, id: 'a' },
+    { type: 'group', objects: [{ ...RECT, id: 'a' }] },
+  ]);
+  expect(told(recipe(twice))).toEqual([expect.stringMatching(/DUPLICATE_ID .*objects\[0\].id/)]);
+  const once = card([{ ...TEXT, id: 'a' }]);
+  expect(told(recipe(once, { designs: [once, { ...once, key: 'other' }] }))).toEqual([]);
+  expect(told(recipe(once, { designs: [once, once] }))).toEqual([expect.stringMatching(/DUPLICATE_ID/)]);
+  expect(told(recipe(once, { designs: [] }))).toEqual([expect.stringMatching(/MISSING designs/)]);
+});
+
+test('only warns of a question that no text asks, and of a font that the library lacks', () => {
+  const design = card([{ ...TEXT, text: 'Visit https://example.com', font: 'Lato' }]);
+  const { recipe: found, issues } = read(recipe(design), (name) => name !== 'Lato');
+  expect(found).not.toBeNull();
+  expect(issues.map(({ code, severity }) => `${severity} ${code}`)).toEqual([
+    'warning UNUSED_VARIABLE',
+    'warning UNKNOWN_FONT',
+  ]);
+});
+
+test('tells what a recipe makes', () => {
+  const group = { type: 'group', objects: [RECT, { type: 'image_placeholder', width: 1 }, nested(400)] };
+  const design = card([TEXT, group], { width: 12.5, height: 0.33333 * 90, unit: 'cm' });
+  const { recipe: found, leftOut } = read(recipe(design, { collection: 'Cards' }));
+  expect(summariseRecipe(found!, leftOut)).toEqual({
+    title: 'A card',
+    collection: 'Cards',
+    designs: [
+      { name: 'A card', size: '12.5 × 30 cm', pages: 1, texts: 2, shapes: 1, placeholders: 1, variables: 1 },
+    ],
+    leftOut: { products: 0, productTypes: 0 },
+  });
+});
+
+const product = { name: 'Cards', productType: 'printed_invitation', artwork: { front: 'card' } };
+
+test.each<[object, RegExp | null]>([
+  [{}, null],
+  [{ artwork: { front: 'card:1' }, price: 12, currency: 'USD', listing: { tags: ['a'] } }, null],
+  [{ artwork: { front: 'other' } }, /BAD_REFERENCE .*can only use designs it defines/],
+  [{ artwork: { front: 'card:2' } }, /BAD_REFERENCE .*uses page 2 of “A card”, which has 1/],
+  [{ artwork: { front: 'card', sleeve: 'card' } }, /BAD_REFERENCE .*no “sleeve”; its sides are front, back/],
+  [{ artwork: { back: 'card' } }, /MISSING .*needs a design for its front \(artwork.front\)/],
+  [{ productType: 'mug' }, /BAD_PRODUCT .*neither built in nor defined/],
+  [{ productType: 'sign', artwork: { back: 'card' } }, /MISSING .*needs a design for its front/],
+  [{ options: [{ name: 'Size', values: [{}] }] }, /WRONG_TYPE .*Option values/],
+])('an older recipe may have a product with %j', (changes, issue) => {
+  const sign = { key: 'sign', name: 'Sign', sides: [{ label: 'Front' }, { label: 'Back' }, 3] };
+  const older = recipe(card(), { products: [{ ...product, ...changes }], productTypes: [sign] });
+  expect(told(older)).toEqual(issue ? [expect.stringMatching(issue)] : []);
+  expect(read(older).leftOut).toEqual({ products: 1, productTypes: 1 });
+});
+
+test('a large recipe is read whole', () => {
+  const many = [
+    ...Array.from({ length: 1000 }, () => RECT),
+    { ...TEXT, text: `{{name}} ${'word '.repeat(960)}` },
+    { type: 'path', width: 1, d: `M0 0${'l1 1'.repeat(300_000)}` },
+  ];
+  const pages = Array.from({ length: 500 }, () => ({ objects: [RECT] }));
+  const { recipe: found } = read(recipe(card([], { pages: [{ objects: many }, ...pages] })));
+  expect(found!.designs[0]!.pages).toHaveLength(501);
+  expect(found!.designs[0]!.pages[0]!.objects).toHaveLength(1002);
+});

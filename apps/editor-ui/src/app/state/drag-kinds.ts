@@ -1,6 +1,10 @@
-/** What the side panels give a drag: a shape's key, a mockup's id, a library picture or a stock picture as JSON. */
+/**
+ * What the side panels give a drag: a shape's key, a mockup's id, the id of a photo of the open collage, a library picture
+ * or a stock picture as JSON.
+ */
 export const SHAPE_DRAG_TYPE = 'application/x-vantelle-shape';
 export const MOCKUP_DRAG_TYPE = 'application/x-vantelle-mockup';
+export const MEDIA_DRAG_TYPE = 'application/x-vantelle-media';
 export const PICTURE_DRAG_TYPE = 'application/x-vantelle-picture';
 export const STOCK_DRAG_TYPE = 'application/x-vantelle-stock';
 

@@ -121,6 +121,7 @@ async function answer({ id, method, params }: UnknownRecord): Promise<void> {
   }
 }
 
+note('started', { args: process.argv.slice(2) });
 const input = createInterface({ input: process.stdin });
 input.on('line', (line) => void answer(record(JSON.parse(line))));
 input.on('close', () => process.exit());

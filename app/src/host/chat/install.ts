@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { ChatDownload, InstallProgress } from '@vantelle/host-bridge';
+import { isRunning } from '@vantelle/vault/database/is-running';
 import { BUILDS, VERSION, type Build } from './builds.table.ts';
 import { fetchChecked } from './fetch-checked.ts';
 
@@ -57,6 +58,7 @@ export class ProgramInstaller {
     const there = this.installed();
     if (there) return there;
     fs.mkdirSync(this.#root, { recursive: true });
+    this.#clear();
     this.#askForRoom();
     const beside = path.join(this.#root, `.codex-${VERSION}-${process.pid}-${Date.now()}`);
     try {
@@ -68,6 +70,15 @@ export class ProgramInstaller {
       fs.rmSync(`${beside}.part`, { recursive: true, force: true });
     }
     return path.join(this.#root, VERSION, this.#programIn(build));
+  }
+
+  /** Removes what a run left that ended in the middle of this. */
+  #clear(): void {
+    for (const name of fs.readdirSync(this.#root)) {
+      const owner = /^\.codex-[\d.]+-(\d+)-/.exec(name)?.[1];
+      if (owner && !isRunning(Number(owner)))
+        fs.rmSync(path.join(this.#root, name), { recursive: true, force: true });
+    }
   }
 
   #askForRoom(): void {

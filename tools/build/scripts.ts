@@ -59,6 +59,16 @@ const exportPage = (folder: string, debug: boolean): BuildOptions => ({
   outdir: path.join(folder, 'renderer'),
 });
 
+/** It runs in the Node that Claude Desktop brings, alone in its folder. */
+const claudeProxy = (folder: string): BuildOptions => ({
+  ...shared,
+  entryPoints: { 'claude-proxy': 'app/src/host/ai/connectors/claude-proxy.ts' },
+  outdir: folder,
+  format: 'cjs',
+  platform: 'node',
+  target: 'node18',
+});
+
 /** Everything but the screens; `debug` keeps the pages' scripts readable. */
 export const scripts = (folder: string, debug: boolean): BuildOptions[] =>
-  [host, everyPage, exportPage].map((part) => part(folder, debug));
+  [host, claudeProxy, everyPage, exportPage].map((part) => part(folder, debug));

@@ -13,5 +13,7 @@ export const BRIDGE_SCRIPT = path.join(APP_FOLDER, 'bridge.js');
 export const MODEL_WORKER = path.join(APP_FOLDER, 'model-worker.js');
 /** Writes drawings as plain paths, in a process of its own. */
 export const DRAWING_WORKER = path.join(APP_FOLDER, 'drawing-worker.js');
+/** The program inside the extension for Claude Desktop. */
+export const CLAUDE_PROGRAM = path.join(APP_FOLDER, 'claude-proxy.js');
 /** Makes private addresses load in every page. */
 export const PAGE_SCRIPT = path.join(APP_FOLDER, 'page.js');

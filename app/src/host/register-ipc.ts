@@ -2,6 +2,8 @@ import path from 'node:path';
 import { libraryMark } from '@vantelle/desktop';
 import { serve, type Channels, type HostHandlers } from '@vantelle/host-bridge';
 import { intakeHandlers } from './files/asset-intake.ts';
+import { AiConnection } from './ai/connection.ts';
+import { aiHandlers } from './ai/handlers.ts';
 import { ToolCalls } from './ai/tool-calls.ts';
 import { chatHandlers } from './chat/handlers.ts';
 import { collectionHandlers } from './designs/collections.ts';
@@ -70,6 +72,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
   const pageThumbQueue = new DrawingQueue();
   const packs = new ModelPacks(path.join(host.desktop.folders.userData, 'models'));
   const toolCalls = new ToolCalls(host);
+  const aiConnection = new AiConnection(host, toolCalls);
   const handlers: HostHandlers = {
     ...designHandlers(host, {
       covers: new CoverRedraw(host),
@@ -92,6 +95,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...fileActionHandlers(host, recovery),
     ...stockHandlers(host, stock),
     ...modelHandlers(model, packs),
+    ...aiHandlers(host, aiConnection),
     ...chatHandlers(host, toolCalls.call.bind(toolCalls)),
     ...mockupHandlers(host, mockups, pageThumbQueue),
     ...windowHandlers(host),
@@ -109,4 +113,5 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     });
   serve<Channels>(handle, handlers);
   host.desktop.onMessage('app:ask-ready', host.questions.windowIsReady);
+  if (!isToolRun()) void aiConnection.resume();
 }

@@ -73,3 +73,62 @@ export function readToolCall(event: unknown): (ToolCall & { id: number }) | null
     until: number(event.until, Infinity),
   };
 }
+
+/** What an assistant's own settings file holds of Vantelle. */
+export interface AssistantSettings {
+  file: string;
+  /** It names the present address and key. */
+  connected: boolean;
+  /** It names Vantelle at all, perhaps with an older key. */
+  present: boolean;
+  /** The file makes no sense, so it is left as it is. */
+  unreadable?: true;
+}
+
+/** Whether assistants may work on the open design, and which are set up for that. The key is never in it. */
+export interface AiStatus {
+  /** The person has turned the connection on. */
+  enabled: boolean;
+  /** The server listens. */
+  running: boolean;
+  port: number;
+  url: string;
+  /** Why the connection doesn't work; null when nothing is wrong. */
+  error: string | null;
+  codex: AssistantSettings;
+  gemini: AssistantSettings;
+  /** While the server runs, the name of the assistant that introduced itself last. */
+  client: string | null;
+}
+
+/** The status after a change, with a sentence when it failed. */
+export type AiAnswer = AiStatus & ({ ok: true } | { ok: false; message: string });
+
+export type ClaudeAnswer =
+  | { ok: true; file: string; opened: boolean }
+  /** With the file when it was written but didn't open. */
+  | { ok: false; file?: string; message: string };
+
+export type AiChannels = {
+  'ai:status': () => AiStatus;
+  'ai:enable': (on: boolean) => AiStatus;
+  /** Writes Vantelle into the settings that ChatGPT and the Codex programs share, or takes it out. */
+  'ai:codex': (on: boolean) => AiAnswer;
+  /** The same for Gemini in Antigravity. */
+  'ai:gemini': (on: boolean) => AiAnswer;
+  /** Shuts out every assistant that has the old key; those whose settings name Vantelle get the new one. */
+  'ai:new-key': () => AiStatus;
+  /** Makes the extension for Claude Desktop, and opens it there. */
+  'ai:claude-desktop': () => ClaudeAnswer;
+};
+
+export const aiOperations = {
+  ai: {
+    status: 'ai:status',
+    enable: 'ai:enable',
+    connectCodex: 'ai:codex',
+    connectGemini: 'ai:gemini',
+    newKey: 'ai:new-key',
+    connectClaude: 'ai:claude-desktop',
+  },
+} as const;

@@ -83,11 +83,8 @@ export function makeBridge(link: HostLink): PlatformBridge {
       },
     },
   };
-  return {
-    ...operations<Channels, typeof bridgeOperations>(bridgeOperations, link.invoke),
-    ...makeChoosers(link),
-    ...listeners,
-  };
+  const calls = operations<Channels, typeof bridgeOperations>(bridgeOperations, link.invoke);
+  return { ...calls, ...makeChoosers(link), ...listeners, ai: { ...calls.ai, ...listeners.ai } };
 }
 
 async function outcomeOf(run: () => unknown): Promise<unknown> {

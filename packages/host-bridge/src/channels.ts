@@ -1,3 +1,4 @@
+import { aiOperations, type AiChannels } from './ai.ts';
 import { chatOperations, type ChatChannels } from './chat.ts';
 import { collectionOperations, type CollectionChannels } from './collections.ts';
 import type { Handlers } from './contract.ts';
@@ -38,6 +39,7 @@ export type Channels = DesignChannels &
   ProviderChannels &
   ConnectionChannels &
   ModelChannels &
+  AiChannels &
   ChatChannels &
   MockupChannels &
   TemplateChannels &
@@ -57,6 +59,7 @@ export const bridgeOperations = {
   ...stockOperations,
   ...productOperations,
   ...modelOperations,
+  ...aiOperations,
   ...chatOperations,
   ...mockupOperations,
   ...templateOperations,

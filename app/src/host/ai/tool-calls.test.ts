@@ -1,0 +1,116 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { fakeDesktop } from '@vantelle/desktop/fake';
+import type { ToolAnswer, ToolCall } from '@vantelle/host-bridge';
+import { openVault, temporaryFolder } from '@vantelle/vault/test-library';
+import { expect, test, vi } from 'vitest';
+import type { HostContext } from '../context.ts';
+import { ToolCalls, type Caller } from './tool-calls.ts';
+
+const PNG = '\x89PNG\r\n\x1a\n';
+
+/** The host with a window that answers each call as it is told to, or not at all. */
+async function start(answer: (call: ToolCall) => ToolAnswer | undefined = () => ({ ok: true })) {
+  const desktop = fakeDesktop();
+  const vault = openVault();
+  const window = await desktop.openWindow({ page: '', title: '', width: 800, height: 600 });
+  const calls = new ToolCalls({ desktop, vault, mainWindow: window } as unknown as HostContext);
+  const sent: ToolCall[] = [];
+  window.send = (event, value) => {
+    if (event !== 'ai:call') return;
+    const call = value as ToolCall & { id: number };
+    sent.push(call);
+    const given = answer(call);
+    if (given) queueMicrotask(() => desktop.message('ai:result', call.id, given));
+  };
+  const ask = (tool: string, args = {}, caller: Partial<Caller> = {}): Promise<ToolAnswer> =>
+    calls.call(tool, args, { client: 'Codex', ...caller });
+  return { desktop, vault, window, sent, ask };
+}
+
+test('the window gets the calls one after the other, without what only the host may say', async () => {
+  const { desktop, sent, ask } = await start(({ tool }) => ({ tool }));
+  expect(await ask('undo')).toEqual({ error: expect.stringContaining('isn’t ready') });
+  desktop.message('ai:ready');
+  const args = { id: 'a', url: 'pellu://x', mime: 'image/png', path: ' ' };
+  const answers = [ask('replace_image', args, { design: 'card' }), ask('_design'), ask('undo')];
+  expect(await Promise.all(answers)).toEqual([
+    { tool: 'replace_image' },
+    { error: 'Unknown tool: _design' },
+    { tool: 'undo' },
+  ]);
+  expect(sent).toMatchObject([
+    { tool: 'replace_image', client: 'Codex', design: 'card', args: { id: 'a', path: ' ' } },
+    { tool: 'undo', design: null, args: {} },
+  ]);
+  expect(sent[0]!.args).not.toHaveProperty('url');
+});
+
+test('a picture that is handed over is stored for the open design, which alone gets it', async () => {
+  const { desktop, vault, sent, ask } = await start(({ tool }) =>
+    tool === '_design' ? { id: design } : { ok: true },
+  );
+  desktop.message('ai:ready');
+  const design = vault.createDesign({ width: 5, height: 5 }).id;
+  const folder = temporaryFolder();
+  const file = (name: string, text: string): string => {
+    fs.writeFileSync(path.join(folder, name), text, 'latin1');
+    return path.join(folder, name);
+  };
+  expect(await ask('add_image', { path: file('balloons', PNG), left: 5 })).toEqual({ ok: true });
+  const data = `data:image/png;base64,${Buffer.from(`${PNG}2`, 'latin1').toString('base64')}`;
+  await ask('set_background', { data, name: 'A/B\n' });
+  const given = sent.filter(({ tool }) => tool !== '_design');
+  expect(given).toMatchObject([
+    { design, args: { left: 5, mime: 'image/png', name: 'balloons.png' } },
+    { design, args: { name: 'A B.png' } },
+  ]);
+  expect(given[0]!.args.url).toMatch(/^pellu:\/\//);
+  expect(given[0]!.args).not.toHaveProperty('path');
+
+  const before = sent.length;
+  const refusals: [args: object, message: string][] = [
+    [{ path: file('notes.png', 'secret') }, 'That is not a PNG, JPG, WebP or GIF picture.'],
+    [{ path: file('art.svg', '<svg/>') }, 'That is not a PNG, JPG, WebP or GIF picture.'],
+    [{ path: folder }, `${folder} is not a file.`],
+    [{ path: `${folder}/none` }, `There is no file at ${folder}/none.`],
+    [{ path: String.raw`\\server\share\a.png` }, 'That file is on another computer.'],
+  ];
+  fs.truncateSync(file('large.png', PNG), 30 * 1024 * 1024 + 1);
+  refusals.push([{ path: path.join(folder, 'large.png') }, 'That picture is over 30 MB.']);
+  for (const [args, message] of refusals)
+    expect(await ask('add_image', args)).toEqual({ error: expect.stringContaining(message) });
+  expect(sent).toHaveLength(before);
+});
+
+test('nothing is stored while no design is open', async () => {
+  const { desktop, vault, ask } = await start(() => ({ error: 'No design is open.' }));
+  desktop.message('ai:ready');
+  const data = Buffer.from(PNG, 'latin1').toString('base64');
+  expect(await ask('add_image', { data })).toEqual({ error: 'No design is open.' });
+  expect(vault.stats().assets).toBe(0);
+});
+
+test('an assistant hears in time that a tool takes long, and what it no longer waits for is never begun', async () => {
+  const { desktop, sent, ask } = await start(({ tool }) => (tool === 'preview' ? undefined : { ok: true }));
+  desktop.message('ai:ready');
+  const withdrawal = new AbortController();
+  const slow = ask('preview', {}, { patienceMs: 20 });
+  const late = ask('add_page', {}, { patienceMs: 1 });
+  const withdrawn = ask('delete_element', {}, { signal: withdrawal.signal });
+  withdrawal.abort();
+  const takesLong = { error: expect.stringContaining('takes long') };
+  expect(await Promise.all([slow, late, withdrawn])).toEqual([takesLong, takesLong, takesLong]);
+  expect(await ask('undo')).toEqual({ ok: true });
+  expect(sent.map(({ tool }) => tool)).toEqual(['preview', 'undo']);
+});
+
+test.each(['crashes', 'is loaded anew'])('a call is answered at once when the window %s', async (what) => {
+  const { desktop, window, sent, ask } = await start(() => undefined);
+  desktop.message('ai:ready');
+  const call = ask('preview');
+  await vi.waitFor(() => expect(sent).toHaveLength(1));
+  if (what === 'crashes') window.close();
+  else desktop.message('ai:ready');
+  expect(await call).toEqual({ error: expect.stringContaining('isn’t ready') });
+});

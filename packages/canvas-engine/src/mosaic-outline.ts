@@ -1,5 +1,6 @@
 import type { Coverage } from '@vantelle/design-format/collage/contours';
 import type { DrawOutline, MosaicOutline } from '@vantelle/design-format/collage/mosaic';
+import type { Context2D } from './video/host.ts';
 
 type Words = Extract<MosaicOutline, { kind: 'text' }>;
 
@@ -20,7 +21,7 @@ const fontOf = ({ italic, weight, font }: Words, size: number): string =>
   `${italic ? 'italic ' : ''}${weight} ${size}px ${quoted(font)}, sans-serif`;
 
 /** The ink of words at the size of 100: how wide and tall it is, and where each line lies in it. */
-function measure(context: OffscreenCanvasRenderingContext2D, words: Words) {
+function measure(context: Context2D, words: Words) {
   context.font = fontOf(words, MEASURED);
   context.letterSpacing = spaced(words, MEASURED);
   context.textAlign = 'center';
@@ -40,9 +41,8 @@ function measure(context: OffscreenCanvasRenderingContext2D, words: Words) {
   };
 }
 
-/** Fills the words, as large as they fit, in the middle of the picture. */
-function fillWords(context: OffscreenCanvasRenderingContext2D, words: Words): void {
-  const { width, height } = context.canvas;
+/** Fills the words, as large as they fit, in the middle of the area. */
+function fillWords(context: Context2D, words: Words, width: number, height: number): void {
   const ink = measure(context, words);
   const scale = Math.min(width / ink.width, height / ink.height);
   context.font = fontOf(words, MEASURED * scale);
@@ -57,16 +57,23 @@ export function wordsProportion(words: Words): number {
   return width / height;
 }
 
+/** Fills a shape or words, as large as an area of the canvas, in the colour that is set. */
+export function fillOutline(context: Context2D, outline: MosaicOutline, width: number, height: number): void {
+  context.save();
+  if (outline.kind === 'text') fillWords(context, outline, width, height);
+  else {
+    context.scale(width / 100, height / 100);
+    context.fill(new Path2D(outline.path), outline.evenOdd ? 'evenodd' : 'nonzero');
+  }
+  context.restore();
+}
+
 /** Draws what a mosaic fills, for cutting it into tiles. */
 export const outlineDrawer =
   (outline: MosaicOutline): DrawOutline =>
   (width, height): Coverage => {
     const context = new OffscreenCanvas(width, height).getContext('2d', { willReadFrequently: true })!;
-    if (outline.kind === 'text') fillWords(context, outline);
-    else {
-      context.scale(width / 100, height / 100);
-      context.fill(new Path2D(outline.path), outline.evenOdd ? 'evenodd' : 'nonzero');
-    }
+    fillOutline(context, outline, width, height);
     const { data } = context.getImageData(0, 0, width, height);
     const values = new Float32Array(width * height);
     for (let index = 0; index < values.length; index += 1) values[index] = data[index * 4 + 3]! / 255;

@@ -2,17 +2,11 @@ import { TAU, type ShapeClip } from '@vantelle/design-format/video/index';
 import { drawDrawing } from './draw-drawing.ts';
 import { linearGradient } from './gradient.ts';
 import type { Context2D } from './host.ts';
+import { scaledPath } from './scaled-path.ts';
 import { setShadow } from './shadow.ts';
 
 /** A shape without a place in a video. */
-export type ShapeLook = Omit<ShapeClip, 'kind' | 'id' | 'start' | 'duration'>;
-
-/** Path data in a box of 100 × 100, as large as the shape. */
-function scaledPath(data: string, w: number, h: number): Path2D {
-  const path = new Path2D();
-  path.addPath(new Path2D(data), { a: w / 100, d: h / 100 });
-  return path;
-}
+export type ShapeLook = Omit<ShapeClip, 'kind' | 'id' | 'start' | 'duration' | 'opacity'>;
 
 function star({ points = 5, inner = 0.5 }: ShapeLook, w: number, h: number): Path2D {
   const path = new Path2D();

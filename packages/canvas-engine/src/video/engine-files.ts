@@ -1,11 +1,7 @@
 import { isVisual, type VideoProject } from '@vantelle/design-format/video/index';
+import { EngineFonts } from './engine-fonts.ts';
 import type { VideoSources } from './engine-types.ts';
 import { MediaHost } from './media-host.ts';
-
-/** Milliseconds that a first picture waits for fonts. Those that come later are told of. */
-const FONT_WAIT = 4000;
-
-const FALLBACK = 'sans-serif';
 
 const fontKeys = ({ tracks }: VideoProject): string[] => [
   ...new Set(
@@ -19,7 +15,7 @@ const fontKeys = ({ tracks }: VideoProject): string[] => [
 export class EngineFiles {
   readonly host: MediaHost;
   readonly #sources: VideoSources;
-  #families = new Map<string, string>();
+  readonly #fonts: EngineFonts;
   #urls: Record<string, string> = {};
   #key = '';
   #isLoaded = false;
@@ -27,8 +23,9 @@ export class EngineFiles {
 
   constructor(sources: VideoSources) {
     this.#sources = sources;
+    this.#fonts = new EngineFonts(sources, () => sources.fontsArrived?.());
     this.host = new MediaHost({
-      family: (font) => this.#families.get(font) ?? FALLBACK,
+      family: this.#fonts.family,
       urlOf: ({ id }) => this.#urls[id],
       worker: sources.worker,
     });
@@ -54,25 +51,9 @@ export class EngineFiles {
   }
 
   async #load(project: VideoProject): Promise<void> {
-    const fonts = fontKeys(project).filter((font) => !this.#families.has(font));
-    const [urls] = await Promise.all([
-      this.#sources.mediaUrls(project),
-      fonts.length && this.#addFonts(fonts),
-    ]);
+    const [urls] = await Promise.all([this.#sources.mediaUrls(project), this.#fonts.add(fontKeys(project))]);
     this.#urls = urls;
     this.host.lookAgain(project.media);
     this.#isLoaded = true;
-  }
-
-  async #addFonts(keys: readonly string[]): Promise<void> {
-    const faces = Object.entries(await this.#sources.fonts(keys));
-    const urls = Object.fromEntries(faces.map(([, { family, url }]) => [family, url]));
-    const { promise: late, resolve } = Promise.withResolvers<'late'>();
-    const timer = setTimeout(() => resolve('late'), FONT_WAIT);
-    const tried = this.#sources.registerFonts(urls).catch(() => {}); // a text without its font is drawn in another
-    const coming = tried.finally(() => clearTimeout(timer));
-    for (const [key, { family }] of faces) this.#families.set(key, family);
-    if ((await Promise.race([coming, late])) === 'late')
-      void coming.then(() => this.#sources.fontsArrived?.());
   }
 }

@@ -2,7 +2,7 @@ import type { TextClip } from '@vantelle/design-format/video/index';
 import type { Context2D } from './host.ts';
 
 /** A text without a place in a video. */
-export type TextLook = Omit<TextClip, 'kind' | 'id' | 'start' | 'duration'>;
+export type TextLook = Omit<TextClip, 'kind' | 'id' | 'start' | 'duration' | 'opacity'>;
 
 export interface TextLine {
   text: string;

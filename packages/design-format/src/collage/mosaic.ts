@@ -49,7 +49,10 @@ const LETTER_WIDTH = 0.62;
 const isCovered = (value: number): boolean => value > 0.5;
 
 /** Which cells the outline covers enough for a photo. */
-function cellTest({ width, height }: Box, draw: DrawOutline): (cell: Cell) => boolean {
+export function cellTest(
+  { width, height }: Pick<Box, 'width' | 'height'>,
+  draw: DrawOutline,
+): (cell: Cell) => boolean {
   const scale = TEST_SIDE / Math.max(width, height);
   const picture = draw(Math.max(8, Math.round(width * scale)), Math.max(8, Math.round(height * scale)));
   return ({ x, y, w, h }) => {

@@ -1,0 +1,66 @@
+import type { CollageItem, CollageMedia, CollageProject } from '@vantelle/design-format/collage/index';
+import type { MediaEntry } from '@vantelle/design-format/video/index';
+import { EngineFonts } from '../video/engine-fonts.ts';
+import type { CollageSources } from './engine-types.ts';
+
+const fontOf = (item: CollageItem): string[] => {
+  if (item.kind === 'text') return [item.font];
+  return item.kind === 'mosaic' && item.outline.kind === 'text' ? [item.outline.font] : [];
+};
+
+/** The keys of the fonts that the page that shows is drawn with. */
+export const fontsOf = ({ items }: Pick<CollageProject, 'items'>): string[] => [
+  ...new Set(items.flatMap(fontOf)),
+];
+
+const asEntry = ({ id, ref }: CollageMedia): MediaEntry => ({ id, ref, kind: 'image', source: 'library' });
+
+/** Where the photos and the fonts of a collage are. Only what it has got since is looked for anew. */
+export class CollageFiles {
+  /** The ids of photos that the library doesn't have. */
+  readonly missing = new Set<string>();
+  readonly #sources: CollageSources;
+  readonly #fonts: EngineFonts;
+  /** What has been looked for: fonts by their keys, photos by their ids and files. */
+  readonly #asked = new Set<string>();
+  readonly #urls = new Map<string, string>();
+  #loading: Promise<void> = Promise.resolve();
+
+  constructor(sources: CollageSources) {
+    this.#sources = sources;
+    this.#fonts = new EngineFonts(sources, () => sources.arrived?.());
+  }
+
+  readonly family = (font: string): string => this.#fonts.family(font);
+  readonly urlOf = (media: string): string | undefined => this.#urls.get(media);
+
+  fontsReady(keys: readonly string[]): Promise<void> {
+    return this.#fonts.add(keys).catch(() => {}); // words without their font are drawn in another
+  }
+
+  /** Settles when the files that the collage needs are known. */
+  ready({ media, items }: Pick<CollageProject, 'media' | 'items'>): Promise<void> {
+    const needed = [...media.map(({ id, ref }) => `${id} ${ref}`), ...fontsOf({ items })];
+    const fresh = needed.filter((one) => !this.#asked.has(one));
+    if (!fresh.length) return this.#loading;
+    for (const one of fresh) this.#asked.add(one);
+    const before = this.#loading.catch(() => {});
+    this.#loading = Promise.all([before, this.#findPhotos(media), this.fontsReady(fontsOf({ items }))]).then(
+      () => this.#sources.arrived?.(),
+    );
+    this.#loading.catch(() => fresh.forEach((one) => this.#asked.delete(one)));
+    return this.#loading;
+  }
+
+  async #findPhotos(media: readonly CollageMedia[]): Promise<void> {
+    const urls = await this.#sources.mediaUrls({ media: media.map(asEntry) });
+    for (const { id } of media) {
+      const url = urls[id];
+      if (url === undefined) this.missing.add(id);
+      else {
+        this.missing.delete(id);
+        this.#urls.set(id, url);
+      }
+    }
+  }
+}

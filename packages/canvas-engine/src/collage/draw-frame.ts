@@ -1,0 +1,98 @@
+import { frameLook, unitOf, type FrameItem, type FrameLook } from '@vantelle/design-format/collage/index';
+import { setShadow } from '../video/shadow.ts';
+import type { Context2D, HostPicture } from '../video/host.ts';
+import { adjustFilter } from './adjust-filter.ts';
+import { drawPhoto } from './draw-photo.ts';
+import { clipTo, fillShape, shapeOf } from './outline-path.ts';
+import type { PageDrawing } from './page-drawing.ts';
+
+/** A frame without a photo. */
+const EMPTY_FRAME = '#e6e4ee';
+/** How much a photo shows beside the frame in which it is being moved. */
+const GHOST = 0.35;
+/** Canvas pixels that a photo is drawn beyond its area, so that its edge doesn't show. */
+const MARGIN = 2;
+
+/** The shadow of frames, for a short side of 1080. */
+const SHADOW = { color: 'rgba(0, 0, 0, 0.28)', blur: 22, y: 7 };
+
+/** From here on, a unit is a collage pixel of the frame's box, which begins at 0. */
+function enterBox(g: Context2D, { box }: FrameLook): void {
+  const { x, y, width, height, rotation } = box;
+  g.translate(x + width / 2, y + height / 2);
+  g.rotate((rotation * Math.PI) / 180);
+  g.translate(-width / 2, -height / 2);
+}
+
+const pictureOf = ({ host }: PageDrawing, { image }: FrameItem): HostPicture | null =>
+  (image && host.picture(image.media)) ?? null;
+
+function groundOf({ image, fill }: FrameItem, { card }: FrameLook): string {
+  if (card) return fill ?? '#ffffff';
+  return image ? '#ffffff' : (fill ?? EMPTY_FRAME);
+}
+
+/** What lies under the photo: the card of a polaroid, or a ground that casts the shadow. */
+function drawGround(g: Context2D, page: PageDrawing, frame: FrameItem, look: FrameLook): void {
+  const { project, pixels } = page;
+  const hasShadow = frame.shadow ?? project.shadow ?? false;
+  if (!hasShadow && !look.card) return;
+  const unit = unitOf(project) * pixels;
+  if (hasShadow) setShadow(g, { ...SHADOW, blur: SHADOW.blur * unit, x: 0, y: SHADOW.y * unit });
+  g.fillStyle = groundOf(frame, look);
+  fillShape(g, shapeOf(look.outline));
+  setShadow(g, undefined);
+}
+
+/** The whole photo shows faintly round the frame in which it is being moved. */
+function drawBeside(g: Context2D, page: PageDrawing, frame: FrameItem, { photo }: FrameLook): void {
+  const picture = pictureOf(page, frame);
+  if (!picture || !frame.image) return;
+  g.save();
+  g.translate(photo.x, photo.y);
+  g.globalAlpha *= GHOST;
+  drawPhoto(g, picture, photo, frame.image);
+  g.restore();
+}
+
+function drawContent(g: Context2D, page: PageDrawing, frame: FrameItem, { photo, card }: FrameLook): void {
+  const picture = pictureOf(page, frame);
+  g.save();
+  g.translate(photo.x, photo.y);
+  clipTo(g, shapeOf(photo.outline));
+  if (picture && frame.image) {
+    const { adjust } = frame.image;
+    g.filter = adjustFilter(adjust, page.pixels);
+    drawPhoto(g, picture, photo, frame.image, MARGIN / page.pixels + 3 * (adjust?.blur ?? 0));
+  } else {
+    g.fillStyle = (card ? null : frame.fill) ?? EMPTY_FRAME;
+    g.fillRect(0, 0, photo.w, photo.h);
+  }
+  g.restore();
+}
+
+/** Draws the border inside the frame's edge: what a line twice as wide has outside is cut off. */
+function drawBorder(g: Context2D, { project }: PageDrawing, frame: FrameItem, { outline }: FrameLook): void {
+  const { border = project.border.on ? project.border : null } = frame;
+  if (!border || !(border.width > 0)) return;
+  const shape = shapeOf(outline);
+  g.save();
+  clipTo(g, shape);
+  g.strokeStyle = border.color;
+  g.lineWidth = 2 * border.width;
+  g.stroke(shape.path);
+  g.restore();
+}
+
+/** Draws a photo frame at its place on the page; one whose photo is being moved shows all of it. */
+export function drawFrame(g: Context2D, page: PageDrawing, frame: FrameItem, isMoving = false): void {
+  const look = frameLook(page.project, frame);
+  g.save();
+  enterBox(g, look);
+  g.globalAlpha = frame.opacity ?? 1;
+  drawGround(g, page, isMoving ? { ...frame, shadow: false } : frame, look);
+  if (isMoving) drawBeside(g, page, frame, look);
+  drawContent(g, page, frame, look);
+  drawBorder(g, page, frame, look);
+  g.restore();
+}

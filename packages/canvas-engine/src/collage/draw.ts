@@ -1,0 +1,47 @@
+import {
+  isFrame,
+  isHidden,
+  isMosaic,
+  isTile,
+  itemOf,
+  type CollageProject,
+} from '@vantelle/design-format/collage/index';
+import type { Context2D } from '../video/host.ts';
+import { drawBackground } from './draw-background.ts';
+import { drawFilmStrip } from './draw-film-strip.ts';
+import { drawFrame } from './draw-frame.ts';
+import { drawMosaic } from './draw-mosaic.ts';
+import { drawPlaced } from './draw-placed.ts';
+import type { CollageDrawHost, CollageDrawOptions } from './engine-types.ts';
+import type { PageDrawing } from './page-drawing.ts';
+
+function drawItems(g: Context2D, page: PageDrawing): void {
+  for (const item of page.project.items) {
+    if (item.hidden || page.options.skip?.has(item.id) || isTile(item)) continue;
+    if (isFrame(item)) drawFrame(g, page, item);
+    else if (isMosaic(item)) drawMosaic(g, page, item);
+    else drawPlaced(g, page, item);
+  }
+}
+
+/** Draws the page that a collage shows over the whole canvas. */
+export function drawCollage(
+  g: Context2D,
+  project: CollageProject,
+  host: CollageDrawHost,
+  options: CollageDrawOptions = {},
+): void {
+  const { width, height, background, decor } = project;
+  const [across, down] = [g.canvas.width / width, g.canvas.height / height];
+  const page: PageDrawing = { project, host, options, pixels: across };
+  g.save();
+  g.resetTransform();
+  g.clearRect(0, 0, g.canvas.width, g.canvas.height);
+  g.scale(across, down);
+  if (!options.transparent) drawBackground(g, background, width, height, host, across);
+  if (decor === 'film') drawFilmStrip(g, project);
+  drawItems(g, page);
+  const edited = options.editing ? itemOf(project, options.editing) : undefined;
+  if (isFrame(edited) && !isHidden(project, edited)) drawFrame(g, page, edited, true);
+  g.restore();
+}

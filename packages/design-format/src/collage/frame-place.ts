@@ -28,16 +28,22 @@ function tileBox(project: CollageProject, { tile }: TileFrame): PlacedBox {
   };
 }
 
+/** A stretch without the spacing at its ends; where that leaves less than a pixel, one in its middle. */
+function narrowed(from: number, to: number, start: number, end: number): [start: number, size: number] {
+  const size = to - end - (from + start);
+  return size < 1 ? [(from + to - 1) / 2, 1] : [from + start, size];
+}
+
 /** Edges between cells give up half the spacing, those at the margin nothing. */
 function cellBox(project: CollageProject, { x, y, w, h }: Cell): PlacedBox {
   const content = contentBox(project);
   const half = project.spacing / 2;
-  const left = content.x + x * content.width + (x > EPS ? half : 0);
-  const top = content.y + y * content.height + (y > EPS ? half : 0);
-  const right = content.x + (x + w) * content.width - (x + w < 1 - EPS ? half : 0);
-  const bottom = content.y + (y + h) * content.height - (y + h < 1 - EPS ? half : 0);
-  const size = { width: Math.max(1, right - left), height: Math.max(1, bottom - top) };
-  return { x: left, y: top, ...size, rotation: 0 };
+  const [left, top] = [content.x + x * content.width, content.y + y * content.height];
+  const before = (start: number): number => (start > EPS ? half : 0);
+  const behind = (end: number): number => (end < 1 - EPS ? half : 0);
+  const [boxX, width] = narrowed(left, left + w * content.width, before(x), behind(x + w));
+  const [boxY, height] = narrowed(top, top + h * content.height, before(y), behind(y + h));
+  return { x: boxX, y: boxY, width, height, rotation: 0 };
 }
 
 /** Where a frame stands, in collage pixels. */
@@ -67,7 +73,8 @@ export function cellOf(project: CollageProject, { x, y, width, height }: Box): C
   const half = project.spacing / 2;
   const [left, right] = sharesOf([x, x + width], content.x, content.width, half);
   const [top, bottom] = sharesOf([y, y + height], content.y, content.height, half);
-  return { x: left, y: top, w: Math.max(LEAST_CELL, right - left), h: Math.max(LEAST_CELL, bottom - top) };
+  const [w, h] = [Math.max(LEAST_CELL, right - left), Math.max(LEAST_CELL, bottom - top)];
+  return { x: Math.min(left, 1 - w), y: Math.min(top, 1 - h), w, h };
 }
 
 /** Frames whose tops differ by less than this share of the lower one stand in one row. */

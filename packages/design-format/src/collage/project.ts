@@ -2,7 +2,7 @@ import { isRecord, number, numberBetween, record, text, type UnknownRecord } fro
 import { readPages } from './read-pages.ts';
 import type { CollageProject } from './project-types.ts';
 import { readBackground, readItems, readMedia } from './read-items.ts';
-import { COLLAGE_MAX_SIDE, COLLAGE_MIN_SIDE, COLLAGE_SCHEMA, COLLAGE_SIZES } from './values.ts';
+import { COLLAGE_MAX_SIDE, COLLAGE_MIN_SIDE, COLLAGE_MOST, COLLAGE_SCHEMA, COLLAGE_SIZES } from './values.ts';
 
 interface NewCollage {
   id: string;
@@ -14,9 +14,6 @@ interface NewCollage {
 }
 
 const USUAL_SIDE = 1080;
-const MOST_SPACING = 1000;
-const MOST_MARGIN = 2000;
-const MOST_BORDER = 500;
 
 /** Sizes that are given for a short side of 1080 grow by this with the collage. */
 export const unitOf = ({ width, height }: { width: number; height: number }): number =>
@@ -53,13 +50,13 @@ export function newCollage({ id, name = 'Untitled collage', size, ...sides }: Ne
 function readLook(stored: UnknownRecord, base: CollageProject) {
   const border = record(stored.border);
   return {
-    spacing: numberBetween(stored.spacing, 0, MOST_SPACING, base.spacing),
-    margin: numberBetween(stored.margin, 0, MOST_MARGIN, base.margin),
-    radius: numberBetween(stored.radius, 0, MOST_MARGIN, 0),
+    spacing: numberBetween(stored.spacing, 0, COLLAGE_MOST.spacing, base.spacing),
+    margin: numberBetween(stored.margin, 0, COLLAGE_MOST.margin, base.margin),
+    radius: numberBetween(stored.radius, 0, COLLAGE_MOST.radius, 0),
     border: {
       on: Boolean(border.on),
       color: text(border.color, '#ffffff'),
-      width: numberBetween(border.width, 0, MOST_BORDER, base.border.width),
+      width: numberBetween(border.width, 0, COLLAGE_MOST.border, base.border.width),
     },
   };
 }

@@ -21,7 +21,7 @@ import type {
   MosaicItem,
   PhotoAdjust,
 } from './project-types.ts';
-import { FRAME_SHAPES, MOSAIC_ARRANGEMENTS, PAGE_ENTRANCES } from './values.ts';
+import { COLLAGE_MOST, FRAME_SHAPES, MOSAIC_ARRANGEMENTS, PAGE_ENTRANCES } from './values.ts';
 
 /** What the items of a page may point to. */
 interface Known {
@@ -119,7 +119,7 @@ const readMosaic = (stored: UnknownRecord): MosaicItem => ({
   arrange: oneOf(stored.arrange, MOSAIC_ARRANGEMENTS, 'grid'),
   rows: Math.round(numberBetween(stored.rows, MOSAIC_MIN, MOSAIC_MAX, 5)),
   cols: Math.round(numberBetween(stored.cols, MOSAIC_MIN, MOSAIC_MAX, 5)),
-  gap: numberBetween(stored.gap, 0, 1000, 0),
+  gap: numberBetween(stored.gap, 0, COLLAGE_MOST.gap, 0),
   seed: Math.round(numberBetween(stored.seed, 0, 2 ** 31, 1)),
 });
 

@@ -2,6 +2,8 @@
 export const COLLAGE_SCHEMA = 'vantelle.collage.v1';
 export const COLLAGE_MIN_SIDE = 100;
 export const COLLAGE_MAX_SIDE = 8000;
+/** The most that a collage may have of each, in collage pixels. */
+export const COLLAGE_MOST = { spacing: 1000, margin: 2000, radius: 2000, border: 500, gap: 1000 };
 
 export interface CollageSize {
   name: string;

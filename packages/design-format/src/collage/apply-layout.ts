@@ -1,0 +1,111 @@
+import { scaleText } from '../video/scale-text.ts';
+import { applyLook } from './apply-look.ts';
+import { frameFrom, readingOrder } from './frame-place.ts';
+import { isFrame, isMosaic, isTile } from './items.ts';
+import type { InsideTest } from './mosaic-items.ts';
+import { mosaicCells } from './mosaic-cells.ts';
+import { refitted } from './photo-place.ts';
+import type {
+  CollageItem,
+  CollageProject,
+  DressedLayout,
+  FrameItem,
+  LayoutMosaic,
+  LayoutText,
+  MosaicItem,
+  TextItem,
+} from './project-types.ts';
+import { unitOf } from './project.ts';
+
+export interface LayoutOptions {
+  /** False keeps the collage's own look. */
+  look?: boolean;
+  /** False leaves the layout's words out. */
+  texts?: boolean;
+  /** Which cells of a mosaic lie in its outline; without it all of them do. */
+  inside?: (mosaic: MosaicItem) => InsideTest;
+}
+
+const USUAL_SEED = 7;
+
+const isGone = (item: CollageItem): boolean => isMosaic(item) && item.fromLayout === true;
+
+/** What another layout leaves alone: words, shapes, and the mosaics that people made themselves. */
+function stayingItems({ items }: CollageProject): CollageItem[] {
+  const gone = new Set(items.filter(isGone).map(({ id }) => id));
+  return items.filter((item) =>
+    isTile(item) ? !gone.has(item.tile.of) : !isFrame(item) && !gone.has(item.id),
+  );
+}
+
+function mosaicFrom(project: CollageProject, { at, ...given }: LayoutMosaic, id: string): MosaicItem {
+  const { width, height } = project;
+  return {
+    kind: 'mosaic',
+    id,
+    ...{ x: at.x * width, y: at.y * height, width: at.w * width, height: at.h * height, rotation: 0 },
+    outline: given.outline,
+    arrange: given.arrange ?? 'grid',
+    rows: given.rows,
+    cols: given.cols,
+    gap: (given.gap ?? 0) * unitOf(project),
+    seed: given.seed ?? USUAL_SEED,
+    fromLayout: true,
+  };
+}
+
+/** The parts of a layout's mosaic, without photos. */
+const tilesFrom = (mosaic: MosaicItem, newId: () => string, inside: InsideTest): FrameItem[] =>
+  mosaicCells(mosaic)
+    .filter(inside)
+    .map((cell) => ({
+      kind: 'frame',
+      id: newId(),
+      shape: 'rect',
+      tile: { of: mosaic.id, ...cell },
+      ...{ border: null, shadow: false, radius: 0 },
+    }));
+
+/** Words of a layout on this collage. */
+function textFrom(project: CollageProject, text: LayoutText, id: string): TextItem {
+  const { width, height } = project;
+  const place = {
+    x: text.x * width,
+    y: text.y * height,
+    width: text.width * width,
+    height: text.height * height,
+  };
+  return { ...text, ...place, ...scaleText(text, unitOf(project)), id };
+}
+
+/** Lays a collage out anew. Its photos go into the new frames in the order in which one reads them. */
+export function applyLayout(
+  project: CollageProject,
+  layout: DressedLayout,
+  newId: () => string,
+  { look = true, texts = true, inside = () => () => true }: LayoutOptions = {},
+): CollageProject {
+  const staying = stayingItems(project);
+  const photos = readingOrder(project).flatMap((frame) =>
+    frame.image && !staying.includes(frame) ? [refitted(frame.image)] : [],
+  );
+  const next = look && layout.look ? applyLook(project, layout.look) : project;
+  const unit = unitOf(next);
+  const frames = layout.frames.map((frame) => frameFrom(next, frame, newId(), unit));
+  const mosaics = (layout.mosaics ?? []).flatMap((given) => {
+    const mosaic = mosaicFrom(next, given, newId());
+    return [mosaic, ...tilesFrom(mosaic, newId, inside(mosaic))];
+  });
+  const filled = [...frames, ...mosaics].map((item) => {
+    const image = isFrame(item) ? photos.shift() : undefined;
+    return image ? { ...item, image } : item;
+  });
+  const hasWords = staying.some(({ kind }) => kind === 'text');
+  const words = texts && !hasWords ? (layout.texts ?? []) : [];
+  const { id, name } = layout;
+  return {
+    ...next,
+    layout: { id, name, frames: layout.frames, ...(layout.mosaics?.length && { mosaics: layout.mosaics }) },
+    items: [...filled, ...staying, ...words.map((text) => textFrom(next, text, newId()))],
+  };
+}

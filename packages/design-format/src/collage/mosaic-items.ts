@@ -1,0 +1,94 @@
+import { clamp } from '../video/maths.ts';
+import { isMosaic, isTile, itemOf, near, sameCell, tilesOf, type TileFrame } from './items.ts';
+import { MOSAIC_MAX, MOSAIC_MIN, mosaicCells, type Cell } from './mosaic-cells.ts';
+import { mosaicBox, type Box, type MosaicOutline } from './mosaic.ts';
+import { refitted } from './photo-place.ts';
+import type { CollageProject, FrameItem, MosaicItem } from './project-types.ts';
+
+/** Says whether a cell of a mosaic lies in its shape or its words. */
+export type InsideTest = (cell: Cell) => boolean;
+
+interface MosaicOptions extends Partial<
+  Pick<MosaicItem, 'arrange' | 'rows' | 'cols' | 'gap' | 'fromLayout'>
+> {
+  box?: Box;
+}
+
+const USUAL_ROWS = 5;
+const MOST_SEEDS = 1_000_000;
+/** A letter is about this much of its height wide. */
+const LETTER_WIDTH = 0.62;
+
+/** What a new tile takes over from the one that was in its place. */
+export const tileLook = (
+  tile?: FrameItem,
+): Partial<Pick<FrameItem, 'border' | 'shadow' | 'radius' | 'fill'>> => {
+  const { border, shadow, radius, fill } = tile ?? {};
+  return {
+    ...(border !== undefined && { border }),
+    ...(shadow !== undefined && { shadow }),
+    ...(radius !== undefined && { radius }),
+    ...(fill !== undefined && { fill }),
+  };
+};
+
+const byRow = ({ tile: a }: TileFrame, { tile: b }: TileFrame): number =>
+  near(a.y, b.y) ? a.x - b.x : a.y - b.y;
+
+/** Divides a mosaic anew. Its photos fill the first tiles; those that find none stay among the collage's media. */
+export function syncMosaic(
+  project: CollageProject,
+  id: string,
+  inside: InsideTest,
+  newId: () => string,
+): CollageProject {
+  const mosaic = itemOf(project, id);
+  if (!isMosaic(mosaic)) return project;
+  const old = tilesOf(project, id).toSorted(byRow);
+  const filled = old.flatMap(({ image, tile }) => (image ? [{ image, tile }] : []));
+  const tiles = mosaicCells(mosaic)
+    .filter(inside)
+    .map((cell, place): FrameItem => {
+      const photo = filled[place];
+      const image = photo && (sameCell(photo.tile, cell) ? photo.image : refitted(photo.image));
+      return {
+        kind: 'frame',
+        id: old[place]?.id ?? newId(),
+        shape: 'rect',
+        tile: { of: id, ...cell },
+        ...tileLook(old[place] ?? old[0]),
+        ...(image && { image }),
+      };
+    });
+  const others = project.items.filter((item) => !isTile(item) || item.tile.of !== id);
+  return { ...project, items: others.flatMap((item) => (item === mosaic ? [item, ...tiles] : [item])) };
+}
+
+/** As many columns as make the parts about square. */
+const squareColumns = ({ width, height }: Box): number =>
+  clamp(Math.round((USUAL_ROWS * width) / height), MOSAIC_MIN, MOSAIC_MAX);
+
+/** Puts a new mosaic in front of everything. It has no tiles before `syncMosaic` divides it. */
+export function addMosaic(
+  project: CollageProject,
+  outline: MosaicOutline,
+  newId: () => string,
+  { box, arrange = 'grid', rows = USUAL_ROWS, cols, gap = 0, fromLayout }: MosaicOptions = {},
+): { project: CollageProject; id: string } {
+  const isText = outline.kind === 'text';
+  const aspect = isText ? Math.max(1, Array.from(outline.text).length * LETTER_WIDTH) : 1;
+  const { x, y, width, height } = box ?? mosaicBox(outline, project, aspect);
+  const mosaic: MosaicItem = {
+    kind: 'mosaic',
+    id: newId(),
+    ...{ x, y, width, height, rotation: 0 },
+    outline,
+    arrange,
+    rows,
+    cols: cols ?? (isText ? squareColumns({ x, y, width, height }) : USUAL_ROWS),
+    gap,
+    seed: 1 + Math.floor(Math.random() * MOST_SEEDS),
+    ...(fromLayout && { fromLayout }),
+  };
+  return { project: { ...project, items: [...project.items, mosaic] }, id: mosaic.id };
+}

@@ -1,27 +1,6 @@
 import type { LayerPlace } from '../../../state/bridge/groups/regrouping.ts';
 import type { LayerRow } from '../../../state/bridge/selection-model.ts';
 
-type Chosen = Pick<LayerRow, 'id' | 'selected'>;
-export type Held = Pick<MouseEvent, 'shiftKey' | 'ctrlKey' | 'metaKey'>;
-
-/** What a click on a row chooses, and the row from which the next run starts. `rows`: all layers of the page. */
-export function chooseLayers(
-  rows: readonly Chosen[],
-  id: string,
-  anchor: string | null,
-  held: Held,
-): { ids: string[]; anchor: string } {
-  const chosen = rows.filter(({ selected }) => selected).map((row) => row.id);
-  const isAdding = held.ctrlKey || held.metaKey;
-  const [from, to] = [anchor, id].map((end) => rows.findIndex((row) => row.id === end)) as [number, number];
-  if (held.shiftKey && from >= 0) {
-    const run = rows.slice(Math.min(from, to), Math.max(from, to) + 1).map((row) => row.id);
-    return { ids: isAdding ? [...new Set([...chosen, ...run])] : run, anchor: anchor! };
-  }
-  if (!isAdding) return { ids: [id], anchor: id };
-  return { ids: chosen.includes(id) ? chosen.filter((other) => other !== id) : [...chosen, id], anchor: id };
-}
-
 /**
  * Where a layer lands that is held over a row: above or below it, or in the group whose row it is. `at`: how far down
  * the row the pointer is, from 0 to 1.

@@ -4,13 +4,14 @@ import { ContextActions } from '../../page-menu/context-actions.ts';
 import type { LayerPlace } from '../../../state/bridge/groups/regrouping.ts';
 import { layerKind, type LayerMember, type LayerRow } from '../../../state/bridge/selection-model.ts';
 import { DesignStore } from '../../../state/design-store.ts';
+import { chooseRows, type Held } from '../../../ui/choose-rows.ts';
 import { FilterChips } from '../../../ui/filter-chips.component.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import type { IconName } from '../../../ui/icons.ts';
 import { InView } from '../../../ui/in-view.ts';
 import { isMac } from '../../../ui/keys.ts';
 import { RenameField } from '../../../ui/rename-field.component.ts';
-import { chooseLayers, dropMark, dropSide, type Held, inParts } from './layer-choice.ts';
+import { dropMark, dropSide, inParts } from './layer-choice.ts';
 
 const FILTERS = [
   { id: 'all', name: 'All', none: '' },
@@ -101,7 +102,7 @@ export class LayersPanel {
   }
 
   #choose(id: string, held: Held): void {
-    const { ids, anchor } = chooseLayers(this.bridge.layers(), id, this.#anchor, held);
+    const { ids, anchor } = chooseRows(this.bridge.layers(), id, this.#anchor, held);
     this.#anchor = anchor;
     if (ids.length === 1 && ids[0] === id) this.bridge.selectLayer(id);
     else this.bridge.selectLayers(ids);

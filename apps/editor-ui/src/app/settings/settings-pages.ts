@@ -48,4 +48,11 @@ export const SETTINGS_PAGES: readonly SettingsPage[] = [
     offered: (get) => get(PLATFORM_BRIDGE).setStockKey !== undefined,
     load: async () => (await import('./free-photos.component.ts')).FreePhotos,
   },
+  {
+    id: 'ai-connection',
+    label: 'AI connection',
+    icon: 'link',
+    offered: (get) => get(PLATFORM_BRIDGE).ai?.status !== undefined,
+    load: async () => (await import('./ai-connection.component.ts')).AiConnection,
+  },
 ];

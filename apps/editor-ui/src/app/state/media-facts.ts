@@ -32,3 +32,15 @@ export async function mediaFacts(kind: 'video' | 'audio', address: string): Prom
     media.load();
   }
 }
+
+/** The natural size of a picture, as it is turned; rejects for one that can't be read. */
+export async function pictureSize(address: string): Promise<Pick<PictureFacts, 'width' | 'height'>> {
+  const picture = new Image();
+  const { promise, resolve, reject } = Promise.withResolvers<unknown>();
+  picture.onload = resolve;
+  picture.onerror = reject;
+  picture.src = address;
+  await promise.catch(() => {});
+  if (!picture.naturalWidth) throw new Error('That picture could not be read.');
+  return { width: picture.naturalWidth, height: picture.naturalHeight };
+}

@@ -1,124 +1,219 @@
 import { inject, Injectable } from '@angular/core';
-import type { CollageBackground, CollageStyle, DressedLayout } from '@vantelle/design-format/collage/index';
+import {
+  applyLayout,
+  applySettings,
+  applyStyle,
+  duplicateItems,
+  isHidden,
+  isLocked,
+  isTile,
+  itemOf,
+  mergeFrames,
+  moveItems,
+  removeItems,
+  reorder,
+  splitFrame,
+  swapImages,
+  tilesOf,
+  ungroupItems,
+  type CollageBackground,
+  type CollageProject,
+  type CollageStyle,
+  type DressedLayout,
+  type SplitInto,
+  type StackTo,
+  type TextItem,
+} from '@vantelle/design-format/collage/index';
+import type { Change } from '../../project-steps.ts';
+import { fittedText } from '../../text-fit.ts';
+import { aligned } from './aligned.ts';
 import { CollageStudio } from './collage-studio.ts';
 import type {
   CollageSettings,
   FrameShapeLook,
   ItemPatch,
   PatchFor,
-  Place,
   Side,
   TextPatch,
 } from './collage-types.ts';
+import { patchItem, patchItems } from './item-patch.ts';
+import { shuffled } from './shuffled.ts';
+
+const LOCKED = 'Locked items stay. Unlock them in Layers to delete them.';
+const NO_MERGE = 'Choose frames that lie side by side and fill a rectangle.';
 
 /**
  * What stage, inspector and keys change about the page that shows; each change is one step. With `live` it is only shown,
- * until `work.settle` or `work.discard`.
+ * until `work.settle` or `work.discard`, or until the same change is made for good.
  */
 @Injectable({ providedIn: 'root' })
 export class CollageEdits {
   readonly #studio = inject(CollageStudio);
+  /** What is being tried, and how the collage looks with it. */
+  #tried: { what: string; project: CollageProject | null } | null = null;
 
   patch(id: string, patch: ItemPatch, live = false): boolean {
     return this.patchMany([id], () => patch, live);
   }
 
-  patchMany(_ids: readonly string[], _patchFor: PatchFor, _live = false): boolean {
-    return this.#later();
+  patchMany(ids: readonly string[], patchFor: PatchFor, live = false): boolean {
+    const first = this.#studio.project()?.items.find(({ id }) => ids.includes(id));
+    const fields = Object.keys((first && patchFor(first)) ?? {});
+    const what = [...ids, ...fields].join(' ');
+    return this.#make(what, (project) => patchItems(project, ids, patchFor), live);
   }
 
   /** Every frame of the page takes these. */
-  setSettings(_settings: CollageSettings, _live = false): boolean {
-    return this.#later();
+  setSettings({ name, ...settings }: CollageSettings, live = false): boolean {
+    const change = (project: CollageProject): CollageProject => {
+      const next = Object.keys(settings).length ? applySettings(project, settings) : project;
+      return name === undefined || name === next.name ? next : { ...next, name };
+    };
+    return this.#make(Object.keys(settings).join(' '), change, live);
   }
 
-  setStyle(_style: CollageStyle): boolean {
-    return this.#later();
+  setStyle(style: CollageStyle): boolean {
+    return this.#studio.apply((project) => applyStyle(project, style));
   }
 
-  setLayout(_layout: DressedLayout): boolean {
-    return this.#later();
+  setLayout(layout: DressedLayout): boolean {
+    const { newId, inside } = this.#studio;
+    return this.#studio.apply((project) => applyLayout(project, layout, newId, { inside }));
   }
 
-  setBackground(_background: CollageBackground, _live = false): boolean {
-    return this.#later();
+  setBackground(background: CollageBackground, live = false): boolean {
+    return this.#make('background', (project) => ({ ...project, background }), live);
   }
 
-  move(_ids: readonly string[], _dx: number, _dy: number): boolean {
-    return this.#later();
+  move(ids: readonly string[], dx: number, dy: number): boolean {
+    return this.#studio.apply((project) => moveItems(project, ids, dx, dy));
   }
 
   /** Chooses everything that can be changed; a mosaic stands for its parts. */
   selectAll(): void {
-    const items = this.#studio.project()?.items ?? [];
-    const open = items.filter((item) => !item.hidden && !item.locked && !('tile' in item && item.tile));
-    this.#studio.select(open.map(({ id }) => id));
+    const project = this.#studio.project();
+    const open = project?.items.filter(
+      (item) => !isTile(item) && !isHidden(project, item) && !isLocked(project, item),
+    );
+    this.#studio.select(open?.map(({ id }) => id) ?? []);
   }
 
-  /** Copies the chosen items. */
+  /** Copies the chosen items, and chooses the copies. */
   duplicate(): boolean {
-    return this.#later();
+    const { selection, newId, apply } = this.#own();
+    let made: readonly string[] = [];
+    const isDone = apply((project) => {
+      const copied = duplicateItems(project, selection, newId);
+      made = copied.ids;
+      return copied.project;
+    });
+    if (isDone) this.#studio.select(made);
+    return isDone;
   }
 
-  remove(_ids = this.#studio.selection()): boolean {
-    return this.#later();
+  remove(ids = this.#studio.selection()): boolean {
+    let hasLocked = false;
+    const isDone = this.#studio.apply((project) => {
+      const open = ids.filter((id) => {
+        const item = itemOf(project, id);
+        return !item || !isLocked(project, item);
+      });
+      hasLocked = open.length < ids.length;
+      return removeItems(project, open);
+    });
+    if (hasLocked) this.#studio.note.set(LOCKED);
+    return isDone;
   }
 
   /** Aligns the chosen items with each other; a single one with the page. */
-  align(_side: Side): boolean {
-    return this.#later();
+  align(side: Side): boolean {
+    const { selection, apply } = this.#own();
+    return apply((project) => aligned(project, selection, side));
   }
 
-  arrange(_to: Place): boolean {
-    return this.#later();
+  arrange(to: StackTo): boolean {
+    const { selection, apply } = this.#own();
+    return apply((project) => reorder(project, selection, to));
   }
 
   group(): boolean {
-    return this.#later();
+    const { selection, newId, apply } = this.#own();
+    const groupId = newId();
+    return selection.length > 1 && apply((project) => patchItems(project, selection, () => ({ groupId })));
   }
 
   ungroup(): boolean {
-    return this.#later();
+    const { selection, apply } = this.#own();
+    return apply((project) => ungroupItems(project, selection));
   }
 
-  split(_id: string, _how: 'columns' | 'rows'): boolean {
-    return this.#later();
+  split(id: string, into: SplitInto): boolean {
+    const { newId, apply } = this.#own();
+    return apply((project) => splitFrame(project, id, into, newId));
   }
 
   /** Makes one frame of the chosen ones. */
   merge(): boolean {
-    return this.#later();
+    const { selection, apply } = this.#own();
+    return apply((project) => mergeFrames(project, selection), NO_MERGE);
   }
 
-  reshape(_ids: readonly string[], _look: FrameShapeLook): boolean {
-    return this.#later();
+  reshape(ids: readonly string[], { shape, path, evenOdd, shapeName }: FrameShapeLook): boolean {
+    const look = path ? { shape, path, evenOdd, shapeName } : { shape };
+    const none = { path: undefined, evenOdd: undefined, shapeName: undefined };
+    return this.patchMany(ids, ({ kind }) => (kind === 'frame' ? { ...none, ...look } : null));
   }
 
   /** Exchanges the photos of two frames. */
-  swap(_a: string, _b: string): boolean {
-    return this.#later();
+  swap(a: string, b: string): boolean {
+    return this.#studio.apply((project) => swapImages(project, a, b));
   }
 
   /** Takes the photo out of a frame; the collage keeps it. */
-  clearPhoto(_id: string): boolean {
-    return this.#later();
+  clearPhoto(id: string): boolean {
+    return this.patch(id, { image: undefined });
   }
 
-  setText(_id: string, _patch: TextPatch, _live = false): boolean {
-    return this.#later();
+  /** Changes a text that isn't locked; its box stays as tall as its words. */
+  setText(id: string, patch: TextPatch, live = false): boolean {
+    const heightOf = (text: TextItem): number | null => this.#studio.engine()?.textHeight(text) ?? null;
+    const change = (project: CollageProject): CollageProject => {
+      const text = itemOf(project, id);
+      if (text?.kind !== 'text' || isLocked(project, text)) return project;
+      return patchItem(project, id, fittedText(text, patch, heightOf));
+    };
+    return this.#make([id, ...Object.keys(patch)].join(' '), change, live);
   }
 
   /** Lays the parts of a random mosaic anew, or deals the photos of a grid anew. */
-  shuffle(_id: string): boolean {
-    return this.#later();
+  shuffle(id: string): boolean {
+    return this.#studio.apply((project) => shuffled(project, id));
   }
 
   /** Whether every part of a mosaic has a photo. */
-  mosaicFull(_id: string): boolean {
-    return false;
+  mosaicFull(id: string): boolean {
+    const project = this.#studio.project();
+    return project !== null && tilesOf(project, id).every(({ image }) => image);
   }
 
-  #later(): boolean {
-    return this.#studio.apply((project) => project);
+  /**
+   * Shows a change or makes it a step. It takes the place of one that is tried only where both change the same thing, so
+   * that words which are being typed stay when a colour is chosen for them.
+   */
+  #make(what: string, change: Change<CollageProject>, live: boolean): boolean {
+    const { work, apply } = this.#own();
+    if (work.isTrying()) {
+      if (this.#tried?.what === what && this.#tried.project === work.project()) work.discard();
+      else work.settle();
+    }
+    if (!live) return apply(change);
+    work.preview(change);
+    this.#tried = { what, project: work.project() };
+    return work.isTrying();
+  }
+
+  #own() {
+    const { selection, newId, work } = this.#studio;
+    return { selection: selection(), newId, work, apply: this.#studio.apply.bind(this.#studio) };
   }
 }

@@ -1,77 +1,163 @@
 import { inject, Injectable, signal } from '@angular/core';
-import type {
-  CollageBackground,
-  DressedLayout,
-  MosaicArrangement,
-  MosaicOutline,
+import {
+  addMosaic,
+  applyLayout,
+  isFrame,
+  isLocked,
+  isMosaic,
+  isTile,
+  itemOf,
+  type CollageItem,
+  type CollageMedia,
+  type CollageProject,
+  type DressedLayout,
+  type MosaicArrangement,
+  type MosaicOutline,
 } from '@vantelle/design-format/collage/index';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { CollageStudio } from './collage-studio.ts';
 import type { FrameShapeLook, PanelItem, Point } from './collage-types.ts';
+import { about, frameOfMosaic, itemFromPanel, readable, shapedFrame } from './made-items.ts';
+import { inPlaceOf, mosaicInPlaceOf, type MosaicOptions } from './made-mosaics.ts';
+import { drawTexture, textureMedium, withTexture, type TextureDrawing } from './textures.ts';
 
-export interface MosaicOptions {
-  box?: { x: number; y: number; width: number; height: number };
-  arrange?: MosaicArrangement;
-  rows?: number;
-  cols?: number;
-  gap?: number;
-}
+const fontsOf = (outline: MosaicOutline): string[] => (outline.kind === 'text' ? [outline.font] : []);
 
-/** A drawing that becomes the background. */
-export interface TextureDrawing {
-  svg: string;
-  name: string;
-  /** The colour under it. */
-  color: string;
-  blend?: GlobalCompositeOperation;
-  opacity?: number;
+/** The collage after a template: its words come, those of the last one go, and the person's own stay. */
+function withTemplate(
+  project: CollageProject,
+  lay: (project: CollageProject) => CollageProject,
+): CollageProject {
+  const isText = ({ kind }: CollageItem): boolean => kind === 'text';
+  const own = project.items.filter((item) => item.kind === 'text' && !item.fromTemplate);
+  const laid = lay({ ...project, items: project.items.filter((item) => !isText(item)) });
+  const words = laid.items
+    .filter((item) => item.kind === 'text')
+    .map((text) => ({ ...text, fromTemplate: true as const }));
+  return { ...laid, items: [...laid.items.filter((item) => !isText(item)), ...own, ...words] };
 }
 
 /** Puts what the panels offer on the page, and chooses it. Without a point it stands in the middle, or where it is made for. */
 @Injectable({ providedIn: 'root' })
 export class CollageItems {
   readonly #studio = inject(CollageStudio);
+  readonly #platform = inject(PLATFORM_BRIDGE);
   /** The item that is being dragged out of a panel. */
   readonly dragging = signal<PanelItem | null>(null);
 
-  addPanelItem(_item: PanelItem, _at?: Point): boolean {
-    return this.#later();
+  addPanelItem(item: PanelItem, at?: Point): boolean {
+    return this.#add((project, id) => {
+      const made = itemFromPanel(item, project, id);
+      return made && readable(at ? about(made, at) : made, project);
+    });
   }
 
-  addShapedFrame(_look: FrameShapeLook, _at?: Point): boolean {
-    return this.#later();
+  addShapedFrame(look: FrameShapeLook, at?: Point): boolean {
+    return this.#add((project, id) => shapedFrame(project, look, id, at));
   }
 
-  async addMosaic(_outline: MosaicOutline, _at?: Point, _options: MosaicOptions = {}): Promise<boolean> {
-    return this.#later();
+  /** Adds a shape or words, to be filled with photos. */
+  addMosaic(outline: MosaicOutline, at?: Point, options: MosaicOptions = {}): Promise<boolean> {
+    return this.#withFonts(fontsOf(outline), () =>
+      this.#choosing((project, newId) => {
+        const { project: next, id } = addMosaic(project, outline, newId, options);
+        const items = next.items.map((item) =>
+          at && item.id === id && isMosaic(item) ? about(item, at) : item,
+        );
+        return { project: { ...next, items }, id };
+      }),
+    );
   }
 
-  /** Makes a mosaic of a frame or a text, in its place. */
-  async toMosaic(
-    _id: string,
-    _outline: MosaicOutline,
-    _arrange: MosaicArrangement = 'grid',
-  ): Promise<boolean> {
-    return this.#later();
+  /** Makes a mosaic of a frame or a text, in its place. A photo goes into its first part. */
+  toMosaic(id: string, outline: MosaicOutline, arrange: MosaicArrangement = 'grid'): Promise<boolean> {
+    return this.#withFonts(fontsOf(outline), () =>
+      this.#choosing((project) => {
+        const item = itemOf(project, id);
+        const isFit = (isFrame(item) && !isTile(item)) || item?.kind === 'text';
+        if (!item || !isFit || isLocked(project, item)) return null;
+        return mosaicInPlaceOf(project, item, { outline, arrange }, this.#studio);
+      }),
+    );
   }
 
   /** Makes one frame of a mosaic that fills a shape. */
-  toFrame(_id: string): boolean {
-    return this.#later();
+  toFrame(id: string): boolean {
+    return this.#choosing((project, newId) => {
+      const mosaic = itemOf(project, id);
+      if (!isMosaic(mosaic) || mosaic.outline.kind !== 'shape' || mosaic.locked) return null;
+      const frame = frameOfMosaic(project, mosaic, mosaic.outline, newId());
+      return { project: inPlaceOf(project, mosaic, [frame]), id: frame.id };
+    });
   }
 
-  async useTemplate(_template: DressedLayout): Promise<boolean> {
-    return this.#later();
+  useTemplate(template: DressedLayout): Promise<boolean> {
+    const { newId, inside } = this.#studio;
+    const fonts = [
+      ...(template.texts ?? []).map(({ font }) => font),
+      ...(template.mosaics ?? []).flatMap(({ outline }) => fontsOf(outline)),
+    ];
+    return this.#withFonts(fonts, () =>
+      this.#studio.apply((project) =>
+        withTemplate(project, (bare) => applyLayout(bare, template, newId, { inside })),
+      ),
+    );
   }
 
-  async useTexture(_texture: TextureDrawing): Promise<boolean> {
-    return this.#later();
+  /** Draws a texture and lays it behind everything; false when that can't be done. */
+  async useTexture(texture: TextureDrawing): Promise<boolean> {
+    const [project, designId, page] = [
+      this.#studio.project(),
+      this.#studio.designId(),
+      this.#studio.pageId(),
+    ];
+    const { addAssetBytes } = this.#platform;
+    if (!project || !designId || !addAssetBytes) return false;
+    const store = async (): Promise<CollageMedia> => {
+      const drawn = await drawTexture(texture, project);
+      const { ref } = await addAssetBytes(designId, drawn.bytes, 'png', texture.name, { purpose: 'texture' });
+      return textureMedium(ref, texture.name, drawn);
+    };
+    const use = (medium: CollageMedia): boolean =>
+      this.#studio.pageId() === page && this.#studio.apply((now) => withTexture(now, medium));
+    try {
+      return (await this.#studio.work.whenHere(store(), use)) ?? false;
+    } catch (failure) {
+      this.#studio.note.set(`That texture could not be drawn: ${ipcMessage(failure)}`);
+      return false;
+    }
   }
 
-  #later(): boolean {
-    return this.#studio.apply((project) => project);
+  /** What is drawn in a font needs its face first. Nothing happens when another page shows by then. */
+  async #withFonts(fonts: readonly string[], make: () => boolean): Promise<boolean> {
+    const [page, engine] = [this.#studio.pageId(), this.#studio.engine()];
+    if (!engine) return false;
+    const isDone = await this.#studio.work.whenHere(
+      engine.fontsReady(fonts),
+      () => this.#studio.pageId() === page && make(),
+    );
+    return isDone ?? false;
+  }
+
+  #add(make: (project: CollageProject, id: string) => CollageItem | null): boolean {
+    return this.#choosing((project, newId) => {
+      const item = make(project, newId());
+      return item && { project: { ...project, items: [...project.items, item] }, id: item.id };
+    });
+  }
+
+  /** Makes a change that answers what it made; that is chosen then. */
+  #choosing(
+    make: (project: CollageProject, newId: () => string) => { project: CollageProject; id: string } | null,
+  ): boolean {
+    let id = '';
+    const isDone = this.#studio.apply((project) => {
+      const made = make(project, this.#studio.newId);
+      id = made?.id ?? '';
+      return made?.project ?? project;
+    });
+    if (isDone) this.#studio.select([id]);
+    return isDone;
   }
 }
-
-/** The one colour that stands for a background. */
-export const flatColour = (background: CollageBackground): string =>
-  background.kind === 'solid' || background.kind === 'texture' ? background.color : '#ffffff';

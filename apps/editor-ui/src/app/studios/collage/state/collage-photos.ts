@@ -1,6 +1,27 @@
-import { inject, Injectable } from '@angular/core';
-import type { CollageMedia } from '@vantelle/design-format/collage/index';
+import { inject, Injectable, signal } from '@angular/core';
+import {
+  mediaInUse,
+  setImage,
+  tilesOf,
+  type CollageMedia,
+  type CollageProject,
+} from '@vantelle/design-format/collage/index';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { CollageStudio } from './collage-studio.ts';
+import { PhotoBatch } from './photo-batch.ts';
+import { arriving, photoExtension, photoOf, problemWords } from './photo-files.ts';
+import { leftWords, placePhotos, withPhotos } from './photo-places.ts';
+
+/** Where the photos of one batch are meant to go. */
+interface Aim {
+  designId: string;
+  page: string | null;
+  target: string | undefined;
+}
+
+const IN_USE = 'That photo is in a frame, on this page or another. Take it out of the frame first.';
+const NONE_SPARE = 'Every photo in Images is in a frame. Add more photos to fill this one.';
 
 /**
  * Brings photos into the collage. `target` is the frame, mosaic or part of one that they are meant for; without it they go
@@ -9,35 +30,133 @@ import { CollageStudio } from './collage-studio.ts';
 @Injectable({ providedIn: 'root' })
 export class CollagePhotos {
   readonly #studio = inject(CollageStudio);
+  readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #adding = signal<{ done: number; total: number } | null>(null);
+
+  /** How far the photos have come that are being added; null at rest. */
+  readonly adding = this.#adding.asReadonly();
 
   /** Lets the person choose photos. */
-  async upload(_target?: string): Promise<void> {}
+  async upload(target?: string): Promise<void> {
+    const aim = this.#aim(target);
+    if (!aim) return;
+    await this.#trying(async () => {
+      const answer = await this.#platform.addImages?.(aim.designId);
+      if (!answer) return;
+      const refused = answer.refused.map(({ name, why }) => `${name}: ${why}`);
+      await this.#bringIn(aim, answer.files, photoOf, refused);
+    });
+  }
 
   /** Takes files that were dropped. */
-  async uploadFiles(_files: readonly File[], _target?: string): Promise<void> {}
+  async uploadFiles(files: readonly File[], target?: string): Promise<void> {
+    const aim = this.#aim(target);
+    const { addAssetBytes } = this.#platform;
+    if (!aim || !addAssetBytes) return;
+    const photos = files.filter((file) => photoExtension(file));
+    if (!photos.length) return this.#studio.note.set('Only photos can go in a frame: PNG, JPG or WebP.');
+    await this.#bringIn(aim, photos, async (file) => {
+      const bytes = new Uint8Array(await file.arrayBuffer());
+      const stored = await addAssetBytes(aim.designId, bytes, photoExtension(file)!, file.name);
+      return photoOf({ ...stored, name: file.name });
+    });
+  }
 
-  place(_photos: readonly CollageMedia[], _target?: string): boolean {
-    return this.#later();
+  place(photos: readonly CollageMedia[], target?: string): boolean {
+    let left = 0;
+    const isDone = this.#studio.apply((project) => {
+      const placed = placePhotos(project, photos, { target });
+      left = placed.left;
+      return placed.project;
+    });
+    this.#studio.note.set(leftWords(left));
+    return isDone;
   }
 
   /** Places a photo that the collage has. */
-  usePhoto(_media: string, _target?: string): boolean {
-    return this.#later();
+  usePhoto(media: string, target?: string): boolean {
+    const photo = this.#studio.project()?.media.find(({ id }) => id === media);
+    return photo !== undefined && this.place([photo], target);
   }
 
-  async useLibraryPicture(_hash: string, _name?: string | null, _target?: string): Promise<void> {}
+  async useLibraryPicture(hash: string, name?: string | null, target?: string): Promise<void> {
+    const aim = this.#aim(target);
+    const { usePicture } = this.#platform;
+    if (!aim || !usePicture) return;
+    await this.#trying(async () => {
+      const linked = await usePicture(aim.designId, hash);
+      const known = this.#studio.project()?.media.find(({ ref }) => ref === linked.ref);
+      const photo = known ?? (await photoOf({ ...linked, name: name ?? '' }));
+      if (!this.#isOpen(aim)) return;
+      if (this.#isShown(aim)) this.place([photo], target);
+      else this.#studio.apply((project) => withPhotos(project, [photo]));
+    });
+  }
 
   /** Puts photos that no page shows into the empty parts of a mosaic. */
-  fillFromUploads(_mosaic: string): boolean {
-    return this.#later();
+  fillFromUploads(mosaic: string): boolean {
+    const fill = (project: CollageProject): CollageProject => {
+      const used = mediaInUse(project);
+      const spare = project.media.filter(({ id, isTexture }) => !isTexture && !used.has(id));
+      const empty = tilesOf(project, mosaic).filter(({ image }) => !image);
+      return empty
+        .slice(0, spare.length)
+        .reduce((next, { id }, place) => setImage(next, id, spare[place]!.id), project);
+    };
+    return this.#studio.apply(fill, NONE_SPARE);
   }
 
   /** Takes a photo that no page uses out of the collage; the library keeps it. */
-  forget(_media: string): boolean {
-    return this.#later();
+  forget(media: string): boolean {
+    return this.#studio.apply(
+      (project) =>
+        mediaInUse(project).has(media)
+          ? project
+          : { ...project, media: project.media.filter(({ id }) => id !== media) },
+      IN_USE,
+    );
   }
 
-  #later(): boolean {
-    return this.#studio.apply((project) => project);
+  async #bringIn<File extends { name: string }>(
+    aim: Aim,
+    files: readonly File[],
+    store: (file: File) => Promise<CollageMedia>,
+    problems: string[] = [],
+  ): Promise<void> {
+    if (!this.#isOpen(aim)) return;
+    const { work, newId, note } = this.#studio;
+    const batch = new PhotoBatch(work, aim.target);
+    let done = 0;
+    this.#adding.set({ done, total: files.length });
+    for await (const arrival of arriving(files, store)) {
+      if (!this.#isOpen(aim)) break;
+      this.#adding.set({ done: ++done, total: files.length });
+      if ('photo' in arrival) batch.add(arrival.photo, this.#isShown(aim));
+      else problems.push(arrival.problem);
+    }
+    this.#adding.set(null);
+    if (this.#isOpen(aim)) note.set([problemWords(problems), batch.end(newId)].filter(Boolean).join(' '));
+  }
+
+  #aim(target?: string): Aim | null {
+    const designId = this.#studio.designId();
+    return designId === null ? null : { designId, page: this.#studio.pageId(), target };
+  }
+
+  #isOpen({ designId }: Aim): boolean {
+    return this.#studio.designId() === designId;
+  }
+
+  /** Copied pages have frames of the same ids, so a photo must not land on another page. */
+  #isShown({ page }: Aim): boolean {
+    return this.#studio.pageId() === page;
+  }
+
+  async #trying(work: () => Promise<void>): Promise<void> {
+    try {
+      await work();
+    } catch (failure) {
+      this.#studio.note.set(ipcMessage(failure));
+    }
   }
 }

@@ -7,11 +7,16 @@ import {
   unitOf,
   type CollageItem,
   type CollageProject,
+  type InsideTest,
+  type MosaicItem,
 } from '@vantelle/design-format/collage/index';
 import type { Change } from '../../project-steps.ts';
-import { StudioWork } from '../../studio-work.ts';
 import { alsoChosen, stillThere, withGroups } from './choosing.ts';
 import { CollageEngines, type WindowCollageEngine } from './collage-engines.ts';
+import { CollageWork } from './collage-work.ts';
+import { divided } from './mosaic-division.ts';
+import { withOwnWords } from './own-words.ts';
+import { withoutOldTextures } from './textures.ts';
 
 export type CollageChange = Change<CollageProject>;
 
@@ -19,10 +24,10 @@ export type CollageChange = Change<CollageProject>;
 @Injectable({ providedIn: 'root' })
 export class CollageStudio {
   readonly #engines = inject(CollageEngines);
-  readonly work = new StudioWork<CollageProject>({
-    kind: 'collage',
-    read: ({ id, name, collage }) => ({ ...readCollage(collage ?? {}), id, name }),
-  });
+  readonly work = new CollageWork(
+    { kind: 'collage', read: ({ id, name, collage }) => ({ ...readCollage(collage ?? {}), id, name }) },
+    (next, before) => this.#follow(next, before),
+  );
 
   /** The collage as the screens show it, with what is being tried. */
   readonly project = this.work.project;
@@ -71,6 +76,8 @@ export class CollageStudio {
   /** Draws and measures the open collage. */
   readonly engine = this.#engine.asReadonly();
   readonly newId = (): string => freshId('item');
+  /** Says which cells lie in the shape or the words of a mosaic. */
+  readonly inside = (mosaic: MosaicItem): InsideTest => this.#engine()?.inside(mosaic) ?? (() => true);
 
   constructor() {
     effect((onCleanup) => {
@@ -101,6 +108,12 @@ export class CollageStudio {
     const items = this.project()?.items ?? [];
     const whole = withGroups(items, ids);
     this.selection.set(add ? alsoChosen(items, this.selection(), whole) : whole);
+  }
+
+  /** What every change brings with it. */
+  #follow(next: CollageProject, before: CollageProject): CollageProject {
+    const kept = withoutOldTextures(withOwnWords(next, before), before);
+    return this.#engine() ? divided(kept, before, this) : kept;
   }
 
   #putAway(engine: WindowCollageEngine): void {

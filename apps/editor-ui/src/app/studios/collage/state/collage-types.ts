@@ -1,6 +1,6 @@
 import type {
   CollageItem,
-  CollageProject,
+  CollageSettings as PageSettings,
   FrameItem,
   MosaicItem,
   ShapeItem,
@@ -21,18 +21,15 @@ export type ItemPatch = Fields<FrameItem> | Fields<MosaicItem> | Fields<TextItem
 export type TextPatch = Fields<TextItem>;
 export type PatchFor = (item: CollageItem) => ItemPatch | null;
 
-/** What all frames of a page take from it. */
-export type CollageSettings = Partial<
-  Pick<CollageProject, 'name' | 'spacing' | 'margin' | 'radius' | 'border'>
-> & {
-  shadow?: boolean;
-};
+/** What all frames of a page take from it, and the collage's name. */
+export interface CollageSettings extends PageSettings {
+  name?: string;
+}
 
 /** The shape that a frame gets. */
 export type FrameShapeLook = Pick<FrameItem, 'shape' | 'path' | 'evenOdd' | 'shapeName'>;
 
 export type Side = 'left' | 'right' | 'centre' | 'top' | 'bottom' | 'middle';
-export type Place = 'front' | 'forward' | 'backward' | 'back';
 
 /** Words, a shape or a sticker of a panel, as the video studio's catalogues have them. */
 export interface PanelItem {

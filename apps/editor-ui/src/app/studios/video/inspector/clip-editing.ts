@@ -1,19 +1,8 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { patchClip, type ClipPatch, type VideoClip } from '@vantelle/design-format/video/index';
+import { fittedText } from '../../text-fit.ts';
 import { VideoEdits } from '../state/video-edits.ts';
 import { VideoStudio } from '../state/video-studio.ts';
-
-/** A text's box is as tall as its words: after these it is measured anew. */
-const RESHAPES = new Set([
-  'text',
-  'size',
-  'font',
-  'width',
-  'weight',
-  'italic',
-  'letterSpacing',
-  'lineHeight',
-]);
 
 /** How the inspector's sections read and change the one clip that is chosen. */
 @Injectable({ providedIn: 'root' })
@@ -54,11 +43,7 @@ export class ClipEditing {
 
   /** A change of a text, with its box as tall as the words then are, about the same middle. */
   fitted(clip: VideoClip, patch: ClipPatch): ClipPatch {
-    if (clip.kind !== 'text' || !Object.keys(patch).some((field) => RESHAPES.has(field))) return patch;
-    const next = { ...clip, ...patch } as typeof clip;
-    const height = this.#studio.engine()?.textHeight(next) ?? null;
-    if (height === null || Math.abs(height - next.height) < 0.5) return patch;
-    const rounded = Math.round(height);
-    return { ...patch, height: rounded, y: next.y + Math.round((next.height - rounded) / 2) };
+    if (clip.kind !== 'text') return patch;
+    return fittedText(clip, patch, (text) => this.#studio.engine()?.textHeight(text) ?? null);
   }
 }

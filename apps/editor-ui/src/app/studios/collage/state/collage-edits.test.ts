@@ -1,0 +1,142 @@
+import { TestBed } from '@angular/core/testing';
+import {
+  isTile,
+  itemOf,
+  type CollageItem,
+  type FrameItem,
+  type MosaicItem,
+  type TextItem,
+} from '@vantelle/design-format/collage/index';
+import { expect, test } from 'vitest';
+import { collage, frame, openCollage, photo } from '../collage-studio.fixture.ts';
+import { CollageItems } from './collage-items.ts';
+import { CollagePageEdits } from './page-edits.ts';
+
+const HEART = 'M50 90 10 50V10H90V50Z';
+
+const free = (id: string, width: number, height: number): FrameItem => ({
+  kind: 'frame',
+  id,
+  shape: 'rect',
+  box: { x: 100, y: 100, width, height, rotation: 0 },
+});
+
+const words = (id: string, more: Partial<TextItem> = {}): TextItem => ({
+  kind: 'text',
+  id,
+  ...{ x: 0, y: 0, width: 500, height: 100, rotation: 0, opacity: 1 },
+  text: id,
+  font: 'inter',
+  ...{ size: 60, weight: 400, color: '#000000', align: 'center', letterSpacing: 0, lineHeight: 1.2 },
+  ...more,
+});
+
+const mosaic = (id: string): MosaicItem => ({
+  kind: 'mosaic',
+  id,
+  ...{ x: 100, y: 100, width: 600, height: 600, rotation: 0 },
+  outline: { kind: 'shape', path: HEART },
+  ...{ arrange: 'grid', rows: 2, cols: 2, gap: 0, seed: 1 },
+});
+
+const photos = (items: readonly CollageItem[] = []): (string | undefined)[] =>
+  items.filter(isTile).map(({ image }) => image?.media);
+
+test('a slider tries its values on the collage as it was, and is one step', async () => {
+  const { studio, edits } = await openCollage(collage([free('a', 120, 80)]));
+  for (const spacing of [248, 60, 12]) edits.setSettings({ spacing }, true);
+  expect(studio.project()!.items).toEqual([free('a', 120, 80)]);
+  edits.setSettings({ spacing: 30 }, true);
+  edits.setSettings({ spacing: 32 });
+  expect(studio.project()!.items[0]).toMatchObject({ box: { width: 100, height: 60 } });
+  studio.work.undo();
+  expect([studio.project()!.spacing, studio.work.canUndo()]).toEqual([12, false]);
+});
+
+test('words that are being typed stay when a colour is tried for them', async () => {
+  const { studio, edits } = await openCollage(collage([words('title')]));
+  edits.setText('title', { text: 'Still L' }, true);
+  edits.setText('title', { text: 'Still Lake' }, true);
+  edits.setText('title', { color: '#ff0000' }, true);
+  edits.setText('title', { color: '#00ff00' });
+  expect(studio.project()!.items[0]).toMatchObject({ text: 'Still Lake', color: '#00ff00' });
+  studio.work.undo();
+  expect(studio.project()!.items[0]).toMatchObject({ text: 'Still Lake', color: '#000000' });
+});
+
+test('a mosaic is divided when it comes and when its rows change, and keeps its photos in place otherwise', async () => {
+  const { studio, edits } = await openCollage(collage([mosaic('heart')], { media: [photo('a')] }));
+  const pages = TestBed.inject(CollagePageEdits);
+  edits.patch('heart', { gap: 4 });
+  const tiles = studio.project()!.items.filter(isTile);
+  expect(tiles).toHaveLength(4);
+  edits.patch(tiles[3]!.id, { image: { media: 'a', zoom: 2, panX: 1, panY: 0, rotation: 0 } });
+  const first = studio.pageId()!;
+  pages.addPage(true);
+  edits.patch('heart', { rows: 1 });
+  expect(photos(studio.project()?.items)).toEqual(['a', undefined]);
+  pages.goToPage(first);
+  edits.patch('heart', { width: 300 });
+  expect(photos(studio.project()?.items)).toEqual([undefined, undefined, undefined, 'a']);
+  expect(itemOf(studio.project()!, tiles[3]!.id)).toMatchObject({ image: { zoom: 2, panX: 1 } });
+});
+
+test('the next template takes away the words of the last one, but none that the person has typed', async () => {
+  const { studio } = await openCollage(collage([words('own')]));
+  const items = TestBed.inject(CollageItems);
+  const { id: _id, ...text } = words('Title', { x: 0, width: 0.5, height: 0.1 });
+  const template = (name: string, ...texts: string[]) => ({
+    id: name,
+    name,
+    frames: [{ cell: { x: 0, y: 0, w: 1, h: 1 } }],
+    texts: texts.map((one) => ({ ...text, text: one })),
+  });
+  await items.useTemplate(template('one', 'Summer', 'A year'));
+  const title = studio.project()!.items.find((item) => item.kind === 'text' && item.text === 'Summer')!;
+  studio.work.preview((project) => ({
+    ...project,
+    items: project.items.map(
+      (item) => (item.id === title.id ? { ...item, text: 'Ida' } : item) as CollageItem,
+    ),
+  }));
+  studio.work.settle();
+  await items.useTemplate(template('two', 'Winter'));
+  expect(studio.project()!.items.flatMap((item) => (item.kind === 'text' ? item.text : []))).toEqual([
+    'own',
+    'Ida',
+    'Winter',
+  ]);
+});
+
+test('a choice takes its group along, and stays neither on another page nor with what undo takes away', async () => {
+  const { studio, edits } = await openCollage(collage([free('a', 50, 50), free('b', 50, 50), words('c')]));
+  studio.select(['a', 'b']);
+  edits.group();
+  studio.select(['c']);
+  studio.select(['a'], true);
+  expect(studio.selection()).toEqual(['a', 'b', 'c']);
+  studio.select(['b'], true);
+  expect(studio.selection()).toEqual(['c']);
+  edits.duplicate();
+  expect(studio.selection()).toHaveLength(1);
+  studio.work.undo();
+  expect(studio.selection()).toEqual([]);
+  studio.select(['c']);
+  TestBed.inject(CollagePageEdits).addPage(true);
+  expect([studio.selection(), studio.project()!.items.length]).toEqual([[], 3]);
+});
+
+test('locked items stay, and the note says so', async () => {
+  const locked: CollageItem = { ...free('a', 50, 50), locked: true };
+  const { studio, edits } = await openCollage(collage([locked, free('b', 50, 50), frame('c', [0, 1])]));
+  studio.select(['a', 'b', 'c']);
+  edits.align('right');
+  expect(studio.project()!.items).toMatchObject([
+    { box: { x: 100 } },
+    { box: { x: 1030 } },
+    { cell: { x: 0 } },
+  ]);
+  edits.remove();
+  expect(studio.project()!.items).toEqual([locked]);
+  expect(studio.note()).toBe('Locked items stay. Unlock them in Layers to delete them.');
+});

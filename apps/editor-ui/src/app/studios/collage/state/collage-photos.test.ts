@@ -1,0 +1,131 @@
+import { TestBed } from '@angular/core/testing';
+import { framesOf } from '@vantelle/design-format/collage/index';
+import type { PlatformBridge } from '@vantelle/host-bridge';
+import { expect, test } from 'vitest';
+import { collage, frame, openCollage, PHOTO, photo } from '../collage-studio.fixture.ts';
+import { CollageClipboard } from './collage-clipboard.ts';
+import { CollagePhotos } from './collage-photos.ts';
+import { wallCells } from './photo-wall.ts';
+import { CollagePageEdits } from './page-edits.ts';
+
+const PAIR = [frame('left', [0, 0.5]), frame('right', [0.5, 0.5])];
+const file = (name: string): File => new File([name], name);
+
+/** A library that stores a file when it is told to; a file called "bad" is refused. */
+function slowLibrary() {
+  const waiting = new Map<string, () => void>();
+  const addAssetBytes: NonNullable<PlatformBridge['addAssetBytes']> = async (_id, _bytes, _ext, name) => {
+    await new Promise<void>((resolve) => waiting.set(name!, resolve));
+    if (name === 'bad.png') throw new Error('it is too large.');
+    return { ref: `assets/${name}`, url: PHOTO, shared: false };
+  };
+  const store = async (...names: string[]): Promise<void> => {
+    for (const name of names) {
+      await expect.poll(() => waiting.has(name)).toBe(true);
+      waiting.get(name)!();
+    }
+  };
+  return { addAssetBytes, store };
+}
+
+async function withPhotos(project = collage(PAIR), platform: Partial<PlatformBridge> = {}) {
+  const open = await openCollage(project, platform);
+  const shown = (): unknown[] => {
+    const { media } = open.studio.project()!;
+    const nameOf = (id?: string) => media.find((one) => one.id === id)?.name?.replace('.png', '') ?? null;
+    return framesOf(open.studio.project()!).map(({ image }) => nameOf(image?.media));
+  };
+  return { ...open, shown, photos: TestBed.inject(CollagePhotos) };
+}
+
+test('photos show as they come, are one step, and leave alone what the person does meanwhile', async () => {
+  const { addAssetBytes, store } = slowLibrary();
+  const { studio, edits, photos, shown } = await withPhotos(collage(PAIR), { addAssetBytes });
+  const coming = photos.uploadFiles(['a.png', 'b.png', 'notes.txt'].map(file));
+  await store('a.png');
+  await expect.poll(shown).toEqual(['a', null]);
+  edits.setBackground({ kind: 'solid', color: '#ff0000' });
+  await store('b.png');
+  await coming;
+  expect(shown()).toEqual(['a', 'b']);
+  studio.work.undo();
+  expect([shown(), studio.project()!.background]).toEqual([['a', null], { kind: 'solid', color: '#ff0000' }]);
+});
+
+test('what is refused keeps no other photo away, and a page without frames for all gets them', async () => {
+  const { addAssetBytes, store } = slowLibrary();
+  const { studio, photos, shown } = await withPhotos(collage(PAIR), { addAssetBytes });
+  const names = ['a.png', 'bad.png', 'b.png', 'c.png', 'd.png'];
+  const coming = photos.uploadFiles(names.map(file));
+  await store(...names);
+  await coming;
+  expect(shown()).toEqual(['a', 'b', 'c', 'd']);
+  expect(studio.note()).toBe(
+    'bad.png: it is too large. All 4 photos have a frame now. Undo brings the layout back.',
+  );
+  studio.work.undo();
+  expect(shown()).toEqual(['a', 'b']);
+  studio.work.undo();
+  expect([shown(), studio.project()!.media]).toEqual([[null, null], []]);
+});
+
+test('photos that come while another page shows wait among the photos', async () => {
+  const { addAssetBytes, store } = slowLibrary();
+  const { studio, photos, shown } = await withPhotos(collage(PAIR), { addAssetBytes });
+  const coming = photos.uploadFiles([file('a.png')], 'left');
+  TestBed.inject(CollagePageEdits).addPage(true);
+  await store('a.png');
+  await coming;
+  expect([shown(), studio.project()!.media.length]).toEqual([[null, null], 1]);
+  expect(studio.note()).toBe('1 photo is in Images, for any frame you like.');
+});
+
+test('a photo that is aimed at a frame takes the place of the one there; others wait', async () => {
+  const media = ['a', 'b', 'c'].map(photo);
+  const project = collage([frame('left', [0, 0.5], 'a'), PAIR[1]!], { media });
+  const { studio, photos, shown } = await withPhotos(project);
+  photos.place(media.slice(1), 'left');
+  expect([shown(), studio.note()]).toEqual([['b', null], '1 photo is in Images, for any frame you like.']);
+  expect([photos.forget('b'), photos.forget('a')]).toEqual([false, true]);
+});
+
+test('what was copied last is pasted: items with their photos, also into another collage, or a new picture', async () => {
+  const picture = (byte: number) => ({
+    bytes: new Uint8Array([byte]),
+    ext: 'png' as const,
+    width: 8,
+    height: 4,
+  });
+  let onClipboard = picture(1);
+  const project = collage([frame('left', [0, 0.5], 'a'), frame('right', [0.5, 0.5], 'a')], {
+    media: [photo('a')],
+  });
+  const { host, studio, shown } = await withPhotos(project, {
+    clipboardImage: async () => onClipboard,
+    addAssetBytes: async () => ({ ref: 'assets/new.png', url: PHOTO, shared: false }),
+  });
+  const clipboard = TestBed.inject(CollageClipboard);
+  studio.select(['left']);
+  clipboard.copy();
+  await clipboard.pasteAny();
+  expect(studio.only()).toMatchObject({ box: { width: 522, height: 1056 }, image: { media: 'a' } });
+  host.add('other');
+  await studio.work.open({ ...host.designs.get('other')!, collage: { ...collage([]) } } as never);
+  TestBed.tick();
+  await clipboard.pasteAny();
+  expect(shown()).toEqual(['a']);
+  onClipboard = picture(2);
+  await clipboard.pasteAny();
+  expect(shown()).toEqual(['a', 'Pasted photo']);
+});
+
+test.each([1, 2, 5, 24, 100])('%i photos fill the wall without gaps, cut as little as can be', (count) => {
+  const sizes = Array.from({ length: count }, (_, place) =>
+    place % 3 ? { width: 4000, height: 3000 } : { width: 3000, height: 4000 },
+  );
+  const cells = wallCells(sizes, 1);
+  expect(cells).toHaveLength(count);
+  expect(cells.reduce((sum, { w, h }) => sum + w * h, 0)).toBeCloseTo(1);
+  const aspects = cells.map(({ w, h }, place) => (w / h) * (sizes[place]!.height / sizes[place]!.width));
+  if (count > 4) expect(Math.max(...aspects) / Math.min(...aspects)).toBeLessThan(1.5);
+});

@@ -1,0 +1,94 @@
+import {
+  frameBox,
+  isFrame,
+  isMosaic,
+  isTile,
+  isTiled,
+  type CollageItem,
+  type CollageMedia,
+  type CollageProject,
+} from '@vantelle/design-format/collage/index';
+import { withPhotos } from './photo-places.ts';
+
+/** Items that can be pasted into any collage, with their photos. */
+export interface CopiedItems {
+  items: readonly CollageItem[];
+  media: readonly CollageMedia[];
+}
+
+/** A part of a mosaic that leaves it is a frame of its own where it stands. */
+function alone(project: CollageProject, item: CollageItem): CollageItem {
+  if (!isTile(item)) return item;
+  const { tile: _tile, ...frame } = item;
+  return { ...frame, box: frameBox(project, item) };
+}
+
+/** Copies items; a mosaic brings its parts. */
+export function copiedItems(project: CollageProject, ids: readonly string[]): CopiedItems {
+  const chosen = project.items.filter(({ id }) => ids.includes(id));
+  const mosaics = new Set(chosen.filter(isMosaic).map(({ id }) => id));
+  const isWithin = (item: CollageItem): boolean => isTile(item) && mosaics.has(item.tile.of);
+  const items = [
+    ...chosen.filter((item) => !isWithin(item)).map((item) => alone(project, item)),
+    ...project.items.filter(isWithin),
+  ];
+  const used = new Set(items.map((item) => isFrame(item) && item.image?.media));
+  return { items, media: project.media.filter(({ id }) => used.has(id)) };
+}
+
+/** An item that stands by itself, a little further on. */
+function moved(item: CollageItem, by: number): CollageItem {
+  if (!isFrame(item)) return { ...item, x: item.x + by, y: item.y + by };
+  return item.box ? { ...item, box: { ...item.box, x: item.box.x + by, y: item.box.y + by } } : item;
+}
+
+export const shifted = (copied: CopiedItems, by: number): CopiedItems => ({
+  ...copied,
+  items: copied.items.map((item) => moved(item, by)),
+});
+
+/** A copy belongs to the person, wherever its original came from: no layout takes it away. */
+function ownItem(item: CollageItem): CollageItem {
+  if (item.kind === 'mosaic') {
+    const { fromLayout: _layout, ...mosaic } = item;
+    return mosaic;
+  }
+  if (item.kind !== 'text') return item;
+  const { fromTemplate: _template, ...text } = item;
+  return text;
+}
+
+/** Gives copies ids of their own; what belonged together still does. */
+function renamed(items: readonly CollageItem[], newId: () => string): CollageItem[] {
+  const fresh = new Map<string, string>();
+  const idFor = (old: string): string => {
+    if (!fresh.has(old)) fresh.set(old, newId());
+    return fresh.get(old)!;
+  };
+  return items.map((item) => ({
+    ...ownItem(item),
+    id: idFor(item.id),
+    ...(item.groupId !== undefined && { groupId: idFor(item.groupId) }),
+    ...(isTile(item) && { tile: { ...item.tile, of: idFor(item.tile.of) } }),
+  }));
+}
+
+/** Puts copies in front of everything, moved by the offset. Answers those that can be chosen by themselves. */
+export function pastedItems(
+  project: CollageProject,
+  copied: CopiedItems,
+  offset: number,
+  newId: () => string,
+): { project: CollageProject; ids: string[] } {
+  const free = copied.items.map((item) => {
+    if (!isTiled(item)) return item;
+    const { cell: _cell, ...frame } = item;
+    return { ...frame, box: frameBox(project, item) };
+  });
+  const items = renamed(shifted({ ...copied, items: free }, offset).items, newId);
+  const next = withPhotos(project, copied.media);
+  return {
+    project: { ...next, items: [...next.items, ...items] },
+    ids: items.filter((item) => !isTile(item)).map(({ id }) => id),
+  };
+}

@@ -1,0 +1,53 @@
+import { freshId } from '@vantelle/design-format/fresh-id';
+import type { CollageMedia } from '@vantelle/design-format/collage/index';
+import { ipcMessage, type StoredFile } from '@vantelle/host-bridge';
+import { pictureSize } from '../../../state/media-facts.ts';
+
+const TYPES: Readonly<Record<string, string>> = {
+  'image/png': 'png',
+  'image/jpeg': 'jpg',
+  'image/jpg': 'jpg',
+  'image/webp': 'webp',
+};
+
+/** The extension of a photo that goes into a frame; nothing for any other file. */
+export const photoExtension = ({ name, type }: Pick<File, 'name' | 'type'>): string | undefined =>
+  /\.(png|jpe?g|webp)$/i.exec(name)?.[1]?.toLowerCase().replace('jpeg', 'jpg') ?? TYPES[type.toLowerCase()];
+
+/** A stored picture as a photo of the collage. */
+export const photoOf = async ({ ref, url, name }: Omit<StoredFile, 'mime'>): Promise<CollageMedia> => ({
+  id: freshId('photo'),
+  ref,
+  ...(name && { name }),
+  ...(await pictureSize(url)),
+});
+
+/** A photo that has come, or why it didn't. */
+export type Arrival = { photo: CollageMedia } | { problem: string };
+
+/** How many files are on their way at once: reading one and storing another take turns. */
+const AT_ONCE = 3;
+
+/** Works on several files at once and hands the photos on in the order of the files. */
+export async function* arriving<File extends { name: string }>(
+  files: readonly File[],
+  store: (file: File) => Promise<CollageMedia>,
+): AsyncGenerator<Arrival> {
+  const begin = (file: File): Promise<Arrival> =>
+    store(file).then(
+      (photo) => ({ photo }),
+      (failure: unknown) => ({ problem: `${file.name}: ${ipcMessage(failure)}` }),
+    );
+  const coming: Promise<Arrival>[] = [];
+  for (const file of files) {
+    coming.push(begin(file));
+    if (coming.length === AT_ONCE) yield await coming.shift()!;
+  }
+  for (const arrival of coming) yield await arrival;
+}
+
+/** What there is to say of files that didn't come. */
+export function problemWords([first, ...more]: readonly string[]): string {
+  if (first === undefined) return '';
+  return more.length ? `${more.length + 1} photos were not added. ${first}` : first;
+}

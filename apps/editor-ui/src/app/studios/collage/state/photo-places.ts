@@ -1,0 +1,65 @@
+import {
+  firstEmpty,
+  isFrame,
+  isHidden,
+  isLocked,
+  isMosaic,
+  isTile,
+  itemOf,
+  setImage,
+  tilesOf,
+  type CollageItem,
+  type CollageMedia,
+  type CollageProject,
+  type FrameItem,
+} from '@vantelle/design-format/collage/index';
+
+/** Photos that were put into frames, and how many found none. */
+export interface PlacedPhotos {
+  project: CollageProject;
+  left: number;
+}
+
+/** The collage with these among its photos. */
+export function withPhotos(project: CollageProject, photos: readonly CollageMedia[]): CollageProject {
+  const fresh = photos.filter(({ id }) => !project.media.some((known) => known.id === id));
+  return fresh.length ? { ...project, media: [...project.media, ...fresh] } : project;
+}
+
+const mosaicBehind = (project: CollageProject, item?: CollageItem): CollageItem | undefined =>
+  isTile(item) ? itemOf(project, item.tile.of) : item;
+
+/** The frame for the next photo. Only the first one takes the place of a photo that is there. */
+function nextFrame(project: CollageProject, target: string | undefined, isFirst: boolean) {
+  const aimed = target === undefined ? undefined : itemOf(project, target);
+  if (!aimed) return firstEmpty(project);
+  if (isLocked(project, aimed)) return undefined;
+  if (isFirst && isFrame(aimed)) return aimed;
+  const mosaic = mosaicBehind(project, aimed);
+  const isOpen = (tile: FrameItem): boolean => !tile.image && !isHidden(project, tile);
+  return isMosaic(mosaic) ? tilesOf(project, mosaic.id).find(isOpen) : undefined;
+}
+
+/**
+ * Puts photos where they are meant for: the first into the frame that is aimed at, more of them into the empty parts of its
+ * mosaic. Without an aim they fill the empty frames as one reads them.
+ */
+export function placePhotos(
+  project: CollageProject,
+  photos: readonly CollageMedia[],
+  { target, isFirst = true }: { target?: string | undefined; isFirst?: boolean } = {},
+): PlacedPhotos {
+  let next = withPhotos(project, photos);
+  for (const [place, { id }] of photos.entries()) {
+    const frame = nextFrame(next, target, isFirst && place === 0);
+    if (!frame) return { project: next, left: photos.length - place };
+    next = setImage(next, frame.id, id);
+  }
+  return { project: next, left: 0 };
+}
+
+/** Said of photos that found no frame. */
+export const leftWords = (left: number): string => {
+  if (!left) return '';
+  return `${left} ${left === 1 ? 'photo is' : 'photos are'} in Images, for any frame you like.`;
+};

@@ -22,6 +22,7 @@ const host = (folder: string, debug: boolean): BuildOptions => ({
     main: 'app/src/main.ts',
     'model-worker': 'app/src/host/models/worker.ts',
     'drawing-worker': 'app/src/host/drawings/worker.ts',
+    'recipe-worker': 'app/src/host/recipes/worker.ts',
   },
   outdir: folder,
   splitting: true,

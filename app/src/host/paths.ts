@@ -15,5 +15,7 @@ export const MODEL_WORKER = path.join(APP_FOLDER, 'model-worker.js');
 export const DRAWING_WORKER = path.join(APP_FOLDER, 'drawing-worker.js');
 /** The program inside the extension for Claude Desktop. */
 export const CLAUDE_PROGRAM = path.join(APP_FOLDER, 'claude-proxy.js');
+/** Reads long recipes, in a process of its own. */
+export const RECIPE_WORKER = path.join(APP_FOLDER, 'recipe-worker.js');
 /** Makes private addresses load in every page. */
 export const PAGE_SCRIPT = path.join(APP_FOLDER, 'page.js');

@@ -29,6 +29,7 @@ import { allProductHandlers, namesUsing, productServices } from './products/prod
 import { profileHandlers } from './profile/profile.ts';
 import { APP_ASSETS, MODEL_WORKER } from './paths.ts';
 import { idOf, optionsOf } from './read-arguments.ts';
+import { recipeHandlers } from './recipes/recipes.ts';
 import { recoveryHandlers, type RecoveryFiles } from './designs/recovery.ts';
 import { sealedFile, secretInMemory } from './sealed-file.ts';
 import { isToolRun } from './start/command-line.ts';
@@ -70,12 +71,13 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
   const model = new BackgroundModel(APP_ASSETS, MODEL_WORKER, host.desktop.startWorker);
   const mockups = createMockups({ assetsDir: APP_ASSETS });
   const pageThumbQueue = new DrawingQueue();
+  const covers = new CoverRedraw(host);
   const packs = new ModelPacks(path.join(host.desktop.folders.userData, 'models'));
   const toolCalls = new ToolCalls(host);
   const aiConnection = new AiConnection(host, toolCalls);
   const handlers: HostHandlers = {
     ...designHandlers(host, {
-      covers: new CoverRedraw(host),
+      covers,
       pageThumbQueue,
       fonts: includedFonts,
       usingDesigns: namesUsing(products.store),
@@ -86,6 +88,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...collectionHandlers(host, (id) => products.store.get(id) !== null),
     ...allProductHandlers(host, products),
     ...fontHandlers(host, includedFonts),
+    ...recipeHandlers(host, { fonts: includedFonts, covers }),
     ...textTemplateHandlers(templates),
     ...myTemplateHandlers(host.vault, templates),
     ...videoHandlers(host),

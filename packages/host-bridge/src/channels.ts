@@ -17,6 +17,7 @@ import {
   type ProductTypeChannels,
 } from './products.ts';
 import { profileOperations, type ProfileChannels } from './profile.ts';
+import { recipeOperations, type RecipeChannels } from './recipes.ts';
 import { recoveryOperations, type RecoveryChannels } from './recovery.ts';
 import { stockOperations, type StockChannels } from './stock.ts';
 import { templateOperations, type TemplateChannels } from './templates.ts';
@@ -43,6 +44,7 @@ export type Channels = DesignChannels &
   ChatChannels &
   MockupChannels &
   TemplateChannels &
+  RecipeChannels &
   VideoChannels &
   WindowChannels;
 
@@ -63,6 +65,7 @@ export const bridgeOperations = {
   ...chatOperations,
   ...mockupOperations,
   ...templateOperations,
+  ...recipeOperations,
   ...videoOperations,
   ...windowOperations,
 } as const;

@@ -1,4 +1,5 @@
 import type { DesignDocument } from '@vantelle/design-format';
+import type { Losses } from '@vantelle/design-format/recipe/from-element';
 
 /** What every format reads of an export request: a list such as "1-3, 5"; absent for every page. */
 interface PageChoice {
@@ -200,6 +201,10 @@ export interface PictureExport {
   /** How many were written. */
   bytes: number;
   format: 'png' | 'jpg';
+}
+
+export interface RecipeExport extends WrittenExport {
+  losses: Losses;
 }
 
 export interface VideoExport extends WrittenExport {

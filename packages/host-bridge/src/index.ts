@@ -17,6 +17,7 @@ export * from './printify.ts';
 export * from './product-provider.ts';
 export * from './products.ts';
 export * from './profile.ts';
+export * from './recipes.ts';
 export * from './recovery.ts';
 export * from './stock.ts';
 export * from './templates.ts';

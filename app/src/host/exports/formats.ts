@@ -5,6 +5,7 @@ import { eps } from './eps.ts';
 import type { ExportFormat } from './export-format.ts';
 import { pdf } from './pdf.ts';
 import { jpeg, png } from './pictures.ts';
+import { recipe } from './recipe.ts';
 import { svg } from './svg.ts';
 import { video } from './video.ts';
 
@@ -19,4 +20,5 @@ export const EXPORT_FORMATS: Readonly<Record<string, ExportFormat>> = {
   cricut,
   video,
   pellu: exportDesign,
+  recipe,
 };

@@ -2,7 +2,7 @@ import { isRecord, type UnknownRecord } from '../records.ts';
 import { COLOR, type RecipeIssue } from './types.ts';
 
 /** A link, or the path of a file. */
-const REFERENCE = /^\s*(?:[a-z][a-z\d+.-]{1,20}:|\/|\.\.?\/|~\/|\\\\|[a-z]:\\)/i;
+export const REFERENCE = /^\s*(?:[a-z][a-z\d+.-]{1,20}:|\/|\.\.?\/|~\/|\\\\|[a-z]:\\)/i;
 
 interface TextRule {
   required?: boolean;

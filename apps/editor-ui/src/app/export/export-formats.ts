@@ -5,6 +5,7 @@ import type { FormatEntry, FormatOffers } from './formats/format.ts';
 import { designPackage } from './formats/package.ts';
 import { pdf } from './formats/pdf.ts';
 import { jpeg, png } from './formats/pictures.ts';
+import { recipe } from './formats/recipe.ts';
 import { svg } from './formats/svg.ts';
 import { video } from './formats/video.ts';
 
@@ -17,7 +18,7 @@ export interface FormatGroup {
 export const FORMATS: readonly FormatGroup[] = [
   { name: 'To print and to show', types: [pdf, png, jpeg, video] },
   { name: 'For other programs and machines', types: [svg, eps, dxf, cricut] },
-  { name: 'To go on designing', types: [designPackage] },
+  { name: 'To go on designing', types: [designPackage, recipe] },
 ];
 
 /** The formats on offer, without the groups that have none. */

@@ -1,0 +1,37 @@
+import { buildRecipeDocument, type BuiltRecipe } from '@vantelle/design-format/recipe/build';
+import { fontLookup, type RecipeFont } from '@vantelle/design-format/recipe/font-faces';
+import { parseRecipe } from '@vantelle/design-format/recipe/read-recipe';
+import { summariseRecipe } from '@vantelle/design-format/recipe/summary';
+import type { CheckedRecipe } from '@vantelle/host-bridge';
+
+/** A recipe to read, and whether its designs are wanted, too. */
+export interface RecipeWork {
+  text: string;
+  /** Those of the library. */
+  fonts: RecipeFont[];
+  build: boolean;
+}
+
+export interface RecipeOutcome extends CheckedRecipe {
+  designs: BuiltRecipe[];
+}
+
+/** What stands for a font that the library lacks, the best first. */
+const COMMON = ['Lato', 'Open Sans', 'Roboto', 'Montserrat', 'Poppins', 'Nunito', 'Source Sans Pro'];
+
+/** Nobody mends more at a time, and a broken recipe may have millions. */
+const MOST_ISSUES = 100;
+
+export function workOn({ text, fonts, build }: RecipeWork): RecipeOutcome {
+  const font = fontLookup(fonts);
+  const { recipe, issues, leftOut } = parseRecipe(text, (name) => font(name) !== undefined);
+  if (!recipe) {
+    const errors = issues.filter(({ severity }) => severity === 'error');
+    return { summary: null, issues: errors.slice(0, MOST_ISSUES), designs: [] };
+  }
+  const fallbackFont = COMMON.find((name) => font(name)) ?? 'Helvetica';
+  const designs = build
+    ? recipe.designs.map((design) => buildRecipeDocument(design, { font, fallbackFont }))
+    : [];
+  return { summary: summariseRecipe(recipe, leftOut), issues: issues.slice(0, MOST_ISSUES), designs };
+}

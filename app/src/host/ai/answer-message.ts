@@ -1,5 +1,5 @@
 import { isRecord, record, text, type UnknownRecord } from '@vantelle/design-format/records';
-import { INSTRUCTIONS, PROTOCOLS, SERVER_NAME, TOOL_NAMES, TOOLS } from './tool-catalogue/index.ts';
+import { INSTRUCTIONS, PROTOCOLS, SERVER_NAME, toolNamed, TOOLS } from './tool-catalogue/index.ts';
 import { toolResult } from './tool-result.ts';
 
 /** What the server's owner does with a tool call. Its answer is a record; a failure's message is for the assistant. */
@@ -81,7 +81,7 @@ export async function answerMessage(
   if (method === 'initialize') return result(initialize(params, server));
   if (method === 'tools/list') return result({ tools: TOOLS });
   if (method === 'tools/call') {
-    if (!TOOL_NAMES.has(text(params.name))) return refusal(id, -32602, `Unknown tool: ${text(params.name)}`);
+    if (!toolNamed(text(params.name))) return refusal(id, -32602, `Unknown tool: ${text(params.name)}`);
     return result(await callTool(id, params, server, gone));
   }
   if (id === undefined || id === null) return undefined;

@@ -18,7 +18,7 @@ export interface HandedPicture {
   name: string;
 }
 
-/** Whether the arguments name a picture at all: assistants also send empty texts for what they leave out. */
+/** Whether the arguments name a picture at all. */
 export const carriesPicture = ({ path: file, data }: UnknownRecord): boolean =>
   text(file).trim() !== '' || text(data).trim() !== '';
 

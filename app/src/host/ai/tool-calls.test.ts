@@ -32,7 +32,7 @@ test('the window gets the calls one after the other, without what only the host 
   const { desktop, sent, ask } = await start(({ tool }) => ({ tool }));
   expect(await ask('undo')).toEqual({ error: expect.stringContaining('isn’t ready') });
   desktop.message('ai:ready');
-  const args = { id: 'a', url: 'pellu://x', mime: 'image/png', path: ' ' };
+  const args = { id: '', url: 'pellu://x', mime: 'image/png', path: '', name: 'b' };
   const answers = [ask('replace_image', args, { design: 'card' }), ask('_design'), ask('undo')];
   expect(await Promise.all(answers)).toEqual([
     { tool: 'replace_image' },
@@ -40,10 +40,10 @@ test('the window gets the calls one after the other, without what only the host 
     { tool: 'undo' },
   ]);
   expect(sent).toMatchObject([
-    { tool: 'replace_image', client: 'Codex', design: 'card', args: { id: 'a', path: ' ' } },
+    { tool: 'replace_image', client: 'Codex', design: 'card', args: { id: '', name: 'b' } },
     { tool: 'undo', design: null, args: {} },
   ]);
-  expect(sent[0]!.args).not.toHaveProperty('url');
+  expect(Object.keys(sent[0]!.args)).toEqual(['id', 'name']);
 });
 
 test('a picture that is handed over is stored for the open design, which alone gets it', async () => {

@@ -4,7 +4,7 @@ import { OPEN_DOCUMENT, type ToolAnswer, type ToolCall } from '@vantelle/host-br
 import { tell, type HostContext } from '../context.ts';
 import { addTo } from '../files/add-to-library.ts';
 import { carriesPicture, readPicture } from './read-picture.ts';
-import { PICTURE_TOOLS, TOOL_NAMES } from './tool-catalogue/index.ts';
+import { PICTURE_TOOLS, toolNamed, type ToolDefinition } from './tool-catalogue/index.ts';
 
 /** Assistants give up after 60 seconds and would then ask for the same thing once more. */
 const PATIENCE_MS = 50_000;
@@ -30,6 +30,13 @@ type Order = Pick<ToolCall, 'client' | 'design' | 'until'> & { signal?: AbortSig
 const told = (failure: unknown): ToolAnswer => ({
   error: failure instanceof Error ? failure.message : String(failure),
 });
+
+/** What an assistant gave. Some send empty texts for what they leave out; and only the host says where a picture lies. */
+function givenArguments({ inputSchema }: ToolDefinition, args: UnknownRecord): UnknownRecord {
+  const isGiven = ([name, value]: [string, unknown]): boolean =>
+    name !== 'url' && name !== 'mime' && (value !== '' || !!inputSchema.required?.includes(name));
+  return Object.fromEntries(Object.entries(args).filter(isGiven));
+}
 
 /** The answer, or once the time is up a sentence that says so. */
 async function inTime(answer: Promise<ToolAnswer>, ms: number): Promise<ToolAnswer> {
@@ -74,12 +81,12 @@ export class ToolCalls {
   }
 
   async #carryOut(tool: string, args: UnknownRecord, order: Order): Promise<ToolAnswer> {
-    if (!TOOL_NAMES.has(tool)) return { error: `Unknown tool: ${tool}` };
-    // Only the host says where a picture lies.
-    const { url: _url, mime: _mime, ...own } = args;
-    return PICTURE_TOOLS.has(tool) && carriesPicture(own)
-      ? this.#withPicture(tool, own, order)
-      : this.#ask(tool, own, order);
+    const definition = toolNamed(tool);
+    if (!definition) return { error: `Unknown tool: ${tool}` };
+    const given = givenArguments(definition, args);
+    return PICTURE_TOOLS.has(tool) && carriesPicture(given)
+      ? this.#withPicture(tool, given, order)
+      : this.#ask(tool, given, order);
   }
 
   /** Stores the picture that an assistant hands over for the open document, which then gets the call. */

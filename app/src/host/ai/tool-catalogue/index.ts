@@ -11,7 +11,10 @@ export const TOOLS: readonly ToolDefinition[] = Object.entries({ ...DESIGN_TOOLS
   ([name, rest]) => ({ name, ...rest }),
 );
 
-export const TOOL_NAMES: ReadonlySet<string> = new Set(TOOLS.map(({ name }) => name));
+const BY_NAME: ReadonlyMap<string, ToolDefinition> = new Map(TOOLS.map((tool) => [tool.name, tool]));
+
+/** The tool of this name, or undefined when assistants have none. */
+export const toolNamed = (name: string): ToolDefinition | undefined => BY_NAME.get(name);
 
 /** The tools that take a picture, as `path` or `data`. */
 export const PICTURE_TOOLS: ReadonlySet<string> = new Set<DesignTool>([

@@ -38,5 +38,5 @@ export const ASSISTANTS: readonly Assistant[] = [
 
 export const CLAUDE = {
   changes: 'Makes an extension in your Downloads and opens it in Claude Desktop.',
-  next: 'In Claude, click Install. Then ask Claude, for example “In Vantelle, change the date to June 14 and make the names a little bigger.”',
+  next: 'In Claude, click Install. If Claude didn’t open, double-click “Vantelle for Claude.mcpb” in your Downloads. Then ask Claude, for example “In Vantelle, change the date to June 14 and make the names a little bigger.”',
 };

@@ -4,6 +4,11 @@ export * from './apply-layout.ts';
 export { applyLook, applySettings, type CollageSettings } from './apply-look.ts';
 export * from './apply-style.ts';
 export * from './dividers.ts';
+export {
+  DRESSED_LAYOUTS as COLLAGE_LAYOUTS,
+  dressedLayout as layoutById,
+  LAYOUT_FAMILIES,
+} from './dressed-layouts.ts';
 export * from './edit-frames.ts';
 export * from './frame-look.ts';
 export * from './frame-place.ts';

@@ -38,7 +38,7 @@ const CLOUD = outline(
   'Cloud',
   'M25 82A21 21 0 0 1 20 41A25 25 0 0 1 66 28A20 20 0 0 1 84 47A18 18 0 0 1 80 82Z',
 );
-const ARCH = outline('Arch', 'M14 100V36A36 36 0 0 1 86 36V100Z');
+export const ARCH = outline('Arch', 'M14 100V36A36 36 0 0 1 86 36V100Z');
 const PILL = outline('Pill', 'M26 26A24 24 0 0 1 74 26V74A24 24 0 0 1 26 74Z');
 const HEXAGON = outline('Hexagon', polygon(6));
 const BLOB = outline('Blob', 'M55 3C79 4 98 22 96 47C95 74 78 95 50 97C22 98 3 78 5 52C7 24 29 2 55 3Z');

@@ -13,7 +13,7 @@ export interface StyleLook {
 }
 
 export const solid = (color: string): CollageBackground => ({ kind: 'solid', color });
-const textured = (texture: TextureName, color: string): CollageBackground => ({
+export const textured = (texture: TextureName, color: string): CollageBackground => ({
   kind: 'texture',
   texture,
   color,

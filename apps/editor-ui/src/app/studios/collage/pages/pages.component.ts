@@ -1,5 +1,52 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
+import {
+  PAGE_TRANSITIONS,
+  pageNow,
+  pageProjects,
+  videoSeconds,
+  type PageTransition,
+} from '@vantelle/design-format/collage/index';
+import { counted } from '../../../ui/counted.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { ModelValue } from '../../../ui/model-value.ts';
+import { CollageStudio } from '../state/collage-studio.ts';
+import { CollagePageEdits } from '../state/page-edits.ts';
+import { PagePicture } from './page-picture.component.ts';
+import { TRANSITION_NAMES } from './page-transitions.table.ts';
+
+const seconds = (length: number): string => `${Math.round(length * 10) / 10} s`;
 
 /** The pages of the collage in a row, with how each one arrives. */
-@Component({ selector: 'pellu-collage-pages', template: '' })
-export class CollagePages {}
+@Component({
+  selector: 'pellu-collage-pages',
+  imports: [Icon, ModelValue, PagePicture],
+  templateUrl: './pages.component.html',
+  styleUrl: './pages.component.css',
+})
+export class CollagePages {
+  readonly #studio = inject(CollageStudio);
+  protected readonly edits = inject(CollagePageEdits);
+  protected readonly names = TRANSITION_NAMES;
+  protected readonly transitions = PAGE_TRANSITIONS;
+
+  /** As the last step left them: nothing is drawn here while something is dragged on the stage. */
+  protected readonly pages = computed(() => {
+    const project = this.#studio.work.present();
+    if (!project) return [];
+    const shown = pageNow(project);
+    return pageProjects(project).map(([page, content]) => ({
+      ...page,
+      content,
+      isShown: page.id === shown,
+      length: seconds(page.motion.seconds),
+    }));
+  });
+  protected readonly summary = computed(() => {
+    const project = this.#studio.work.present();
+    return project ? `${counted(this.pages().length, 'page')} · ${seconds(videoSeconds(project))} video` : '';
+  });
+
+  protected arrive(id: string, transition: string): void {
+    this.edits.setPageMotion(id, { transition: transition as PageTransition });
+  }
+}

@@ -1,0 +1,57 @@
+import { TestBed } from '@angular/core/testing';
+import { pagesOf } from '@vantelle/design-format/collage/index';
+import { expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { collage, frame, openCollage } from '../collage-studio.fixture.ts';
+import { CollagePages } from './pages.component.ts';
+
+async function strip() {
+  await page.viewport(900, 300);
+  const opened = await openCollage(collage([frame('a', [0, 1])]));
+  const draw = vi.spyOn(opened.studio.engine()!, 'draw');
+  const fixture = TestBed.createComponent(CollagePages);
+  const root = fixture.nativeElement as HTMLElement;
+  await fixture.whenStable();
+  const press = async (selector: string) => {
+    await userEvent.click(root.querySelector(selector)!);
+    await fixture.whenStable();
+  };
+  return { ...opened, root, fixture, draw, press };
+}
+
+test('pages are added, shown, moved and removed, and told how they arrive', async () => {
+  const { studio, root, press, fixture } = await strip();
+  const words = () => root.querySelector('.summary')!.textContent;
+  expect([words(), root.querySelector('select, .tools')]).toEqual(['1 page · 4 s video', null]);
+  await press('.add button');
+  await press('[data-page="1"]');
+  await press('.add button:last-child');
+  expect([words(), root.querySelector('[aria-current=page]')!.getAttribute('data-page')]).toEqual([
+    '3 pages · 12 s video',
+    '2',
+  ]);
+  const second = studio.pageId();
+  await press('[title="Move the page later"]');
+  expect(pagesOf(studio.project()!).findIndex(({ id }) => id === second)).toBe(2);
+  await userEvent.selectOptions(root.querySelector('[data-page-transition="3"]')!, 'Wipe');
+  await fixture.whenStable();
+  expect(pagesOf(studio.project()!)[2]!.motion.transition).toBe('wipe');
+  await press('[title="Remove the page"]');
+  expect([words(), studio.pageId() === second]).toEqual(['2 pages · 8 s video', false]);
+});
+
+test('a picture is drawn anew when its own page has changed, and not while something is dragged', async () => {
+  const { studio, press, draw } = await strip();
+  await press('.add button');
+  const frames = () => new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)));
+  await frames();
+  draw.mockClear();
+  studio.work.preview((project) => ({ ...project, margin: 100 }));
+  TestBed.tick();
+  await frames();
+  expect(draw).not.toHaveBeenCalled();
+  studio.work.settle();
+  TestBed.tick();
+  await frames();
+  expect(draw.mock.calls.map(([, project]) => project.margin)).toEqual([100]);
+});

@@ -1,0 +1,81 @@
+import {
+  isHidden,
+  isTile,
+  itemBox,
+  type CollageProject,
+  type PlacedBox,
+} from '@vantelle/design-format/collage/index';
+import type { Lines } from '../../stage/grips.ts';
+import { turned } from '../../stage/turned-box.ts';
+
+/** A line that something snapped to, in collage pixels. */
+export interface Guide {
+  axis: 'x' | 'y';
+  at: number;
+}
+
+export interface Snap {
+  x: number;
+  y: number;
+  guides: readonly Guide[];
+}
+
+/** The upright box round a turned one. */
+export function boundsOf(box: PlacedBox): PlacedBox {
+  const { x, y, width, height, rotation } = box;
+  const [one, other] = [
+    turned({ x: width, y: height }, rotation),
+    turned({ x: width, y: -height }, rotation),
+  ];
+  const wide = Math.max(Math.abs(one.x), Math.abs(other.x));
+  const tall = Math.max(Math.abs(one.y), Math.abs(other.y));
+  return { x: x + (width - wide) / 2, y: y + (height - tall) / 2, width: wide, height: tall, rotation: 0 };
+}
+
+/** The upright box round several. */
+export function roundAll(boxes: readonly PlacedBox[]): PlacedBox {
+  const all = boxes.map(boundsOf);
+  const [x, y] = [Math.min(...all.map((box) => box.x)), Math.min(...all.map((box) => box.y))];
+  const right = Math.max(...all.map((box) => box.x + box.width));
+  const bottom = Math.max(...all.map((box) => box.y + box.height));
+  return { x, y, width: right - x, height: bottom - y, rotation: 0 };
+}
+
+/** The edges and the middle of a box. */
+export const linesOf = ({ x, y, width, height }: PlacedBox): Lines => ({
+  x: [x, x + width / 2, x + width],
+  y: [y, y + height / 2, y + height],
+});
+
+/** All lines that what is moving can snap to: the page, its margin, and everything that stays. */
+export function snapLines(project: CollageProject, moving: readonly string[]): Lines {
+  const { width, height, margin } = project;
+  const page = (side: number): number[] => [0, side / 2, side, margin, side - margin];
+  const others = project.items
+    .filter((item) => !moving.includes(item.id) && !isTile(item) && !isHidden(project, item))
+    .map((item) => linesOf(boundsOf(itemBox(project, item))));
+  return {
+    x: [...page(width), ...others.flatMap(({ x }) => x)],
+    y: [...page(height), ...others.flatMap(({ y }) => y)],
+  };
+}
+
+/** The shortest way from one of the edges to one of the lines; of two as short, the first. */
+function nearest(edges: readonly number[], lines: readonly number[], reach: number) {
+  let best: { by: number; at: number } | null = null;
+  for (const edge of edges)
+    for (const at of lines) {
+      const by = at - edge;
+      if (Math.abs(by) <= reach && (!best || Math.abs(by) < Math.abs(best.by))) best = { by, at };
+    }
+  return best;
+}
+
+/** How far edges go on to lines within reach, and the lines that they meet. */
+export function snapTo(edges: Lines, lines: Lines, reach: number): Snap {
+  const [x, y] = [nearest(edges.x, lines.x, reach), nearest(edges.y, lines.y, reach)];
+  const guides: Guide[] = [];
+  if (x) guides.push({ axis: 'x', at: x.at });
+  if (y) guides.push({ axis: 'y', at: y.at });
+  return { x: x?.by ?? 0, y: y?.by ?? 0, guides };
+}

@@ -95,13 +95,16 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
   }
 
   /** Makes a new document of a project in the library, and opens it. */
-  async create(project: Project, { width, height }: Size): Promise<void> {
+  async create(
+    project: Project,
+    { width, height, dpi = 72 }: Size & { dpi?: number | undefined },
+  ): Promise<void> {
     const made = await this.#platform.createDesign!({
       name: project.name,
       width,
       height,
       unit: 'px',
-      dpi: 72,
+      dpi,
     });
     const blank = await this.#platform.loadDesign!(made.id);
     const document = this.#stored(blank, { ...project, id: made.id });

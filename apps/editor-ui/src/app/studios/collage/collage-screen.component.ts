@@ -1,8 +1,10 @@
 import { Component, inject } from '@angular/core';
+import { Icon } from '../../ui/icon.component.ts';
 import { LazyScreen } from '../../ui/lazy-screen.component.ts';
 import { SideBar } from '../../ui/side-bar/side-bar.component.ts';
 import { CollageInspector } from './inspector/inspector.component.ts';
 import { CollageLayers } from './layers/layers.component.ts';
+import { CollageNote } from './note.component.ts';
 import { CollagePages } from './pages/pages.component.ts';
 import { COLLAGE_PANELS } from './panels/collage-panels.ts';
 import { CollageStage } from './stage/stage.component.ts';
@@ -11,19 +13,42 @@ import { OpenCollagePanel } from './state/open-panel.ts';
 
 const START = async () => (await import('./start/start.component.ts')).CollageStart;
 
-/** The collage studio: the ways to a collage, or the open one with everything round it. */
+/**
+ * The collage studio: the ways to a collage, or the open one with everything round it. A narrow window has room for one
+ * column beside the stage: what can be put in, or what can be changed.
+ */
 @Component({
   selector: 'pellu-collage-studio',
-  imports: [CollageInspector, CollageLayers, CollagePages, CollageStage, LazyScreen, SideBar],
+  imports: [
+    CollageInspector,
+    CollageLayers,
+    CollageNote,
+    CollagePages,
+    CollageStage,
+    Icon,
+    LazyScreen,
+    SideBar,
+  ],
   template: `
     @if (studio.designId(); as id) {
       <main class="studio" [attr.data-collage]="id">
         <pellu-side-bar name="Add to the collage" [panels]="panels" [(open)]="panel" />
         <div class="work">
-          <pellu-collage-stage />
+          <div class="page">
+            <pellu-collage-stage />
+            <pellu-collage-note />
+          </div>
           <pellu-collage-pages />
         </div>
-        <aside>
+        <aside [class.shut]="panel()">
+          <button
+            type="button"
+            class="icon-button unfold"
+            title="Show the settings"
+            (click)="panel.set(null)"
+          >
+            <pellu-icon name="sliders" [size]="20" />
+          </button>
           <pellu-collage-inspector />
           <pellu-collage-layers />
         </aside>
@@ -32,37 +57,7 @@ const START = async () => (await import('./start/start.component.ts')).CollageSt
       <pellu-lazy-screen [load]="start" />
     }
   `,
-  styles: `
-    :host {
-      display: flex;
-      flex-direction: column;
-      min-height: 0;
-    }
-    .studio {
-      display: flex;
-      flex: 1;
-      min-height: 0;
-    }
-    .work,
-    aside {
-      display: flex;
-      flex-direction: column;
-      min-height: 0;
-    }
-    .work {
-      flex: 1;
-      min-width: 0;
-    }
-    pellu-collage-stage,
-    pellu-collage-inspector {
-      flex: 1;
-      min-height: 0;
-    }
-    aside {
-      width: 280px;
-      border-left: 1px solid var(--line);
-    }
-  `,
+  styleUrl: './collage-screen.component.css',
 })
 export class CollageScreen {
   protected readonly studio = inject(CollageStudio);

@@ -7,6 +7,7 @@ import {
   isHidden,
   isLocked,
   isTile,
+  isTiled,
   itemOf,
   mergeFrames,
   moveItems,
@@ -40,6 +41,8 @@ import { patchItem, patchItems } from './item-patch.ts';
 import { shuffled } from './shuffled.ts';
 
 const LOCKED = 'Locked items stay. Unlock them in Layers to delete them.';
+/** Presses of the arrows that follow each other so soon are one step. */
+const HELD_MS = 1000;
 const NO_MERGE = 'Choose frames that lie side by side and fill a rectangle.';
 
 /**
@@ -51,6 +54,9 @@ export class CollageEdits {
   readonly #studio = inject(CollageStudio);
   /** What is being tried, and how the collage looks with it. */
   #tried: { what: string; project: CollageProject | null } | null = null;
+
+  /** How the last press of an arrow left the collage, and when. */
+  #nudged: { project: CollageProject | null; at: number } | null = null;
 
   patch(id: string, patch: ItemPatch, live = false): boolean {
     return this.patchMany([id], () => patch, live);
@@ -87,6 +93,20 @@ export class CollageEdits {
 
   move(ids: readonly string[], dx: number, dy: number): boolean {
     return this.#studio.apply((project) => moveItems(project, ids, dx, dy));
+  }
+
+  /** Moves the chosen items, but for those that stand in the grid. A key that is held makes one step. */
+  nudge(dx: number, dy: number): boolean {
+    const { work, apply } = this.#own();
+    const free = this.#studio.selected().filter((item) => !isTiled(item));
+    const ids = free.map(({ id }) => id);
+    const change = (project: CollageProject): CollageProject => moveItems(project, ids, dx, dy);
+    const before = work.present();
+    const isHeld = this.#nudged?.project === before && performance.now() - this.#nudged.at < HELD_MS;
+    if (isHeld) work.amend(change);
+    else apply(change);
+    this.#nudged = { project: work.present(), at: performance.now() };
+    return work.present() !== before;
   }
 
   /** Chooses everything that can be changed; a mosaic stands for its parts. */

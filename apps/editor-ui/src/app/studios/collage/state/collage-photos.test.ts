@@ -115,6 +115,7 @@ test('what was copied last is pasted: items with their photos, also into another
   await clipboard.pasteAny();
   expect(shown()).toEqual(['a']);
   onClipboard = picture(2);
+  studio.select([]);
   await clipboard.pasteAny();
   expect(shown()).toEqual(['a', 'Pasted photo']);
 });

@@ -1,6 +1,7 @@
 import { computed, effect, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { freshId } from '@vantelle/design-format/fresh-id';
 import {
+  COLLAGE_SIZES,
   pageNow,
   pageProjects,
   readCollage,
@@ -91,7 +92,10 @@ export class CollageStudio {
   /** The collage's size, as the head shows it. */
   facts(): string {
     const project = this.project();
-    return project ? `${project.width} × ${project.height} px` : '';
+    if (!project) return '';
+    const named = COLLAGE_SIZES[project.size];
+    // Of a print people know the paper, not the pixels.
+    return named?.use === 'print' ? named.label.split(' · ')[0]! : `${project.width} × ${project.height} px`;
   }
 
   /** Makes a change one step. When it changes nothing, the note says why: nothing for empty words. */

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, inject, type Type } from '@angular/core';
 import { DesignNews } from '../open-designs/index.ts';
-import { WindowState } from '../shell/index.ts';
+import { ToolCalls, WindowState } from '../shell/index.ts';
 import { ShortcutService } from '../shortcuts/index.ts';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { ContextActions } from './page-menu/context-actions.ts';
@@ -62,6 +62,7 @@ export class Workspace {
   constructor() {
     // It looks after the open designs, and no screen asks it for anything.
     inject(DesignNews);
+    inject(ToolCalls).offer('editor', async () => (await import('./assistant/design-tools.ts')).DesignTools);
     const state = inject(WindowState);
     const tools = inject(ToolInHand);
     const shortcuts = inject(ShortcutService);

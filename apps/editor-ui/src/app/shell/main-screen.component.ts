@@ -4,6 +4,7 @@ import { Home } from '../home/index.ts';
 import { ShownDialogs } from '../ui/dialogs/shown-dialogs.component.ts';
 import { LazyEditor } from './lazy-editor.ts';
 import { Notices } from './notices/notices.component.ts';
+import { ToolCalls } from './tool-calls/tool-calls.ts';
 import { WindowState } from './window-state.ts';
 import { WindowTitle } from './window-title.ts';
 
@@ -47,6 +48,7 @@ export class MainScreen {
 
   constructor() {
     inject(WindowTitle);
+    inject(ToolCalls);
     void inject(LazyEditor).openAgain();
     // In the editor these keys make the page larger and smaller.
     effect(() => document.documentElement.toggleAttribute('data-resizes-text', !this.editing()));

@@ -47,7 +47,7 @@ export function doAside<Result>(
   } finally {
     bridge.aside = null;
     typed.forEach(typeOn);
-    if (isShared) bridge.chooseElements(chosen);
+    if (isShared) bridge.chooseElements(chosen.filter(({ canvas }) => canvas === bridge.canvas));
     else bridge.readChoice();
   }
 }

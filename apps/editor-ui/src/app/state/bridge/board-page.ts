@@ -91,6 +91,11 @@ export abstract class BoardPage extends BoardCanvas {
     return this.isRestoring || this.drawnPage !== this.store.pageToken() ? null : this.drawnPage;
   }
 
+  /** Names the page on the board: the same one has the same name, wherever it lies in its design by then. */
+  get sheet(): string {
+    return this.steps.sheet;
+  }
+
   /** Waits for something that the open page asked for. `use` gets it only when that page still stands on the board. */
   async whenHere<Awaited, Result>(
     wait: Promise<Awaited>,
@@ -105,11 +110,11 @@ export abstract class BoardPage extends BoardCanvas {
   }
 
   /**
-   * Does work on an element as if it were chosen, as one step. What the person has chosen stays so, and they go on typing.
-   * What the work waits for with `whenHere` is used in the same way.
+   * Does work on an element as if it were chosen, or nothing were, as one step. What the person has chosen stays so, and
+   * they go on typing. What the work waits for with `whenHere` is used in the same way.
    */
-  onElement<Result>(element: SceneObject, work: () => Result, free?: Aside['free']): Result {
-    return this.#doAside({ elements: [element], free }, work);
+  onElement<Result>(element: SceneObject | null, work: () => Result, free?: Aside['free']): Result {
+    return this.#doAside({ elements: element ? [element] : [], free }, work);
   }
 
   /** Lets an operation add an element without choosing it; `shape` belongs to the same step. Null when nothing was added. */

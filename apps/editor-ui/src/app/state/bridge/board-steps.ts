@@ -46,6 +46,10 @@ export class BoardSteps {
   get isWalking(): boolean {
     return this.#walking !== null;
   }
+  /** Names the page on the board. */
+  get sheet(): string {
+    return this.#page.id;
+  }
   /** How many steps lie behind the page on the board. */
   get position(): number {
     this.endWaiting();

@@ -23,6 +23,8 @@ export class PageSteps {
   /** Characters of all kept snapshots together; generous, since one page can be several million. */
   static readonly MAX_CHARACTERS = 64_000_000;
 
+  /** Names the page, wherever it lies in its design. */
+  readonly id = crypto.randomUUID();
   /** What the design stores of the page as the steps know it; null while the design is closed. */
   stored: Page['elements'] | null;
   /** Whether the page is still as it was left will be seen when it is shown. */

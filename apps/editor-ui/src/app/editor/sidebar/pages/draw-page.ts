@@ -22,8 +22,12 @@ async function load(sheet: StaticCanvas, page: PageContent): Promise<void> {
   );
 }
 
-/** A page without its videos as a picture so many pixels wide, as a JPEG data address. */
-export async function drawPage(page: PageContent, design: PixelSize, width: number): Promise<string> {
+/** Draws a page without its videos, so many pixels wide. */
+export async function paintPage(
+  page: PageContent,
+  design: PixelSize,
+  width: number,
+): Promise<HTMLCanvasElement> {
   const sheet = new StaticCanvas(undefined, { enableRetinaScaling: false, renderOnAddRemove: false });
   // Only what is drawn on gets that many pixels.
   Object.assign(sheet, { width: design.width, height: design.height });
@@ -31,8 +35,12 @@ export async function drawPage(page: PageContent, design: PixelSize, width: numb
     await load(sheet, page);
     const surface = sheet.toCanvasElement(width / design.width);
     layOnWhite(surface);
-    return surface.toDataURL('image/jpeg', QUALITY);
+    return surface;
   } finally {
     void sheet.dispose();
   }
 }
+
+/** The same as a JPEG data address. */
+export const drawPage = async (...page: Parameters<typeof paintPage>): Promise<string> =>
+  (await paintPage(...page)).toDataURL('image/jpeg', QUALITY);

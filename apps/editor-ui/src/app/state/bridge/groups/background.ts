@@ -6,12 +6,14 @@ import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 
 export interface BackgroundLook {
+  /** The page's colour, which shows round the picture and through it. */
+  colour?: string;
   /** 0 to 1. */
   opacity?: number;
   blend?: string;
 }
 
-export interface PageBackground extends Required<BackgroundLook> {
+export interface PageBackground extends Required<Pick<BackgroundLook, 'opacity' | 'blend'>> {
   color: string | null;
   /** The address of the picture behind the page. */
   image: string | null;
@@ -74,7 +76,7 @@ const operations: Omit<Backgrounds, 'background'> & ThisType<CanvasBridge> = {
     this.canvas.backgroundColor = colour;
     this.afterBackground(commit);
   },
-  async setBackgroundImage(url, mode = 'fill', { opacity = 1, blend } = {}) {
+  async setBackgroundImage(url, mode = 'fill', { colour, opacity = 1, blend } = {}) {
     const load = FabricImage.fromURL(url, { crossOrigin: 'anonymous' }).catch(() => null);
     const isThere = await this.whenHere(load, (picture) => {
       const { canvas } = this;
@@ -86,6 +88,7 @@ const operations: Omit<Backgrounds, 'background'> & ThisType<CanvasBridge> = {
         globalCompositeOperation: (blend || 'source-over') as GlobalCompositeOperation,
       });
       canvas.backgroundImage = picture;
+      if (colour) canvas.backgroundColor = colour;
       this.afterBackground();
       return true;
     });

@@ -132,7 +132,7 @@ const operations: Stacking & ThisType<CanvasBridge> = {
   removeLayer(id, index = -1) {
     const element = id ? this.find(id) : this.pageElements()[index];
     if (!element || element.locked) return;
-    if (this.eachTarget().includes(element)) this.canvas!.discardActiveObject();
+    if (this.eachTarget().includes(element)) this.chooseElements([]);
     removeElements(this, [element]);
     this.afterLayerChange();
   },

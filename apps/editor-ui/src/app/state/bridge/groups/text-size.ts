@@ -43,7 +43,8 @@ function sizeOf(text: IText): number {
   return (own || text.fontSize) * stretchOf(text);
 }
 
-function scaleLetters(text: AnyText, fontSize: number): void {
+/** Gives a text letters of another size; those that are larger or smaller than the others stay so. */
+export function scaleLetters(text: AnyText, fontSize: number): void {
   const ratio = fontSize / text.fontSize;
   for (const line of Object.values(text.styles ?? {}))
     for (const letter of Object.values(line)) if (letter.fontSize) letter.fontSize *= ratio;

@@ -1,0 +1,49 @@
+import { inject, Injectable, Injector } from '@angular/core';
+import type { ToolAnswer, ToolCall } from '@vantelle/host-bridge';
+import { KnownPlaces, type ToolSet } from '../../shell/index.ts';
+import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import type { Services } from '../../state/services.ts';
+import { OTHER_PAGE, PageCall } from './page-call.ts';
+import { StandingPage } from './standing-page.ts';
+import { PAGE_TOOLS, type PageTool } from './tool-list.ts';
+
+const FOR_VIDEOS = /^(video_.*|get_video|list_animations)$/;
+
+function find(name: string): PageTool {
+  if (FOR_VIDEOS.test(name))
+    throw new Error(
+      'No video is open in the Video Studio: these tools are for videos. For this design use get_design and the design tools.',
+    );
+  if (!Object.hasOwn(PAGE_TOOLS, name)) throw new Error(`Unknown tool: ${name}`);
+  return PAGE_TOOLS[name as keyof typeof PAGE_TOOLS];
+}
+
+/** What AI assistants can do with the design on the board. */
+@Injectable({ providedIn: 'root' })
+export class DesignTools implements ToolSet {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #standing = inject(StandingPage);
+  readonly #injector = inject(Injector);
+  readonly #get: Services = (type) => this.#injector.get(type);
+  readonly #known = new KnownPlaces();
+
+  async run(call: ToolCall): Promise<ToolAnswer> {
+    if (this.#bridge.store.isVideo())
+      throw new Error(
+        'This is a video design: ask the person to open it in the Video Studio, where the video tools work on it.',
+      );
+    const { run, does } = find(call.tool);
+    const page = new PageCall(call, this.#get);
+    await this.#standing.ready();
+    if (does === 'changes' || does === 'both') await this.#expectKnown(page, call);
+    const answer = await run(page);
+    if (does === 'reads' || does === 'both') this.#known.note(call.client, this.#bridge.sheet);
+    return answer;
+  }
+
+  async #expectKnown({ free }: PageCall, { client }: ToolCall): Promise<void> {
+    await free();
+    await this.#standing.ready();
+    this.#known.expect(client, this.#bridge.sheet, OTHER_PAGE);
+  }
+}

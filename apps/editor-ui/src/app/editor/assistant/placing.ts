@@ -1,0 +1,31 @@
+import { numberIn } from '../../shell/index.ts';
+import type { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import type { PageCall } from './page-call.ts';
+
+interface Corner {
+  left?: number;
+  top?: number;
+}
+
+/** Moves the element that the bridge works on, until the box round it begins there. */
+export function moveTo(bridge: CanvasBridge, { left, top }: Corner): void {
+  const element = bridge.activeObject()!;
+  element.setCoords();
+  const box = element.getBoundingRect();
+  bridge.apply({
+    left: element.left + (left ?? box.left) - box.left,
+    top: element.top + (top ?? box.top) - box.top,
+  });
+}
+
+/** Reads where a new element goes and how wide it becomes; the answer puts it there, or leaves it in the middle. */
+export function placeIn({ args, bridge }: PageCall): () => void {
+  const [left, top, width] = ['left', 'top', 'width'].map((name) => numberIn(args, name));
+  return () => {
+    const element = bridge.activeObject()!;
+    const centre = element.getCenterPoint();
+    if (width) bridge.setSize({ width }, true);
+    element.setXY(centre, 'center', 'center');
+    moveTo(bridge, { left, top });
+  };
+}

@@ -1,0 +1,157 @@
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { IText, Textbox } from '@vantelle/canvas-engine/scene';
+import type { ToolAnswer } from '@vantelle/host-bridge';
+import { choiceIn, colourIn, flagIn, numberIn, positiveIn, textIn } from '../../shell/index.ts';
+import { leaderOf } from '../../state/bridge/groups/following.ts';
+import { scaleLetters } from '../../state/bridge/groups/text-size.ts';
+import { TEXT_ALIGNS } from '../../ui/text-aligns.table.ts';
+import { clamp } from '../../ui/rounding.ts';
+import { askedFont, usualFont } from './fonts.ts';
+import { isBent } from './page-facts.ts';
+import { short, type PageCall } from './page-call.ts';
+import { placeIn } from './placing.ts';
+
+type AnyText = IText & SceneObject;
+
+/** Letters never become smaller than this for new words, and each time by this share. */
+const [LEAST, LESS] = [6, 0.95];
+const ALIGNS = TEXT_ALIGNS.map(({ value }) => value);
+
+/** The side at which a text's lines begin. */
+const sideOf = ({ textAlign }: IText): 'left' | 'center' | 'right' =>
+  textAlign === 'right' || textAlign === 'center' ? textAlign : textAlign === 'left' ? 'left' : 'center';
+
+/** Gives a text box its width back, which long words take from it; one that grows with its words has its own ways. */
+export function keepWidth(text: SceneObject, width: number): void {
+  if (text.type !== 'textbox' || text.qtvStyles?.growing) return;
+  text.set({ width });
+  (text as Textbox).initDimensions();
+}
+
+/** Makes the letters smaller until the words need no more room than the ones before. */
+function fitLetters(text: AnyText, before: { width: number; height: number }): void {
+  const isBox = text.type === 'textbox';
+  const width = text.qtvStyles?.growing ? text.width : before.width;
+  const fits = (): boolean =>
+    isBox
+      ? text.getScaledHeight() <= before.height * 1.02 + 0.5 && text.width <= width + 0.5
+      : text.width <= width * 1.02 + 0.5;
+  while (!fits() && text.fontSize > LEAST) {
+    scaleLetters(text, Math.max(LEAST, text.fontSize * LESS));
+    if (isBox) text.set({ width });
+    text.initDimensions();
+  }
+}
+
+/** Says other words in the place of a text, about its middle and the side at which its lines begin. */
+function sayInPlace({ bridge }: PageCall, text: AnyText, words: string, keepsBox: boolean): void {
+  const side = sideOf(text);
+  const still = text.getPositionByOrigin(side, 'center');
+  const before = { width: text.width, height: text.getScaledHeight() };
+  bridge.apply({ text: words });
+  if (keepsBox) fitLetters(text, before);
+  text.setPositionByOrigin(still, side, 'center');
+  bridge.afterStyle(text);
+}
+
+export function setText(page: PageCall): ToolAnswer {
+  const { args, bridge } = page;
+  if (typeof args.text !== 'string') throw new Error('text must be a string.');
+  const words = args.text;
+  const keepsBox = flagIn(args, 'keepBox') ?? true;
+  const asked = page.element();
+  if (!bridge.isText(asked)) throw new Error('That element is not a text.');
+  // A text that repeats another one says what that says.
+  const text = (leaderOf(bridge, asked) ?? asked) as AnyText;
+  page.refuseLocked(text);
+  page.refuseWhileTyping(text);
+  bridge.onElement(text, () => sayInPlace(page, text, words, keepsBox && !isBent(text)));
+  return page.changed(asked, `changed the words of “${short(words)}”`);
+}
+
+/** The looks that only texts have; a value of the wrong kind is refused. */
+const readTextLook = ({ args }: PageCall) => ({
+  size: positiveIn(args, 'fontSize'),
+  letters: {
+    fontWeight: { true: 'bold', false: 'normal' }[String(flagIn(args, 'bold'))],
+    fontStyle: { true: 'italic', false: 'normal' }[String(flagIn(args, 'italic'))],
+    underline: flagIn(args, 'underline'),
+  },
+  lines: {
+    textAlign: choiceIn(args, 'textAlign', ALIGNS),
+    lineHeight: positiveIn(args, 'lineHeight'),
+    charSpacing: numberIn(args, 'letterSpacing'),
+  },
+});
+
+type TextLook = ReturnType<typeof readTextLook> & { family?: string };
+
+const given = <Values extends object>(values: Values): Partial<Values> =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as Partial<Values>;
+
+/** Gives the text that the bridge works on its letters and lines. */
+function dress({ bridge }: PageCall, { family, size, letters, lines }: TextLook): void {
+  const text = bridge.activeObject()!;
+  const { width } = text;
+  if (family) bridge.setTextStyle('fontFamily', family);
+  for (const [property, value] of Object.entries(given(letters))) bridge.setTextStyle(property, value);
+  if (Object.keys(given(lines)).length) bridge.setParagraph(given(lines));
+  if (size !== undefined) bridge.setTextSize(size);
+  if (!family && size === undefined) return;
+  keepWidth(text, width);
+  bridge.afterStyle(text);
+}
+
+const TEXT_ONLY = [
+  'fontFamily',
+  'fontSize',
+  'bold',
+  'italic',
+  'underline',
+  'textAlign',
+  'lineHeight',
+  'letterSpacing',
+];
+
+/** What all elements can look like. */
+function readLook({ args }: PageCall, element: SceneObject) {
+  const [fill, opacity] = [colourIn(args, 'fill'), numberIn(args, 'opacity')];
+  if (fill && element.type === 'image') throw new Error('A picture has no single colour to change.');
+  return { fill, opacity: opacity === undefined ? undefined : clamp(opacity, 0, 1) };
+}
+
+export function styleElement(page: PageCall): Promise<ToolAnswer> {
+  const { bridge } = page;
+  const asked = page.element();
+  const isText = bridge.isText(asked);
+  const foreign = isText ? [] : TEXT_ONLY.filter((name) => page.has(name));
+  if (foreign.length) throw new Error(`${foreign.join(', ')} only apply to texts; this element is not one.`);
+  const [look, textLook] = [readLook(page, asked), readTextLook(page)];
+  return page.after(askedFont(page), (family) => {
+    const element = page.element();
+    bridge.onElement(element, () => {
+      if (isText) dress(page, { ...textLook, family });
+      bridge.apply(look);
+    });
+    return page.changed(element, `restyled ${page.nameOf(element)}`);
+  });
+}
+
+export async function addText(page: PageCall): Promise<ToolAnswer> {
+  const { args, bridge } = page;
+  const words = textIn(args, 'text') ?? '';
+  if (!words.trim()) throw new Error('text is needed.');
+  const [fill, look, put] = [colourIn(args, 'fill'), readTextLook(page), placeIn(page)];
+  const write = (family = usualFont(bridge)) =>
+    page.add(
+      'text',
+      () => bridge.addText(words, family),
+      () => {
+        dress(page, look);
+        bridge.apply({ fill });
+        put();
+      },
+    );
+  const text = await page.after(askedFont(page), write);
+  return page.changed(text, `added “${short(words)}”`);
+}

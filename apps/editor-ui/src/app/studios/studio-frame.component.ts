@@ -2,7 +2,7 @@ import { NgComponentOutlet } from '@angular/common';
 import { Component, computed, effect, inject, Injector, resource } from '@angular/core';
 import { DOCUMENT_KINDS } from '@vantelle/design-format';
 import { WORK_KEYS } from '../open-work/index.ts';
-import { WindowState } from '../shell/index.ts';
+import { ToolCalls, WindowState } from '../shell/index.ts';
 import { ShortcutService } from '../shortcuts/index.ts';
 import type { Services } from '../state/services.ts';
 import { StudioHead } from './studio-head.component.ts';
@@ -35,6 +35,7 @@ export class StudioFrame {
   readonly #state = inject(WindowState);
   readonly #injector = inject(Injector);
   readonly #shortcuts = inject(ShortcutService);
+  readonly #calls = inject(ToolCalls);
   readonly #row = computed(() =>
     STUDIOS.find(({ kind }) => DOCUMENT_KINDS[kind].studio === this.#state.view()),
   );
@@ -50,7 +51,8 @@ export class StudioFrame {
   constructor() {
     effect((onCleanup) => {
       if (!this.parts.hasValue()) return;
-      const { kind, keys = [], take } = this.parts.value();
+      const { kind, keys = [], take, assistant } = this.parts.value();
+      if (assistant) this.#calls.offer(DOCUMENT_KINDS[kind].studio, assistant);
       const get: Services = (type) => this.#injector.get(type);
       const detach = this.#shortcuts.attach({
         isShown: () => this.#state.view() === DOCUMENT_KINDS[kind].studio,

@@ -2,6 +2,7 @@ import type { ProviderToken, Type } from '@angular/core';
 import type { StudioKind } from '@vantelle/design-format';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import type { Command } from '../shortcuts/index.ts';
+import type { ToolSet } from '../shell/index.ts';
 import type { Services } from '../state/services.ts';
 import type { IconName } from '../ui/icons.ts';
 import type { StudioWork } from './studio-work.ts';
@@ -34,6 +35,8 @@ export interface StudioParts {
   /** What is under way may take a key before those do; answers what the key then does. */
   take?(event: KeyboardEvent, get: Services): (() => unknown) | null;
   menu?: readonly StudioMenuEntry[];
+  /** What AI assistants can do with the open document. */
+  assistant?(): Promise<ProviderToken<ToolSet>>;
 }
 
 /** Which documents a studio takes, and how it is loaded. */

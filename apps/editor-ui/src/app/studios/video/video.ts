@@ -12,4 +12,5 @@ export const VIDEO: StudioParts = {
   tools: VideoTools,
   keys: VIDEO_KEYS,
   take: takeStudioKey,
+  assistant: async () => (await import('./assistant-tools/video-tools.ts')).VideoTools,
 };

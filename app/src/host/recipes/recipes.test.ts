@@ -73,7 +73,7 @@ test('when the last design or the collection can’t be stored, none of the reci
 
 test('a long recipe is read in a process of its own, whose end is told', async () => {
   const host = await testHost();
-  const d = `M0 0${'l1 1l-1 0'.repeat(150_000)}`;
+  const d = `M0 0${' '.repeat(1_000_000)}L1 1`;
   const long = changed('bookmark', ({ designs: [design] }) => ({
     designs: [{ ...design, pages: [{ objects: [{ type: 'path', width: 1, d }] }] }],
   }));

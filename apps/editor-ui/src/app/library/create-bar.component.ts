@@ -24,6 +24,12 @@ import { Offered } from './offered.ts';
         </button>
       }
     }
+    @if (offered.canReadRecipes) {
+      <button type="button" class="recipe" (click)="fromRecipe.emit()">
+        <pellu-icon name="wand" [size]="18" />
+        <span><strong>From AI recipe</strong><small>Described by your assistant</small></span>
+      </button>
+    }
     @if (offered.canImport) {
       <button type="button" class="import" [disabled]="imports.importing()" (click)="imports.runImport()">
         <pellu-icon name="folder" [size]="18" />
@@ -94,6 +100,7 @@ import { Offered } from './offered.ts';
 export class CreateBar {
   readonly newDesign = output();
   readonly openStudio = output<StudioKind>();
+  readonly fromRecipe = output();
 
   protected readonly kinds = DOCUMENT_KINDS;
   protected readonly offered = inject(Offered);

@@ -1,8 +1,10 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, refused, type LibraryRow } from '@vantelle/host-bridge';
+import { RECIPE_SHEET } from '../recipes/index.ts';
 import { WindowState } from '../shell/index.ts';
 import { DesignRenames } from '../state/design-renames.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
+import { Dialogs } from '../ui/dialogs/dialogs.ts';
 import { exportNotice } from './export-notice.ts';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';
@@ -20,6 +22,7 @@ export class DesignActions {
   readonly #nav = inject(LibraryNav);
   readonly #list = inject(LibraryList);
   readonly #selection = inject(LibrarySelection);
+  readonly #dialogs = inject(Dialogs);
 
   readonly canExport = Boolean(this.#bridge.exportDesign);
   readonly canRename = Boolean(this.#bridge.renameDesign);
@@ -35,6 +38,15 @@ export class DesignActions {
   /** Reads everything on the screen again. */
   async refresh(): Promise<void> {
     await Promise.all([this.#list.refresh(), this.#list.loadTags(), this.#nav.reload().catch(() => {})]);
+  }
+
+  /** Asks for a recipe, whose designs go where it says, else into the collection showing; gives the one to open, if any. */
+  async makeFromRecipe(): Promise<string | undefined> {
+    const made = await this.#dialogs.open(RECIPE_SHEET);
+    if (!made) return undefined;
+    if (!made.collection) await this.#scope.file(made.designIds);
+    await this.refresh();
+    return made.open;
   }
 
   async exportDesign({ id, name }: LibraryRow): Promise<void> {

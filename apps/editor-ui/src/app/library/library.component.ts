@@ -174,6 +174,11 @@ export class Library {
     this.open.emit(id);
   }
 
+  protected async makeFromRecipe(): Promise<void> {
+    const id = await this.designs.makeFromRecipe();
+    if (id) this.openDesign(id);
+  }
+
   protected pickPage(id: string, page: number): void {
     this.designs.pagesOf.set(null);
     this.#keepPlace(id);

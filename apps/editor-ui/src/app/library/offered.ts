@@ -9,6 +9,7 @@ export class Offered {
 
   readonly canCreate = Boolean(this.#bridge.createDesign);
   readonly canImport = Boolean(this.#bridge.importDesigns);
+  readonly canReadRecipes = Boolean(this.#bridge.recipes);
   /** Where else than in the editor documents are made. */
   readonly studios = studiosOn(this.#bridge);
 }

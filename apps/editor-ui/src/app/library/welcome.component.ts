@@ -12,6 +12,7 @@ import { Offered } from './offered.ts';
 })
 export class Welcome {
   readonly newDesign = output();
+  readonly fromRecipe = output();
 
   protected readonly offered = inject(Offered);
   protected readonly imports = inject(LibraryImports);

@@ -1,0 +1,4 @@
+export type { FromRecipe } from './recipe-sheet.component.ts';
+
+/** The sheet in which a recipe becomes designs. */
+export const RECIPE_SHEET = async () => (await import('./recipe-sheet.component.ts')).RecipeSheet;

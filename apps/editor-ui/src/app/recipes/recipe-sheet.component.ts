@@ -1,0 +1,103 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { refused, type CheckedRecipe, type MadeRecipe, type Refusal } from '@vantelle/host-bridge';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
+import { preference, type Preference } from '../state/preferences.ts';
+import { counted } from '../ui/counted.ts';
+import { thisDialog } from '../ui/dialogs/dialogs.ts';
+import { FocusHere } from '../ui/focus-here.ts';
+import { Sheet } from '../ui/sheet.component.ts';
+import { Copying } from './copying.ts';
+import { RecipeHelp } from './recipe-help.component.ts';
+import { askToMend, designFacts, issueWords, leftOutWords } from './recipe-words.ts';
+
+/** What came of a recipe, and the design that the person wants to see. */
+export interface FromRecipe extends MadeRecipe {
+  open?: string;
+}
+
+/** The help shows until somebody puts it away or has made a design. */
+const HELP: Preference<boolean> = { name: 'recipeHelp', read: (stored) => stored !== false };
+
+const NOT_ANSWERED = 'Vantelle couldn’t read the recipe. Try again.';
+
+/** Takes a recipe, shows what it makes, and makes it. */
+@Component({
+  selector: 'pellu-recipe-sheet',
+  imports: [FocusHere, RecipeHelp, Sheet],
+  providers: [Copying],
+  templateUrl: './recipe-sheet.component.html',
+  styleUrl: './recipe-sheet.component.css',
+})
+export class RecipeSheet {
+  readonly dialog = thisDialog<void, FromRecipe>();
+
+  protected readonly text = signal('');
+  /** What the host is doing. */
+  protected readonly busy = signal<'checking' | 'making' | null>(null);
+  protected readonly failure = signal<string | null>(null);
+  protected readonly checked = signal<CheckedRecipe | null>(null);
+  protected readonly made = signal<MadeRecipe | null>(null);
+  protected readonly isReviewing = signal(false);
+  protected readonly helping = preference(HELP);
+  protected readonly copying = inject(Copying);
+
+  protected readonly summary = computed(() => (this.isReviewing() ? this.checked()?.summary : null));
+  protected readonly errors = computed(() => (this.checked()?.summary ? [] : (this.checked()?.issues ?? [])));
+  protected readonly title = computed(() => {
+    if (this.made()) return 'Done';
+    const summary = this.summary();
+    return summary ? `Review: ${summary.title}` : 'Create from an AI recipe';
+  });
+  protected readonly counted = counted;
+  protected readonly designFacts = designFacts;
+  protected readonly issueWords = issueWords;
+  protected readonly leftOutWords = leftOutWords;
+  private readonly recipes = inject(PLATFORM_BRIDGE).recipes;
+
+  /** Designs that come to be after "Cancel" would surprise. */
+  protected close(open?: string): void {
+    if (this.busy() === 'making') return;
+    const made = this.made();
+    this.dialog.close(made ? { ...made, open } : undefined);
+  }
+
+  protected tryExample(text: string): void {
+    this.text.set(text);
+    void this.check();
+  }
+
+  protected async check(): Promise<void> {
+    const checked = await this.ask('checking', this.recipes?.check);
+    if (!checked) return;
+    this.checked.set(checked);
+    this.isReviewing.set(checked.summary !== null);
+  }
+
+  protected async make(): Promise<void> {
+    const made = await this.ask('making', this.recipes?.import);
+    if (!made) return;
+    this.made.set(made);
+    this.helping.set(false);
+  }
+
+  protected copyErrors(): void {
+    void this.copying.copy(askToMend(this.errors()), 'errors');
+  }
+
+  /** The host's answer about the text; undefined when it refuses, which shows. */
+  private async ask<Answer extends object>(
+    busy: 'checking' | 'making',
+    operation?: (text: string) => Promise<Answer | Refusal>,
+  ): Promise<Answer | undefined> {
+    if (!operation || this.busy()) return undefined;
+    this.busy.set(busy);
+    this.failure.set(null);
+    const answer = await operation(this.text()).catch((): Refusal => ({
+      error: { code: '', message: NOT_ANSWERED },
+    }));
+    this.busy.set(null);
+    if (!refused(answer)) return answer;
+    this.failure.set(answer.error.message);
+    return undefined;
+  }
+}

@@ -51,6 +51,8 @@ test('an assistant connects, learns of the tools and calls them; one that fails 
   expect(client.getInstructions()!.slice(0, 512)).toContain('get_design');
   const { tools } = await client.listTools();
   expect([tools.length, tools[0]!.name, tools.at(-1)!.name]).toEqual([27, 'get_design', 'video_preview']);
+  const removing = tools.filter(({ annotations }) => annotations!.destructiveHint);
+  expect(removing.map(({ name }) => name)).toEqual(['delete_element', 'video_delete']);
 
   expect(await client.callTool({ name: 'get_design', arguments: { a: 1 } })).toMatchObject({
     content: [{ type: 'text', text: '{"name":"Card"}' }],

@@ -7,13 +7,25 @@ export interface Argument {
 
 type Arguments = Record<string, Argument>;
 
+/** By these, assistants decide whether they ask the person before they use a tool. Without them they ask every time. */
+const HINTS = {
+  reads: { readOnlyHint: true, destructiveHint: false, openWorldHint: false },
+  changes: { readOnlyHint: false, destructiveHint: false, openWorldHint: false },
+  removes: { readOnlyHint: false, destructiveHint: true, openWorldHint: false },
+  searchesOnline: { readOnlyHint: true, destructiveHint: false, openWorldHint: true },
+  downloads: { readOnlyHint: false, destructiveHint: false, openWorldHint: true },
+};
+
 /** A tool as assistants see it in the list. */
 export interface ToolDefinition {
   name: string;
   /** A sentence or two for the assistant. */
   description: string;
   inputSchema: { type: 'object'; properties: Arguments; required?: string[] };
+  annotations: (typeof HINTS)[keyof typeof HINTS];
 }
+
+export type ToolRow = Omit<ToolDefinition, 'name'>;
 
 export const text = (description: string): Argument => ({ type: 'string', description });
 export const number = (description: string): Argument => ({ type: 'number', description });
@@ -25,11 +37,17 @@ export const oneOf = (choices: readonly string[], description: string): Argument
 });
 
 /** What a tool does, the arguments that it can't do without, and those that may be left out. */
-export function tool(description: string, needed: Arguments = {}, optional: Arguments = {}) {
+export function tool(
+  does: keyof typeof HINTS,
+  description: string,
+  needed: Arguments = {},
+  optional: Arguments = {},
+): ToolRow {
   const required = Object.keys(needed);
   const properties = { ...needed, ...optional };
   return {
     description,
     inputSchema: { type: 'object', properties, ...(required.length > 0 && { required }) },
-  } satisfies Omit<ToolDefinition, 'name'>;
+    annotations: HINTS[does],
+  };
 }

@@ -1,20 +1,23 @@
 import type { VideoTool } from '@vantelle/host-bridge';
-import { flag, number, oneOf, text, tool, type ToolDefinition } from './define.ts';
+import { flag, number, oneOf, text, tool, type ToolRow } from './define.ts';
 
 const CLIP = text('The clip’s id, as get_video lists it.');
 
 /** The tools of videos, in the order in which assistants see them. */
-export const VIDEO_TOOLS: Record<VideoTool, Omit<ToolDefinition, 'name'>> = {
+export const VIDEO_TOOLS: Record<VideoTool, ToolRow> = {
   get_video: tool(
+    'reads',
     'Reads the video that is open: its size, frame rate, length, the moment on screen, its background, and its tracks, front first, with their clips and the clips’ ids.',
   ),
   list_animations: tool(
+    'reads',
     'Lists how a clip can come in, stand out and go out.',
     {},
     { id: text('A clip’s id. A text has some that other clips don’t have.') },
   ),
-  video_set_text: tool('Gives a text clip new words.', { id: CLIP, text: text('The new words.') }),
+  video_set_text: tool('changes', 'Gives a text clip new words.', { id: CLIP, text: text('The new words.') }),
   video_style: tool(
+    'changes',
     'Changes the place and look of a clip. Give only what should change.',
     { id: CLIP },
     {
@@ -35,6 +38,7 @@ export const VIDEO_TOOLS: Record<VideoTool, Omit<ToolDefinition, 'name'>> = {
     },
   ),
   video_timing: tool(
+    'changes',
     'Changes when a clip starts and how long it lasts, as far as its track has room.',
     { id: CLIP },
     {
@@ -43,6 +47,7 @@ export const VIDEO_TOOLS: Record<VideoTool, Omit<ToolDefinition, 'name'>> = {
     },
   ),
   video_animation: tool(
+    'changes',
     'Gives a clip a way to come in, to stand out or to go out, or takes it off.',
     {
       id: CLIP,
@@ -51,9 +56,10 @@ export const VIDEO_TOOLS: Record<VideoTool, Omit<ToolDefinition, 'name'>> = {
     },
     { duration: number('Seconds that coming in or going out takes.') },
   ),
-  video_duplicate: tool('Puts a copy of a clip right after it, on the same track.', { id: CLIP }),
-  video_delete: tool('Removes a clip from the video.', { id: CLIP }),
+  video_duplicate: tool('changes', 'Puts a copy of a clip right after it, on the same track.', { id: CLIP }),
+  video_delete: tool('removes', 'Removes a clip from the video.', { id: CLIP }),
   video_preview: tool(
+    'reads',
     'Shows you one frame of the video as a picture, and lists what is wrong, such as words that don’t fit their box.',
     {},
     {

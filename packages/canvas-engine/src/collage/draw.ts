@@ -7,7 +7,7 @@ import {
   type CollageProject,
 } from '@vantelle/design-format/collage/index';
 import type { Context2D } from '../video/host.ts';
-import { drawBackground } from './draw-background.ts';
+import { drawKeptBackground } from './kept-backgrounds.ts';
 import { drawFilmStrip } from './draw-film-strip.ts';
 import { drawFrame } from './draw-frame.ts';
 import { drawMosaic } from './draw-mosaic.ts';
@@ -31,14 +31,14 @@ export function drawCollage(
   host: CollageDrawHost,
   options: CollageDrawOptions = {},
 ): void {
-  const { width, height, background, decor } = project;
+  const { width, height, decor } = project;
   const [across, down] = [g.canvas.width / width, g.canvas.height / height];
   const page: PageDrawing = { project, host, options, pixels: across };
   g.save();
   g.resetTransform();
   g.clearRect(0, 0, g.canvas.width, g.canvas.height);
   g.scale(across, down);
-  if (!options.transparent) drawBackground(g, background, width, height, host, across);
+  if (!options.transparent) drawKeptBackground(g, page);
   if (decor === 'film') drawFilmStrip(g, project);
   drawItems(g, page);
   const edited = options.editing ? itemOf(project, options.editing) : undefined;

@@ -1,15 +1,15 @@
 import type { Context2D, HostPicture, PicturePlace } from '../video/host.ts';
 import { pixelsPerUnit } from '../video/kept-canvas.ts';
-import { openPhoto, readPart, wholeOf, type PhotoPart } from './photo-file.ts';
+import { openPhoto, readWhole } from '../video/media/photo-file.ts';
 
-/** The longer sides that copies have. The first one is read at once, a larger one when it is needed. */
-const SIDES = [512, 1024, 2048] as const;
+/** The longer sides that copies have: an eighth of a phone's photo, which is read at once, and larger ones when needed. */
+const SIDES = [500, 1000, 2000] as const;
+type Side = (typeof SIDES)[number];
 
-interface Copies extends HostPicture {
-  /** By their longer side, as far as they have been read. */
-  bySide: Map<number, ImageBitmap>;
-  asked: Set<number>;
-}
+/** Photos that are read at the same time. */
+const LANES = 3;
+
+type Copies = ReadonlyMap<Side, ImageBitmap>;
 
 interface SmallPhotosOptions {
   urlOf(id: string): string | undefined;
@@ -20,73 +20,61 @@ interface SmallPhotosOptions {
 /** Small copies of a collage's photos: originals take a hundred times as long to draw. */
 export class SmallPhotos {
   readonly #options: SmallPhotosOptions;
-  readonly #photos = new Map<string, Copies | null>();
-  #reading: Promise<void> = Promise.resolve();
+  /** What has been read of each address. */
+  readonly #photos = new Map<string, HostPicture & { copies: Copies }>();
+  readonly #asked = new Set<string>();
+  readonly #lanes: Promise<void>[] = Array.from({ length: LANES }, () => Promise.resolve());
   #isGone = false;
 
   constructor(options: SmallPhotosOptions) {
     this.#options = options;
   }
 
-  /** A photo as far as it has been read; asking for it lets it come. */
+  /** A photo as far as it has been read; asking for it lets it come. Another copy makes it another picture. */
   picture(id: string): HostPicture | null {
     const url = this.#options.urlOf(id);
     if (url === undefined) return null;
-    if (!this.#photos.has(url)) {
-      this.#photos.set(url, null);
-      this.#read(url, SIDES[0]);
-    }
-    return this.#photos.get(url) ?? null;
+    const photo = this.#photos.get(url);
+    if (!photo) this.#ask(url, SIDES[0]);
+    return photo ?? null;
   }
 
   dispose(): void {
     this.#isGone = true;
-    for (const photo of this.#photos.values()) for (const copy of photo?.bySide.values() ?? []) copy.close();
+    for (const { copies } of this.#photos.values()) for (const copy of copies.values()) copy.close();
     this.#photos.clear();
   }
 
-  /** Photos are read one after the other: each fills the memory for a moment. */
-  #read(url: string, side: number): void {
-    this.#reading = this.#reading.then(async () => {
-      if (!this.#isGone) await this.#add(url, side).catch(() => {}); // its frame stays empty
+  #ask(url: string, side: Side): void {
+    const key = `${side} ${url}`;
+    if (this.#asked.has(key)) return;
+    this.#asked.add(key);
+    const lane = this.#asked.size % LANES;
+    this.#lanes[lane] = this.#lanes[lane]!.then(async () => {
+      if (!this.#isGone) await this.#read(url, side).catch(() => {}); // its frame stays empty
       if (!this.#isGone) this.#options.arrived();
     });
   }
 
-  async #add(url: string, side: number): Promise<void> {
+  async #read(url: string, side: Side): Promise<void> {
     const file = await openPhoto(url);
-    const whole = wholeOf(file);
-    const copy = await readPart(file, whole, side / Math.max(whole.width, whole.height));
+    const copy = await readWhole(file, side);
     if (this.#isGone) return copy.close();
-    const known = this.#photos.get(url) ?? this.#newCopies(url, copy, whole);
-    known.bySide.set(side, copy);
-    this.#photos.set(url, known);
+    const copies = new Map(this.#photos.get(url)?.copies).set(side, copy);
+    const { width, height } = file;
+    const photo = { source: copy, width, height, copies };
+    this.#photos.set(url, { ...photo, draw: (g, ...place) => g.drawImage(...this.#chosen(url, g, place)) });
   }
 
-  #newCopies(url: string, source: ImageBitmap, { width, height }: PhotoPart): Copies {
-    const copies: Copies = {
-      source,
-      width,
-      height,
-      bySide: new Map(),
-      asked: new Set([SIDES[0]]),
-      draw: (g, ...place) => this.#draw(url, copies, g, place),
-    };
-    return copies;
-  }
-
-  /** Draws the smallest copy that has enough pixels, or the largest one there is while that comes. */
-  #draw(url: string, { bySide, asked, width, height }: Copies, g: Context2D, place: PicturePlace): void {
-    const [x, y, w, h, ...target] = place;
+  /** The smallest copy that has enough pixels for its place, or the largest one there is while that comes. */
+  #chosen(url: string, g: Context2D, [x, y, w, h, ...target]: PicturePlace) {
+    const { copies, width, height } = this.#photos.get(url)!;
     const longer = Math.max(width, height);
     const needed = Math.min(longer, ((pixelsPerUnit(g) * target[2]) / w) * longer);
-    const side = SIDES.find((one) => one >= needed) ?? SIDES.at(-1)!;
-    if (!asked.has(side)) {
-      asked.add(side);
-      this.#read(url, side);
-    }
-    const copy = bySide.get(side) ?? bySide.get(Math.max(...bySide.keys()))!;
+    const side = SIDES.find((one) => one >= needed) ?? SIDES[2];
+    this.#ask(url, side);
+    const copy = copies.get(side) ?? copies.get(Math.max(...copies.keys()) as Side)!;
     const [across, down] = [copy.width / width, copy.height / height];
-    g.drawImage(copy, x * across, y * down, w * across, h * down, ...target);
+    return [copy, x * across, y * down, w * across, h * down, ...target] as const;
   }
 }

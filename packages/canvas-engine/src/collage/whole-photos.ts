@@ -1,13 +1,11 @@
 import type { CollageMedia } from '@vantelle/design-format/collage/index';
-import type { HostPicture, PicturePlace } from '../video/host.ts';
-import type { Context2D } from '../video/host.ts';
+import type { Context2D, HostPicture, PicturePlace } from '../video/host.ts';
 import { pixelsPerUnit } from '../video/kept-canvas.ts';
-import { openPhoto, readPart, wholeOf, type PhotoPart } from './photo-file.ts';
+import { openPhoto, readPart, type PhotoFile, type PhotoPart } from '../video/media/photo-file.ts';
 
 /** A photo, and what a drawing takes of it. */
 interface Taken {
-  file: HTMLImageElement;
-  size: PhotoPart;
+  file: PhotoFile;
   /** Nothing while no drawing has asked. */
   part?: PhotoPart;
   /** Canvas pixels to a pixel of the photo. */
@@ -16,11 +14,11 @@ interface Taken {
 }
 
 /** The smallest part that has both, in whole pixels of the photo. */
-function joined(one: PhotoPart | undefined, [x, y, w, h]: PicturePlace, size: PhotoPart): PhotoPart {
+function joined(one: PhotoPart | undefined, [x, y, w, h]: PicturePlace, file: PhotoFile): PhotoPart {
   const left = Math.floor(Math.min(x, one?.x ?? x));
   const top = Math.floor(Math.min(y, one?.y ?? y));
-  const right = Math.min(size.width, Math.ceil(Math.max(x + w, one ? one.x + one.width : 0)));
-  const bottom = Math.min(size.height, Math.ceil(Math.max(y + h, one ? one.y + one.height : 0)));
+  const right = Math.min(file.width, Math.ceil(Math.max(x + w, one ? one.x + one.width : 0)));
+  const bottom = Math.min(file.height, Math.ceil(Math.max(y + h, one ? one.y + one.height : 0)));
   return { x: left, y: top, width: right - left, height: bottom - top };
 }
 
@@ -40,7 +38,7 @@ export class WholePhotos {
         const file = await openPhoto(url).catch(() => {
           throw new Error(`${name ?? 'A photo'} can’t be read. Replace it in the collage, then try again.`);
         });
-        this.#photos.set(id, { file, size: wholeOf(file), scale: 0 });
+        this.#photos.set(id, { file, scale: 0 });
       }),
     );
   }
@@ -62,13 +60,13 @@ export class WholePhotos {
   #picture(id: string, draw: (taken: Taken, g: Context2D, place: PicturePlace) => void): HostPicture | null {
     const taken = this.#photos.get(id);
     if (!taken) return null;
-    const { file: source, size } = taken;
-    return { source, width: size.width, height: size.height, draw: (g, ...place) => draw(taken, g, place) };
+    const { image: source, width, height } = taken.file;
+    return { source, width, height, draw: (g, ...place) => draw(taken, g, place) };
   }
 }
 
 function note(taken: Taken, g: Context2D, place: PicturePlace): void {
-  taken.part = joined(taken.part, place, taken.size);
+  taken.part = joined(taken.part, place, taken.file);
   taken.scale = Math.max(taken.scale, (pixelsPerUnit(g) * place[6]) / place[2]);
 }
 

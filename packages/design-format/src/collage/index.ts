@@ -12,6 +12,7 @@ export {
 export * from './edit-frames.ts';
 export * from './frame-look.ts';
 export * from './frame-place.ts';
+export * from './frame-themes.ts';
 export * from './items.ts';
 export { MOSAIC_MAX, MOSAIC_MIN, mosaicCells, seededRandom, type Cell } from './mosaic-cells.ts';
 export * from './mosaic-items.ts';

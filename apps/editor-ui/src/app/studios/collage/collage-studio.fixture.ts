@@ -6,6 +6,7 @@ import {
   type CollageMedia,
   type CollageProject,
   type FrameItem,
+  type MosaicItem,
 } from '@vantelle/design-format/collage/index';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import { FakeLibrary } from '../../open-designs/editing.fixture.ts';
@@ -31,6 +32,16 @@ export const frame = (id: string, [x, w]: [number, number], media?: string): Fra
   shape: 'rect',
   cell: { x, y: 0, w, h: 1 },
   ...(media && { image: { media, zoom: 1, panX: 0, panY: 0, rotation: 0 } }),
+});
+
+/** A mosaic of two by two parts that fills a shape. */
+export const mosaic = (id: string, more: Partial<MosaicItem> = {}): MosaicItem => ({
+  kind: 'mosaic',
+  id,
+  ...{ x: 100, y: 100, width: 600, height: 600, rotation: 0 },
+  outline: { kind: 'shape', path: 'M50 90 10 50V10H90V50Z' },
+  ...{ arrange: 'grid', rows: 2, cols: 2, gap: 0, seed: 1 },
+  ...more,
 });
 
 export const collage = (

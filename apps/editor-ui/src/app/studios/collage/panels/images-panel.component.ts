@@ -73,6 +73,8 @@ export class CollageImagesPanel {
     const [project, only] = [this.studio.project(), this.studio.only() ?? undefined];
     return project && (isFrame(only) || isMosaic(only)) && !isLocked(project, only) ? only.id : undefined;
   });
+  /** Where a click puts a photo, when that isn't the first empty frame. */
+  protected readonly aimed = computed(() => (this.target() ? ' · for the chosen frame' : ''));
   /** Why there is nothing to see; empty while there is something. */
   protected readonly nothing = computed(() => {
     const isOwn = this.source() === 'collage';
@@ -93,10 +95,12 @@ export class CollageImagesPanel {
   }
 
   /** The stage's engine knows where the photos are, and which are gone. */
-  #shown({ id }: CollageMedia): { address: string; isGone: boolean } {
+  #shown({ id, name = 'Photo', width, height }: CollageMedia) {
     const engine = this.studio.engine();
     engine?.version();
+    const isGone = engine?.missing.has(id) ?? false;
     const address = engine?.urlOf(id);
-    return { address: address ? smallCopy(address) : '', isGone: engine?.missing.has(id) ?? false };
+    const tip = isGone ? `${name} is no longer in the library` : `${name} · ${width} × ${height}`;
+    return { address: address ? smallCopy(address) : '', isGone, tip };
   }
 }

@@ -4,15 +4,12 @@ import {
   itemOf,
   type CollageItem,
   type FrameItem,
-  type MosaicItem,
   type TextItem,
 } from '@vantelle/design-format/collage/index';
 import { expect, test } from 'vitest';
-import { collage, frame, openCollage, photo } from '../collage-studio.fixture.ts';
+import { collage, frame, mosaic, openCollage, photo } from '../collage-studio.fixture.ts';
 import { CollageItems } from './collage-items.ts';
 import { CollagePageEdits } from './page-edits.ts';
-
-const HEART = 'M50 90 10 50V10H90V50Z';
 
 const free = (id: string, width: number, height: number): FrameItem => ({
   kind: 'frame',
@@ -29,14 +26,6 @@ const words = (id: string, more: Partial<TextItem> = {}): TextItem => ({
   font: 'inter',
   ...{ size: 60, weight: 400, color: '#000000', align: 'center', letterSpacing: 0, lineHeight: 1.2 },
   ...more,
-});
-
-const mosaic = (id: string): MosaicItem => ({
-  kind: 'mosaic',
-  id,
-  ...{ x: 100, y: 100, width: 600, height: 600, rotation: 0 },
-  outline: { kind: 'shape', path: HEART },
-  ...{ arrange: 'grid', rows: 2, cols: 2, gap: 0, seed: 1 },
 });
 
 const photos = (items: readonly CollageItem[] = []): (string | undefined)[] =>

@@ -32,7 +32,10 @@ export class Account {
     try {
       const { loginId, authUrl } = await link.request('account/login/start', { type: 'chatgpt' });
       signIn.id = text(loginId);
-      await open(text(authUrl));
+      await open(text(authUrl)).catch(async (failure: unknown) => {
+        await this.cancel(link);
+        throw failure;
+      });
       await signIn.finished.promise;
     } finally {
       if (this.#signIn === signIn) this.#signIn = null;

@@ -92,7 +92,8 @@ export class HostChat {
 
   async placePicture(design: string, file: string): Promise<void> {
     if (!this.pictures.isMade(file)) throw new Error('That picture is not one of this chat.');
-    const { error } = await this.#call('add_image', { path: file }, { client: CLIENT, design });
+    const picture = { path: file, name: `${CLIENT} picture` };
+    const { error } = await this.#call('add_image', picture, { client: CLIENT, design });
     if (error) throw new Error(text(error));
   }
 

@@ -1,6 +1,7 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, computed, inject, Injector, input, signal } from '@angular/core';
 import type { StudioKind } from '@vantelle/design-format';
+import { ChatButton } from '../assistant/index.ts';
 import type { SaveState } from '../open-work/index.ts';
 import { ShortcutService } from '../shortcuts/index.ts';
 import { closeWhenClickedAway } from '../ui/click-away.ts';
@@ -21,7 +22,7 @@ const STATES: Readonly<Record<SaveState, string>> = {
 /** What every studio has above its own screen: the way back, the name, undo and redo, and whether all is saved. */
 @Component({
   selector: 'pellu-studio-head',
-  imports: [ArrowKeys, EscapeCloses, Icon, NgComponentOutlet, StudioMark],
+  imports: [ArrowKeys, ChatButton, EscapeCloses, Icon, NgComponentOutlet, StudioMark],
   templateUrl: './studio-head.component.html',
   styleUrl: './studio-head.component.css',
 })

@@ -1,5 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
+import { ChatButton } from '../../assistant/index.ts';
 import { ExportMenu, ExportRun, VIDEO_PREVIEW } from '../../export/index.ts';
 import { AuthStore } from '../../profile/index.ts';
 import { SAVE_AS, SETTINGS, WindowState } from '../../shell/index.ts';
@@ -26,7 +27,7 @@ const BACK = {
 /** What acts on the open design as a whole. */
 @Component({
   selector: 'pellu-editor-header',
-  imports: [ExportMenu, FocusHere, Icon],
+  imports: [ChatButton, ExportMenu, FocusHere, Icon],
   templateUrl: './editor-header.component.html',
   styleUrl: './editor-header.component.css',
 })

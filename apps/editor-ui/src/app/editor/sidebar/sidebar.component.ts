@@ -1,4 +1,5 @@
 import { Component, computed, inject, Injector } from '@angular/core';
+import { ChatPlace } from '../../assistant/index.ts';
 import type { Services } from '../../state/services.ts';
 import { SideBar } from '../../ui/side-bar/side-bar.component.ts';
 import { OpenPanel } from './open-panel.ts';
@@ -13,6 +14,8 @@ import { SIDEBAR_PANELS } from './sidebar-panels.ts';
       name="Add to the page"
       [panels]="offered()"
       [open]="open.tab()"
+      [guest]="chat.guestOf('editor')"
+      (guestLeft)="chat.isOpen.set(false)"
       (openChange)="show($event)"
     />
   `,
@@ -27,6 +30,7 @@ export class Sidebar {
   readonly #injector = inject(Injector);
   readonly #get: Services = (type) => this.#injector.get(type);
   protected readonly open = inject(OpenPanel);
+  protected readonly chat = inject(ChatPlace);
   protected readonly offered = computed(() =>
     SIDEBAR_PANELS.filter(({ offered }) => offered?.(this.#get) ?? true),
   );

@@ -1,4 +1,5 @@
 import { Component, computed, effect, inject } from '@angular/core';
+import { ChatPlace } from '../../assistant/index.ts';
 import { EditorPrefs } from '../../state/editor-prefs.ts';
 import { LazyScreen } from '../../ui/lazy-screen.component.ts';
 import { Dialogs } from '../../ui/dialogs/dialogs.ts';
@@ -21,7 +22,13 @@ const REPLACE = async () => (await import('./dialogs/replace.dialog.ts')).Replac
   template: `
     @if (studio.designId(); as id) {
       <main class="studio" [attr.data-design]="id">
-        <pellu-side-bar name="Add to the video" [panels]="panels()" [(open)]="panel" />
+        <pellu-side-bar
+          name="Add to the video"
+          [panels]="panels()"
+          [(open)]="panel"
+          [guest]="chat.guestOf('video')"
+          (guestLeft)="chat.isOpen.set(false)"
+        />
         <pellu-video-stage />
         <pellu-video-inspector />
       </main>
@@ -49,6 +56,7 @@ const REPLACE = async () => (await import('./dialogs/replace.dialog.ts')).Replac
 })
 export class VideoScreen {
   protected readonly studio = inject(VideoStudio);
+  protected readonly chat = inject(ChatPlace);
   readonly #dialogs = inject(Dialogs);
   readonly #prefs = inject(EditorPrefs);
   /** Overlays can be switched off among the visible features. */

@@ -7,6 +7,7 @@ import {
   inject,
   input,
   model,
+  output,
   signal,
   type Type,
 } from '@angular/core';
@@ -34,6 +35,12 @@ export interface SidePanel {
   load(): Promise<Type<unknown>>;
 }
 
+/** Something that takes the place of the open panel for a while, with a head of its own. */
+export interface SideGuest {
+  label: string;
+  load(): Promise<Type<unknown>>;
+}
+
 /** A rail with a button for each panel, and the panel that is open beside it. */
 @Component({
   selector: 'pellu-side-bar',
@@ -48,6 +55,9 @@ export class SideBar {
   readonly name = input.required<string>();
   /** The tab of the open panel. */
   readonly open = model<string | null>(null);
+  readonly guest = input<SideGuest | null>(null);
+  /** The person wants a panel in place of the guest. */
+  readonly guestLeft = output();
   readonly #width = preference(SIDE_BAR_WIDTH);
   readonly #dragging = signal<number | null>(null);
   protected readonly head = inject(PanelHead);
@@ -61,15 +71,20 @@ export class SideBar {
     ),
   );
   /** A tab that isn't among the panels shows nothing until it is chosen anew. */
-  protected readonly panel = computed(() => this.panels().find(({ tab }) => tab === this.open()));
+  protected readonly panel = computed(() =>
+    this.guest() ? undefined : this.panels().find(({ tab }) => tab === this.open()),
+  );
   protected readonly width = computed(() => this.#dragging() ?? this.#width());
 
   constructor() {
     this.#watchLevels();
   }
 
+  /** The button of the open panel closes it, unless a guest covered it. */
   protected choose({ tab }: SidePanel): void {
-    this.open.update((open) => (open === tab ? null : tab));
+    const isCovered = this.guest() !== null;
+    this.open.update((open) => (open === tab && !isCovered ? null : tab));
+    if (isCovered) this.guestLeft.emit();
   }
 
   /** Whether a level shows depends on the page, which no signal tells of. */

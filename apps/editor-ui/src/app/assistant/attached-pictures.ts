@@ -1,0 +1,62 @@
+/** Pictures that go with one message. The host has the same limits. */
+const MOST = 4;
+const MOST_BYTES = 10 * 1024 * 1024;
+const TYPES = ['image/png', 'image/jpeg', 'image/webp', 'image/gif'];
+
+/** The longer side of the copy that stays in the conversation. */
+const SMALL_PX = 1024;
+
+export const PICTURE_TYPES = TYPES.join();
+
+export interface AttachedPicture {
+  /** The picture as it goes to the assistant, a data URL as all here. */
+  url: string;
+  /** The copy that is kept. */
+  small: string;
+}
+
+const urlOf = (blob: Blob): Promise<string> =>
+  new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(reader.result as string);
+    reader.onerror = () => reject(reader.error as Error);
+    reader.readAsDataURL(blob);
+  });
+
+async function smaller(file: File): Promise<Blob> {
+  const bitmap = await createImageBitmap(file);
+  const scale = Math.min(1, SMALL_PX / Math.max(bitmap.width, bitmap.height, 1));
+  const [width, height] = [bitmap.width, bitmap.height].map((side) => Math.max(1, Math.round(side * scale)));
+  const canvas = new OffscreenCanvas(width!, height!);
+  canvas.getContext('2d')!.drawImage(bitmap, 0, 0, width!, height!);
+  bitmap.close();
+  return canvas.convertToBlob({ type: 'image/webp', quality: 0.85 });
+}
+
+async function read(file: File): Promise<AttachedPicture[]> {
+  try {
+    const small = await smaller(file).catch(() => file);
+    return [{ url: await urlOf(file), small: await urlOf(small) }];
+  } catch {
+    return []; // gone meanwhile
+  }
+}
+
+/** Adds files to the pictures of a message. `trouble` says why some of them stayed out. */
+export async function attach(
+  files: readonly File[],
+  already: readonly AttachedPicture[],
+): Promise<{ pictures: AttachedPicture[]; trouble: string }> {
+  const known = files.filter(({ type }) => TYPES.includes(type));
+  const fitting = known.filter(({ size }) => size <= MOST_BYTES);
+  const room = MOST - already.length;
+  const troubles = [
+    fitting.length > room && `Attach up to ${MOST} pictures to one message.`,
+    fitting.length < known.length && 'That picture is too big to attach (10 MB at most).',
+    known.length < files.length && 'Only PNG, JPG, WebP or GIF pictures can be attached.',
+  ];
+  const added = await Promise.all(fitting.slice(0, room).map(read));
+  return { pictures: [...already, ...added.flat()], trouble: troubles.find(Boolean) || '' };
+}
+
+export const isFull = (pictures: readonly AttachedPicture[]): boolean => pictures.length >= MOST;

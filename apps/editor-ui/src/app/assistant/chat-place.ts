@@ -1,0 +1,25 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { ToolCalls, WindowState, type View } from '../shell/index.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
+import type { SideGuest } from '../ui/side-bar/side-bar.component.ts';
+
+const CHAT: SideGuest = {
+  label: 'ChatGPT',
+  load: async () => (await import('./chat-panel.component.ts')).ChatPanel,
+};
+
+/** Whether the chat stands beside the open document. It takes the place of the side bar's panel. */
+@Injectable({ providedIn: 'root' })
+export class ChatPlace {
+  readonly #state = inject(WindowState);
+  readonly #tools = inject(ToolCalls);
+  readonly #offered = Boolean(inject(PLATFORM_BRIDGE).chat?.send);
+  readonly isOpen = signal(false);
+
+  /** Whether an assistant can do anything with what the window shows. */
+  isOffered = (): boolean => this.#offered && this.#tools.offers(this.#state.view());
+
+  /** What the side bar of a view shows in place of its panel: the editor stays behind the other views. */
+  guestOf = (view: View): SideGuest | null =>
+    this.isOpen() && this.isOffered() && this.#state.view() === view ? CHAT : null;
+}

@@ -1,0 +1,2 @@
+export { ChatButton } from './chat-button.component.ts';
+export { ChatPlace } from './chat-place.ts';

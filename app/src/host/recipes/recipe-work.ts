@@ -3,12 +3,13 @@ import { fontLookup, type RecipeFont } from '@vantelle/design-format/recipe/font
 import { parseRecipe } from '@vantelle/design-format/recipe/read-recipe';
 import { summariseRecipe } from '@vantelle/design-format/recipe/summary';
 import type { CheckedRecipe } from '@vantelle/host-bridge';
+import { measureWords } from './word-width.ts';
 
 /** A recipe to read, and whether its designs are wanted, too. */
 export interface RecipeWork {
   text: string;
-  /** Those of the library. */
-  fonts: RecipeFont[];
+  /** Those of the library, with their files where designs are wanted. */
+  fonts: (RecipeFont & { file?: string | null })[];
   build: boolean;
 }
 
@@ -22,7 +23,7 @@ const COMMON = ['Lato', 'Open Sans', 'Roboto', 'Montserrat', 'Poppins', 'Nunito'
 /** Nobody mends more at a time, and a broken recipe may have millions. */
 const MOST_ISSUES = 100;
 
-export function workOn({ text, fonts, build }: RecipeWork): RecipeOutcome {
+export async function workOn({ text, fonts, build }: RecipeWork): Promise<RecipeOutcome> {
   const font = fontLookup(fonts);
   const { recipe, issues, leftOut } = parseRecipe(text, (name) => font(name) !== undefined);
   if (!recipe) {
@@ -30,8 +31,9 @@ export function workOn({ text, fonts, build }: RecipeWork): RecipeOutcome {
     return { summary: null, issues: errors.slice(0, MOST_ISSUES), designs: [] };
   }
   const fallbackFont = COMMON.find((name) => font(name)) ?? 'Helvetica';
+  const widthOf = build ? await measureWords(fonts) : undefined;
   const designs = build
-    ? recipe.designs.map((design) => buildRecipeDocument(design, { font, fallbackFont }))
+    ? recipe.designs.map((design) => buildRecipeDocument(design, { font, fallbackFont, widthOf }))
     : [];
   return { summary: summariseRecipe(recipe, leftOut), issues: issues.slice(0, MOST_ISSUES), designs };
 }

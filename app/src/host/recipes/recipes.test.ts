@@ -71,6 +71,19 @@ test('when the last design or the collection can’t be stored, none of the reci
   expect(host.vault.count()).toBe(0);
 });
 
+test('words that are too long for their box become smaller in the font that they get', async () => {
+  const host = await testHost();
+  const lobster = path.resolve('node_modules/@fontsource/lobster/files/lobster-latin-400-normal.woff');
+  await host.vault.addFont(fs.readFileSync(lobster), 'woff', 'Lobster');
+  const word = { type: 'text', width: 1, size: 40, text: 'Congratulations', font: 'Lobster' };
+  const recipe = changed('bookmark', ({ designs: [design] }) => ({
+    designs: [{ ...design, pages: [{ objects: [word, { ...word, text: 'Oh' }] }] }],
+  }));
+  const { designIds } = await make(host, recipe);
+  const [long, short] = host.vault.get(designIds[0]!)!.document.pages[0]!.elements;
+  expect(Number(long!.fontSize)).toBeLessThan(Number(short!.fontSize) / 2);
+});
+
 test('a long recipe is read in a process of its own, whose end is told', async () => {
   const host = await testHost();
   const d = `M0 0${' '.repeat(1_000_000)}L1 1`;
@@ -81,7 +94,13 @@ test('a long recipe is read in a process of its own, whose end is told', async (
   host.desktop.startWorker = () => startWorker(script, '');
   expect((await check(host, long)).summary).toMatchObject({ designs: [{ shapes: 1 }] });
   expect((await make(host, long)).designIds).toHaveLength(1);
-  host.desktop.startWorker = () => startWorker(`${script}.gone`, '');
+  const ended = {
+    post() {},
+    onMessage() {},
+    kill() {},
+    onExit: (listener: (code: number) => void) => listener(1),
+  };
+  host.desktop.startWorker = () => ended;
   expect(await check(host, long)).toMatchObject({ error: { message: expect.stringMatching(/too large/) } });
 });
 

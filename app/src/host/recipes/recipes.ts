@@ -57,7 +57,10 @@ async function makeDesigns(
   text: string,
 ): Promise<MadeRecipe | Refusal> {
   await fonts.all();
-  const work = { text, fonts: vault.listFonts(), build: true };
+  const files = vault
+    .listFonts()
+    .map(({ name, family, ref }) => ({ name, family, ref, file: vault.resolve(ref) }));
+  const work = { text, fonts: files, build: true };
   const { summary, designs } = await readAside(desktop, work);
   if (!summary)
     return refusal('RECIPE_INVALID', 'This recipe has problems to fix before it can be imported.');

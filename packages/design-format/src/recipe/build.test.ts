@@ -68,6 +68,17 @@ test('a text gets the font of the library that comes nearest, and another one fo
   expect(bare.document.pages[0]!.elements[0]).toMatchObject({ fontFamily: 'Lato', fontWeight: 'bold' });
 });
 
+test('letters shrink until the longest word stands in its box', () => {
+  const words = { text: 'Many congratulations', width: 4, size: 60 };
+  const { document } = buildRecipeDocument(design([text(words), text({ ...words, size: 20 })]), {
+    ...{ font: fontLookup(LIBRARY), fallbackFont: 'Lato' },
+    widthOf: (_family, word) => word.length / 2,
+  });
+  const [large, small] = document.pages[0]!.elements.map(({ fontSize }) => Number(fontSize));
+  expect(large! * 7.5).toBeCloseTo(594, 0);
+  expect(small).toBe(41.67);
+});
+
 test('members stand where their groups put them, turned and seen through with them', () => {
   const dot: RecipeObject = { type: 'circle', x: 1, y: 0, width: 1, fill: '#000', opacity: 0.5 };
   const inner: RecipeObject = { type: 'group', x: 1, y: 0, objects: [dot] };

@@ -1,7 +1,7 @@
 import { freshId } from '../fresh-id.ts';
 import { canvasSizeFor, isPrintUnit, PER_INCH, type Size } from '../print.ts';
 import type { DesignDocument, Page, PrintSize, Variable } from '../types.ts';
-import { elementsOf, type ElementSetting } from './elements.ts';
+import { elementsOf, type ElementSetting, type WordWidth } from './elements.ts';
 import type { FontLookup } from './font-faces.ts';
 import type { RecipeDesign, RecipePage, RecipeUnit, RecipeVariable } from './types.ts';
 
@@ -10,6 +10,8 @@ export interface BuildOptions {
   /** For texts that name no font, or one that the library lacks. */
   fallbackFont: string;
   newId?(): string;
+  /** Without it, words that are too long for their boxes stick out. */
+  widthOf?: WordWidth;
 }
 
 export interface BuiltRecipe {
@@ -34,6 +36,7 @@ export function buildRecipeDocument(design: RecipeDesign, options: BuildOptions)
     unit: perUnit,
     point: perUnit / pointsIn(unit),
     newId: options.newId ?? (() => freshId('el')),
+    widthOf: options.widthOf ?? (() => 0),
     font(wanted, look) {
       const found = wanted === undefined ? undefined : options.font(wanted, look);
       if (wanted !== undefined && !found) substituted.add(wanted);

@@ -16,6 +16,9 @@ import type {
 /** The scene library counts the space between lines in its own lines, which are higher than the letters. */
 export const LINE = 1.13;
 
+/** How wide a word is in a font, in sizes of its letters. */
+export type WordWidth = (family: string, word: string) => number;
+
 /** What all elements of a design share while they are built. */
 export interface ElementSetting {
   /** Pixels of the page in one unit of the design, and in a point. */
@@ -23,6 +26,7 @@ export interface ElementSetting {
   point: number;
   font(name: string | undefined, look: FontLook): Pick<ChosenFont, 'family' | 'bold' | 'slanted'>;
   newId(): string;
+  widthOf: WordWidth;
 }
 
 /** Where the corner of a page or group lies, in units of the design, and how the objects within are turned and seen. */
@@ -99,15 +103,29 @@ function formOf(setting: ElementSetting, object: Drawn): Form {
   };
 }
 
-function textForm({ font, point, unit }: ElementSetting, object: RecipeText): Form {
+/** The size in which the longest word stands in its box: one that sticks out would push the text off its place. */
+function fittingSize({ point, unit, widthOf }: ElementSetting, object: RecipeText, family: string): number {
+  const { text, size, width, letterSpacing = 0 } = object;
+  const room = width * unit * 0.99;
+  let fitting = size * point;
+  for (const word of new Set(text.split(/\s+/))) {
+    // Few letters are wider than high.
+    if (!room || word.length * fitting < room) continue;
+    const wide = (widthOf(family, word) + (letterSpacing / size) * word.length) * fitting;
+    if (wide > room) fitting *= room / wide;
+  }
+  return fitting;
+}
+
+function textForm(setting: ElementSetting, object: RecipeText): Form {
   const { text, size, width, color = '#000000', letterSpacing = 0, lineHeight = 1.2 } = object;
-  const { family, bold, slanted } = font(object.font, object);
+  const { family, bold, slanted } = setting.font(object.font, object);
   return {
     type: 'textbox',
     text,
-    width: width * unit,
+    width: width * setting.unit,
     fontFamily: family,
-    fontSize: Math.round(size * point * 100) / 100,
+    fontSize: Math.round(fittingSize(setting, object, family) * 100) / 100,
     fontWeight: bold ? 'bold' : 'normal',
     fontStyle: slanted ? 'italic' : 'normal',
     lineHeight: lineHeight / LINE,

@@ -57,7 +57,7 @@ RULES
 1. Use only the properties shown above; anything else is refused.
 2. No URLs, links, file paths, HTML, scripts or embedded pictures, anywhere.
 3. Keep every object on the page, with a margin of about 0.125 in (3 mm) for printing. Leave each text room: a line of it is about 1.2 × its size high, and a letter about half its size wide.
-4. Name fonts by their family, such as Playfair Display, Montserrat or Lato. A font that the person doesn't have is replaced, and they are told.
+4. Name fonts by their family, such as Playfair Display, Montserrat or Lato. Everybody also has Lora, Cinzel, Abril Fatface, Poppins, Raleway, Quicksand, Oswald, Bebas Neue, Anton, Great Vibes, Dancing Script, Parisienne, Pacifico, Lobster, Caveat and Special Elite. A font that the person doesn't have is replaced, and they are told.
 5. Designs only: no products, prices or product types. The seller sets up selling in the application afterwards.
 
 WHAT I WANT

@@ -1,0 +1,25 @@
+import {
+  COLLAGE_LAYOUTS,
+  COLLAGE_TEMPLATES,
+  THEME_CHOICES,
+  type DressedLayout,
+  type FrameChoice,
+} from '@vantelle/design-format/collage/index';
+
+/** A frame of a theme, as large as the page allows. */
+const alone = (group: string, { id, name, look }: FrameChoice): DressedLayout => ({
+  ...{ id, name, group },
+  frames: [{ free: { cx: 0.5, cy: 0.5, w: 0.9, h: 0.9, rotation: 0 }, ...look }],
+});
+
+const ALL: Readonly<Record<string, readonly DressedLayout[]>> = {
+  layouts: COLLAGE_LAYOUTS,
+  templates: COLLAGE_TEMPLATES.map(({ layout, group }) => ({ ...layout, group })),
+  frames: THEME_CHOICES.flatMap(({ id, choices }) => choices.map((choice) => alone(id, choice))),
+};
+
+/** What is asked for by its kind, its group or its id. */
+export const subjects = (wanted: readonly string[]): DressedLayout[] =>
+  Object.entries(ALL).flatMap(([kind, all]) =>
+    all.filter(({ id, group = '' }) => [kind, group, id].some((one) => wanted.includes(one))),
+  );

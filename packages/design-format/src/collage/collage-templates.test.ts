@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest';
 import { COLLAGE_TEMPLATES, inBand, TEMPLATE_GROUPS } from './collage-templates.ts';
-import { TEMPLATE_ROWS } from './templates.table.ts';
 
 test('every template finds its layout, and says so in the collage that it makes', () => {
-  const rows = TEMPLATE_GROUPS.flatMap(({ id }) => TEMPLATE_ROWS[id].map((row) => row.id));
+  const rows = TEMPLATE_GROUPS.flatMap((group) => group.rows.map(({ id }) => id));
   expect(COLLAGE_TEMPLATES.map(({ layout }) => layout.id)).toEqual(rows);
   expect(new Set(rows).size).toBe(rows.length);
 });

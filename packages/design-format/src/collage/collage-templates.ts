@@ -1,7 +1,11 @@
 import { dressedLayout } from './dressed-layouts.ts';
 import type { LayoutFrame } from './layouts.ts';
-import type { CollageLook, DressedLayout, LayoutText } from './project-types.ts';
-import { TEMPLATE_ROWS } from './templates.table.ts';
+import type { DressedLayout } from './project-types.ts';
+import { CELEBRATIONS } from './templates/celebrate.table.ts';
+import { FAMILY } from './templates/family.table.ts';
+import { FRIENDS } from './templates/friends.table.ts';
+import type { Band, TemplateRow } from './templates/parts.ts';
+import { SEASONS } from './templates/season.table.ts';
 
 /** A layout that is dressed for an occasion, with its own words. */
 export interface CollageTemplate {
@@ -13,31 +17,12 @@ export interface CollageTemplate {
   layout: DressedLayout;
 }
 
-/** The part of a page's height that the photos have, in shares of it. */
-export interface Band {
-  y: number;
-  h: number;
-}
-
-export interface TemplateRow {
-  id: string;
-  name: string;
-  tags: string;
-  /** The id of the layout whose frames it takes. */
-  base: string;
-  band: Band;
-  look: CollageLook;
-  texts: readonly LayoutText[];
-}
-
 export const TEMPLATE_GROUPS = [
-  { id: 'celebrate', name: 'Celebrations' },
-  { id: 'family', name: 'Family and kids' },
-  { id: 'season', name: 'Seasons and travel' },
-  { id: 'friends', name: 'Friends and memories' },
+  { id: 'celebrate', name: 'Celebrations', rows: CELEBRATIONS },
+  { id: 'family', name: 'Family and kids', rows: FAMILY },
+  { id: 'season', name: 'Seasons and travel', rows: SEASONS },
+  { id: 'friends', name: 'Friends and memories', rows: FRIENDS },
 ] as const;
-
-export type TemplateGroup = (typeof TEMPLATE_GROUPS)[number]['id'];
 
 /** Frames squeezed into a band of the page. Free ones keep their proportions. */
 export const inBand = (frames: readonly LayoutFrame[], { y, h }: Band): LayoutFrame[] =>
@@ -48,7 +33,7 @@ export const inBand = (frames: readonly LayoutFrame[], { y, h }: Band): LayoutFr
     return { ...frame, free: { ...frame.free, cy: y + cy * h, w: w * h, h: tall * h } };
   });
 
-function templateOf(group: TemplateGroup, row: TemplateRow): CollageTemplate[] {
+function templateOf(group: string, row: TemplateRow): CollageTemplate[] {
   const { id, name, tags, base, band, look, texts } = row;
   const layout = dressedLayout(base);
   if (!layout) return [];
@@ -62,8 +47,8 @@ function templateOf(group: TemplateGroup, row: TemplateRow): CollageTemplate[] {
 }
 
 /** All templates, group by group. */
-export const COLLAGE_TEMPLATES: readonly CollageTemplate[] = TEMPLATE_GROUPS.flatMap(({ id }) =>
-  TEMPLATE_ROWS[id].flatMap((row) => templateOf(id, row)),
+export const COLLAGE_TEMPLATES: readonly CollageTemplate[] = TEMPLATE_GROUPS.flatMap(({ id, rows }) =>
+  rows.flatMap((row) => templateOf(id, row)),
 );
 
 /** The keys of the fonts that the templates' words are set in. */

@@ -2,7 +2,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import type { ToolAnswer } from '@vantelle/host-bridge';
 import type { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
-import { fillOf } from '../../state/bridge/element-fill.ts';
+import { fillOf, takesColour } from '../../state/bridge/element-fill.ts';
 import { readTextStyle } from '../../state/bridge/text-style.ts';
 import type { FontRegistry } from '../../state/font-registry.ts';
 import { roundTo } from '../../ui/rounding.ts';
@@ -36,7 +36,7 @@ function textFacts(element: SceneObject, fonts: FontRegistry): ToolAnswer {
 /** An element as an assistant sees it. */
 export function describe(element: SceneObject, { isText, fonts }: CanvasBridge): ToolAnswer {
   const { left, top, width, height } = element.getBoundingRect();
-  const [angle, colour] = [tenths(element.getTotalAngle()), fillOf(element)];
+  const [angle, colour] = [tenths(element.getTotalAngle()), takesColour(element) && fillOf(element)];
   const isWords = isText(element);
   return {
     id: element.id,

@@ -13,8 +13,8 @@ import { placeIn } from './placing.ts';
 
 type AnyText = IText & SceneObject;
 
-/** Letters never become smaller than this for new words, and each time by this share. */
-const [LEAST, LESS] = [6, 0.95];
+/** Letters become smaller for new words in steps of this share, but never smaller than that. */
+const [LESS, MOST_STEPS, LEAST] = [0.95, 60, 6];
 const ALIGNS = TEXT_ALIGNS.map(({ value }) => value);
 
 /** The side at which a text's lines begin. */
@@ -28,19 +28,28 @@ export function keepWidth(text: SceneObject, width: number): void {
   (text as Textbox).initDimensions();
 }
 
-/** Makes the letters smaller until the words need no more room than the ones before. */
+/** Makes the letters smaller, by as few steps as it takes, until the words need no more room than the ones before. */
 function fitLetters(text: AnyText, before: { width: number; height: number }): void {
-  const isBox = text.type === 'textbox';
+  const [full, isBox] = [text.fontSize, text.type === 'textbox'];
   const width = text.qtvStyles?.growing ? text.width : before.width;
   const fits = (): boolean =>
     isBox
       ? text.getScaledHeight() <= before.height * 1.02 + 0.5 && text.width <= width + 0.5
       : text.width <= width * 1.02 + 0.5;
-  while (!fits() && text.fontSize > LEAST) {
-    scaleLetters(text, Math.max(LEAST, text.fontSize * LESS));
+  const shrink = (steps: number): void => {
+    scaleLetters(text, Math.max(LEAST, full * LESS ** steps));
     if (isBox) text.set({ width });
     text.initDimensions();
+  };
+  if (full <= LEAST || fits()) return;
+  let [least, most] = [1, MOST_STEPS];
+  while (least < most) {
+    const middle = Math.floor((least + most) / 2);
+    shrink(middle);
+    if (fits()) most = middle;
+    else least = middle + 1;
   }
+  shrink(least);
 }
 
 /** Says other words in the place of a text, about its middle and the side at which its lines begin. */
@@ -149,6 +158,7 @@ export async function addText(page: PageCall): Promise<ToolAnswer> {
       () => {
         dress(page, look);
         bridge.apply({ fill });
+        if (!page.has('width')) bridge.fitTextBox();
         put();
       },
     );

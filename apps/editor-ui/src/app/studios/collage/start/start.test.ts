@@ -1,11 +1,16 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
-import { openCollage } from '../collage-studio.fixture.ts';
+import { openCollage, PHOTO } from '../collage-studio.fixture.ts';
 import { CollageStart } from './start.component.ts';
+
+const addAssetBytes = async (_id: string, _bytes: unknown, _ext: string, name: string) => ({
+  ref: `assets/${name}`,
+  url: PHOTO,
+});
 
 /** The start screen over a library in which new designs can be made. */
 async function onStart(createDesign = async () => ({ id: 'wall', name: '' })) {
-  const { studio, host } = await openCollage(undefined, { createDesign } as never);
+  const { studio, host } = await openCollage(undefined, { createDesign, addAssetBytes } as never);
   await studio.work.close();
   const fixture = TestBed.createComponent(CollageStart);
   await fixture.whenStable();
@@ -19,6 +24,7 @@ async function onStart(createDesign = async () => ({ id: 'wall', name: '' })) {
 
 test('a collage begins in the chosen size, and is stored before it is opened', async () => {
   const { studio, host, click } = await onStart();
+  await click('[data-use=print]');
   await click('[data-size=print-12x12]');
   await click('[data-own-layout]');
   await expect.poll(() => studio.project()?.name).toBe('My collage');
@@ -35,11 +41,19 @@ test('a side beyond the limits is held, and a layout with a mosaic arrives with 
   const width = root.querySelector<HTMLInputElement>('pellu-vnum input')!;
   width.value = '90000';
   width.dispatchEvent(new Event('change'));
-  await click('.chip:last-child');
+  await click('pellu-layout-choice .chip:last-child');
   await click('[data-layout=bd-40]');
   await expect.poll(() => studio.project()?.width).toBe(8000);
   expect(studio.project()!.items.filter((item) => 'tile' in item).length).toBeGreaterThan(20);
   expect(studio.work.canUndo()).toBe(false);
+});
+
+test('photos that are dropped on the start are a collage at once', async () => {
+  const { studio, root } = await onStart();
+  const dataTransfer = new DataTransfer();
+  for (const name of ['a.png', 'b.png']) dataTransfer.items.add(new File([name], name));
+  root.dispatchEvent(new DragEvent('drop', { dataTransfer, cancelable: true }));
+  await expect.poll(() => studio.project()?.items.filter((item) => 'image' in item).length).toBe(2);
 });
 
 test('a library that refuses is told of', async () => {

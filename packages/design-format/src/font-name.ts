@@ -23,7 +23,7 @@ export function readFontCharacters(bytes: Uint8Array): number[] | null {
 }
 
 /** What a reader finds, or null: every read past the end of a cut or odd file throws. */
-function orNull<Found>(bytes: Uint8Array, read: (font: DataView) => Found | null): Found | null {
+export function orNull<Found>(bytes: Uint8Array, read: (font: DataView) => Found | null): Found | null {
   try {
     return read(new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength));
   } catch {
@@ -32,7 +32,7 @@ function orNull<Found>(bytes: Uint8Array, read: (font: DataView) => Found | null
 }
 
 /** Where the first table of this name begins. */
-function findTable(font: DataView, wanted: string): number | null {
+export function findTable(font: DataView, wanted: string): number | null {
   const count = font.getUint16(4);
   for (let record = 12; record < 12 + count * 16; record += 16) {
     const tag = String.fromCharCode(...[0, 1, 2, 3].map((index) => font.getUint8(record + index)));
@@ -77,7 +77,7 @@ function decodeName(font: DataView, record: number, storage: number): string {
 }
 
 /** The Unicode map of the whole repertoire when the font has one, else of its first part. */
-function chooseSubtable(font: DataView, table: number): number | null {
+export function chooseSubtable(font: DataView, table: number): number | null {
   const count = font.getUint16(table + 2);
   const subtables = Array.from({ length: count }, (_, index) => {
     const record = table + 4 + index * 8;

@@ -2,7 +2,7 @@ export * from './add-on-price.ts';
 export * from './asset-refs.ts';
 export * from './document-kinds.ts';
 export * from './etsy-link.ts';
-export * from './font-name.ts';
+export { readFontCharacters, readFontName } from './font-name.ts';
 export * from './fonts.ts';
 export * from './gradient-line.ts';
 export * from './included-fonts.ts';

@@ -10,7 +10,7 @@ export function readAside(
   { startWorker }: Pick<Desktop, 'startWorker'>,
   work: RecipeWork,
 ): Promise<RecipeOutcome> {
-  if (work.text.length <= SHORT) return workOn(work);
+  if (work.text.length <= SHORT) return Promise.resolve(workOn(work));
   const worker = startWorker(RECIPE_WORKER, '');
   const { promise, resolve, reject } = Promise.withResolvers<RecipeOutcome>();
   worker.onMessage((outcome) => resolve(outcome as RecipeOutcome));

@@ -3,7 +3,7 @@ import { fontLookup, type RecipeFont } from '@vantelle/design-format/recipe/font
 import { parseRecipe } from '@vantelle/design-format/recipe/read-recipe';
 import { summariseRecipe } from '@vantelle/design-format/recipe/summary';
 import type { CheckedRecipe } from '@vantelle/host-bridge';
-import { measureWords } from './word-width.ts';
+import { measureWords } from './measure-words.ts';
 
 /** A recipe to read, and whether its designs are wanted, too. */
 export interface RecipeWork {
@@ -23,7 +23,7 @@ const COMMON = ['Lato', 'Open Sans', 'Roboto', 'Montserrat', 'Poppins', 'Nunito'
 /** Nobody mends more at a time, and a broken recipe may have millions. */
 const MOST_ISSUES = 100;
 
-export async function workOn({ text, fonts, build }: RecipeWork): Promise<RecipeOutcome> {
+export function workOn({ text, fonts, build }: RecipeWork): RecipeOutcome {
   const font = fontLookup(fonts);
   const { recipe, issues, leftOut } = parseRecipe(text, (name) => font(name) !== undefined);
   if (!recipe) {
@@ -31,7 +31,7 @@ export async function workOn({ text, fonts, build }: RecipeWork): Promise<Recipe
     return { summary: null, issues: errors.slice(0, MOST_ISSUES), designs: [] };
   }
   const fallbackFont = COMMON.find((name) => font(name)) ?? 'Helvetica';
-  const widthOf = build ? await measureWords(fonts) : undefined;
+  const widthOf = measureWords(fonts);
   const designs = build
     ? recipe.designs.map((design) => buildRecipeDocument(design, { font, fallbackFont, widthOf }))
     : [];

@@ -73,8 +73,8 @@ test('when the last design or the collection can’t be stored, none of the reci
 
 test('words that are too long for their box become smaller in the font that they get', async () => {
   const host = await testHost();
-  const lobster = path.resolve('node_modules/@fontsource/lobster/files/lobster-latin-400-normal.woff');
-  await host.vault.addFont(fs.readFileSync(lobster), 'woff', 'Lobster');
+  const lobster = fs.globSync('app/assets/fonts/lobster*.ttf')[0]!;
+  await host.vault.addFont(fs.readFileSync(lobster), 'ttf');
   const word = { type: 'text', width: 1, size: 40, text: 'Congratulations', font: 'Lobster' };
   const recipe = changed('bookmark', ({ designs: [design] }) => ({
     designs: [{ ...design, pages: [{ objects: [word, { ...word, text: 'Oh' }] }] }],

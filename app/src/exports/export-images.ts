@@ -117,7 +117,11 @@ export async function exportDesignImages(desktop: Desktop, request: ImageRequest
   const pages = await exportPages(desktop).each(
     selected,
     async (page, index, at) => {
-      await drawPage(page, doc, index, { paint: false, resolution: design.multiplier });
+      await drawPage(page, doc, index, {
+        paint: false,
+        resolution: design.multiplier,
+        transparent: request.transparent,
+      });
       const draw = (how: typeof request, rows?: Rows) => drawPicture(page, index, how, measures, rows);
       const content = isTooLarge(size)
         ? await inStrips(size, (rows) => draw({ ...request, format: 'png' }, rows), request, dpi)

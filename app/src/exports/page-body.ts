@@ -56,6 +56,7 @@ export async function renderPageBody(
   await drawPage(page, document, index, {
     paint: false,
     resolution: inchesPerUnit * PHOTO_DPI,
+    transparent: !background,
     backgroundResolution: inchesPerUnit * BACKGROUND_DPI,
   });
   const size = {

@@ -6,6 +6,7 @@ import {
   setControlIconBase,
 } from '@vantelle/canvas-engine';
 import type { ResolvedDocument } from '@vantelle/design-format';
+import { collageOn, placeCollage } from './collage-page.ts';
 import { registerFonts } from './document-fonts.ts';
 import { withFilters } from './filtered-pictures.ts';
 import { flattenRoughBackground } from './rough-background.ts';
@@ -19,6 +20,8 @@ export interface DrawingRequest {
   resolution?: number;
   /** The same for a background with noise or blurs, which becomes a bitmap where this is given. */
   backgroundResolution?: number;
+  /** Leaves out the background of what a studio draws as one picture; a design's own can still be taken away later. */
+  transparent?: boolean;
 }
 
 /** What a drawing says of itself: how many objects stand on the page, of which types, how they are filled, how long it took. */
@@ -63,6 +66,7 @@ async function draw({
   paint = true,
   resolution = Infinity,
   backgroundResolution,
+  transparent = false,
 }: DrawingRequest): Promise<DrawingReport> {
   const started = performance.now();
   hideSheets();
@@ -82,6 +86,8 @@ async function draw({
     elements_selected_on_top: false,
   };
   const canvas = await withFilters(resolution, () => build(record, paint));
+  const collage = collageOn(page);
+  if (collage) await placeCollage(canvas, collage, { resolution, transparent });
   if (backgroundResolution) await flattenRoughBackground(canvas, backgroundResolution);
   // A selection's frame and handles belong to the editor.
   canvas.discardActiveObject();

@@ -1,4 +1,4 @@
-/** What a document of a kind can be written as: its pages one by one, pictures that its studio draws, or a film. */
+/** What a document of a kind can be written as: its pages in vectors, pictures of them, or a film. */
 export type ExportForm = 'pages' | 'pictures' | 'film';
 
 interface KindRow {
@@ -21,7 +21,7 @@ export const DOCUMENT_KINDS = {
     plural: 'designs',
     studio: 'editor',
     cover: 'page',
-    exports: ['pages', 'film'],
+    exports: ['pages', 'pictures', 'film'],
   },
   video: {
     name: 'Video',
@@ -36,7 +36,7 @@ export const DOCUMENT_KINDS = {
     plural: 'collages',
     project: 'collage',
     studio: 'collage',
-    cover: 'studio',
+    cover: 'page',
     exports: ['pictures', 'film'],
   },
 } as const satisfies Record<string, KindRow>;

@@ -8,7 +8,7 @@ import { writeFinishedFile } from '../../exports/finished-file.ts';
 import type { HostContext } from '../context.ts';
 import { readProfile } from '../profile/profile.ts';
 import { textOf, type Options } from '../read-arguments.ts';
-import { resolveDesign } from '../designs/resolve-design.ts';
+import { drawnDesign } from '../designs/drawn-design.ts';
 
 const SHOP_NOTE =
   "Bought on quorrin, for the buyer's own celebration. Not for resale, for products sold, or for passing on the fonts. Some designs use characters or brands owned by other people; quorrin cannot grant rights it does not own.";
@@ -38,7 +38,7 @@ async function pagePictures(
   id: string,
   pages?: readonly number[],
 ): Promise<Map<string, Uint8Array>> {
-  const document = resolveDesign(host.vault, id);
+  const document = drawnDesign(host.vault, id);
   if (!document) return new Map();
   const shown = pages ? pages.map((index) => document.pages[index]!) : document.pages;
   return renderPageThumbnails(host, { ...document, pages: shown });

@@ -3,7 +3,7 @@ import path from 'node:path';
 import type { DesignRow } from '@vantelle/vault';
 import { generateCovers } from '../../exports/covers.ts';
 import { tell, type HostContext } from '../context.ts';
-import { resolveDesign } from './resolve-design.ts';
+import { drawnDesign } from './drawn-design.ts';
 
 const WAIT_MS = 1500;
 
@@ -24,7 +24,7 @@ export const hasNewCover = (host: HostContext, row: DesignRow): boolean =>
 
 /** Draws the covers of these designs, one after the other; answers how many were made. */
 export const drawCovers = (host: HostContext, ids: string[]): Promise<{ made: number; failed: number }> =>
-  generateCovers(host, ids, (id) => resolveDesign(host.vault, id));
+  generateCovers(host, ids, (id) => drawnDesign(host.vault, id));
 
 /** Drawings, each of which starts when the one before has ended, however it ended: a page for each would need all the memory. */
 export class DrawingQueue {

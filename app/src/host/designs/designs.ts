@@ -16,6 +16,7 @@ import { designScope, readPaging, readSort } from './design-scope.ts';
 import { idOf, optionsOf, textOf, textsOf, type Options } from '../read-arguments.ts';
 import type { RecoveryFiles } from './recovery.ts';
 import type { IncludedFonts } from '../templates/included-fonts.ts';
+import { drawnDesign } from './drawn-design.ts';
 import { resolveDesign } from './resolve-design.ts';
 import { readSentDesign, type WrittenDesign } from './sent-design.ts';
 
@@ -173,7 +174,7 @@ function dropMissing({ vault }: HostContext, id: string): { dropped: number; cle
 }
 
 async function pageThumbnail(host: HostContext, id: string, asked: unknown): Promise<string | null> {
-  const document = resolveDesign(host.vault, id);
+  const document = drawnDesign(host.vault, id);
   const page = document?.pages[Math.floor(Number(asked)) - 1];
   if (!document || !page) return null;
   const pictures = await renderPageThumbnails(host, { ...document, pages: [page] }, 240, 1);

@@ -12,7 +12,7 @@ import type { Desktop } from '@vantelle/desktop';
 import type { WrittenExport } from '@vantelle/host-bridge';
 import type { VectorRequest } from '../../exports/vector-files.ts';
 import type { HostContext } from '../context.ts';
-import { resolveDesign } from '../designs/resolve-design.ts';
+import { drawnDesign } from '../designs/drawn-design.ts';
 import type { Options } from '../read-arguments.ts';
 import { chooseExportFile, mayReplace } from './export-file.ts';
 import type { RunningExport } from './running-export.ts';
@@ -66,7 +66,7 @@ export const pagesToFiles = ({ doc, file, options }: ExportJob): VectorRequest =
 
 /** A design as it is drawn for a file, from the library or as the window shows it. */
 export function designOf({ vault }: HostContext, id: string, shown?: DesignDocument): ResolvedDocument {
-  const design = resolveDesign(vault, id, shown);
+  const design = drawnDesign(vault, id, shown);
   if (!design) throw new Error(`design ${id} not found`);
   return { ...design, pages: design.pages.map(withoutPlaceholders) };
 }

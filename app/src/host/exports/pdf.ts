@@ -24,7 +24,7 @@ const layoutOf = (options: Options): PdfLayoutOptions => ({
 export const pdf = toFile({
   extension: 'pdf',
   label: 'PDF document',
-  of: 'pages',
+  of: 'pictures',
   write: ({ desktop, doc, file, options, fontNames }) =>
     exportDesignPdf(desktop, { doc, outFile: file, options: layoutOf(options), fontNames }),
 });

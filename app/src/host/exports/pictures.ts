@@ -18,7 +18,7 @@ function pictures(format: ImageRequest['format'], extension: string, label: stri
   return toFile({
     extension,
     label,
-    of: 'pages',
+    of: 'pictures',
     files: (job) => imageFiles(requestOf(job)),
     write: (job) => exportDesignImages(job.desktop, requestOf(job)),
   });

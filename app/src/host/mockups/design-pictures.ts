@@ -4,6 +4,7 @@ import type { MockupChannels } from '@vantelle/host-bridge';
 import { renderPagePicture } from '../../exports/covers.ts';
 import type { HostContext } from '../context.ts';
 import type { DrawingQueue } from '../designs/covers.ts';
+import { drawnDesign } from '../designs/drawn-design.ts';
 import { resolveDesign } from '../designs/resolve-design.ts';
 import { addTo } from '../files/add-to-library.ts';
 import { idOf, textOf, type Options } from '../read-arguments.ts';
@@ -24,7 +25,7 @@ const withPage = (document: ResolvedDocument, page: Page): ResolvedDocument => (
 
 /** A page of the library's designs, counted from 1. */
 function storedPage({ vault }: HostContext, id: string, number: unknown): ResolvedDocument | null {
-  const document = resolveDesign(vault, id);
+  const document = drawnDesign(vault, id);
   const page = document?.pages[(Math.trunc(Number(number)) || 1) - 1];
   return document && page ? withPage(document, page) : null;
 }

@@ -3,7 +3,7 @@ import { readProject, type VideoProject } from '@vantelle/design-format/video/in
 import type { HostContext } from '../context.ts';
 import { IncludedFonts } from '../templates/included-fonts.ts';
 import { VideoTemplates } from './templates.ts';
-import { mediaUrls } from './videos.ts';
+import { mediaUrls } from './media-urls.ts';
 
 /** The names of files that clips on shown tracks use, and that the library has no more. */
 function goneFiles({ tracks, media }: VideoProject, urls: Record<string, string>): string[] {

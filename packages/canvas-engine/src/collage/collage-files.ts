@@ -1,17 +1,7 @@
-import type { CollageItem, CollageMedia, CollageProject } from '@vantelle/design-format/collage/index';
+import { pageFonts, type CollageMedia, type CollageProject } from '@vantelle/design-format/collage/index';
 import type { MediaEntry } from '@vantelle/design-format/video/index';
 import { EngineFonts } from '../video/engine-fonts.ts';
 import type { CollageSources } from './engine-types.ts';
-
-const fontOf = (item: CollageItem): string[] => {
-  if (item.kind === 'text') return [item.font];
-  return item.kind === 'mosaic' && item.outline.kind === 'text' ? [item.outline.font] : [];
-};
-
-/** The keys of the fonts that the page that shows is drawn with. */
-export const fontsOf = ({ items }: Pick<CollageProject, 'items'>): string[] => [
-  ...new Set(items.flatMap(fontOf)),
-];
 
 const asEntry = ({ id, ref }: CollageMedia): MediaEntry => ({ id, ref, kind: 'image', source: 'library' });
 
@@ -40,14 +30,16 @@ export class CollageFiles {
 
   /** Settles when the files that the collage needs are known. */
   ready({ media, items }: Pick<CollageProject, 'media' | 'items'>): Promise<void> {
-    const needed = [...media.map(({ id, ref }) => `${id} ${ref}`), ...fontsOf({ items })];
+    const needed = [...media.map(({ id, ref }) => `${id} ${ref}`), ...pageFonts({ items })];
     const fresh = needed.filter((one) => !this.#asked.has(one));
     if (!fresh.length) return this.#loading;
     for (const one of fresh) this.#asked.add(one);
     const before = this.#loading.catch(() => {});
-    this.#loading = Promise.all([before, this.#findPhotos(media), this.fontsReady(fontsOf({ items }))]).then(
-      () => this.#sources.arrived?.(),
-    );
+    this.#loading = Promise.all([
+      before,
+      this.#findPhotos(media),
+      this.fontsReady(pageFonts({ items })),
+    ]).then(() => this.#sources.arrived?.());
     this.#loading.catch(() => fresh.forEach((one) => this.#asked.delete(one)));
     return this.#loading;
   }

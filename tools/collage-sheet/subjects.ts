@@ -12,10 +12,25 @@ const alone = (group: string, { id, name, look }: FrameChoice): DressedLayout =>
   frames: [{ free: { cx: 0.5, cy: 0.5, w: 0.9, h: 0.9, rotation: 0 }, ...look }],
 });
 
+/** The same outline, full of photos. */
+const mosaic = (group: string, { id, name, look }: FrameChoice): DressedLayout => ({
+  ...{ id, name, group, frames: [] },
+  mosaics: [
+    {
+      at: { x: 0.05, y: 0.05, w: 0.9, h: 0.9 },
+      outline: { kind: 'shape', path: look.path!, evenOdd: look.evenOdd, name },
+      ...{ rows: 5, cols: 5 },
+    },
+  ],
+});
+
 const ALL: Readonly<Record<string, readonly DressedLayout[]>> = {
   layouts: COLLAGE_LAYOUTS,
   templates: COLLAGE_TEMPLATES.map(({ layout, group }) => ({ ...layout, group })),
   frames: THEME_CHOICES.flatMap(({ id, choices }) => choices.map((choice) => alone(id, choice))),
+  mosaics: THEME_CHOICES.flatMap(({ id, choices }) =>
+    choices.map((choice) => mosaic(`mosaic-${id}`, choice)),
+  ),
 };
 
 /** What is asked for by its kind, its group or its id. */

@@ -1,4 +1,5 @@
 import type { CollageLayout } from '@vantelle/design-format/collage/layouts';
+import { suitsPage } from '@vantelle/design-format/collage/page-ratio';
 
 /** Layouts for so many photos, from the first number to the last. */
 export const PHOTO_COUNTS = [
@@ -13,20 +14,6 @@ export const PHOTO_COUNTS = [
 
 export type PhotoCount = (typeof PHOTO_COUNTS)[number];
 
-const RATIOS: Readonly<Record<string, number>> = {
-  '1:1': 1,
-  '4:5': 4 / 5,
-  '9:16': 9 / 16,
-  '16:9': 16 / 9,
-  A4: 1 / Math.SQRT2,
-};
-
-/** The name of the page's proportions, or of those that come closest. */
-function ratioOf({ width, height }: { width: number; height: number }): string {
-  const distance = (ratio: number): number => Math.abs(Math.log(width / height / ratio));
-  return Object.entries(RATIOS).toSorted(([, one], [, other]) => distance(one) - distance(other))[0]![0];
-}
-
 /** The layouts of a family, or of all, that suit the page and the number of photos. */
 export function suiting(
   layouts: readonly CollageLayout[],
@@ -34,11 +21,10 @@ export function suiting(
   { from, to }: PhotoCount,
   group: string | null,
 ): CollageLayout[] {
-  const ratio = ratioOf(page);
   return layouts.filter(
     (layout) =>
       (group === null || layout.group === group) &&
-      (layout.ratios?.includes(ratio) ?? true) &&
+      suitsPage(layout, page) &&
       layout.frames.length >= from &&
       layout.frames.length <= to,
   );

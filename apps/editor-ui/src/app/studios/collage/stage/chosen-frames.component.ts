@@ -1,15 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
-import {
-  isLocked,
-  isMosaic,
-  isTile,
-  isTiled,
-  itemBox,
-  type CollageItem,
-} from '@vantelle/design-format/collage/index';
+import { isLocked, isTile, isTiled, itemBox, type CollageItem } from '@vantelle/design-format/collage/index';
 import { GRIPS, gripCursor, isCorner, type Grip } from '../../stage/grips.ts';
 import { ItemFrame } from '../../stage/item-frame.component.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
+import { canTurn, isFixed } from './pick-item.ts';
 import { edgeOf, StagePresses } from './stage-presses.ts';
 import { StageView } from './stage-view.ts';
 
@@ -32,6 +26,7 @@ function hintOf(item: CollageItem, grip: Grip): string {
       <pellu-item-frame
         [attr.data-selected]="frame.id"
         [class.locked]="frame.locked"
+        [class.fixed]="frame.fixed"
         [box]="frame.box"
         [within]="view.size()"
         [grips]="frame.grips"
@@ -40,6 +35,9 @@ function hintOf(item: CollageItem, grip: Grip): string {
     }
   `,
   styles: `
+    .fixed {
+      cursor: grab;
+    }
     .locked {
       outline-style: dashed;
       cursor: default;
@@ -57,8 +55,15 @@ export class ChosenFrames {
     return this.#studio.selected().map((item) => {
       const [box, locked] = [itemBox(project, item), isLocked(project, item)];
       const isOpen = item === only && !locked && !isTile(item);
-      const turns = isOpen && !isTiled(item) && !isMosaic(item);
-      return { id: item.id, box, locked, turns, grips: isOpen ? this.#gripsOf(item, box.rotation) : [] };
+      const turns = isOpen && canTurn(item);
+      return {
+        id: item.id,
+        box,
+        locked,
+        fixed: isFixed(item),
+        turns,
+        grips: isOpen ? this.#gripsOf(item, box.rotation) : [],
+      };
     });
   });
 

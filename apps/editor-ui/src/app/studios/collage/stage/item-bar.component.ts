@@ -1,20 +1,13 @@
 import { Component, computed, DestroyRef, ElementRef, inject, signal } from '@angular/core';
 import type { Size } from '@vantelle/design-format';
-import {
-  isFrame,
-  isLocked,
-  isMosaic,
-  isTile,
-  isTiled,
-  itemBox,
-  itemOf,
-} from '@vantelle/design-format/collage/index';
+import { isFrame, isLocked, isMosaic, isTile, itemBox, itemOf } from '@vantelle/design-format/collage/index';
 import { Icon } from '../../../ui/icon.component.ts';
 import { isSameSize } from '../../stage/turned-box.ts';
 import { CollageEdits } from '../state/collage-edits.ts';
 import { CollagePhotos } from '../state/collage-photos.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { barPlace } from './bar-place.ts';
+import { canTurn } from './pick-item.ts';
 import { roundAll } from './snapping.ts';
 import { StageMarks } from './stage-marks.ts';
 import { StageView } from './stage-view.ts';
@@ -55,6 +48,11 @@ export class ItemBar {
     const item = this.only() ?? undefined;
     return isMosaic(item) ? item : null;
   });
+  protected readonly several = computed(() => this.studio.selected().length > 1);
+  protected readonly isGroup = computed(() => {
+    const [first, ...others] = this.studio.selected().map(({ groupId }) => groupId);
+    return first !== undefined && others.every((group) => group === first);
+  });
   protected readonly isFull = computed(() => this.edits.mosaicFull(this.mosaic()?.id ?? ''));
   protected readonly locked = computed(() => {
     const [project, item] = [this.studio.project(), this.only()];
@@ -73,14 +71,8 @@ export class ItemBar {
       width: width * scale,
       height: height * scale,
     };
-    const item = this.only() ?? undefined;
-    const turns =
-      !this.locked() &&
-      !this.studio.editing() &&
-      item !== undefined &&
-      !isTiled(item) &&
-      !isTile(item) &&
-      !isMosaic(item);
+    const only = this.only();
+    const turns = only !== null && canTurn(only) && !this.locked() && !this.studio.editing();
     return barPlace(of, this.#size(), this.#view.inner(), turns);
   });
 

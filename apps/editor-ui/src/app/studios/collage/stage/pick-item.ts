@@ -64,6 +64,8 @@ export function pickItem(
 /** A frame of the page's grid and a part of a mosaic stay where they are: dragging them takes their photo along. */
 export const isFixed = (item: CollageItem): boolean => isFrame(item) && !item.box;
 
+export const canTurn = (item: CollageItem): boolean => !isFixed(item) && !isMosaic(item);
+
 /** The line between frames that a point is close to, unless something free lies over it. */
 export function dividerAt(
   project: CollageProject,

@@ -33,6 +33,7 @@ function roomIn(project: CollageProject, item: CollageItem): number {
     @for (prompt of prompts(); track prompt.id) {
       <button
         type="button"
+        [class.many]="prompt.many"
         [attr.data-empty-frame]="prompt.id"
         [style.left.%]="prompt.x"
         [style.top.%]="prompt.y"

@@ -73,7 +73,7 @@ function inkOf(text: TextItem, family: string, scale: number): Readonly<Record<s
       border-radius: 0;
       outline: none;
       background: none;
-      overflow: visible;
+      overflow: hidden;
       resize: none;
       overflow-wrap: normal;
       paint-order: stroke;

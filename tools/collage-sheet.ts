@@ -1,4 +1,4 @@
-// npx node tools/collage-sheet.ts layouts|templates|frames|mosaics|group|id … [--photos=folder] [--sizes=square,story] [--wide=pixels] [--across=count] [--out=file]: pictures collages with photos, and says which words are too large.
+// npx node tools/collage-sheet.ts layouts|styles|templates|frames|mosaics|group|id … [--photos=folder] [--sizes=square,story] [--wide=pixels] [--across=count] [--out=file]: pictures collages with photos, and says which words are too large.
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
@@ -20,7 +20,9 @@ const { values, positionals: wanted } = parseArgs({
 });
 
 if (!subjects(wanted).length) {
-  console.error('Say what to picture: layouts, templates, frames, mosaics, one of their groups, or an id.');
+  console.error(
+    'Say what to picture: layouts, styles, templates, frames, mosaics, one of their groups, or an id.',
+  );
   process.exit(1);
 }
 

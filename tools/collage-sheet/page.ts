@@ -2,16 +2,16 @@
 import { createCollageEngine, type CollageEngine } from '@vantelle/canvas-engine/collage/index';
 import {
   applyLayout,
+  applyStyle,
   firstEmpty,
   newCollage,
   setImage,
   type CollageMedia,
   type CollageProject,
-  type DressedLayout,
 } from '@vantelle/design-format/collage/index';
 import { paintPhoto } from '../effect-sheet/photo.ts';
 import { layOut, type Picture } from './lay-out.ts';
-import { subjects } from './subjects.ts';
+import { subjects, type Subject } from './subjects.ts';
 
 interface Asked {
   wanted: string[];
@@ -60,7 +60,7 @@ function engineFor(photos: readonly CollageMedia[]): CollageEngine {
 }
 
 /** A new collage with a layout, all of its frames filled. */
-async function collageOf(layout: DressedLayout, size: string, media: CollageMedia[], engine: CollageEngine) {
+async function collageOf(layout: Subject, size: string, media: CollageMedia[], engine: CollageEngine) {
   const outlines = (layout.mosaics ?? []).map(({ outline }) => outline);
   await engine.fontsReady(outlines.flatMap((outline) => (outline.kind === 'text' ? [outline.font] : [])));
   let count = 0;
@@ -72,7 +72,7 @@ async function collageOf(layout: DressedLayout, size: string, media: CollageMedi
   );
   for (let place = 0, frame = firstEmpty(collage); frame; place += 1, frame = firstEmpty(collage))
     collage = setImage(collage, frame.id, media[place % media.length]!.id);
-  return collage;
+  return layout.style ? applyStyle(collage, layout.style) : collage;
 }
 
 /** Says which words are taller than their place: they lie over photos, or beside the page. */

@@ -8,7 +8,7 @@ import {
   type CollageProject,
   type FrameItem,
 } from '@vantelle/design-format/collage/index';
-import type { ImageExport, WrittenExport } from '@vantelle/host-bridge';
+import type { ImageExport, VideoExport, WrittenExport } from '@vantelle/host-bridge';
 import { Vault } from '@vantelle/vault';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
@@ -100,4 +100,40 @@ test('the cover, the files and a product show what the collage shows', async () 
   expect(facts).toMatch(/Page size: +288 x 432 pts/);
   execFileSync('pdftoppm', ['-png', '-r', '50', pdf.files[0]!, path.join(started.library, 'sheet')]);
   expect(await halves(path.join(started.library, 'sheet-1.png'))).toEqual(['f00f', '00ff']);
+});
+
+test('the film shows one page after the other, each as its pictures show it', async () => {
+  const id = await makeCollage();
+  const film = (await write(id, { format: 'video', shortSide: 180 })) as VideoExport;
+  expect(film).toMatchObject({ width: 180, height: 270, seconds: 8, audio: false });
+  const frameAt = async (seconds: number) => {
+    const out = path.join(started.library, `frame-${seconds}.png`);
+    execFileSync('ffmpeg', [
+      '-v',
+      'error',
+      '-y',
+      '-ss',
+      `${seconds}`,
+      '-i',
+      film.files[0]!,
+      '-frames:v',
+      '1',
+      out,
+    ]);
+    return halves(out);
+  };
+  // The page comes first, and then its photo.
+  const [photo, ground] = await frameAt(0.7);
+  expect(photo).toBe(ground);
+  expect(await frameAt(2.5)).toEqual(['f00f', '00ff']);
+  expect(await frameAt(7)).toEqual(['0f0f', '0f0f']);
+});
+
+test('nothing is written with photos that are gone, but other pages are', async () => {
+  const id = await makeCollage('assets/gone.jpg');
+  await expect(write(id, { format: 'png' })).rejects.toThrow('1 photo is missing from the library.');
+  await expect(write(id, { format: 'video' })).rejects.toThrow('1 photo is missing from the library.');
+  await expect(write(id, { format: 'svg' })).rejects.toThrow('Open it in its studio');
+  const { files } = (await write(id, { format: 'jpeg', scale: 0.1, pages: '2' })) as ImageExport;
+  expect(await halves(files[0]!)).toEqual(['0f0f', '0f0f']);
 });

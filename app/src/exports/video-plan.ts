@@ -8,6 +8,7 @@ import {
   type ResolvedDocument,
   type Size,
 } from '@vantelle/design-format';
+import { readCollage, videoSeconds } from '@vantelle/design-format/collage/index';
 import { FRAME_RATES, readProject, toSeconds } from '@vantelle/design-format/video/index';
 import type { VideoForm } from '../renderer/film/encoder.ts';
 import type { Stretch } from '../renderer/film/film.ts';
@@ -77,10 +78,19 @@ function projectFacts({ timeline }: ResolvedDocument, { fps }: VideoWishes): Fil
   };
 }
 
+/** Each page that films a stretch cuts the collage's pages in it into pictures, which takes as long as many frames. */
+const COLLAGE_STRETCH_SECONDS = 4;
+
+function collageFacts({ collage }: ResolvedDocument): FilmFacts {
+  const project = readCollage(collage);
+  return { size: project, seconds: videoSeconds(project), stretch: COLLAGE_STRETCH_SECONDS };
+}
+
 /** Length and size of each kind of document that can be filmed; `FILM_KINDS` knows how it is drawn. */
 const FILM_FACTS: Partial<Record<DocumentKind, (doc: ResolvedDocument, wishes: VideoWishes) => FilmFacts>> = {
   design: designFacts,
   video: projectFacts,
+  collage: collageFacts,
 };
 
 const factsOf = (doc: ResolvedDocument, wishes: VideoWishes): FilmFacts => {

@@ -1,28 +1,12 @@
 import type { SceneCanvas } from '@vantelle/canvas-engine';
 import { FabricImage } from '@vantelle/canvas-engine/scene';
 import { renderCollage } from '@vantelle/canvas-engine/collage/index';
-import type { Page } from '@vantelle/design-format';
-import type { CollageProject } from '@vantelle/design-format/collage/index';
 import { fontFamily } from '@vantelle/design-format/video/font-family';
-import { registerFonts, type FontUrls } from './document-fonts.ts';
-
-/** What a page of a collage is drawn from. */
-export interface CollagePage {
-  /** The collage as it shows that page, with addresses in place of package paths. */
-  project: CollageProject;
-  fontUrls: FontUrls;
-}
+import { registerFonts } from './document-fonts.ts';
+import { addressIn, type CollagePage } from './page-collage.ts';
 
 /** The longest side of a picture for which nobody says how large it is to be. */
 const USUAL_SIDE = 2048;
-
-export const collageOn = (page: Page): CollagePage | undefined => page.collage as CollagePage | undefined;
-
-/** Only the library's files are read, whatever a collage from elsewhere names. */
-export const addressIn =
-  ({ media }: CollageProject) =>
-  (id: string): string | undefined =>
-    media.find((entry) => entry.id === id && entry.ref.startsWith('pellu://'))?.ref;
 
 /** Puts a collage's page onto a blank one, as its one picture with so many pixels to a page unit. */
 export async function placeCollage(

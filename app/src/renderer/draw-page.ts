@@ -6,9 +6,10 @@ import {
   setControlIconBase,
 } from '@vantelle/canvas-engine';
 import type { ResolvedDocument } from '@vantelle/design-format';
-import { collageOn, placeCollage } from './collage-page.ts';
+import { placeCollage } from './collage-page.ts';
 import { registerFonts } from './document-fonts.ts';
 import { withFilters } from './filtered-pictures.ts';
+import { collageOn } from './page-collage.ts';
 import { flattenRoughBackground } from './rough-background.ts';
 import { hideSheets } from './sheets.ts';
 

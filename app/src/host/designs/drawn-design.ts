@@ -7,7 +7,7 @@ import {
 } from '@vantelle/design-format/collage/index';
 import { kindOf, type DesignDocument, type Page, type ResolvedDocument } from '@vantelle/design-format';
 import type { Vault } from '@vantelle/vault';
-import type { CollagePage } from '../../renderer/collage-page.ts';
+import type { CollagePage } from '../../renderer/page-collage.ts';
 import { IncludedFonts } from '../templates/included-fonts.ts';
 import { VideoTemplates } from '../video/templates.ts';
 import { mediaUrls } from '../video/media-urls.ts';

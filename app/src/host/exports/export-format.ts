@@ -15,6 +15,7 @@ import type { HostContext } from '../context.ts';
 import { drawnDesign } from '../designs/drawn-design.ts';
 import type { Options } from '../read-arguments.ts';
 import { chooseExportFile, mayReplace } from './export-file.ts';
+import { refuseGonePhotos } from './gone-photos.ts';
 import type { RunningExport } from './running-export.ts';
 
 /** What a format is given to work with. */
@@ -98,7 +99,7 @@ export const toFile =
     const stored = designOf(host, id);
     refuseOthers(stored, format);
     const doc = format.ready?.(host, stored) ?? stored;
-    parsePageRange(textIn(options.pages), doc.pages.length);
+    refuseGonePhotos(doc, parsePageRange(textIn(options.pages), doc.pages.length));
     const file = await chooseExportFile(host, doc, format.extension, format.label);
     if (file === null) return null;
     return withFontNames(host, async (fontNames) => {

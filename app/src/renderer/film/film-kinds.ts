@@ -1,4 +1,5 @@
 import { kindOf, type DocumentKind, type ResolvedDocument } from '@vantelle/design-format';
+import { collageFilm } from './collage-film.ts';
 import { designFilm } from './design-film.ts';
 import type { FilmKind } from './film-kind.ts';
 import { projectFilm } from './project-film.ts';
@@ -7,6 +8,7 @@ import { projectFilm } from './project-film.ts';
 const FILM_KINDS: Partial<Record<DocumentKind, FilmKind>> = {
   design: designFilm,
   video: projectFilm,
+  collage: collageFilm,
 };
 
 export function filmKindOf(doc: ResolvedDocument): FilmKind {

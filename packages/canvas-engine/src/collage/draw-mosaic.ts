@@ -32,10 +32,10 @@ export const fillMosaicOutline = (
 
 /** The canvas pixels that a mosaic lies on, as far as they are there. */
 function pixelsUnder(g: Context2D, { x, y, width, height }: MosaicItem) {
-  const { a, d } = g.getTransform();
-  const [left, top] = [Math.max(0, Math.floor(x * a)), Math.max(0, Math.floor(y * d))];
-  const right = Math.min(g.canvas.width, Math.ceil((x + width) * a));
-  const bottom = Math.min(g.canvas.height, Math.ceil((y + height) * d));
+  const { a, d, e, f } = g.getTransform();
+  const [left, top] = [Math.max(0, Math.floor(x * a + e)), Math.max(0, Math.floor(y * d + f))];
+  const right = Math.min(g.canvas.width, Math.ceil((x + width) * a + e));
+  const bottom = Math.min(g.canvas.height, Math.ceil((y + height) * d + f));
   return { left, top, wide: right - left, high: bottom - top };
 }
 

@@ -32,12 +32,14 @@ export function drawCollage(
   options: CollageDrawOptions = {},
 ): void {
   const { width, height, decor } = project;
-  const [across, down] = [g.canvas.width / width, g.canvas.height / height];
+  const area = options.area ?? { x: 0, y: 0, width, height };
+  const [across, down] = [g.canvas.width / area.width, g.canvas.height / area.height];
   const page: PageDrawing = { project, host, options, pixels: across };
   g.save();
   g.resetTransform();
   g.clearRect(0, 0, g.canvas.width, g.canvas.height);
   g.scale(across, down);
+  g.translate(-area.x, -area.y);
   if (!options.transparent) drawKeptBackground(g, page);
   if (decor === 'film') drawFilmStrip(g, project);
   drawItems(g, page);

@@ -1,4 +1,10 @@
-import type { Cell, CollageProject, MosaicItem, TextItem } from '@vantelle/design-format/collage/index';
+import type {
+  Cell,
+  CollageProject,
+  MosaicItem,
+  PlacedBox,
+  TextItem,
+} from '@vantelle/design-format/collage/index';
 import type { HostPicture } from '../video/host.ts';
 import type { VideoSources } from '../video/engine-types.ts';
 
@@ -17,6 +23,8 @@ export interface CollageDrawOptions {
   skip?: ReadonlySet<string>;
   /** The frame whose photo is being moved: the whole photo shows through beside it. */
   editing?: string | null;
+  /** The part of the page that fills the canvas; absent for all of it. */
+  area?: Pick<PlacedBox, 'x' | 'y' | 'width' | 'height'>;
 }
 
 /** Collages need of the application what videos need, but no sounds. */

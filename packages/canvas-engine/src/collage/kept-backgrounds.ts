@@ -31,9 +31,9 @@ function drawn(g: Context2D, { project, host, pixels }: PageDrawing, picture?: H
 
 /** Draws the page's background. What takes long is drawn once for each size: a drag draws the page sixty times a second. */
 export function drawKeptBackground(g: Context2D, page: PageDrawing): void {
-  const { project, host, pixels } = page;
+  const { project, host, options, pixels } = page;
   const { background, width, height } = project;
-  if (!isSlow(background) || g.canvas.width * g.canvas.height > MOST_PIXELS)
+  if (!isSlow(background) || options.area || g.canvas.width * g.canvas.height > MOST_PIXELS)
     return drawBackground(g, background, width, height, host, pixels);
   const picture = background.kind === 'image' ? host.picture(background.media) : undefined;
   const others = kept.get(background) ?? [];

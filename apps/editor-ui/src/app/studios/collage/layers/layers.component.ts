@@ -2,11 +2,14 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { isTile, isTiled, moveToIndex, type CollageItem } from '@vantelle/design-format/collage/index';
 import { chooseRows } from '../../../ui/choose-rows.ts';
 import { Icon } from '../../../ui/icon.component.ts';
+import { comboLabel } from '../../../ui/keys.ts';
 import { QHelp } from '../../../ui/qhelp.component.ts';
 import { RenameField } from '../../../ui/rename-field.component.ts';
 import { CollageEdits } from '../state/collage-edits.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { iconOf, nameOf } from './item-words.ts';
+
+const KEYS = { group: comboLabel('mod+KeyG'), ungroup: comboLabel('mod+shift+KeyG') };
 
 /** Where a row that is dragged would land. */
 interface Landing {
@@ -25,6 +28,7 @@ interface Landing {
 export class CollageLayers {
   protected readonly studio = inject(CollageStudio);
   protected readonly edits = inject(CollageEdits);
+  protected readonly keys = KEYS;
   protected readonly isOpen = signal(false);
   protected readonly renaming = signal<string | null>(null);
   readonly #dragged = signal<string | null>(null);

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { afterRenderEffect, Component, computed, ElementRef, inject } from '@angular/core';
 import {
   PAGE_TRANSITIONS,
   pageNow,
@@ -7,6 +7,7 @@ import {
   type PageTransition,
 } from '@vantelle/design-format/collage/index';
 import { counted } from '../../../ui/counted.ts';
+import { EdgeScroll } from '../../../ui/edge-scroll.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
@@ -19,7 +20,7 @@ const seconds = (length: number): string => `${Math.round(length * 10) / 10} s`;
 /** The pages of the collage in a row, with how each one arrives. */
 @Component({
   selector: 'pellu-collage-pages',
-  imports: [Icon, ModelValue, PagePicture],
+  imports: [EdgeScroll, Icon, ModelValue, PagePicture],
   templateUrl: './pages.component.html',
   styleUrl: './pages.component.css',
 })
@@ -45,6 +46,16 @@ export class CollagePages {
     const project = this.#studio.work.present();
     return project ? `${counted(this.pages().length, 'page')} · ${seconds(videoSeconds(project))} video` : '';
   });
+
+  constructor() {
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    // The page that shows is in sight in the row, too.
+    afterRenderEffect(() => {
+      const id = this.#studio.pageId();
+      const picture = id && nativeElement.querySelector(`[data-page-id="${CSS.escape(id)}"]`);
+      if (picture) picture.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+    });
+  }
 
   protected arrive(id: string, transition: string): void {
     this.edits.setPageMotion(id, { transition: transition as PageTransition });

@@ -60,11 +60,12 @@ export class PhotoPrompts {
     const least = LEAST * this.#view.perPx();
     return project.items.flatMap((item) => {
       const room = item.hidden || isLocked(project, item) ? 0 : roomIn(project, item);
+      if (!room) return [];
       const box = itemBox(project, item);
       const middle = middleOf(box);
-      const isSeen = room && Math.min(box.width, box.height) >= least;
       // What lies over its middle would be covered.
-      if (!isSeen || pickItem(project, middle, null)?.id !== item.id) return [];
+      const isFree = Math.min(box.width, box.height) >= least && pickItem(project, middle, null) === item;
+      if (!isFree) return [];
       const [x, y] = [(middle.x / project.width) * 100, (middle.y / project.height) * 100];
       return { id: item.id, x, y, many: isMosaic(item) ? room : null };
     });

@@ -21,6 +21,9 @@ const CLIENT = 'ChatGPT';
 /** The program waits 90 seconds for a tool. */
 const PATIENCE_MS = 80_000;
 
+/** What pictures are called in the library, where the program gives them no name. */
+const PICTURE_NAME = 'Picture from the chat';
+
 const NOT_GIVEN = {
   error:
     'That file was not given to this chat. Use a picture that the person attached to a message, or make one.',
@@ -92,8 +95,9 @@ export class HostChat {
 
   async placePicture(design: string, file: string): Promise<void> {
     if (!this.pictures.isMade(file)) throw new Error('That picture is not one of this chat.');
-    const picture = { path: file, name: `${CLIENT} picture` };
-    const { error } = await this.#call('add_image', picture, { client: CLIENT, design });
+    const picture = { path: file, name: PICTURE_NAME };
+    // The person puts it there themselves, on the page that they see.
+    const { error } = await this.#call('add_image', picture, { client: '', design });
     if (error) throw new Error(text(error));
   }
 
@@ -112,7 +116,8 @@ export class HostChat {
     if (file && !this.pictures.mayUse(file)) return NOT_GIVEN;
     const design = this.driver.workingOn;
     if (design === null) return { error: 'The person has stopped this. Wait for their next message.' };
-    return this.#call(tool, args, { client: CLIENT, design, patienceMs: PATIENCE_MS, signal });
+    const named = file ? { name: PICTURE_NAME, ...args } : args;
+    return this.#call(tool, named, { client: CLIENT, design, patienceMs: PATIENCE_MS, signal });
   };
 
   #keepPicture(design: string, file: string): void {

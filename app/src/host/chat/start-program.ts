@@ -18,7 +18,10 @@ export interface ToolServer {
   key: string;
 }
 
-/** The chat gives the program its settings here. It gets the design's tools, and no commands to run. */
+/**
+ * The program gets the design's tools. Without the last settings it could also run commands, look at any picture on this
+ * computer, and use the other services that the person's account is connected with.
+ */
 function commandLine(url: string): string[] {
   const settings = [
     ['mcp_servers.vantelle.url', JSON.stringify(url)],
@@ -27,6 +30,8 @@ function commandLine(url: string): string[] {
     ['mcp_servers.vantelle.tool_timeout_sec', '90'],
     ['mcp_servers.vantelle.default_tools_approval_mode', '"approve"'],
     ['features.shell_tool', 'false'],
+    ['features.view_image', 'false'],
+    ['features.apps', 'false'],
   ];
   return ['app-server', ...settings.flatMap(([name, value]) => ['-c', `${name}=${value}`])];
 }

@@ -11,7 +11,7 @@ import { ChatPlace } from './chat-place.ts';
         class="button quiet"
         title="Ask ChatGPT for changes"
         [attr.aria-pressed]="place.isOpen()"
-        (click)="place.isOpen.set(!place.isOpen())"
+        (click)="place.toggle()"
       >
         ChatGPT
       </button>

@@ -1,9 +1,18 @@
-import { Component, computed, ElementRef, inject, input, signal, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { carriesFiles, takeDrop } from '../state/drag-kinds.ts';
-import { FocusHere } from '../ui/focus-here.ts';
 import { Icon } from '../ui/icon.component.ts';
 import { attach, isFull, PICTURE_TYPES } from './attached-pictures.ts';
 import { ChatAccess } from './chat-access.ts';
+import { ChatPlace } from './chat-place.ts';
 import { Chats } from './chats.ts';
 import { Drafts } from './drafts.ts';
 
@@ -13,7 +22,7 @@ const MOST_CHARACTERS = 8000;
 /** The next message about a design, with its pictures. */
 @Component({
   selector: 'pellu-chat-form',
-  imports: [FocusHere, Icon],
+  imports: [Icon],
   templateUrl: './chat-form.component.html',
   styleUrl: './chat-form.component.css',
 })
@@ -34,6 +43,14 @@ export class ChatForm {
     const { text, pictures } = this.draft();
     return !this.isWorking() && this.tooLong() <= 0 && (text.trim() !== '' || pictures.length > 0);
   });
+
+  constructor() {
+    const place = inject(ChatPlace);
+    afterNextRender(() => {
+      if (place.isWanted) this.focus();
+      place.isWanted = false;
+    });
+  }
 
   focus = (): void => this.box().nativeElement.focus();
 

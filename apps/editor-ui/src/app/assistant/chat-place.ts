@@ -15,6 +15,13 @@ export class ChatPlace {
   readonly #tools = inject(ToolCalls);
   readonly #offered = Boolean(inject(PLATFORM_BRIDGE).chat?.send);
   readonly isOpen = signal(false);
+  /** The person has just opened it, and goes on by writing. */
+  isWanted = false;
+
+  toggle(): void {
+    this.isOpen.update((isOpen) => !isOpen);
+    this.isWanted = this.isOpen();
+  }
 
   /** Whether an assistant can do anything with what the window shows. */
   isOffered = (): boolean => this.#offered && this.#tools.offers(this.#state.view());

@@ -47,7 +47,7 @@ export interface ToolCall {
    * the host gives its `url`, `mime` and `name`, which are never the assistant's own.
    */
   args: Record<string, unknown>;
-  /** The name by which the assistant introduced itself. */
+  /** The name by which the assistant introduced itself. Empty for what the person does themselves, on the page that they see. */
   client: string;
   /** The document that the call is about; with another one open it is refused. Null: whichever is open. */
   design: string | null;

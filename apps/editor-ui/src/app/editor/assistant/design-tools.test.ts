@@ -41,6 +41,7 @@ test('an assistant reads the page as the person sees it, front first', async () 
     box('frame', { left: 10, top: 20, angle: 90, opacity: 0.5, locked: true, qtvName: 'Frame' }),
     words('title', 'Hello', { scaleX: 2, scaleY: 2, fontWeight: 'bold', fontFamily: '"Open Sans"' }),
     photo('photo', { visible: false }),
+    box('pair', { type: 'group', qtvElementType: 'group', objects: [words('inner', 'Emma'), box('line')] }),
   ]);
   expect(design).toMatchObject({
     name: 'Design a',
@@ -49,6 +50,7 @@ test('an assistant reads the page as the person sees it, front first', async () 
     currentPage: 1,
     background: '#ffffff',
     elements: [
+      { id: 'pair', kind: 'group', texts: ['Emma'] },
       { id: 'photo', kind: 'picture', hidden: true },
       { id: 'title', kind: 'text', text: 'Hello', font: 'Open Sans', fontSize: 40, bold: true, wraps: true },
       {
@@ -235,6 +237,8 @@ test('no call lands on another page or design than the one that the assistant kn
   expect(await paint()).toEqual({ ok: true });
   await open('b');
   expect(await paint()).toEqual(other);
+  // Whatever the person does themselves comes to the page that they see.
+  expect(await call('add_text', { text: 'Mine' }, { client: '' })).toMatchObject({ ok: true });
   expect((await call('get_design', {}, { design: 'a' })).error).toBe(
     'The person has gone to another design. Ask them to open “Design a” again.',
   );

@@ -1,4 +1,5 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { isText, type SceneObject } from '@vantelle/canvas-engine';
+import { elementsIn } from '@vantelle/canvas-engine/commands/copies';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import type { ToolAnswer } from '@vantelle/host-bridge';
 import type { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
@@ -33,8 +34,14 @@ function textFacts(element: SceneObject, fonts: FontRegistry): ToolAnswer {
   };
 }
 
+/** The texts in a group, which can be changed once the person has taken it apart. */
+function textsIn(group: SceneObject): ToolAnswer {
+  const texts = elementsIn(group).filter(isText) as (FabricText & SceneObject)[];
+  return texts.length ? { texts: texts.map(({ text }) => text) } : {};
+}
+
 /** An element as an assistant sees it. */
-export function describe(element: SceneObject, { isText, fonts }: CanvasBridge): ToolAnswer {
+export function describe(element: SceneObject, { fonts }: CanvasBridge): ToolAnswer {
   const { left, top, width, height } = element.getBoundingRect();
   const [angle, colour] = [tenths(element.getTotalAngle()), takesColour(element) && fillOf(element)];
   const isWords = isText(element);
@@ -47,6 +54,7 @@ export function describe(element: SceneObject, { isText, fonts }: CanvasBridge):
     height: tenths(height),
     ...(angle && { angle }),
     ...(isWords && textFacts(element, fonts)),
+    ...(element.type === 'group' && textsIn(element)),
     ...(!isWords && element.qtvName && { name: element.qtvName }),
     ...(colour && { colour }),
     ...(element.opacity < 1 && { opacity: roundTo(element.opacity, 2) }),

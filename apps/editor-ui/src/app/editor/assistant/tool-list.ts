@@ -2,11 +2,12 @@ import type { DesignTool, OPEN_DOCUMENT, ToolAnswer } from '@vantelle/host-bridg
 import { addIllustration, searchIllustrations } from './art-tools.ts';
 import { deleteElement, moveElement } from './element-tools.ts';
 import { listFonts } from './fonts.ts';
+import { setText } from './new-words.ts';
 import type { PageCall } from './page-call.ts';
 import { addPage, goToPage, preview, undo } from './page-tools.ts';
 import { addPhoto, searchPhotos } from './photo-tools.ts';
 import { addImage, replaceImage, setBackground } from './picture-tools.ts';
-import { addText, setText, styleElement } from './text-tools.ts';
+import { addText, styleElement } from './text-tools.ts';
 
 export interface PageTool {
   /** Refuses with a whole sentence before anything has changed. */

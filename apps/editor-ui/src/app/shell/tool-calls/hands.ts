@@ -17,9 +17,13 @@ export class Hands {
   constructor() {
     const window = this.#document.defaultView!;
     const hear = (event: PointerEvent): void => this.#hear(event);
+    const release = (): void => this.#release();
     for (const type of POINTER) window.addEventListener(type, hear, true);
+    // Whoever goes to another window lets go there.
+    window.addEventListener('blur', release);
     inject(DestroyRef).onDestroy(() => {
       for (const type of POINTER) window.removeEventListener(type, hear, true);
+      window.removeEventListener('blur', release);
     });
   }
 
@@ -50,9 +54,11 @@ export class Hands {
   #hear({ type, buttons }: PointerEvent): void {
     if (type === 'pointerdown') this.#shown = null;
     if (buttons) this.#press ??= Promise.withResolvers();
-    else {
-      this.#press?.resolve();
-      this.#press = null;
-    }
+    else this.#release();
+  }
+
+  #release(): void {
+    this.#press?.resolve();
+    this.#press = null;
   }
 }

@@ -6,8 +6,9 @@ export class KnownPlaces {
     this.#known.set(client, place);
   }
 
-  /** Refuses a change in a place that the assistant doesn't know; `elsewhere` says so when it knows another. */
+  /** Refuses a change in a place that the assistant doesn't know; `elsewhere` says so when it knows another. The person sees theirs. */
   expect(client: string, place: string, elsewhere: string): void {
+    if (!client) return;
     const known = this.#known.get(client);
     if (!known) throw new Error('Call get_design first: it tells what the change comes to.');
     if (known !== place) throw new Error(elsewhere);

@@ -43,8 +43,9 @@ export class ToolCalls {
 
   /** Tells the person for a moment what an assistant did, such as “moved an element”. */
   tell(client: string, did: string, wayBack = 'Undo takes it back'): void {
-    if (this.#state.statusTone() === 'error' && this.#state.status()) return;
-    const line = `${client || 'AI'} ${did} · ${wayBack}`;
+    const isError = this.#state.statusTone() === 'error' && this.#state.status();
+    if (!client || isError) return;
+    const line = `${client} ${did} · ${wayBack}`;
     this.#state.say(line);
     setTimeout(() => this.#state.status() === line && this.#state.say(''), READING_MS);
   }

@@ -141,9 +141,13 @@ describe('a mosaic', () => {
     const filled = divided.items.map((item, place) =>
       place === 2 || place === 5 ? { ...item, image: photo(`p${place}`, { zoom: 2 }), radius: 4 } : item,
     ) as CollageItem[];
-    const again = syncMosaic(page(filled), id, () => true, newId);
-    expect(again.items[2]).toEqual(filled[2]);
-    expect(again.items[3]).toMatchObject({ id: filled[3]!.id, image: { media: 'p5', zoom: 1 } });
+    expect(syncMosaic(page(filled), id, () => true, newId).items).toEqual(filled);
+    const fewer = syncMosaic(page(filled), id, ({ x, y }) => x * y === 0, newId);
+    expect(fewer.items.slice(2, 5)).toEqual([
+      filled[2],
+      { ...filled[3], image: photo('p5') },
+      { ...filled[4], radius: undefined },
+    ]);
     const one = syncMosaic(page(filled), id, ({ x, y }) => x + y === 0, newId);
     expect(photosOf(one)).toEqual(['p2']);
     expect(syncMosaic(divided, 't', () => true, newId)).toBe(divided);

@@ -35,7 +35,7 @@ export const tileLook = (
 const byRow = ({ tile: a }: TileFrame, { tile: b }: TileFrame): number =>
   near(a.y, b.y) ? a.x - b.x : a.y - b.y;
 
-/** Divides a mosaic anew. Its photos fill the first tiles; those that find none stay among the collage's media. */
+/** Divides a mosaic anew, where its parts are no longer the same. Its photos fill the first tiles; those that find none stay among the collage's media. */
 export function syncMosaic(
   project: CollageProject,
   id: string,
@@ -45,21 +45,22 @@ export function syncMosaic(
   const mosaic = itemOf(project, id);
   if (!isMosaic(mosaic)) return project;
   const old = tilesOf(project, id).toSorted(byRow);
+  const cells = mosaicCells(mosaic).filter(inside);
+  const isKept = cells.length === old.length && old.every(({ tile }, place) => sameCell(tile, cells[place]!));
+  if (isKept) return project;
   const filled = old.flatMap(({ image, tile }) => (image ? [{ image, tile }] : []));
-  const tiles = mosaicCells(mosaic)
-    .filter(inside)
-    .map((cell, place): FrameItem => {
-      const photo = filled[place];
-      const image = photo && (sameCell(photo.tile, cell) ? photo.image : refitted(photo.image));
-      return {
-        kind: 'frame',
-        id: old[place]?.id ?? newId(),
-        shape: 'rect',
-        tile: { of: id, ...cell },
-        ...tileLook(old[place] ?? old[0]),
-        ...(image && { image }),
-      };
-    });
+  const tiles = cells.map((cell, place): FrameItem => {
+    const photo = filled[place];
+    const image = photo && (sameCell(photo.tile, cell) ? photo.image : refitted(photo.image));
+    return {
+      kind: 'frame',
+      id: old[place]?.id ?? newId(),
+      shape: 'rect',
+      tile: { of: id, ...cell },
+      ...tileLook(old[place] ?? old[0]),
+      ...(image && { image }),
+    };
+  });
   const others = project.items.filter((item) => !isTile(item) || item.tile.of !== id);
   return { ...project, items: others.flatMap((item) => (item === mosaic ? [item, ...tiles] : [item])) };
 }

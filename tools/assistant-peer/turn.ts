@@ -15,22 +15,25 @@ export interface Desk {
   signal: AbortSignal;
 }
 
+/** The desk during one message. */
+type Work = Desk & { /** Between one thing and the next. */ pauseMs: number };
+
 const PICTURE = `<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600">
   <rect width="800" height="600" fill="#f2b04c"/><circle cx="560" cy="210" r="110" fill="#e1673a"/>
   <path d="M0 380q100-60 200 0t200 0 200 0 200 0v220H0z" fill="#1f4d46"/>
   <path d="M0 460q100-60 200 0t200 0 200 0 200 0v140H0z" fill="#7cb3a3"/></svg>`;
 
 /** Does something about a message. Its answer is what is said at the end. */
-type Skill = (desk: Desk, words: RegExpExecArray) => Promise<string>;
+type Skill = (desk: Work, words: RegExpExecArray) => Promise<string>;
 
 /** Time for a person to see what happens, when they ask for it. */
-async function pause({ signal }: Desk, milliseconds: number): Promise<void> {
-  await new Promise((resolve) => setTimeout(resolve, milliseconds));
+async function pause({ signal, pauseMs }: Work, times = 1): Promise<void> {
+  if (pauseMs) await new Promise((resolve) => setTimeout(resolve, pauseMs * times));
   signal.throwIfAborted();
 }
 
-async function use(desk: Desk, tool: string, args?: UnknownRecord): Promise<ToolResult> {
-  desk.signal.throwIfAborted();
+async function use(desk: Work, tool: string, args?: UnknownRecord): Promise<ToolResult> {
+  await pause(desk, 10);
   const item = { type: 'mcpToolCall', id: randomUUID(), server: 'vantelle', tool, arguments: args };
   desk.notify('item/started', { item: { ...item, status: 'inProgress' } });
   const result = await desk.tools.call(tool, args);
@@ -39,17 +42,24 @@ async function use(desk: Desk, tool: string, args?: UnknownRecord): Promise<Tool
   return result;
 }
 
+/** What the open design or video holds, and the tool that changes its words. */
+function contentOf({ structuredContent }: ToolResult): { parts: UnknownRecord[]; tool: string } {
+  const { kind, elements, tracks } = record(structuredContent);
+  if (kind !== 'video') return { parts: list(elements).map(record), tool: 'set_text' };
+  const clips = list(tracks).flatMap((track) => list(record(track).clips));
+  return { parts: clips.map(record), tool: 'video_set_text' };
+}
+
 const changeText: Skill = async (desk, [, before = '', after = '']) => {
   const design = await use(desk, 'get_design');
   if (design.isError) return wordsOf(design);
-  const texts = list(record(design.structuredContent).elements)
-    .map(record)
-    .filter((element) => text(element.text));
+  const { parts, tool } = contentOf(design);
+  const texts = parts.filter((part) => text(part.text));
   const holder = texts.find((element) => text(element.text).includes(before));
   const element = holder ?? texts[0];
   if (!element) return 'There is no text on this page.';
   const words = holder ? text(holder.text).replace(before, after) : after;
-  const changed = await use(desk, 'set_text', { id: element.id, text: words });
+  const changed = await use(desk, tool, { id: element.id, text: words });
   return changed.isError ? wordsOf(changed) : `It now says “${words}”.`;
 };
 
@@ -82,10 +92,10 @@ const SKILLS: [RegExp, Skill][] = [
 ];
 
 /** Says the answer word by word, as it comes to mind. */
-async function say(desk: Desk, words: string, pauseMs: number): Promise<void> {
+async function say(desk: Work, words: string): Promise<void> {
   const itemId = randomUUID();
   for (const delta of words.split(/(?<= )/)) {
-    if (pauseMs) await pause(desk, pauseMs);
+    await pause(desk);
     desk.notify('item/agentMessage/delta', { itemId, delta });
   }
   desk.notify('item/completed', { item: { type: 'agentMessage', id: itemId, text: words } });
@@ -94,12 +104,11 @@ async function say(desk: Desk, words: string, pauseMs: number): Promise<void> {
 /** Does what a message asks for. With the word "slowly" in it, a person has the time to interfere. */
 export async function workOn(message: string, desk: Desk): Promise<void> {
   const slowly = / ?slowly,? ?/i;
-  const pauseMs = slowly.test(message) ? 400 : 0;
+  const work: Work = { ...desk, pauseMs: slowly.test(message) ? 300 : 0 };
   const wish = message.replace(slowly, ' ').trim();
-  if (pauseMs) await pause(desk, pauseMs * 10);
   for (const [form, skill] of SKILLS) {
     const words = form.exec(wish);
-    if (words) return say(desk, await skill(desk, words), pauseMs);
+    if (words) return say(work, await skill(work, words));
   }
-  await say(desk, 'I can change words, such as “change Ada to Emma”, and make a picture.', pauseMs);
+  await say(work, 'I can change words, such as “change Ada to Emma”, and make a picture.');
 }

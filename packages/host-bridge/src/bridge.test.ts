@@ -36,7 +36,7 @@ test('an operation reaches its channel with its arguments, also inside a part of
   expect(calls).toEqual([['card', { limit: 3 }], ['col_1']]);
 });
 
-test('choosers ask for one file or several; dropped clips go by their paths', async () => {
+test('choosers ask for one file or several; dropped files go by their paths', async () => {
   const calls: unknown[][] = [];
   const { bridge } = connect(
     { 'video:add': (...args) => calls.push(args) },

@@ -21,12 +21,16 @@ export type Choosers = {
   ) => Promise<StoredFiles<FileOf<(typeof SEVERAL)[Name]>> | null>;
 } & {
   /** Stores clips that were dropped on the window; null when none of them lies on the computer. */
-  addClipFiles(
-    designId: string,
-    files: readonly File[],
-    max?: number,
-  ): Promise<StoredFiles<StoredFile> | null>;
+  addClipFiles: AddFiles;
+  /** The same for pictures. */
+  addPictureFiles: AddFiles;
 };
+
+type AddFiles = (
+  designId: string,
+  files: readonly File[],
+  max?: number,
+) => Promise<StoredFiles<StoredFile> | null>;
 
 /** Makes the choosers over the page's line to the host. */
 export function makeChoosers(link: {
@@ -38,19 +42,22 @@ export function makeChoosers(link: {
       name,
       (designId: string, more?: ChooseFiles) => link.invoke(channel, designId, { ...more, ...options }),
     ]);
-  const addClipFiles: Choosers['addClipFiles'] = async (designId, files, max) => {
-    const found = await Promise.all(files.map((file) => link.pathForFile(file).catch(() => null)));
-    const paths = found.filter(Boolean) as string[];
-    if (!paths.length) return null;
-    const options: ChooseFiles = { multiple: true, paths, ...(max && { max }) };
-    return (await link.invoke('video:add', designId, options)) as StoredFiles<StoredFile>;
-  };
+  const adder =
+    (channel: keyof ChooserChannels): AddFiles =>
+    async (designId, files, max) => {
+      const found = await Promise.all(files.map((file) => link.pathForFile(file).catch(() => null)));
+      const paths = found.filter(Boolean) as string[];
+      if (!paths.length) return null;
+      const options: ChooseFiles = { multiple: true, paths, ...(max && { max }) };
+      return (await link.invoke(channel, designId, options)) as StoredFiles<StoredFile>;
+    };
   return {
     ...Object.fromEntries([
       ...choosers(ONE, {}),
       ...choosers(SEVERAL, { multiple: true }),
       ...choosers(FOR_LATER, { multiple: true, forLater: true }),
     ]),
-    addClipFiles,
+    addClipFiles: adder('video:add'),
+    addPictureFiles: adder('image:add'),
   } as Choosers;
 }

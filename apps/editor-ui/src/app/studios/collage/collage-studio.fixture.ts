@@ -14,8 +14,12 @@ import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { CollageEdits } from './state/collage-edits.ts';
 import { CollageStudio } from './state/collage-studio.ts';
 
+const DRAWING = '<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4"/>';
 /** The address of a photo that every browser can read. */
-export const PHOTO = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="8" height="4"/>';
+export const PHOTO = `data:image/svg+xml,${DRAWING}`;
+
+/** A file to drop that is read like a photo, whatever its name. */
+export const photoFile = (name: string): File => new File([DRAWING], name, { type: 'image/svg+xml' });
 
 export const photo = (id: string): CollageMedia => ({
   id,

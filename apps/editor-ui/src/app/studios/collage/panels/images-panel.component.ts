@@ -8,7 +8,7 @@ import {
   type CollageMedia,
 } from '@vantelle/design-format/collage/index';
 import { smallCopy, type LibraryPicture } from '@vantelle/host-bridge';
-import { FileShelf, labelOf, NearOnly, squares } from '../../../files/index.ts';
+import { FileShelf, hashesIn, labelOf, NearOnly, squares } from '../../../files/index.ts';
 import { carriesFiles, MEDIA_DRAG_TYPE, PICTURE_DRAG_TYPE, takeDrop } from '../../../state/drag-kinds.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
@@ -60,6 +60,11 @@ export class CollageImagesPanel {
   readonly #used = computed(() => {
     const project = this.studio.project();
     return project ? mediaInUse(project) : new Set<string>();
+  });
+  /** The files of the library that show on some page, by their hashes. */
+  protected readonly usedFiles = computed(() => {
+    const media = this.studio.project()?.media ?? [];
+    return new Set(hashesIn(media.filter(({ id }) => this.#used().has(id)).map(({ ref }) => ref)));
   });
   /** The collage's own photos that fit the search. */
   protected readonly own = computed(() => {

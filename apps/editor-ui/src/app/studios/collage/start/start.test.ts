@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
-import { openCollage, PHOTO } from '../collage-studio.fixture.ts';
+import { openCollage, PHOTO, photoFile } from '../collage-studio.fixture.ts';
 import { CollageStart } from './start.component.ts';
 
 const addAssetBytes = async (_id: string, _bytes: unknown, _ext: string, name: string) => ({
@@ -51,7 +51,7 @@ test('a side beyond the limits is held, and a layout with a mosaic arrives with 
 test('photos that are dropped on the start are a collage at once', async () => {
   const { studio, root } = await onStart();
   const dataTransfer = new DataTransfer();
-  for (const name of ['a.png', 'b.png']) dataTransfer.items.add(new File([name], name));
+  for (const name of ['a.png', 'b.png']) dataTransfer.items.add(photoFile(name));
   root.dispatchEvent(new DragEvent('drop', { dataTransfer, cancelable: true }));
   await expect.poll(() => studio.project()?.items.filter((item) => 'image' in item).length).toBe(2);
 });

@@ -2,14 +2,13 @@ import { TestBed } from '@angular/core/testing';
 import { framesOf } from '@vantelle/design-format/collage/index';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
-import { collage, frame, openCollage, PHOTO, photo } from '../collage-studio.fixture.ts';
+import { collage, frame, openCollage, PHOTO, photo, photoFile } from '../collage-studio.fixture.ts';
 import { CollageClipboard } from './collage-clipboard.ts';
 import { CollagePhotos } from './collage-photos.ts';
 import { wallCells } from './photo-wall.ts';
 import { CollagePageEdits } from './page-edits.ts';
 
 const PAIR = [frame('left', [0, 0.5]), frame('right', [0.5, 0.5])];
-const file = (name: string): File => new File([name], name);
 
 /** A library that stores a file when it is told to; a file called "bad" is refused. */
 function slowLibrary() {
@@ -41,7 +40,7 @@ async function withPhotos(project = collage(PAIR), platform: Partial<PlatformBri
 test('photos show as they come, are one step, and leave alone what the person does meanwhile', async () => {
   const { addAssetBytes, store } = slowLibrary();
   const { studio, edits, photos, shown } = await withPhotos(collage(PAIR), { addAssetBytes });
-  const coming = photos.uploadFiles(['a.png', 'b.png', 'notes.txt'].map(file));
+  const coming = photos.uploadFiles(['a.png', 'b.png', 'notes.txt'].map(photoFile));
   await store('a.png');
   await expect.poll(shown).toEqual(['a', null]);
   edits.setBackground({ kind: 'solid', color: '#ff0000' });
@@ -56,7 +55,7 @@ test('what is refused keeps no other photo away, and a page without frames for a
   const { addAssetBytes, store } = slowLibrary();
   const { studio, photos, shown } = await withPhotos(collage(PAIR), { addAssetBytes });
   const names = ['a.png', 'bad.png', 'b.png', 'c.png', 'd.png'];
-  const coming = photos.uploadFiles(names.map(file));
+  const coming = photos.uploadFiles(names.map(photoFile));
   await store(...names);
   await coming;
   expect(shown()).toEqual(['a', 'b', 'c', 'd']);
@@ -72,7 +71,7 @@ test('what is refused keeps no other photo away, and a page without frames for a
 test('photos that come while another page shows wait among the photos', async () => {
   const { addAssetBytes, store } = slowLibrary();
   const { studio, photos, shown } = await withPhotos(collage(PAIR), { addAssetBytes });
-  const coming = photos.uploadFiles([file('a.png')], 'left');
+  const coming = photos.uploadFiles([photoFile('a.png')], 'left');
   TestBed.inject(CollagePageEdits).addPage(true);
   await store('a.png');
   await coming;

@@ -10,7 +10,7 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { CollageStudio } from './collage-studio.ts';
 import { PhotoBatch } from './photo-batch.ts';
-import { arriving, photoExtension, photoOf, problemWords } from './photo-files.ts';
+import { arriving, photoExtension, photoOf, problemWords, storePhoto } from './photo-files.ts';
 import { leftWords, placePhotos, withPhotos } from './photo-places.ts';
 
 /** Where the photos of one batch are meant to go. */
@@ -51,15 +51,10 @@ export class CollagePhotos {
   /** Takes files that were dropped. */
   async uploadFiles(files: readonly File[], target?: string): Promise<void> {
     const aim = this.#aim(target);
-    const { addAssetBytes } = this.#platform;
-    if (!aim || !addAssetBytes) return;
+    if (!aim) return;
     const photos = files.filter((file) => photoExtension(file));
     if (!photos.length) return this.#studio.note.set('Only photos can go in a frame: PNG, JPG or WebP.');
-    await this.#bringIn(aim, photos, async (file) => {
-      const bytes = new Uint8Array(await file.arrayBuffer());
-      const stored = await addAssetBytes(aim.designId, bytes, photoExtension(file)!, file.name);
-      return photoOf({ ...stored, name: file.name });
-    });
+    await this.#bringIn(aim, photos, (file) => storePhoto(this.#platform, aim.designId, file));
   }
 
   place(photos: readonly CollageMedia[], target?: string): boolean {

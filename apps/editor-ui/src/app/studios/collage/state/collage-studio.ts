@@ -1,7 +1,16 @@
-import { computed, effect, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import {
+  computed,
+  effect,
+  inject,
+  Injectable,
+  linkedSignal,
+  signal,
+  type WritableSignal,
+} from '@angular/core';
 import { freshId } from '@vantelle/design-format/fresh-id';
 import {
   COLLAGE_SIZES,
+  isFrame,
   pageNow,
   pageProjects,
   readCollage,
@@ -50,9 +59,9 @@ export class CollageStudio {
   );
   readonly only = computed(() => (this.selected().length === 1 ? this.selected()[0]! : null));
   /** The frame whose photo is being moved within it. */
-  readonly editing = linkedSignal<string, string | null>({ source: this.#place, computation: () => null });
+  readonly editing = this.#underWay((item) => isFrame(item) && item.image !== undefined);
   /** The text that is being written on the stage. */
-  readonly typing = linkedSignal<string, string | null>({ source: this.#place, computation: () => null });
+  readonly typing = this.#underWay((item) => item.kind === 'text');
   /** The stage: 1 shows the whole page. */
   readonly zoom = signal(1);
   /** The one line of words under the open panel. */
@@ -118,6 +127,17 @@ export class CollageStudio {
   #follow(next: CollageProject, before: CollageProject): CollageProject {
     const kept = withoutOldTextures(withOwnWords(next, before), before);
     return this.#engine() ? divided(kept, before, this) : kept;
+  }
+
+  /** The item that something is under way on. It ends with the page, and when undo takes away what it is about. */
+  #underWay(isThere: (item: CollageItem) => boolean): WritableSignal<string | null> {
+    return linkedSignal<{ place: string; project: CollageProject | null }, string | null>({
+      source: () => ({ place: this.#place(), project: this.project() }),
+      computation: ({ place, project }, previous) => {
+        const id = previous?.source.place === place ? previous.value : null;
+        return project?.items.some((item) => item.id === id && isThere(item)) ? id : null;
+      },
+    });
   }
 
   #putAway(engine: WindowCollageEngine): void {

@@ -1,6 +1,6 @@
 import { freshId } from '@vantelle/design-format/fresh-id';
 import type { CollageMedia } from '@vantelle/design-format/collage/index';
-import { ipcMessage, type StoredFile } from '@vantelle/host-bridge';
+import { ipcMessage, type PlatformBridge, type StoredFile } from '@vantelle/host-bridge';
 import { pictureSize } from '../../../state/media-facts.ts';
 
 const TYPES: Readonly<Record<string, string>> = {
@@ -15,12 +15,45 @@ export const photoExtension = ({ name, type }: Pick<File, 'name' | 'type'>): str
   /\.(png|jpe?g|webp)$/i.exec(name)?.[1]?.toLowerCase().replace('jpeg', 'jpg') ?? TYPES[type.toLowerCase()];
 
 /** A stored picture as a photo of the collage. */
-export const photoOf = async ({ ref, url, name }: Omit<StoredFile, 'mime'>): Promise<CollageMedia> => ({
+export const photoOf = async (
+  { ref, url, name }: Omit<StoredFile, 'mime'>,
+  size = pictureSize(url),
+): Promise<CollageMedia> => ({
   id: freshId('photo'),
   ref,
   ...(name && { name }),
-  ...(await pictureSize(url)),
+  ...(await size),
 });
+
+/** The size of a picture that lies in the window already. */
+async function sizeOf(file: File): ReturnType<typeof pictureSize> {
+  const address = URL.createObjectURL(file);
+  return pictureSize(address).finally(() => URL.revokeObjectURL(address));
+}
+
+/** The host reads a file from the disk; one that lies nowhere there, such as a picture of a web page, is handed to it. */
+async function stored(
+  { addPictureFiles, addAssetBytes }: PlatformBridge,
+  designId: string,
+  file: File,
+): Promise<Pick<StoredFile, 'ref' | 'url'>> {
+  const answer = await addPictureFiles?.(designId, [file]);
+  if (answer?.refused[0]) throw new Error(answer.refused[0].why);
+  if (answer?.files[0]) return answer.files[0];
+  const bytes = new Uint8Array(await file.arrayBuffer());
+  return addAssetBytes!(designId, bytes, photoExtension(file)!, file.name);
+}
+
+/** Stores a dropped file as a photo of the collage. */
+export async function storePhoto(
+  platform: PlatformBridge,
+  designId: string,
+  file: File,
+): Promise<CollageMedia> {
+  const size = sizeOf(file);
+  size.catch(() => {}); // told once the file is stored
+  return photoOf({ ...(await stored(platform, designId, file)), name: file.name }, size);
+}
 
 /** A photo that has come, or why it didn't. */
 export type Arrival = { photo: CollageMedia } | { problem: string };

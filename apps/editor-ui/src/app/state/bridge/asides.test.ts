@@ -83,3 +83,18 @@ test('a larger change that waits for something has no part in the step, nor the 
   await bridge.undo();
   expect([bridge.find('a')!.left, bridge.find('a')!.top, bridge.find('b')!.left]).toEqual([10, 0, 0]);
 });
+
+test('what is added while the person works in an open group stays out of it', async () => {
+  const pair = { type: 'group', qtvElementType: 'group', width: 100, height: 100 };
+  const { bridge } = await board([box('pair', { ...pair, objects: [box('a'), box('b')] }), box('c')]);
+  bridge.enterIsolation(bridge.find('pair'));
+  bridge.selectLayer('a');
+  const added = await bridge.onNewElement(
+    () => bridge.addShape('rect'),
+    () => {},
+  );
+  bridge.onElement(bridge.find('c')!, () => bridge.apply({ left: 60 }));
+  expect([bridge.isolation()?.kind, bridge.selection()!.id]).toEqual(['group', 'a']);
+  const [stored, changed, last] = bridge.serialisePage()!.elements;
+  expect([(stored!.objects as unknown[]).length, changed!.left, last!.id]).toEqual([2, 60, added!.id]);
+});

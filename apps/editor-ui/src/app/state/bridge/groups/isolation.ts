@@ -165,6 +165,8 @@ class Levels {
     const level = this.innermost;
     const isOther = element.excludeFromExport || level?.members.includes(element);
     if (!level?.open || this.#isBusy || !this.#bridge.shownPage || isOther) return;
+    // It isn't the person who works in the group that adds this.
+    if (this.#bridge.aside) return this.#refresh();
     const stack = canvas.getObjects();
     const top = stack.findLastIndex((one) => level.members.includes(one));
     level.members.push(element);

@@ -2,11 +2,12 @@ import { describe, expect, it } from 'vitest';
 import { applyLayout } from './apply-layout.ts';
 import { applySettings } from './apply-look.ts';
 import { applyStyle } from './apply-style.ts';
+import { COLLAGE_TEMPLATES } from './collage-templates.ts';
 import { dividers, moveDivider } from './dividers.ts';
+import { DRESSED_LAYOUTS } from './dressed-layouts.ts';
 import { addFrame, duplicateItems, mergeFrames, splitFrame } from './edit-frames.ts';
 import { frameBox } from './frame-place.ts';
 import { isMosaic, isTile, isTiled } from './items.ts';
-import { COLLAGE_LAYOUTS } from './layouts.table.ts';
 import { cells, h, v, type Split } from './layouts.ts';
 import { seededRandom, type Cell } from './mosaic-cells.ts';
 import { addMosaic, syncMosaic } from './mosaic-items.ts';
@@ -199,6 +200,12 @@ it('a page of another size keeps its things in shape', () => {
   expect(resizeCollage(before, 1080, 1080, 'square')).toBe(before);
 });
 
+it('what fits a wide page fits a tall one, too', () => {
+  const wide = page([thing('s', { x: 96, width: 1728, height: 100 })], { width: 1920 });
+  const [tall] = resizeCollage(wide, 1080, 1920, 'story').items;
+  expect(tall).toMatchObject({ x: 54, width: 972, height: 56.25 });
+});
+
 it('hundreds of edits in any order leave a whole collage with all its photos', () => {
   const media = Array.from({ length: 12 }, (_, place) => ({
     id: `p${place}`,
@@ -206,6 +213,7 @@ it('hundreds of edits in any order leave a whole collage with all its photos', (
     width: 4,
     height: 3,
   }));
+  const layouts = [...DRESSED_LAYOUTS, ...COLLAGE_TEMPLATES.map(({ layout }) => layout)];
   for (const seed of [1, 2, 3]) {
     const random = seededRandom(seed);
     const below = (most: number): number => Math.floor(random() * most);
@@ -230,7 +238,7 @@ it('hundreds of edits in any order leave a whole collage with all its photos', (
       (project) => resizeCollage(project, 100 + below(2000), 100 + below(2000), 'custom'),
       (project) => reorder(project, [some(project)], below(2) ? 'forward' : 'back'),
       (project) => swapImages(project, some(project), some(project)),
-      (project) => applyLayout(project, COLLAGE_LAYOUTS[below(COLLAGE_LAYOUTS.length)]!, newId),
+      (project) => applyLayout(project, layouts[below(layouts.length)]!, newId),
       (project) => {
         const { project: next, id } = addMosaic(project, { kind: 'shape', path: 'M0 0H9V9Z' }, newId, {
           rows: 2,
@@ -239,7 +247,7 @@ it('hundreds of edits in any order leave a whole collage with all its photos', (
         return syncMosaic(next, id, () => true, newId);
       },
     ];
-    let project: CollageProject = applyLayout(page([], { media }), COLLAGE_LAYOUTS[8]!, newId);
+    let project: CollageProject = applyLayout(page([], { media }), DRESSED_LAYOUTS[8]!, newId);
     const filled = project.items.map(
       (item, place) => ({ ...item, image: { ...image, media: `p${place}` } }) as FrameItem,
     );

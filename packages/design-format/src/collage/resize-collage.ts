@@ -1,45 +1,64 @@
 import { scaleText } from '../video/scale-text.ts';
 import { isFrame, isMosaic } from './items.ts';
 import type { Box } from './mosaic.ts';
-import type {
-  CollageBackground,
-  CollageItem,
-  CollageProject,
-  FrameItem,
-  ShapeItem,
-} from './project-types.ts';
+import type { CollageItem, CollageProject, FrameItem, ShapeItem } from './project-types.ts';
 import { COLLAGE_MOST } from './values.ts';
 
-type Scale = (value: number) => number;
+type Size = Pick<Box, 'width' | 'height'>;
+
+const shorter = ({ width, height }: Size): number => Math.min(width, height);
+
+/** How much larger a thing becomes with its page. What was within the page stays so, and may grow less for that. */
+function growthOf(was: Size, now: Size, box: Size = { width: 0, height: 0 }): number {
+  const usual = shorter(now) / shorter(was);
+  const along = (side: 'width' | 'height'): number =>
+    box[side] <= was[side] && box[side] * usual > now[side] ? now[side] / was[side] : usual;
+  return Math.min(along('width'), along('height'));
+}
 
 /** A frame's own lengths, and those of its photo. */
-function scaledFrame(frame: FrameItem, scaled: Scale): FrameItem {
+function grownFrame(frame: FrameItem, growth: number): FrameItem {
   const { radius, border, image } = frame;
   const blur = image?.adjust?.blur;
   return {
     ...frame,
-    ...(radius !== undefined && { radius: scaled(radius) }),
-    ...(border && { border: { ...border, width: scaled(border.width) } }),
-    ...(image && blur && { image: { ...image, adjust: { ...image.adjust, blur: scaled(blur) } } }),
+    ...(radius !== undefined && { radius: radius * growth }),
+    ...(border && { border: { ...border, width: border.width * growth } }),
+    ...(image && blur && { image: { ...image, adjust: { ...image.adjust, blur: blur * growth } } }),
   };
 }
 
-function scaledShape(shape: ShapeItem, scaled: Scale): ShapeItem {
+function grownShape(shape: ShapeItem, growth: number): ShapeItem {
   const { radius, stroke, shadow } = shape;
+  const soft = shadow && { blur: shadow.blur * growth, x: shadow.x * growth, y: shadow.y * growth };
   return {
     ...shape,
-    ...(radius !== undefined && { radius: scaled(radius) }),
-    ...(stroke && { stroke: { ...stroke, width: scaled(stroke.width) } }),
-    ...(shadow && {
-      shadow: { ...shadow, blur: scaled(shadow.blur), x: scaled(shadow.x), y: scaled(shadow.y) },
-    }),
+    ...(radius !== undefined && { radius: radius * growth }),
+    ...(stroke && { stroke: { ...stroke, width: stroke.width * growth } }),
+    ...(shadow && { shadow: { ...shadow, ...soft } }),
   };
 }
 
-const scaledBackground = (background: CollageBackground, scaled: Scale): CollageBackground =>
-  background.kind === 'image' ? { ...background, blur: scaled(background.blur) } : background;
+/** An item on its page of another size. Its shape stays, and its middle the same part of the page. */
+function grownItem(item: CollageItem, was: Size, now: Size): CollageItem {
+  const growth = growthOf(was, now, isFrame(item) ? item.box : item);
+  const placed = <Place extends Box>(box: Place): Place => {
+    const [width, height] = [box.width * growth, box.height * growth];
+    const x = ((box.x + box.width / 2) * now.width) / was.width - width / 2;
+    const y = ((box.y + box.height / 2) * now.height) / was.height - height / 2;
+    return { ...box, x, y, width, height };
+  };
+  if (isFrame(item)) {
+    const frame = grownFrame(item, growth);
+    return frame.box ? { ...frame, box: placed(frame.box) } : frame;
+  }
+  if (isMosaic(item)) return { ...placed(item), gap: Math.min(COLLAGE_MOST.gap, item.gap * growth) };
+  return item.kind === 'text'
+    ? { ...placed(item), ...scaleText(item, growth) }
+    : placed(grownShape(item, growth));
+}
 
-/** Gives the page that shows another size. Things keep their shapes, and their middles the same part of the page. */
+/** Gives the page that shows another size. */
 export function resizeCollage(
   project: CollageProject,
   width: number,
@@ -48,24 +67,9 @@ export function resizeCollage(
 ): CollageProject {
   if (width === project.width && height === project.height)
     return size === project.size ? project : { ...project, size };
-  const factor = Math.min(width, height) / Math.min(project.width, project.height);
-  const scaled: Scale = (value) => value * factor;
-  const whole = (value: number, most: number): number => Math.min(most, Math.round(value * factor));
-  const placed = <Place extends Box>(box: Place): Place => {
-    const [wide, tall] = [scaled(box.width), scaled(box.height)];
-    const x = ((box.x + box.width / 2) * width) / project.width - wide / 2;
-    const y = ((box.y + box.height / 2) * height) / project.height - tall / 2;
-    return { ...box, x, y, width: wide, height: tall };
-  };
-  const change = (item: CollageItem): CollageItem => {
-    if (isFrame(item)) {
-      const frame = scaledFrame(item, scaled);
-      return frame.box ? { ...frame, box: placed(frame.box) } : frame;
-    }
-    if (isMosaic(item)) return { ...placed(item), gap: Math.min(COLLAGE_MOST.gap, scaled(item.gap)) };
-    if (item.kind === 'text') return { ...placed(item), ...scaleText(item, factor) };
-    return placed(scaledShape(item, scaled));
-  };
+  const now = { width, height };
+  const growth = growthOf(project, now);
+  const whole = (value: number, most: number): number => Math.min(most, Math.round(value * growth));
   const { spacing, margin, radius, border, background } = project;
   return {
     ...project,
@@ -74,7 +78,7 @@ export function resizeCollage(
     margin: whole(margin, COLLAGE_MOST.margin),
     radius: whole(radius, COLLAGE_MOST.radius),
     border: { ...border, width: whole(border.width, COLLAGE_MOST.border) },
-    background: scaledBackground(background, scaled),
-    items: project.items.map(change),
+    background: background.kind === 'image' ? { ...background, blur: background.blur * growth } : background,
+    items: project.items.map((item) => grownItem(item, project, now)),
   };
 }

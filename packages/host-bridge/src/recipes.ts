@@ -20,12 +20,14 @@ export interface MadeRecipe {
 }
 
 export type RecipeChannels = {
-  /** Reads what the person pasted and makes nothing. */
-  'recipe:check': (text: string) => CheckedRecipe | Refusal;
-  /** Makes all designs of a recipe, or none. */
-  'recipe:import': (text: string) => MadeRecipe | Refusal;
+  /** Gives the host a part of a recipe's text. In one piece, a long text would hold up everything else that is said. */
+  'recipe:add': (part: string, isFirst: boolean) => void;
+  /** Reads the text and makes nothing. */
+  'recipe:check': () => CheckedRecipe | Refusal;
+  /** Makes all designs of the text that was checked last, or none. */
+  'recipe:import': () => MadeRecipe | Refusal;
 };
 
 export const recipeOperations = {
-  recipes: { check: 'recipe:check', import: 'recipe:import' },
+  recipes: { add: 'recipe:add', check: 'recipe:check', import: 'recipe:import' },
 } as const;

@@ -13,9 +13,13 @@ const changed = (id: string, changes: (recipe: Recipe) => object): string => {
   const recipe = JSON.parse(textOf(id)) as Recipe;
   return JSON.stringify({ ...recipe, ...changes(recipe) });
 };
-const check = (host: TestHost, text: unknown) => host.desktop.call<CheckedRecipe>('recipe:check', text);
-const make = (host: TestHost, text: unknown) =>
-  host.desktop.call<MadeRecipe & Refusal>('recipe:import', text);
+async function ask<Answer>(host: TestHost, channel: string, text: string): Promise<Answer> {
+  await host.desktop.call('recipe:add', text.slice(0, 100), true);
+  await host.desktop.call('recipe:add', text.slice(100), false);
+  return host.desktop.call<Answer>(channel);
+}
+const check = (host: TestHost, text: string) => ask<CheckedRecipe>(host, 'recipe:check', text);
+const make = (host: TestHost, text: string) => ask<MadeRecipe & Refusal>(host, 'recipe:import', text);
 const collections = (host: TestHost) => new CollectionStore(host.vault.root).list();
 
 test('a recipe is looked at without a trace, then made, and filed under one collection each time', async () => {
@@ -44,7 +48,7 @@ test('a recipe is looked at without a trace, then made, and filed under one coll
 
 test('what can’t be read makes nothing, and says why', async () => {
   const host = await testHost();
-  for (const text of [null, '', '{"version": "vantelle.recipe.v7"}']) {
+  for (const text of ['', '{"version": "vantelle.recipe.v7"}']) {
     expect(await check(host, text)).toMatchObject({ summary: null, issues: [{ severity: 'error' }] });
     expect(await make(host, text)).toMatchObject({ error: { code: 'RECIPE_INVALID' } });
   }

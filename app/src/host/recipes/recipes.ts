@@ -54,14 +54,13 @@ function storeAll(vault: Vault, designs: readonly BuiltRecipe[], collection: str
 async function makeDesigns(
   { vault, desktop }: HostContext,
   { fonts, covers }: RecipeServices,
-  text: string,
+  parts: readonly string[],
 ): Promise<MadeRecipe | Refusal> {
   await fonts.all();
   const files = vault
     .listFonts()
     .map(({ name, family, ref }) => ({ name, family, ref, file: vault.resolve(ref) }));
-  const work = { text, fonts: files, build: true };
-  const { summary, designs } = await readAside(desktop, work);
+  const { summary, designs } = await readAside(desktop, parts, { fonts: files, build: true });
   if (!summary)
     return refusal('RECIPE_INVALID', 'This recipe has problems to fix before it can be imported.');
   const made = storeAll(vault, designs, summary.collection);
@@ -73,21 +72,26 @@ async function makeDesigns(
 export function recipeHandlers(host: HostContext, services: RecipeServices): Handlers<RecipeChannels> {
   const { vault, desktop } = host;
   const told = (failure: unknown): string => (tellDiskTrouble(failure, vault.root) as Error).message;
+  let parts: string[] = [];
   return {
-    'recipe:check': async (text) => {
+    'recipe:add': (part, isFirst) => {
+      if (isFirst === true) parts = [];
+      parts.push(textOf(part));
+    },
+    'recipe:check': async () => {
       const fonts = [...vault.listFonts(), ...services.fonts.coming()].map(({ name, family }) => ({
         name,
         family,
       }));
       try {
-        const { summary, issues } = await readAside(desktop, { text: textOf(text), fonts, build: false });
+        const { summary, issues } = await readAside(desktop, parts, { fonts, build: false });
         return { summary, issues };
       } catch (failure) {
         return refusal('UNKNOWN', told(failure));
       }
     },
-    'recipe:import': (text) =>
-      makeDesigns(host, services, textOf(text)).catch((failure) =>
+    'recipe:import': () =>
+      makeDesigns(host, services, parts).catch((failure) =>
         refusal('IMPORT_FAILED', `The import stopped and nothing was kept: ${told(failure)}`),
       ),
   };

@@ -1,5 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { refused, type CheckedRecipe, type MadeRecipe, type Refusal } from '@vantelle/host-bridge';
+import {
+  refused,
+  type CheckedRecipe,
+  type MadeRecipe,
+  type PlatformBridge,
+  type Refusal,
+} from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { preference, type Preference } from '../state/preferences.ts';
 import { counted } from '../ui/counted.ts';
@@ -18,7 +24,14 @@ export interface FromRecipe extends MadeRecipe {
 /** The help shows until somebody puts it away or has made a design. */
 const HELP: Preference<boolean> = { name: 'recipeHelp', read: (stored) => stored !== false };
 
-const NOT_ANSWERED = 'Vantelle couldn’t read the recipe. Try again.';
+/** Characters that are sent at a time: the window gets on with other things in between. */
+const PART = 50_000;
+
+type Recipes = NonNullable<PlatformBridge['recipes']>;
+
+const NOT_ANSWERED: Refusal = {
+  error: { code: 'UNKNOWN', message: 'Vantelle couldn’t read the recipe. Try again.' },
+};
 
 /** Takes a recipe, shows what it makes, and makes it. */
 @Component({
@@ -67,14 +80,18 @@ export class RecipeSheet {
   }
 
   protected async check(): Promise<void> {
-    const checked = await this.ask('checking', this.recipes?.check);
+    const checked = await this.ask('checking', async (recipes) => {
+      const text = this.text();
+      for (let at = 0; at < text.length; at += PART) await recipes.add?.(text.slice(at, at + PART), at === 0);
+      return recipes.check?.();
+    });
     if (!checked) return;
     this.checked.set(checked);
     this.isReviewing.set(checked.summary !== null);
   }
 
   protected async make(): Promise<void> {
-    const made = await this.ask('making', this.recipes?.import);
+    const made = await this.ask('making', async (recipes) => recipes.import?.());
     if (!made) return;
     this.made.set(made);
     this.helping.set(false);
@@ -84,17 +101,15 @@ export class RecipeSheet {
     void this.copying.copy(askToMend(this.errors()), 'errors');
   }
 
-  /** The host's answer about the text; undefined when it refuses, which shows. */
+  /** What the host answers; undefined when it refuses, which shows. */
   private async ask<Answer extends object>(
     busy: 'checking' | 'making',
-    operation?: (text: string) => Promise<Answer | Refusal>,
+    operation: (recipes: Recipes) => Promise<Answer | Refusal | undefined>,
   ): Promise<Answer | undefined> {
-    if (!operation || this.busy()) return undefined;
+    if (!this.recipes || this.busy()) return undefined;
     this.busy.set(busy);
     this.failure.set(null);
-    const answer = await operation(this.text()).catch((): Refusal => ({
-      error: { code: '', message: NOT_ANSWERED },
-    }));
+    const answer = await operation(this.recipes).catch((): Refusal => NOT_ANSWERED);
     this.busy.set(null);
     if (!refused(answer)) return answer;
     this.failure.set(answer.error.message);

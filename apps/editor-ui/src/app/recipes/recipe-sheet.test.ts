@@ -36,7 +36,9 @@ beforeEach(() => localStorage.clear());
 
 function show(recipes: PlatformBridge['recipes'] = {}) {
   const close = vi.fn();
-  const bridge = { recipes: { check: async () => GOOD, import: async () => MADE, ...recipes } };
+  const bridge = {
+    recipes: { add: async () => {}, check: async () => GOOD, import: async () => MADE, ...recipes },
+  };
   TestBed.configureTestingModule({
     providers: [
       { provide: PLATFORM_BRIDGE, useValue: bridge },
@@ -58,13 +60,13 @@ function show(recipes: PlatformBridge['recipes'] = {}) {
 }
 
 test('a pasted recipe is shown before it is made, and its design opens', async () => {
-  const check = vi.fn(async () => GOOD);
-  const { press, says, paste, close, button } = show({ check });
+  const add = vi.fn(async () => {});
+  const { press, says, paste, close, button } = show({ add });
   await paste('  ');
   expect(button('Check recipe')!.disabled).toBe(true);
   await paste(' {"a": 1}');
   await press('Check recipe');
-  expect(check).toHaveBeenCalledWith(' {"a": 1}');
+  expect(add).toHaveBeenCalledExactlyOnceWith(' {"a": 1}', true);
   await says('Card 5 × 7 in · 1 page · 2 texts · 1 shape');
   await says('into the collection “Parties”');
   await says('also describes 1 product and 2 product types.');

@@ -1,4 +1,4 @@
-import { afterNextRender, computed, inject, Injectable, Injector, signal } from '@angular/core';
+import { afterRenderEffect, computed, inject, Injectable, signal, untracked } from '@angular/core';
 import type { Size } from '@vantelle/design-format';
 import { clamp } from '@vantelle/design-format/collage/index';
 import { fitted, isSameSize } from '../../stage/turned-box.ts';
@@ -21,7 +21,6 @@ const startOf = (area: number, page: number, scrolled: number): number =>
 @Injectable()
 export class StageView {
   readonly #studio = inject(CollageStudio);
-  readonly #injector = inject(Injector);
   /** The part of the window that scrolls, once it is there. */
   readonly area = signal<HTMLElement | null>(null);
   /** Its size with and without its scroll bars: the page is fitted to the first, or bars would come and go. */
@@ -55,6 +54,18 @@ export class StageView {
     return { x: startOf(width, page.width, x), y: startOf(height, page.height, y) };
   });
 
+  /** The size that the page has in the window, before that follows a new one. */
+  #drawn = this.box();
+  /** The place in the area that the page grows from; its middle without one. */
+  #held: Point | null = null;
+
+  constructor() {
+    afterRenderEffect(() => {
+      this.box();
+      untracked(() => this.#stay());
+    });
+  }
+
   /** Looks how large the area is, and how far it is scrolled. */
   measure(): void {
     const area = this.area();
@@ -71,24 +82,23 @@ export class StageView {
     return { x: (clientX - left - x) * scale, y: (clientY - top - y) * scale };
   }
 
-  /** Shows the page so many times as large. What is under the pointer stays there; without one, what is in the middle. */
-  zoomBy(factor: number, pointer = this.#middle()): void {
-    const before = this.pointOf(pointer);
-    this.#studio.zoom.update((zoom) => clamp(zoom * factor, ZOOMS.least, ZOOMS.most));
-    afterNextRender(() => this.#scrollBack(before, pointer), { injector: this.#injector });
-  }
-
-  #middle(): Pointer {
+  /** Shows the page so many times as large. What is under the pointer stays there. */
+  zoomBy(factor: number, pointer?: Pointer): void {
     const { left, top } = this.area()!.getBoundingClientRect();
-    const { width, height } = this.inner();
-    return { clientX: left + width / 2, clientY: top + height / 2 };
+    this.#held = pointer ? { x: pointer.clientX - left, y: pointer.clientY - top } : null;
+    this.#studio.zoom.update((zoom) => clamp(zoom * factor, ZOOMS.least, ZOOMS.most));
   }
 
-  #scrollBack(point: Point, pointer: Pointer): void {
-    this.measure();
-    const now = this.pointOf(pointer);
-    const scale = this.perPx();
-    this.area()?.scrollBy((point.x - now.x) / scale, (point.y - now.y) / scale);
+  /** Scrolls a page that has become larger or smaller so that one point of it stays where it was. */
+  #stay(): void {
+    const [area, room, before, now] = [this.area(), this.inner(), this.#drawn, this.box()];
+    const [held, from] = [this.#held ?? { x: room.width / 2, y: room.height / 2 }, this.#scrolled()];
+    [this.#drawn, this.#held] = [now, null];
+    const scrolled = (axis: 'x' | 'y', side: 'width' | 'height'): number => {
+      const share = (held[axis] - startOf(room[side], before[side], from[axis])) / Math.max(1, before[side]);
+      return startOf(room[side], now[side], 0) - held[axis] + share * now[side];
+    };
+    area?.scrollTo(scrolled('x', 'width'), scrolled('y', 'height'));
     this.measure();
   }
 }

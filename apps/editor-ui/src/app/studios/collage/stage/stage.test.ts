@@ -179,7 +179,7 @@ test.each([
 });
 
 test('a photo is moved and sized within its frame until a press beside it', async () => {
-  const { studio, twice, drag, click, send, find } = await stage([
+  const { studio, edits, twice, drag, click, send, find } = await stage([
     free('a', 100, 100, { image: held('a') }),
     free('b', 700, 100),
   ]);
@@ -195,6 +195,9 @@ test('a photo is moved and sized within its frame until a press beside it', asyn
   expect([studio.editing(), studio.selection()]).toEqual([null, ['b']]);
   studio.work.undo();
   expect([image().zoom, image().panX > 0.2]).toEqual([1, true]);
+  studio.editing.set('a');
+  edits.clearPhoto('a');
+  expect(studio.editing()).toBeNull();
 });
 
 test('words are written where they stand, as one step', async () => {
@@ -211,6 +214,23 @@ test('words are written where they stand, as one step', async () => {
   studio.work.undo();
   studio.work.undo();
   expect([find<TextItem>('words').text, studio.work.canUndo()]).toEqual(['Hello', false]);
+});
+
+test('the page grows from under the pointer', async () => {
+  const { studio, root, fixture, send } = await stage([free('a', 100, 100)]);
+  const [x, y] = [600, 300];
+  /** What of the page lies at one place of the window, in collage pixels. */
+  const under = (): At => {
+    const { left, top, width } = root.querySelector('[data-board]')!.getBoundingClientRect();
+    return [((x - left) / width) * 1080, ((y - top) / width) * 1080];
+  };
+  studio.zoom.set(2);
+  await fixture.whenStable();
+  const before = under();
+  send((given) => new WheelEvent('wheel', { ...given, deltaY: -100, ctrlKey: true }), before);
+  await fixture.whenStable();
+  expect(studio.zoom()).toBeCloseTo(2.2);
+  expect(under().map((place, side) => Math.abs(place - before[side]!) < 2)).toEqual([true, true]);
 });
 
 test('dropped photos are meant for the frame under them, unless it is locked', async () => {

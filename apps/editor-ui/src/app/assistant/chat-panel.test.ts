@@ -4,6 +4,7 @@ import type { ChatAnswer, ChatEvent, ChatLine, ChatStatus, PlatformBridge } from
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { OpenWorks, WindowState, type WorkPlace } from '../shell/index.ts';
+import { broken } from '../shell/axe.fixture.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { ChatPanel } from './chat-panel.component.ts';
 
@@ -108,7 +109,7 @@ test('an answer that comes while the panel is closed is there when it opens, and
     { kind: 'text', itemId: '4', text: 'It says Emma now.', final: true, design },
     { kind: 'done', status: 'completed', error: null, design },
   );
-  await open();
+  const { nativeElement } = await open();
   await shown('It says Emma now.');
   await shown('Changed a text × 2');
   await shown('Used new tool — it did not work');
@@ -116,6 +117,7 @@ test('an answer that comes while the panel is closed is there when it opens, and
   await userEvent.click(button('Put on the page'));
   await expect.element(button('On the page')).toBeDisabled();
   expect(host.sent.at(-1)).toEqual([design, '/cake.png']);
+  expect(await broken(nativeElement as Element)).toEqual([]);
   await vi.waitFor(() =>
     expect(host.kept.get(design)?.map(({ kind }) => kind)).toEqual([
       'you',

@@ -6,12 +6,21 @@ import { CollageEdits } from '../state/collage-edits.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { StageView } from './stage-view.ts';
 
+/** How far the browser's letters stand over those of the drawing, which has them in the middle of their lines. */
+function riseOf({ size, weight, italic }: TextItem, family: string): number {
+  const pen = new OffscreenCanvas(1, 1).getContext('2d')!;
+  pen.font = `${italic ? 'italic ' : ''}${weight} ${size}px ${family}`;
+  const { fontBoundingBoxAscent: above, fontBoundingBoxDescent: below } = pen.measureText('x');
+  return (0.7 * size - above + below) / 2;
+}
+
 /** The looks of a text whose letters are so many times as large as in the collage. */
-function inkOf(text: TextItem, family: string, scale: number): Readonly<Record<string, string>> {
+function inkOf(text: TextItem, name: string, scale: number): Readonly<Record<string, string>> {
   const { size, stroke, background } = text;
+  const family = `"${name.replace(/["\\\n]/g, '')}", sans-serif`;
   const px = (length: number): string => `${length * scale}px`;
   return {
-    'font-family': `"${family.replace(/["\\\n]/g, '')}", sans-serif`,
+    'font-family': family,
     'font-size': px(size),
     'font-weight': String(text.weight),
     'font-style': text.italic ? 'italic' : 'normal',
@@ -19,13 +28,11 @@ function inkOf(text: TextItem, family: string, scale: number): Readonly<Record<s
     'letter-spacing': px((text.letterSpacing / 1000) * size),
     'text-align': text.align,
     'text-decoration-line': text.underline ? 'underline' : 'none',
+    translate: `0 ${px(riseOf(text, family))}`,
     color: text.color,
     opacity: String(text.opacity),
     ...(stroke && { '-webkit-text-stroke': `${px(stroke.width)} ${stroke.color}` }),
-    ...(background && {
-      'background-color': background.color,
-      'box-shadow': `0 0 0 ${px(background.padding)} ${background.color}`,
-    }),
+    ...(background && { 'background-color': background.color }),
   };
 }
 
@@ -63,16 +70,18 @@ function inkOf(text: TextItem, family: string, scale: number): Readonly<Record<s
       box-shadow: 0 0 0 3px #ffffffb3;
       cursor: text;
     }
+    /* Letters may reach beyond their lines: the field is larger than its words by half a letter. */
     textarea {
       flex: none;
-      width: 100%;
+      width: calc(100% + 1em);
       height: auto;
       min-height: 0;
-      padding: 0;
+      margin: -0.5em;
+      padding: 0.5em;
       border: 0;
       border-radius: 0;
       outline: none;
-      background: none;
+      background: none content-box;
       overflow: hidden;
       resize: none;
       overflow-wrap: normal;

@@ -2,7 +2,7 @@ import type { DesignTool, VideoTool } from '@vantelle/host-bridge';
 
 /** What the person reads when the assistant has used a tool. */
 export const STEPS: Readonly<Record<DesignTool | VideoTool, string>> = {
-  get_design: 'Read the page',
+  get_design: 'Read the design',
   go_to_page: 'Went to another page',
   set_text: 'Changed a text',
   style_element: 'Changed a look',
@@ -18,7 +18,7 @@ export const STEPS: Readonly<Record<DesignTool | VideoTool, string>> = {
   add_page: 'Added a page',
   delete_element: 'Removed something',
   list_fonts: 'Looked at the fonts',
-  preview: 'Looked at the page',
+  preview: 'Looked at the result',
   undo: 'Took a change back',
   get_video: 'Read the video',
   list_animations: 'Looked at the animations',

@@ -117,8 +117,6 @@ export class ChatDriver {
       this.#link?.request('thread/delete', { threadId }).catch(() => {});
   }
 
-  quit = (): void => this.#link?.end();
-
   #ready(): Promise<ProgramLink> {
     this.#starting ??= this.#start().catch((failure: unknown) => {
       this.#starting = null;

@@ -5,7 +5,7 @@ import { Icon } from '../ui/icon.component.ts';
 import type { FormatGroup } from './export-formats.ts';
 
 /** How many formats stand side by side while the list is folded. */
-const SIDE_BY_SIDE = 4;
+const SIDE_BY_SIDE = 5;
 
 /** The formats on offer: a row of buttons, which unfolds over what is below into a list that says what each is for. */
 @Component({

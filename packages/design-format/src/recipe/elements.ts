@@ -93,7 +93,6 @@ function formOf(setting: ElementSetting, object: Drawn): Form {
   const { fill = 'transparent' } = object;
   const form = object.type === 'path' ? pathForm(setting, object) : plainForm(setting, object);
   return {
-    qtvName: object.type,
     ...form,
     ...outline(setting, object),
     fill,
@@ -146,9 +145,10 @@ const boxOf = ({ unit }: ElementSetting, { width, height = width }: { width: num
 
 function plainForm(setting: ElementSetting, object: RecipeRect | RecipeOval): Form {
   const box = boxOf(setting, object);
-  if (object.type !== 'rect') return { type: 'ellipse', ...box, rx: box.width / 2, ry: box.height / 2 };
+  if (object.type !== 'rect')
+    return { type: 'ellipse', qtvName: 'ellipse', ...box, rx: box.width / 2, ry: box.height / 2 };
   const corner = Math.min((object.cornerRadius ?? 0) * setting.unit, box.width / 2, box.height / 2);
-  return { type: 'rect', ...box, rx: corner, ry: corner };
+  return { type: 'rect', qtvName: 'rect', ...box, rx: corner, ry: corner };
 }
 
 /** A path as large as its box, whatever its data was drawn in. */

@@ -38,6 +38,11 @@ function partnerOf(project: CollageProject, held: FrameItem, point: Point): Fram
   return (held.image || frame.image) && isInMiddle(project, frame, point) ? frame : null;
 }
 
+interface Moving {
+  alone?: boolean;
+  click(): void;
+}
+
 /** Moves what is chosen, and swaps the photos of frames that are held over one another. */
 @Injectable()
 export class StageMoves {
@@ -45,10 +50,10 @@ export class StageMoves {
   readonly #view = inject(StageView);
   readonly #marks = inject(StageMarks);
 
-  /** Follows a press on a chosen item. With `click` it moves alone, and letting it go in its place does that. */
-  move(press: PointerEvent, held: CollageItem, click?: () => void): void {
+  /** Follows a press on an item: it moves with all that is chosen, or `alone`. Letting it go in its place is a click. */
+  move(press: PointerEvent, held: CollageItem, { alone = false, click }: Moving): void {
     const project = this.#studio.project()!;
-    const moving = (click ? [held] : this.#studio.selected()).filter(
+    const moving = (alone ? [held] : this.#studio.selected()).filter(
       (item) => !isLocked(project, item) && !isFixed(item),
     );
     const isAlone = moving.length === 1 && moving[0]!.id === held.id;

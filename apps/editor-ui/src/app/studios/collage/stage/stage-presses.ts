@@ -119,14 +119,15 @@ export class StagePresses {
       return;
     }
     const mosaic = isTile(item) ? item.tile.of : null;
+    const click = (): void => this.#studio.select([item.id]);
     if (mosaic && this.#studio.selection().includes(mosaic))
-      return this.#moves.move(press, itemOf(project, mosaic)!, () => this.#studio.select([item.id]));
+      return this.#moves.move(press, itemOf(project, mosaic)!, { alone: true, click });
     if (press.shiftKey || press.ctrlKey || press.metaKey) {
       if (!mosaic) this.#studio.select([item.id], true);
       return;
     }
-    if (!this.#studio.selection().includes(item.id)) this.#studio.select([item.id]);
-    this.#moves.move(press, item);
+    if (!this.#studio.selection().includes(item.id)) click();
+    this.#moves.move(press, item, { click });
   }
 
   /** Beside the page only what is chosen can be taken: nothing else shows there. */

@@ -100,6 +100,7 @@ test('a press chooses what shows there: a whole shape first, then one of its par
   expect(root.querySelector('[data-grip]')).toBeNull();
   expect(await chosen([800, 100], { shiftKey: true })).toBe('locked');
   expect(await chosen([400, 350], { ctrlKey: true })).toBe('left locked');
+  expect(await chosen([400, 350])).toBe('left');
   expect(await chosen([800, 100])).toBe('');
   expect(await chosen([700, 700])).toBe('heart');
   expect(await chosen([950, 700])).toBe('p2');

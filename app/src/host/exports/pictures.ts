@@ -11,6 +11,7 @@ function pictures(format: ImageRequest['format'], extension: string, label: stri
     format,
     dpi: numberIn(options.dpi),
     scale: numberIn(options.scale),
+    quality: numberIn(options.quality),
     pages: textIn(options.pages),
     transparent: options.transparent === true,
     cropMarks: options.cropMarks === true,

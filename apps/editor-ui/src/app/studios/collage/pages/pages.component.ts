@@ -10,6 +10,7 @@ import { counted } from '../../../ui/counted.ts';
 import { EdgeScroll } from '../../../ui/edge-scroll.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
+import { CollagePreviewButton } from '../export/preview-button.component.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { CollagePageEdits } from '../state/page-edits.ts';
 import { PagePicture } from './page-picture.component.ts';
@@ -20,7 +21,7 @@ const seconds = (length: number): string => `${Math.round(length * 10) / 10} s`;
 /** The pages of the collage in a row, with how each one arrives. */
 @Component({
   selector: 'pellu-collage-pages',
-  imports: [EdgeScroll, Icon, ModelValue, PagePicture],
+  imports: [CollagePreviewButton, EdgeScroll, Icon, ModelValue, PagePicture],
   templateUrl: './pages.component.html',
   styleUrl: './pages.component.css',
 })

@@ -12,8 +12,9 @@ import {
 import { thisDialog } from '../../../ui/dialogs/dialogs.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { Sheet } from '../../../ui/sheet.component.ts';
+import type { ExportOutcome } from '../../studio-export.ts';
 import { VideoEdits } from '../state/video-edits.ts';
-import { VideoExportRun, type ExportOutcome } from '../state/video-export.ts';
+import { VideoExportRun } from '../state/video-export.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 
 const SIZES = [

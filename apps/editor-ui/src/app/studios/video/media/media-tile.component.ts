@@ -6,7 +6,7 @@ import { ClipPictures } from '../state/clip-pictures.ts';
 import { itemOf } from '../state/media-item.ts';
 import { VideoFiles } from '../state/video-files.ts';
 import { VideoItems } from '../state/video-items.ts';
-import { clock } from '../time-text.ts';
+import { clock } from '../../time-text.ts';
 import { ItemPicture } from './item-picture.component.ts';
 import { kindWord } from './media-words.ts';
 

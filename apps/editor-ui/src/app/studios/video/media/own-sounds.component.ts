@@ -10,7 +10,7 @@ import { OneSound } from '../state/one-sound.ts';
 import { VideoFiles } from '../state/video-files.ts';
 import { VideoItems } from '../state/video-items.ts';
 import { VideoStudio } from '../state/video-studio.ts';
-import { clock } from '../time-text.ts';
+import { clock } from '../../time-text.ts';
 
 /** The person's own sound files in the video: to listen to, to use with a click, or to drag to a track. */
 @Component({

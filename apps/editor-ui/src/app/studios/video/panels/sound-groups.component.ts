@@ -4,7 +4,7 @@ import { Icon } from '../../../ui/icon.component.ts';
 import { Section } from '../../../ui/section.component.ts';
 import type { StudioGroup, StudioItem } from '../state/studio-types.ts';
 import { VideoItems } from '../state/video-items.ts';
-import { clock } from '../time-text.ts';
+import { clock } from '../../time-text.ts';
 import { findItems } from './find-items.ts';
 import { HeardItem } from './heard-item.ts';
 

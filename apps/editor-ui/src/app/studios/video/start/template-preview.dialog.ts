@@ -7,7 +7,7 @@ import { Icon } from '../../../ui/icon.component.ts';
 import { Sheet } from '../../../ui/sheet.component.ts';
 import { VideoEngines } from '../engine/video-engines.ts';
 import { VideoStudio } from '../state/video-studio.ts';
-import { clock } from '../time-text.ts';
+import { clock } from '../../time-text.ts';
 import type { VideoCard } from './video-templates.ts';
 
 /** The longer side of the picture, in pixels. */

@@ -3,7 +3,7 @@ import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
 import type { VideoTemplateCard, VideoTemplateGroup } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import type { TemplateLibrary } from '../../../ui/template-card.component.ts';
-import { clock } from '../time-text.ts';
+import { clock } from '../../time-text.ts';
 
 /** A template as its card shows it; a press plays it in a preview. */
 export interface VideoCard extends VideoTemplateCard {

@@ -1,7 +1,7 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { checkProject } from '@vantelle/design-format/video/index';
-import { ipcMessage, type VideoExport } from '@vantelle/host-bridge';
-import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import type { VideoExport } from '@vantelle/host-bridge';
+import { codecNote, StudioExport, type ExportOutcome } from '../../studio-export.ts';
 import { VideoStudio } from './video-studio.ts';
 
 export interface ExportWishes {
@@ -10,59 +10,30 @@ export interface ExportWishes {
   fps: number;
 }
 
-/** What an export came to; no file, nothing was written. */
-export interface ExportOutcome {
-  message: string;
-  file?: string;
-}
-
-const OTHER_CODEC =
-  ' The browser on this computer can’t write H.264, so some players and websites may refuse the file.';
-
-const written = ({ files, width, height, frames, playsEverywhere }: VideoExport): ExportOutcome => ({
-  message: `Saved ${width} × ${height}, ${frames} frames.${playsEverywhere ? '' : OTHER_CODEC}`,
-  file: files[0],
-});
+const written = (video: VideoExport): string =>
+  `Saved ${video.width} × ${video.height}, ${video.frames} frames.${codecNote(video)}`;
 
 /** Writes the open video as a file. */
 @Injectable({ providedIn: 'root' })
 export class VideoExportRun {
   readonly #studio = inject(VideoStudio);
-  readonly #platform = inject(PLATFORM_BRIDGE);
-  /** How much is done, from 0 to 1; null while no export runs. */
-  readonly share = signal<number | null>(null);
-  #isStopped = false;
+  readonly #file = inject(StudioExport);
+  readonly share = this.#file.share;
 
   async start(wishes: ExportWishes): Promise<ExportOutcome> {
-    const [project, id] = [this.#studio.project(), this.#studio.designId()];
-    if (!project || !id || this.share() !== null) return { message: '' };
+    const project = this.#studio.project();
+    if (!project) return { message: '' };
     const [problem] = checkProject(project);
     if (problem)
       return { message: `This video cannot be exported yet: ${problem.where}: ${problem.problem}.` };
-    this.#isStopped = false;
-    this.share.set(0);
-    const off = this.#platform.onExportProgress?.((progress) => this.share.set(progress?.share ?? 0));
-    try {
-      // The file is made of what the library holds.
-      if (!(await this.#studio.work.bringUpToDate()))
-        return { message: 'The video could not be saved, so it was not exported.' };
-      const result = await this.#platform.exportFile!(id, { format: 'video', ...wishes });
-      return result ? written(result as VideoExport) : { message: '' };
-    } catch (failure) {
-      if (this.#isStopped) return { message: 'Export stopped. Nothing was saved.' };
-      return { message: `Could not export: ${ipcMessage(failure)}` };
-    } finally {
-      off?.();
-      this.share.set(null);
-    }
+    return this.#file.write(this.#studio.work, { format: 'video', ...wishes }, written);
   }
 
   stop(): void {
-    this.#isStopped = true;
-    void this.#platform.stopExport?.();
+    this.#file.stop();
   }
 
   reveal(file: string): void {
-    void this.#platform.revealFile?.(file);
+    this.#file.reveal(file);
   }
 }

@@ -15,7 +15,7 @@ import { CollageStudio } from './collage-studio.ts';
 import { copiedItems, pastedItems, shifted, type CopiedItems } from './copied-items.ts';
 import { photoFrame } from './made-items.ts';
 import { photoOf } from './photo-files.ts';
-import { withPhotos } from './photo-places.ts';
+import { idIn, withPhotos } from './photo-places.ts';
 
 /** Of the page's shorter side: how far copies lie from what they were made of. */
 const OFFSET = 0.03;
@@ -109,7 +109,7 @@ export class CollageClipboard {
     const id = this.#studio.newId();
     this.#studio.apply((now) => {
       const next = withPhotos(now, [photo]);
-      return { ...next, items: [...next.items, photoFrame(next, photo, id)] };
+      return { ...next, items: [...next.items, photoFrame(next, { ...photo, id: idIn(next, photo) }, id)] };
     });
     this.#studio.select([id]);
   }

@@ -88,7 +88,6 @@ test('the next template takes away the words of the last one, but none that the 
       (item) => (item.id === title.id ? { ...item, text: 'Ida' } : item) as CollageItem,
     ),
   }));
-  studio.work.settle();
   await items.useTemplate(template('two', 'Winter'));
   expect(studio.project()!.items.flatMap((item) => (item.kind === 'text' ? item.text : []))).toEqual([
     'own',

@@ -54,9 +54,8 @@ export class CollageEdits {
   readonly #studio = inject(CollageStudio);
   /** What is being tried, and how the collage looks with it. */
   #tried: { what: string; project: CollageProject | null } | null = null;
-
-  /** How the last press of an arrow left the collage, and when. */
-  #nudged: { project: CollageProject | null; at: number } | null = null;
+  /** What the last press of an arrow moved, how that left the collage, and when. */
+  #nudged: { ids: string; project: CollageProject | null; at: number } | null = null;
 
   patch(id: string, patch: ItemPatch, live = false): boolean {
     return this.patchMany([id], () => patch, live);
@@ -83,7 +82,8 @@ export class CollageEdits {
   }
 
   setLayout(layout: DressedLayout): boolean {
-    const { newId, inside } = this.#studio;
+    const { newId, inside, work } = this.#studio;
+    work.finish();
     return this.#studio.apply((project) => applyLayout(project, layout, newId, { inside }));
   }
 
@@ -101,12 +101,13 @@ export class CollageEdits {
     const free = this.#studio.selected().filter((item) => !isTiled(item));
     const ids = free.map(({ id }) => id);
     const change = (project: CollageProject): CollageProject => moveItems(project, ids, dx, dy);
-    const before = work.present();
-    const isHeld = this.#nudged?.project === before && performance.now() - this.#nudged.at < HELD_MS;
+    const [before, last, now] = [work.present(), this.#nudged, performance.now()];
+    const isHeld = last?.project === before && last?.ids === ids.join(' ') && now - last.at < HELD_MS;
     if (isHeld) work.amend(change);
     else apply(change);
-    this.#nudged = { project: work.present(), at: performance.now() };
-    return work.present() !== before;
+    const isDone = work.present() !== before;
+    if (isDone) this.#nudged = { ids: ids.join(' '), project: work.present(), at: now };
+    return isDone;
   }
 
   /** Chooses everything that can be changed; a mosaic stands for its parts. */

@@ -98,11 +98,13 @@ export class CollageItems {
       ...(template.texts ?? []).map(({ font }) => font),
       ...(template.mosaics ?? []).flatMap(({ outline }) => fontsOf(outline)),
     ];
-    return this.#withFonts(fonts, () =>
-      this.#studio.apply((project) =>
+    return this.#withFonts(fonts, () => {
+      // Words that are being typed are the person's own.
+      this.#studio.work.finish();
+      return this.#studio.apply((project) =>
         withTemplate(project, (bare) => applyLayout(bare, template, newId, { inside })),
-      ),
-    );
+      );
+    });
   }
 
   /** Draws a texture and lays it behind everything; false when that can't be done. */

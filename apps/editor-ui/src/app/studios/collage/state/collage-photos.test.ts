@@ -109,10 +109,11 @@ test('what was copied last is pasted: items with their photos, also into another
   await clipboard.pasteAny();
   expect(studio.only()).toMatchObject({ box: { width: 522, height: 1056 }, image: { media: 'a' } });
   host.add('other');
-  await studio.work.open({ ...host.designs.get('other')!, collage: { ...collage([]) } } as never);
+  const other = collage([], { media: [{ ...photo('a'), id: 'same file' }] });
+  await studio.work.open({ ...host.designs.get('other')!, collage: other } as never);
   TestBed.tick();
   await clipboard.pasteAny();
-  expect(shown()).toEqual(['a']);
+  expect([shown(), studio.project()!.media.length]).toEqual([['a'], 1]);
   onClipboard = picture(2);
   studio.select([]);
   await clipboard.pasteAny();

@@ -8,7 +8,7 @@ import {
   type CollageMedia,
   type CollageProject,
 } from '@vantelle/design-format/collage/index';
-import { withPhotos } from './photo-places.ts';
+import { idIn, withPhotos } from './photo-places.ts';
 
 /** Items that can be pasted into any collage, with their photos. */
 export interface CopiedItems {
@@ -73,6 +73,13 @@ function renamed(items: readonly CollageItem[], newId: () => string): CollageIte
   }));
 }
 
+/** A frame of a grid stands free in another collage, where its cell would be there. */
+function freed(project: CollageProject, item: CollageItem): CollageItem {
+  if (!isTiled(item)) return item;
+  const { cell: _cell, ...frame } = item;
+  return { ...frame, box: frameBox(project, item) };
+}
+
 /** Puts copies in front of everything, moved by the offset. Answers those that can be chosen by themselves. */
 export function pastedItems(
   project: CollageProject,
@@ -80,13 +87,14 @@ export function pastedItems(
   offset: number,
   newId: () => string,
 ): { project: CollageProject; ids: string[] } {
-  const free = copied.items.map((item) => {
-    if (!isTiled(item)) return item;
-    const { cell: _cell, ...frame } = item;
-    return { ...frame, box: frameBox(project, item) };
-  });
-  const items = renamed(shifted({ ...copied, items: free }, offset).items, newId);
   const next = withPhotos(project, copied.media);
+  const known = new Map(copied.media.map((photo) => [photo.id, idIn(next, photo)]));
+  const placed = copied.items.map((item): CollageItem => {
+    const free = moved(freed(project, item), offset);
+    const media = isFrame(free) && free.image && known.get(free.image.media);
+    return media ? ({ ...free, image: { ...free.image, media } } as CollageItem) : free;
+  });
+  const items = renamed(placed, newId);
   return {
     project: { ...next, items: [...next.items, ...items] },
     ids: items.filter((item) => !isTile(item)).map(({ id }) => id),

@@ -20,11 +20,17 @@ export interface PlacedPhotos {
   left: number;
 }
 
+/** The id that the collage knows a photo by: the same file may have come before. */
+export const idIn = ({ media }: CollageProject, { id, ref }: CollageMedia): string =>
+  media.find((known) => known.ref === ref && !known.isTexture)?.id ?? id;
+
 /** The collage with these among its photos. */
-export function withPhotos(project: CollageProject, photos: readonly CollageMedia[]): CollageProject {
-  const fresh = photos.filter(({ id }) => !project.media.some((known) => known.id === id));
-  return fresh.length ? { ...project, media: [...project.media, ...fresh] } : project;
-}
+export const withPhotos = (project: CollageProject, photos: readonly CollageMedia[]): CollageProject =>
+  photos.reduce((next, photo) => {
+    const id = idIn(next, photo);
+    const isKnown = next.media.some((known) => known.id === id);
+    return isKnown ? next : { ...next, media: [...next.media, photo] };
+  }, project);
 
 const mosaicBehind = (project: CollageProject, item?: CollageItem): CollageItem | undefined =>
   isTile(item) ? itemOf(project, item.tile.of) : item;
@@ -50,10 +56,10 @@ export function placePhotos(
   { target, isFirst = true }: { target?: string | undefined; isFirst?: boolean } = {},
 ): PlacedPhotos {
   let next = withPhotos(project, photos);
-  for (const [place, { id }] of photos.entries()) {
+  for (const [place, photo] of photos.entries()) {
     const frame = nextFrame(next, target, isFirst && place === 0);
     if (!frame) return { project: next, left: photos.length - place };
-    next = setImage(next, frame.id, id);
+    next = setImage(next, frame.id, idIn(next, photo));
   }
   return { project: next, left: 0 };
 }

@@ -13,6 +13,7 @@ import {
   type CollageMedia,
   type CollageProject,
 } from '@vantelle/design-format/collage/index';
+import { idIn } from './photo-places.ts';
 
 /** The narrowest and the widest frame that a photo gets, in heights: a panorama would press its row flat. */
 const NARROWEST = 0.55;
@@ -74,7 +75,7 @@ export function withWall(
   const frames = wallCells(photos, width / height).map((cell) => ({ cell }));
   const hung = frames.map((frame, place) => ({
     ...frameFrom(project, frame, newId(), unitOf(project)),
-    image: freshImage(photos[place]!.id),
+    image: freshImage(idIn(project, photos[place]!)),
   }));
   return {
     ...project,

@@ -1,5 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { ChatEvent, ChatPicture } from '@vantelle/host-bridge';
+import { ToolCalls } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { answerOf, ChatAccess } from './chat-access.ts';
 import type { AttachedPicture } from './attached-pictures.ts';
@@ -14,6 +15,7 @@ export class Chats {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #chat = this.#platform.chat;
   readonly #access = inject(ChatAccess);
+  readonly #calls = inject(ToolCalls);
   readonly #all = signal<ReadonlyMap<string, Lines>>(new Map());
   readonly #reading = new Map<string, Promise<void>>();
   readonly #saving = new Map<string, ReturnType<typeof setTimeout>>();
@@ -39,6 +41,7 @@ export class Chats {
     const pics = pictures.map(({ small }) => small);
     this.#change(design, (lines) => [...lines, { kind: 'you', text, ...(pics.length > 0 && { pics }) }]);
     const whole = pictures.map(({ url }) => url);
+    await this.#calls.personAsks();
     const answer = await answerOf(this.#chat?.send?.(text, whole, design));
     if (answer.ok) return;
     workingOn.set(null);

@@ -247,6 +247,22 @@ test('no call lands on another page or design than the one that the assistant kn
   expect(store.page()!.background).toBe('#ffffff');
 });
 
+test('the chat works on the page that the person asked about, wherever they have gone meanwhile', async () => {
+  const { call, bridge, draw, drawn } = await atWork(...pages);
+  const chat = (tool: string, args: object = {}) => call(tool, args, { client: 'ChatGPT', design: 'a' });
+  await TestBed.inject(ToolCalls).personAsks();
+  bridge.addPage(true);
+  await draw();
+  expect((await chat('get_design')).error).toBe(
+    'The person has gone to another page since they asked. Call go_to_page with page 1 first.',
+  );
+  expect(await drawn(chat('go_to_page', { page: 1 }))).toMatchObject({ currentPage: 1 });
+  expect([await chat('get_design'), await chat('set_text', { id: 'title', text: 'Emma' })]).toMatchObject([
+    { currentPage: 1 },
+    { ok: true },
+  ]);
+});
+
 test('a preview shows the page without what is hidden, as large as asked for', async () => {
   const { call } = await atWork([box('seen'), box('hidden', { left: 200, visible: false, fill: '#0000ff' })]);
   const { image, ...facts } = await call('preview', { size: 100 });

@@ -26,6 +26,12 @@ export class DesignTools implements ToolSet {
   readonly #injector = inject(Injector);
   readonly #get: Services = (type) => this.#injector.get(type);
   readonly #known = new KnownPlaces();
+  /** The page that the person's last message to the chat is about, and its number then. */
+  #asked: { sheet: string; number: number } | null = null;
+
+  asked(): void {
+    this.#asked = { sheet: this.#bridge.sheet, number: this.#bridge.store.pageIndex() + 1 };
+  }
 
   async run(call: ToolCall): Promise<ToolAnswer> {
     if (this.#bridge.store.isVideo())
@@ -36,9 +42,24 @@ export class DesignTools implements ToolSet {
     const page = new PageCall(call, this.#get);
     await this.#standing.ready();
     if (does === 'changes' || does === 'both') await this.#expectKnown(page, call);
+    // Only calls of the chat name the design that they read.
+    if (call.design && call.tool === 'get_design') this.#expectAsked();
     const answer = await run(page);
-    if (does === 'reads' || does === 'both') this.#known.note(call.client, this.#bridge.sheet);
+    if (does === 'reads' || does === 'both') this.#tellsOf(call);
     return answer;
+  }
+
+  /** The assistant knows the page on the board from now on. */
+  #tellsOf({ client, design }: ToolCall): void {
+    this.#known.note(client, this.#bridge.sheet);
+    if (design) this.asked();
+  }
+
+  #expectAsked(): void {
+    if (this.#asked && this.#asked.sheet !== this.#bridge.sheet)
+      throw new Error(
+        `The person has gone to another page since they asked. Call go_to_page with page ${this.#asked.number} first.`,
+      );
   }
 
   async #expectKnown({ free }: PageCall, { client }: ToolCall): Promise<void> {

@@ -8,6 +8,8 @@ import { WindowState, type View } from '../window-state.ts';
 export interface ToolSet {
   /** Refuses with a whole sentence for the assistant, before anything has changed. */
   run(call: ToolCall): ToolAnswer | Promise<ToolAnswer>;
+  /** The person asks the chat for something about what they see now. */
+  asked?(): void;
 }
 
 type Load = () => Promise<ProviderToken<ToolSet>>;
@@ -40,6 +42,13 @@ export class ToolCalls {
   }
 
   offers = (view: View): boolean => this.#sets.has(view);
+
+  /** The person asks the chat for something: its calls are about what they see now, wherever they go meanwhile. */
+  async personAsks(): Promise<void> {
+    const view = this.#works.current()?.view;
+    const tools = view && (await this.#sets.get(view)?.());
+    if (tools) this.#injector.get(tools).asked?.();
+  }
 
   /** Tells the person for a moment what an assistant did, such as “moved an element”. */
   tell(client: string, did: string, wayBack = 'Undo takes it back'): void {

@@ -105,13 +105,14 @@ function formOf(setting: ElementSetting, object: Drawn): Form {
 /** The size in which the longest word stands in its box: one that sticks out would push the text off its place. */
 function fittingSize({ point, unit, widthOf }: ElementSetting, object: RecipeText, family: string): number {
   const { text, size, width, letterSpacing = 0 } = object;
-  const room = width * unit * 0.99;
+  const room = width * unit;
   let fitting = size * point;
   for (const word of new Set(text.split(/\s+/))) {
     // Few letters are wider than high.
     if (!room || word.length * fitting < room) continue;
     const wide = (widthOf(family, word) + (letterSpacing / size) * word.length) * fitting;
-    if (wide > room) fitting *= room / wide;
+    // Letters that stand closer together in some words make them a little narrower.
+    if (wide > room * 1.02) fitting *= (room * 0.99) / wide;
   }
   return fitting;
 }
@@ -131,6 +132,8 @@ function textForm(setting: ElementSetting, object: RecipeText): Form {
     charSpacing: Math.round((1000 * letterSpacing) / size),
     textAlign: object.align ?? 'left',
     fill: color,
+    stroke: null,
+    strokeWidth: 0,
     qtvStyles: { color },
     qtvElementType: 'text',
     qtvSelectionControl: 'turn_off_middle_point',

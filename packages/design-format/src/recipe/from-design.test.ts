@@ -88,7 +88,7 @@ test('tells what a recipe can’t hold', () => {
   const elements = [
     { type: 'image', ...box, clipPath: { id: 'frame' } },
     { type: 'ellipse', id: 'frame', ...box, qtvName: 'Photo: us' },
-    { type: 'image', ...box },
+    { type: 'image', ...box, shadow: { blur: 5 } },
     { type: 'rect', ...box, fill: gradient, stroke: '#000', strokeWidth: 0 },
     { type: 'curvedText', ...box, text: 'Round', fontSize: 75, fontFamily: '"Lato", serif' },
     { type: 'sprite' },
@@ -97,7 +97,14 @@ test('tells what a recipe can’t hold', () => {
   const page = { backgroundImage: { src: 'a.png' }, background: '#FFF' } as Page;
   const document = design(elements, { pages: [{ ...page, page_num: 1, elements }] });
   const { recipe, losses } = designToRecipe(document);
-  expect(losses).toEqual({ pictures: 2, backgroundPictures: 1, gradients: 1, curvedTexts: 1, other: 1 });
+  expect(losses).toEqual({
+    pictures: 2,
+    backgroundPictures: 1,
+    gradients: 1,
+    effects: 1,
+    curvedTexts: 1,
+    other: 1,
+  });
   expect(recipe.designs[0]!.pages).toMatchObject([
     {
       background: '#fff',

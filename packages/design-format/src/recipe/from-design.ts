@@ -33,7 +33,14 @@ export function designToRecipe(
   const width = print ? rounded(print.width, 3) : Math.round(document.width);
   const height = print ? rounded(print.height, 3) : Math.round(document.height);
   const perUnit = document.width / (print?.width ?? document.width);
-  const losses: Losses = { pictures: 0, backgroundPictures: 0, gradients: 0, curvedTexts: 0, other: 0 };
+  const losses: Losses = {
+    pictures: 0,
+    backgroundPictures: 0,
+    gradients: 0,
+    effects: 0,
+    curvedTexts: 0,
+    other: 0,
+  };
   const clips = elements(document).map(({ type, clipPath }) => type === 'image' && record(clipPath).id);
   const ids = new Set(elements(document).map(({ id }) => id));
   const filled = new Set(clips.filter((id) => id && ids.has(id)));

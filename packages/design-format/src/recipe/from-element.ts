@@ -17,6 +17,8 @@ export interface Losses {
   backgroundPictures: number;
   /** Gradients that became their first colour. */
   gradients: number;
+  /** Shadows, and outlines of texts. */
+  effects: number;
   /** Texts that run along a curve in the design. */
   curvedTexts: number;
   /** Elements of which nothing is left. */
@@ -95,6 +97,7 @@ export function objectsOf(writing: Writing, element: ElementRecord, within = ON_
     writing.losses.other += 1;
     return [];
   }
+  if (element.shadow || (form.type === 'text' && shown.strokeWidth > 0)) writing.losses.effects += 1;
   const { offset = { x: 0, y: 0 }, ...values } = form;
   const rotation = rounded(number(element.angle), 2);
   const corner = turned(offset.x, offset.y, rotation);

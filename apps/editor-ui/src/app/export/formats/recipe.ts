@@ -12,7 +12,7 @@ export const recipe: FormatEntry<RecipeExport> = {
   isWhole: true,
   offered: ofPages,
   report({ files, losses }) {
-    const { pictures, backgroundPictures, gradients, curvedTexts, other } = losses;
+    const { pictures, backgroundPictures, gradients, effects, curvedTexts, other } = losses;
     return {
       files,
       what: 'Show it to your AI assistant together with the prompt of “From AI recipe” in your library.',
@@ -20,6 +20,7 @@ export const recipe: FormatEntry<RecipeExport> = {
         pictures > 0 && `${counted(pictures, 'picture')}: an empty place in the recipe.`,
         backgroundPictures > 0 && `${counted(backgroundPictures, 'background picture')} left out.`,
         gradients > 0 && `${counted(gradients, 'gradient')}: one colour in the recipe.`,
+        effects > 0 && `${counted(effects, 'effect')} left out, such as shadows.`,
         curvedTexts > 0 && `${counted(curvedTexts, 'curved text')}: straight in the recipe.`,
         other > 0 && `${counted(other, 'other element')} left out.`,
       ]),

@@ -1,5 +1,5 @@
 import type { DesignDocument } from '@vantelle/design-format';
-import type { Losses } from '@vantelle/design-format/recipe/from-element';
+import type { Losses } from '@vantelle/design-format/recipe/writing';
 
 /** What every format reads of an export request: a list such as "1-3, 5"; absent for every page. */
 interface PageChoice {

@@ -1,5 +1,5 @@
 import fs from 'node:fs';
-import type { WordWidth } from '@vantelle/design-format/recipe/elements';
+import type { WordWidth } from '@vantelle/design-format/recipe/element-setting';
 import { wordWidth } from '@vantelle/design-format/word-width';
 
 const bytesOf = (file?: string | null): Uint8Array | null => {

@@ -1,7 +1,8 @@
 import { freshId } from '../fresh-id.ts';
 import { canvasSizeFor, isPrintUnit, PER_INCH, type Size } from '../print.ts';
 import type { DesignDocument, Page, PrintSize, Variable } from '../types.ts';
-import { elementsOf, type ElementSetting, type WordWidth } from './elements.ts';
+import type { ElementSetting, WordWidth } from './element-setting.ts';
+import { elementsOf } from './elements.ts';
 import type { FontLookup } from './font-faces.ts';
 import type { RecipeDesign, RecipePage, RecipeUnit, RecipeVariable } from './types.ts';
 

@@ -1,59 +1,11 @@
 import { EMPTY_FRAME } from '../collage/photo-frames.ts';
 import type { ElementRecord } from '../types.ts';
 import { drawnCorner, withBends } from './drawn-corner.ts';
-import type { ChosenFont, FontLook } from './font-faces.ts';
+import type { ElementSetting, Form } from './element-setting.ts';
+import { frameOf, PAGE, turned } from './frame.ts';
 import { parsePathData, pathBox, scaleCmd, toAbsolute } from './path-data.ts';
-import type {
-  RecipeLine,
-  RecipeObject,
-  RecipeOval,
-  RecipePath,
-  RecipePicture,
-  RecipeRect,
-  RecipeText,
-} from './types.ts';
-
-/** The scene library counts the space between lines in its own lines, which are higher than the letters. */
-export const LINE = 1.13;
-
-/** How wide a word is in a font, in sizes of its letters. */
-export type WordWidth = (family: string, word: string) => number;
-
-/** What all elements of a design share while they are built. */
-export interface ElementSetting {
-  /** Pixels of the page in one unit of the design, and in a point. */
-  unit: number;
-  point: number;
-  font(name: string | undefined, look: FontLook): Pick<ChosenFont, 'family' | 'bold' | 'slanted'>;
-  newId(): string;
-  widthOf: WordWidth;
-}
-
-/** Where the corner of a page or group lies, in units of the design, and how the objects within are turned and seen. */
-export interface Frame {
-  x: number;
-  y: number;
-  angle: number;
-  opacity: number;
-}
-
-export const PAGE: Frame = { x: 0, y: 0, angle: 0, opacity: 1 };
-
-/** A place that was turned with all that it lies in. */
-export function turned(x: number, y: number, angle: number): { x: number; y: number } {
-  const [cos, sin] = [Math.cos((angle * Math.PI) / 180), Math.sin((angle * Math.PI) / 180)];
-  return { x: x * cos - y * sin, y: x * sin + y * cos };
-}
-
-function frameOf({ x, y, rotation = 0, opacity = 1 }: RecipeObject, within: Frame): Frame {
-  const at = turned(x, y, within.angle);
-  return {
-    x: within.x + at.x,
-    y: within.y + at.y,
-    angle: within.angle + rotation,
-    opacity: within.opacity * opacity,
-  };
-}
+import { textForm } from './text-element.ts';
+import type { RecipeLine, RecipeObject, RecipeOval, RecipePath, RecipePicture, RecipeRect } from './types.ts';
 
 /** The elements of an object: one, or those of a group's members, since a group has none of its own. */
 export function elementsOf(setting: ElementSetting, object: RecipeObject, within = PAGE): ElementRecord[] {
@@ -78,12 +30,6 @@ export function elementsOf(setting: ElementSetting, object: RecipeObject, within
   ];
 }
 
-/** An element without its place; `offset` leads from the object's corner to that of what is drawn, in pixels. */
-interface Form extends ElementRecord {
-  offset?: { x: number; y: number };
-  strokeWidth?: number;
-}
-
 type Drawn = Exclude<RecipeObject, { type: 'group' }>;
 
 function formOf(setting: ElementSetting, object: Drawn): Form {
@@ -99,45 +45,6 @@ function formOf(setting: ElementSetting, object: Drawn): Form {
     qtvElementType: 'shape',
     // A hollow shape is picked by its outline.
     perPixelTargetFind: fill === 'transparent',
-  };
-}
-
-/** The size in which the longest word stands in its box: one that sticks out would push the text off its place. */
-function fittingSize({ point, unit, widthOf }: ElementSetting, object: RecipeText, family: string): number {
-  const { text, size, width, letterSpacing = 0 } = object;
-  const room = width * unit;
-  let fitting = size * point;
-  for (const word of new Set(text.split(/\s+/))) {
-    // Few letters are wider than high.
-    if (!room || word.length * fitting < room) continue;
-    const wide = (widthOf(family, word) + (letterSpacing / size) * word.length) * fitting;
-    // Letters that stand closer together in some words make them a little narrower.
-    if (wide > room * 1.02) fitting *= (room * 0.99) / wide;
-  }
-  return fitting;
-}
-
-function textForm(setting: ElementSetting, object: RecipeText): Form {
-  const { text, size, width, color = '#000000', letterSpacing = 0, lineHeight = 1.2 } = object;
-  const { family, bold, slanted } = setting.font(object.font, object);
-  return {
-    type: 'textbox',
-    text,
-    width: width * setting.unit,
-    fontFamily: family,
-    fontSize: Math.round(fittingSize(setting, object, family) * 100) / 100,
-    fontWeight: bold ? 'bold' : 'normal',
-    fontStyle: slanted ? 'italic' : 'normal',
-    lineHeight: lineHeight / LINE,
-    charSpacing: Math.round((1000 * letterSpacing) / size),
-    textAlign: object.align ?? 'left',
-    fill: color,
-    stroke: null,
-    strokeWidth: 0,
-    qtvStyles: { color },
-    qtvElementType: 'text',
-    qtvSelectionControl: 'turn_off_middle_point',
-    perPixelTargetFind: true,
   };
 }
 

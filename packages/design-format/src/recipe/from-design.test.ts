@@ -6,6 +6,7 @@ import { fontLookup } from './font-faces.ts';
 import { designToRecipe } from './from-design.ts';
 import { parseRecipe } from './read-recipe.ts';
 import { recipeColour } from './recipe-colour.ts';
+import type { RecipeObject } from './types.ts';
 
 const FONTS = [{ name: 'Lato', family: 'qtvLato' }];
 const options = { font: fontLookup(FONTS), fallbackFont: 'Lato', newId: () => 'id' };
@@ -37,6 +38,16 @@ test.each(RECIPE_EXAMPLES)('$id is the same design again after a way through its
   expect(again.issues).toEqual([]);
   expect(coarse(buildRecipeDocument(again.recipe!.designs[0]!, options).document)).toEqual(coarse(document));
   expect(losses).toMatchObject({ gradients: 0, other: 0 });
+});
+
+test('what was turned is the same again, too', () => {
+  const line = { type: 'line', x: 1, y: 3, x2: 2, y2: 1, rotation: 30, stroke: '#000000', strokeWidth: 9 };
+  const path = { type: 'path', x: 1, y: 1, width: 2, height: 1, rotation: -20, d: 'M0 0Q50 100 100 0Z' };
+  const objects = [line, { ...path, fill: '#000000', stroke: '#ff0000' }] as RecipeObject[];
+  const given = { key: 'a', name: 'a', width: 5, height: 7, unit: 'in', pages: [{ objects }] } as const;
+  const { document } = buildRecipeDocument({ ...given, pages: [...given.pages] }, options);
+  const [again] = designToRecipe(document).recipe.designs;
+  expect(coarse(buildRecipeDocument(again!, options).document)).toEqual(coarse(document));
 });
 
 test('elements of a turned, enlarged group stay where they are within it', () => {

@@ -4,7 +4,7 @@ import { list, numberBetween, record, text } from '../records.ts';
 import type { DesignDocument, Page } from '../types.ts';
 import { elements, placeholdersIn, VARIABLE_ID } from '../variables.ts';
 import { pointsIn } from './build.ts';
-import { objectsOf, rounded, type Losses, type Writing } from './from-element.ts';
+import { objectsOf } from './from-element.ts';
 import { plainWords } from './plain-words.ts';
 import { recipeColour } from './recipe-colour.ts';
 import {
@@ -14,6 +14,7 @@ import {
   type RecipeUnit,
   type RecipeVariable,
 } from './types.ts';
+import { rounded, type Losses, type Writing } from './writing.ts';
 
 /** A recipe from which a design can be made again, and what it doesn't say of it. */
 export interface WrittenRecipe {

@@ -1,4 +1,2 @@
-export type { FromRecipe } from './recipe-sheet.component.ts';
-
 /** The sheet in which a recipe becomes designs. */
 export const RECIPE_SHEET = async () => (await import('./recipe-sheet.component.ts')).RecipeSheet;

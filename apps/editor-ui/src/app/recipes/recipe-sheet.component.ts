@@ -17,7 +17,7 @@ import { RecipeHelp } from './recipe-help.component.ts';
 import { askToMend, designFacts, issueWords, leftOutWords } from './recipe-words.ts';
 
 /** What came of a recipe, and the design that the person wants to see. */
-export interface FromRecipe extends MadeRecipe {
+interface FromRecipe extends MadeRecipe {
   open?: string;
 }
 

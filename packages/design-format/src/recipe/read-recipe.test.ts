@@ -42,7 +42,12 @@ test.each([
 
 test('reads what an assistant wrote with words and a frame round it', () => {
   const reply = `Here is your card:\n\`\`\`json\n${JSON.stringify(recipe(), null, 2)}\n\`\`\`\nEnjoy!`;
-  expect(read(reply)).toMatchObject({ issues: [], recipe: { designs: [{ key: 'card' }] } });
+  const commented = reply
+    .replace('"kind"', '// the design, a card:\n"kind"')
+    .replace('Dear', 'https://a.example, Dear')
+    .replace(/\}\s*\]/, '},]');
+  for (const text of [reply, commented])
+    expect(read(text)).toMatchObject({ issues: [], recipe: { designs: [{ key: 'card' }] } });
 });
 
 test.each<[object, RegExp]>([

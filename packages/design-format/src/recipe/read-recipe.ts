@@ -50,13 +50,23 @@ export function parseRecipe(text: string, knowsFont?: KnowsFont): ReadRecipe {
   }
 }
 
+/** Texts, and what assistants write between them although JSON has none: comments, and commas before a bracket. */
+const TEXT_OR_EXTRA = /"(?:[^"\\]|\\.)*"?|\/\/[^\n]*|,(?=\s*[}\]])/g;
+
+/** Nobody writes longer ones by hand, and looking through them takes its time. */
+const MOST_MENDED = 1_000_000;
+
+const withoutExtras = (text: string): string =>
+  text.length > MOST_MENDED ? '' : text.replace(TEXT_OR_EXTRA, (found) => (found[0] === '"' ? found : ''));
+
 /** The JSON of a text; assistants like to put words or a frame round it. */
 function jsonIn(text: string): unknown {
-  for (const part of [text, text.slice(text.indexOf('{'), text.lastIndexOf('}') + 1)]) {
+  const inner = text.slice(text.indexOf('{'), text.lastIndexOf('}') + 1);
+  for (const read of [() => text, () => inner, () => withoutExtras(inner)]) {
     try {
-      return JSON.parse(part);
+      return JSON.parse(read());
     } catch {
-      // The next part may be JSON.
+      // The next reading may be JSON.
     }
   }
   return undefined;

@@ -79,6 +79,24 @@ test('letters shrink until the longest word stands in its box', () => {
   expect(small).toBe(41.67);
 });
 
+test('a heading that takes a second line leaves room for the text below', () => {
+  const below = text({ y: 1.7, size: 14, text: 'at our place' });
+  const fontSizes = (heading: object): unknown[] => {
+    const objects = [text({ text: 'You are invited', size: 40, ...heading }), below];
+    const widthOf = (_family: string, word: string): number => word.length / 2;
+    return buildRecipeDocument(design(objects), {
+      font: fontLookup(LIBRARY),
+      fallbackFont: 'Lato',
+      widthOf,
+    }).document.pages[0]!.elements.map(({ fontSize }) => fontSize);
+  };
+  const [heading, other] = fontSizes({});
+  expect(Number(heading) * 7.5).toBeLessThanOrEqual(600);
+  expect(other).toBe(29.17);
+  for (const asWritten of [{ text: 'You are\ninvited' }, { text: 'Come' }, { y: 3 }])
+    expect(fontSizes(asWritten)[0], JSON.stringify(asWritten)).toBe(83.33);
+});
+
 test('members stand where their groups put them, turned and seen through with them', () => {
   const dot: RecipeObject = { type: 'circle', x: 1, y: 0, width: 1, fill: '#000', opacity: 0.5 };
   const inner: RecipeObject = { type: 'group', x: 1, y: 0, objects: [dot] };

@@ -4,6 +4,7 @@ import type { DesignDocument, Page, PrintSize, Variable } from '../types.ts';
 import type { ElementSetting, WordWidth } from './element-setting.ts';
 import { elementsOf } from './elements.ts';
 import type { FontLookup } from './font-faces.ts';
+import { makeRoom } from './text-room.ts';
 import type { RecipeDesign, RecipePage, RecipeUnit, RecipeVariable } from './types.ts';
 
 export interface BuildOptions {
@@ -80,10 +81,12 @@ function buildPage(
   index: number,
   isPrinted: boolean,
 ): Page {
+  const elements = objects.flatMap((object) => elementsOf(setting, object));
+  makeRoom(elements, setting.widthOf);
   const paper = background ?? (isPrinted ? '#ffffff' : 'transparent');
   return {
     page_num: index + 1,
-    elements: objects.flatMap((object) => elementsOf(setting, object)),
+    elements,
     background: paper === 'transparent' ? null : paper,
     backgroundImage: null,
   };

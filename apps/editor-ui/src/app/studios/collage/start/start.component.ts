@@ -12,11 +12,11 @@ import { carriesFiles, takeDrop } from '../../../state/drag-kinds.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { clamp } from '../../../ui/rounding.ts';
 import { NumberLine } from '../../inspector/number-line.component.ts';
+import { LayoutChoice } from '../layouts/layout-choice.component.ts';
 import { CollagePhotos } from '../state/collage-photos.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { NewCollages } from '../state/new-collages.ts';
 import { photoExtension } from '../state/photo-files.ts';
-import { LayoutChoice } from './layout-choice.component.ts';
 
 const USES: readonly { use: CollageSize['use']; name: string }[] = [
   { use: 'screen', name: 'For screens' },

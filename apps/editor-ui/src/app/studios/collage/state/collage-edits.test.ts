@@ -70,6 +70,38 @@ test('a mosaic is divided when it comes and when its rows change, and keeps its 
   expect(itemOf(studio.project()!, tiles[3]!.id)).toMatchObject({ image: { zoom: 2, panX: 1 } });
 });
 
+test('layouts that are tried in a row lose no photo to a small one', async () => {
+  const media = ['a', 'b'].map(photo);
+  const pair = [frame('left', [0, 0.5], 'a'), frame('right', [0.5, 0.5], 'b')];
+  const { studio, edits } = await openCollage(collage(pair, { media }));
+  const layout = (count: number) => ({
+    ...{ id: String(count), name: 'Columns' },
+    frames: Array.from({ length: count }, (_, x) => ({ cell: { x: x / count, y: 0, w: 1 / count, h: 1 } })),
+  });
+  const shown = () => studio.project()!.items.map((item) => item.kind === 'frame' && item.image?.media);
+  edits.setLayout(layout(1));
+  edits.setLayout(layout(3));
+  expect(shown()).toEqual(['a', 'b', undefined]);
+  studio.work.undo();
+  expect(shown()).toEqual(['a']);
+});
+
+test('the words of a layout go with it, unless they were changed; then no others come', async () => {
+  const { studio, edits } = await openCollage();
+  const { id: _id, ...text } = words('Hello', { x: 0, width: 0.5, height: 0.1 });
+  const layout = (name: string, ...texts: string[]) => ({
+    ...{ id: name, name, frames: [] },
+    texts: texts.map((one) => ({ ...text, text: one })),
+  });
+  const shown = () => studio.project()!.items.map((item) => item.kind === 'text' && item.text);
+  edits.setLayout(layout('birthday', 'Happy', 'Birthday'));
+  edits.setLayout(layout('summer', 'Summer'));
+  expect(shown()).toEqual(['Summer']);
+  edits.setText(studio.project()!.items[0]!.id, { text: 'Our summer' });
+  edits.setLayout(layout('winter', 'Winter'));
+  expect(shown()).toEqual(['Our summer']);
+});
+
 test('the next template takes away the words of the last one, but none that the person has typed', async () => {
   const { studio } = await openCollage(collage([words('own')]));
   const items = TestBed.inject(CollageItems);

@@ -28,7 +28,7 @@ import {
 import type { Change } from '../../project-steps.ts';
 import { fittedText } from '../../text-fit.ts';
 import { aligned } from './aligned.ts';
-import { CollageStudio } from './collage-studio.ts';
+import { CollageStudio, type CollageChange } from './collage-studio.ts';
 import type {
   CollageSettings,
   FrameShapeLook,
@@ -38,6 +38,7 @@ import type {
   TextPatch,
 } from './collage-types.ts';
 import { patchItem, patchItems } from './item-patch.ts';
+import { withLayout } from './laid-out.ts';
 import { shuffled } from './shuffled.ts';
 
 const LOCKED = 'Locked items stay. Unlock them in Layers to delete them.';
@@ -54,6 +55,8 @@ export class CollageEdits {
   readonly #studio = inject(CollageStudio);
   /** What is being tried, and how the collage looks with it. */
   #tried: { what: string; project: CollageProject | null } | null = null;
+  /** The collage before its last layout, and as that made it. */
+  #laid: { from: CollageProject; to: CollageProject } | null = null;
   /** What the last press of an arrow moved, how that left the collage, and when. */
   #nudged: { ids: string; project: CollageProject | null; at: number } | null = null;
 
@@ -82,9 +85,25 @@ export class CollageEdits {
   }
 
   setLayout(layout: DressedLayout): boolean {
-    const { newId, inside, work } = this.#studio;
+    const { newId, inside } = this.#studio;
+    return this.layOut((project) =>
+      withLayout(project, (bare) => applyLayout(bare, layout, newId, { inside })),
+    );
+  }
+
+  /**
+   * Lays the page out anew. Several ways that are tried in a row all begin from the page before the first of them, so that a
+   * small one takes no photo from the next.
+   */
+  layOut(change: CollageChange): boolean {
+    const { work, apply } = this.#own();
+    // Words that are being typed are the person's own.
     work.finish();
-    return this.#studio.apply((project) => applyLayout(project, layout, newId, { inside }));
+    let from = work.present();
+    if (from && this.#laid?.to === from) from = this.#laid.from;
+    const isDone = apply((project) => change(from ?? project));
+    this.#laid = from && { from, to: work.present()! };
+    return isDone;
   }
 
   setBackground(background: CollageBackground, live = false): boolean {

@@ -16,32 +16,21 @@ import {
 } from '@vantelle/design-format/collage/index';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { CollageEdits } from './collage-edits.ts';
 import { CollageStudio } from './collage-studio.ts';
 import type { FrameShapeLook, PanelItem, Point } from './collage-types.ts';
+import { withTemplate } from './laid-out.ts';
 import { about, frameOfMosaic, itemFromPanel, readable, shapedFrame } from './made-items.ts';
 import { inPlaceOf, mosaicInPlaceOf, type MosaicOptions } from './made-mosaics.ts';
 import { drawTexture, textureMedium, withTexture, type TextureDrawing } from './textures.ts';
 
 const fontsOf = (outline: MosaicOutline): string[] => (outline.kind === 'text' ? [outline.font] : []);
 
-/** The collage after a template: its words come, those of the last one go, and the person's own stay. */
-function withTemplate(
-  project: CollageProject,
-  lay: (project: CollageProject) => CollageProject,
-): CollageProject {
-  const isText = ({ kind }: CollageItem): boolean => kind === 'text';
-  const own = project.items.filter((item) => item.kind === 'text' && !item.fromTemplate);
-  const laid = lay({ ...project, items: project.items.filter((item) => !isText(item)) });
-  const words = laid.items
-    .filter((item) => item.kind === 'text')
-    .map((text) => ({ ...text, fromTemplate: true as const }));
-  return { ...laid, items: [...laid.items.filter((item) => !isText(item)), ...own, ...words] };
-}
-
 /** Puts what the panels offer on the page, and chooses it. Without a point it stands in the middle, or where it is made for. */
 @Injectable({ providedIn: 'root' })
 export class CollageItems {
   readonly #studio = inject(CollageStudio);
+  readonly #edits = inject(CollageEdits);
   readonly #platform = inject(PLATFORM_BRIDGE);
   /** The item that is being dragged out of a panel. */
   readonly dragging = signal<PanelItem | null>(null);
@@ -98,13 +87,11 @@ export class CollageItems {
       ...(template.texts ?? []).map(({ font }) => font),
       ...(template.mosaics ?? []).flatMap(({ outline }) => fontsOf(outline)),
     ];
-    return this.#withFonts(fonts, () => {
-      // Words that are being typed are the person's own.
-      this.#studio.work.finish();
-      return this.#studio.apply((project) =>
+    return this.#withFonts(fonts, () =>
+      this.#edits.layOut((project) =>
         withTemplate(project, (bare) => applyLayout(bare, template, newId, { inside })),
-      );
-    });
+      ),
+    );
   }
 
   /** Draws a texture and lays it behind everything; false when that can't be done. */

@@ -15,7 +15,7 @@ function slowLibrary() {
   const waiting = new Map<string, () => void>();
   const addAssetBytes: NonNullable<PlatformBridge['addAssetBytes']> = async (_id, _bytes, _ext, name) => {
     await new Promise<void>((resolve) => waiting.set(name!, resolve));
-    if (name === 'bad.png') throw new Error('it is too large.');
+    if (name === 'bad.png') throw new Error('bad.png is too large');
     return { ref: `assets/${name}`, url: PHOTO, shared: false };
   };
   const store = async (...names: string[]): Promise<void> => {
@@ -60,7 +60,7 @@ test('what is refused keeps no other photo away, and a page without frames for a
   await coming;
   expect(shown()).toEqual(['a', 'b', 'c', 'd']);
   expect(studio.note()).toBe(
-    'bad.png: it is too large. All 4 photos have a frame now. Undo brings the layout back.',
+    'bad.png is too large. All 4 photos have a frame now. Undo brings the layout back.',
   );
   studio.work.undo();
   expect(shown()).toEqual(['a', 'b']);

@@ -10,7 +10,7 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { CollageStudio } from './collage-studio.ts';
 import { PhotoBatch } from './photo-batch.ts';
-import { arriving, photoExtension, photoOf, problemWords, storePhoto } from './photo-files.ts';
+import { arriving, photoExtension, photoOf, problemWords, refusal, storePhoto } from './photo-files.ts';
 import { leftWords, placePhotos, withPhotos } from './photo-places.ts';
 
 /** Where the photos of one batch are meant to go. */
@@ -43,7 +43,7 @@ export class CollagePhotos {
     await this.#trying(async () => {
       const answer = await this.#platform.addImages?.(aim.designId);
       if (!answer) return;
-      const refused = answer.refused.map(({ name, why }) => `${name}: ${why}`);
+      const refused = answer.refused.map(({ name, why }) => refusal(name, why));
       await this.#bringIn(aim, answer.files, photoOf, refused);
     });
   }

@@ -8,6 +8,7 @@ import {
 } from '@vantelle/design-format/collage/index';
 import { CollageEngines } from './collage-engines.ts';
 import { CollageStudio } from './collage-studio.ts';
+import { withLayout } from './laid-out.ts';
 import { OpenCollagePanel } from './open-panel.ts';
 
 /** A named size by its key, or "custom" with its sides. */
@@ -57,7 +58,7 @@ export class NewCollages {
     try {
       await engine.fontsReady(fontsOf(layout));
       const inside = engine.inside.bind(engine);
-      return applyLayout(blank, layout, this.#studio.newId, { inside });
+      return withLayout(blank, (page) => applyLayout(page, layout, this.#studio.newId, { inside }));
     } finally {
       engine.dispose();
     }

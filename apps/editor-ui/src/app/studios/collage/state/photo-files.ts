@@ -55,6 +55,12 @@ export async function storePhoto(
   return photoOf({ ...(await stored(platform, designId, file)), name: file.name }, size);
 }
 
+/** Why a file didn't come, as a sentence with its name. */
+export function refusal(name: string, why: string): string {
+  const words = why.includes(name) ? why : `${name}: ${why}`;
+  return /[.!?]$/.test(words) ? words : `${words}.`;
+}
+
 /** A photo that has come, or why it didn't. */
 export type Arrival = { photo: CollageMedia } | { problem: string };
 
@@ -69,7 +75,7 @@ export async function* arriving<File extends { name: string }>(
   const begin = (file: File): Promise<Arrival> =>
     store(file).then(
       (photo) => ({ photo }),
-      (failure: unknown) => ({ problem: `${file.name}: ${ipcMessage(failure)}` }),
+      (failure: unknown) => ({ problem: refusal(file.name, ipcMessage(failure)) }),
     );
   const coming: Promise<Arrival>[] = [];
   for (const file of files) {

@@ -1,6 +1,6 @@
 import { Component, computed, input, output, signal } from '@angular/core';
 import { COLLAGE_LAYOUTS, LAYOUT_FAMILIES, type DressedLayout } from '@vantelle/design-format/collage/index';
-import { LayoutPicture } from '../layouts/layout-picture.component.ts';
+import { LayoutPicture } from './layout-picture.component.ts';
 
 /** As many as a wide window has in two rows. */
 const AT_FIRST = 18;
@@ -17,7 +17,7 @@ function byTurns(layouts: readonly DressedLayout[]): DressedLayout[] {
   ).flat();
 }
 
-/** Layouts to begin a collage with, in the shape that it will have. */
+/** Layouts to choose from, in the shape of the collage that they are for. */
 @Component({
   selector: 'pellu-layout-choice',
   imports: [LayoutPicture],
@@ -41,9 +41,10 @@ function byTurns(layouts: readonly DressedLayout[]): DressedLayout[] {
           type="button"
           [attr.data-layout]="layout.id"
           [disabled]="busy()"
+          [attr.aria-pressed]="current() === null ? null : layout.id === current()"
           (click)="$event.detail > 1 || pick.emit(layout)"
         >
-          <span class="picture" [style.aspect-ratio]="width() / height()">
+          <span class="picture" [style.--aspect]="width() / height()">
             <pellu-layout-picture [layout]="layout" [width]="width()" [height]="height()" />
           </span>
           <span class="name"> {{ layout.name }} <b>{{ countOf(layout) }}</b> </span>
@@ -60,6 +61,8 @@ export class LayoutChoice {
   readonly width = input.required<number>();
   readonly height = input.required<number>();
   readonly busy = input(false);
+  /** The layout that the collage has; null for one that is to be made. */
+  readonly current = input<string | null>(null);
   readonly pick = output<DressedLayout>();
   protected readonly families = [{ id: '', name: 'All' }, ...LAYOUT_FAMILIES];
   protected readonly family = signal('');

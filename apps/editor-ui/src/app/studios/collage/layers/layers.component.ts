@@ -5,6 +5,7 @@ import { Icon } from '../../../ui/icon.component.ts';
 import { comboLabel } from '../../../ui/keys.ts';
 import { QHelp } from '../../../ui/qhelp.component.ts';
 import { RenameField } from '../../../ui/rename-field.component.ts';
+import { isOneGroup } from '../state/choosing.ts';
 import { CollageEdits } from '../state/collage-edits.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { iconOf, nameOf } from './item-words.ts';
@@ -58,6 +59,7 @@ export class CollageLayers {
       isTiled: isTiled(item),
     }));
   });
+  protected readonly isOneGroup = computed(() => isOneGroup(this.studio.selected()));
   protected readonly isGrouped = computed(() => this.studio.selected().some(({ groupId }) => groupId));
 
   protected choose(click: MouseEvent, id: string): void {

@@ -22,6 +22,8 @@ test('a layer is renamed, hidden and shown again, one step each', async () => {
   const { studio, row, root, fixture } = await layers();
   const item = () => studio.project()!.items[1]!;
   expect(row('middle').textContent).toContain('beach');
+  studio.select(['back', 'front']);
+  await fixture.whenStable();
   await userEvent.dblClick(row('middle').querySelector('.name')!);
   await userEvent.keyboard('Sea{Enter}');
   await userEvent.click(root.querySelector('[data-layer-hide=middle]')!);

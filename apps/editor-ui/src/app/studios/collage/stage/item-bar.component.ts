@@ -3,6 +3,7 @@ import type { Size } from '@vantelle/design-format';
 import { isFrame, isLocked, isMosaic, isTile, itemBox, itemOf } from '@vantelle/design-format/collage/index';
 import { Icon } from '../../../ui/icon.component.ts';
 import { isSameSize } from '../../stage/turned-box.ts';
+import { isOneGroup } from '../state/choosing.ts';
 import { CollageEdits } from '../state/collage-edits.ts';
 import { CollagePhotos } from '../state/collage-photos.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
@@ -49,10 +50,7 @@ export class ItemBar {
     return isMosaic(item) ? item : null;
   });
   protected readonly several = computed(() => this.studio.selected().length > 1);
-  protected readonly isGroup = computed(() => {
-    const [first, ...others] = this.studio.selected().map(({ groupId }) => groupId);
-    return first !== undefined && others.every((group) => group === first);
-  });
+  protected readonly isGroup = computed(() => isOneGroup(this.studio.selected()));
   protected readonly isFull = computed(() => this.edits.mosaicFull(this.mosaic()?.id ?? ''));
   protected readonly locked = computed(() => {
     const [project, item] = [this.studio.project(), this.only()];

@@ -23,3 +23,7 @@ export function stillThere(project: CollageProject | null, chosen: readonly stri
   const left = chosen.filter((id) => project?.items.some((item) => item.id === id));
   return left.length === chosen.length ? chosen : left;
 }
+
+/** Whether these items are one group already. */
+export const isOneGroup = ([first, ...others]: readonly CollageItem[]): boolean =>
+  first?.groupId !== undefined && others.every(({ groupId }) => groupId === first.groupId);

@@ -3,7 +3,7 @@ import { numeric } from '@vantelle/design-format';
 import type { ToolAnswer } from '@vantelle/host-bridge';
 import { textIn } from '../../../shell/index.ts';
 import { clamp } from '../../../ui/rounding.ts';
-import { VideoFontChoices } from '../state/video-fonts.ts';
+import { FontChoices } from '../../font-choices.ts';
 import { VideoPlay } from '../state/video-play.ts';
 import { inSeconds } from './clip-facts.ts';
 import type { VideoCall } from './video-call.ts';
@@ -19,7 +19,7 @@ const NOTE =
 export async function readVideo(video: VideoCall): Promise<ToolAnswer> {
   // Without the names of its fonts it can be read all the same.
   await video
-    .get(VideoFontChoices)
+    .get(FontChoices)
     .load()
     .catch(() => {});
   const { project } = video;
@@ -45,7 +45,7 @@ export async function readVideo(video: VideoCall): Promise<ToolAnswer> {
 }
 
 export async function listFonts({ args, get }: VideoCall): Promise<ToolAnswer> {
-  const fonts = get(VideoFontChoices);
+  const fonts = get(FontChoices);
   await fonts.load();
   const search = (textIn(args, 'search') ?? '').trim().toLowerCase();
   const names = [...new Set(fonts.choices().map(({ name }) => name))].filter((name) =>

@@ -10,7 +10,7 @@ import type { ToolAnswer, VideoFontChoice } from '@vantelle/host-bridge';
 import { isGiven, readColour, textIn, type Arguments } from '../../../shell/index.ts';
 import { clamp } from '../../../ui/rounding.ts';
 import { TEXT_ALIGNS } from '../../../ui/text-aligns.table.ts';
-import { VideoFontChoices } from '../state/video-fonts.ts';
+import { FontChoices } from '../../font-choices.ts';
 import { warned } from './clip-tools.ts';
 import { OTHER_VIDEO, type VideoCall } from './video-call.ts';
 
@@ -72,7 +72,7 @@ function faceOf(choices: readonly VideoFontChoice[], asked: string, weight: numb
 async function fontIn({ args, get }: VideoCall, clip: TextClip): Promise<ClipPatch> {
   const asked = textIn(args, 'font');
   if (asked === undefined) return {};
-  const fonts = get(VideoFontChoices);
+  const fonts = get(FontChoices);
   await fonts.load();
   const { key, weight } = faceOf(fonts.choices(), asked, numeric(args.weight) ?? clip.weight);
   return { font: key, weight };

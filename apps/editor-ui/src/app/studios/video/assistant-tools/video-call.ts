@@ -11,7 +11,7 @@ import { FontRegistry } from '../../../state/font-registry.ts';
 import type { Services } from '../../../state/services.ts';
 import type { Change } from '../../project-steps.ts';
 import { fittedText } from '../../text-fit.ts';
-import { VideoFontChoices } from '../state/video-fonts.ts';
+import { FontChoices } from '../../font-choices.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { clipFacts, type ClipEyes } from './clip-facts.ts';
 
@@ -82,7 +82,7 @@ export class VideoCall implements ClipEyes {
   }
 
   fontName(key: string): string {
-    const choice = this.get(VideoFontChoices)
+    const choice = this.get(FontChoices)
       .choices()
       .find((one) => one.key === key);
     return choice?.name ?? this.get(FontRegistry).label(key);

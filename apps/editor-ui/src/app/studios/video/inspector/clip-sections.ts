@@ -38,7 +38,7 @@ export const CLIP_SECTIONS: readonly ClipSection[] = [
     title: 'Text Style',
     icon: 'text',
     shows: ({ kind }) => kind === 'text',
-    load: async () => (await import('./text/text-section.component.ts')).TextSection,
+    load: async () => (await import('../../inspector/text/text-section.component.ts')).TextSection,
   },
   {
     key: 'drawing',
@@ -52,7 +52,7 @@ export const CLIP_SECTIONS: readonly ClipSection[] = [
     title: 'Shape',
     icon: 'shape',
     shows: (clip) => clip.kind === 'shape' && !isDrawing(clip),
-    load: async () => (await import('./look/shape-section.component.ts')).ShapeSection,
+    load: async () => (await import('../../inspector/look/shape-section.component.ts')).ShapeSection,
   },
   {
     key: 'crop',
@@ -90,7 +90,7 @@ export const CLIP_SECTIONS: readonly ClipSection[] = [
     icon: 'wand',
     shows: ({ kind }) => kind === 'text' || kind === 'shape',
     summary: effectSummary,
-    load: async () => (await import('./look/effect-section.component.ts')).EffectSection,
+    load: async () => (await import('../../inspector/look/effect-section.component.ts')).EffectSection,
   },
   {
     key: 'adjust',

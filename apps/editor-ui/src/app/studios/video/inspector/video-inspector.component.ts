@@ -1,8 +1,11 @@
 import { Component, computed, effect, inject, untracked } from '@angular/core';
 import type { VideoClip } from '@vantelle/design-format/video/index';
+import { ItemEditing } from '../../inspector/item-editing.ts';
 import { TabbedInspector } from '../../inspector/tabbed-inspector.component.ts';
 import { ChosenSections, type TabbedSection } from '../../inspector/tabbed-sections.ts';
+import { TextFonts } from '../../inspector/text/text-fonts.ts';
 import { VideoStudio } from '../state/video-studio.ts';
+import { ClipEditing } from './clip-editing.ts';
 import { CLIP_SECTIONS } from './clip-sections.ts';
 import { kindName } from './clip-names.ts';
 
@@ -24,6 +27,7 @@ const sectionsOf = (clip: VideoClip): TabbedSection[] =>
 @Component({
   selector: 'pellu-video-inspector',
   imports: [TabbedInspector],
+  providers: [{ provide: ItemEditing, useExisting: ClipEditing }, TextFonts],
   template: `
     <pellu-tabbed-inspector name="video" [heading]="heading()" [sections]="sections()">
       @if (many(); as count) {

@@ -18,7 +18,7 @@ import { VideoStudio } from '../state/video-studio.ts';
   selector: 'pellu-video-settings',
   imports: [ColourLine, ModelValue, NumberLine],
   templateUrl: './video-settings.component.html',
-  styleUrl: './section.css',
+  styleUrl: '../../inspector/section.css',
 })
 export class VideoSettings {
   protected readonly studio = inject(VideoStudio);

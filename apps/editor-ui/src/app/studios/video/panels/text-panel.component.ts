@@ -2,7 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { FontLibrary } from '../../../fonts/index.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
 import { PLAIN_TEXT, TEXT_GROUPS } from '../items/texts.table.ts';
-import { VideoFontChoices } from '../state/video-fonts.ts';
+import { FontChoices } from '../../font-choices.ts';
 import { VideoItems } from '../state/video-items.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { ItemGroups } from './item-groups.component.ts';
@@ -52,7 +52,7 @@ import { ItemGroups } from './item-groups.component.ts';
 export class TextPanel {
   protected readonly items = inject(VideoItems);
   readonly #studio = inject(VideoStudio);
-  readonly #fonts = inject(VideoFontChoices);
+  readonly #fonts = inject(FontChoices);
   readonly #registry = inject(FontRegistry);
   protected readonly groups = TEXT_GROUPS;
   protected readonly views = [

@@ -38,7 +38,7 @@ const ROWS: readonly { id: Effect; name: string; min: number; max: number; unit:
       (click)="editing.set({ effects: undefined })"
     ></button>
   `,
-  styleUrl: '../section.css',
+  styleUrl: '../../../inspector/section.css',
 })
 export class AdjustSection {
   protected readonly editing = inject(ClipEditing);

@@ -66,7 +66,7 @@ const EDGES: readonly { edge: Edge; title: string; icon: IconName }[][] = [
       </div>
     }
   `,
-  styleUrl: '../section.css',
+  styleUrl: '../../../inspector/section.css',
 })
 export class AlignSection {
   protected readonly editing = inject(ClipEditing);

@@ -36,7 +36,7 @@ const keptAs = (mode: string): string => (mode === 'source-over' ? 'normal' : mo
       </label>
     }
   `,
-  styleUrl: '../section.css',
+  styleUrl: '../../../inspector/section.css',
 })
 export class BlendSection {
   protected readonly editing = inject(ClipEditing);

@@ -47,7 +47,7 @@ const FIELDS: readonly { field: keyof Box; label: string; min: number; max: numb
       <button pelluReset label="Crop" [shown]="isCropped(clip)" (click)="reset()"></button>
     }
   `,
-  styleUrl: '../section.css',
+  styleUrl: '../../../inspector/section.css',
 })
 export class CropSection {
   protected readonly editing = inject(ClipEditing);

@@ -50,7 +50,7 @@ function lookOf(clip: DrawingClip): typeof BLANK {
       }
     }
   `,
-  styleUrl: '../section.css',
+  styleUrl: '../../../inspector/section.css',
 })
 export class DrawingSection {
   protected readonly editing = inject(ClipEditing);

@@ -61,7 +61,7 @@ import { sized, turned } from './placement.ts';
       </div>
     }
   `,
-  styleUrl: '../section.css',
+  styleUrl: '../../../inspector/section.css',
 })
 export class TransformSection {
   protected readonly editing = inject(ClipEditing);

@@ -5,16 +5,8 @@ import {
   type MotionGroup,
   type VisualClip,
 } from '@vantelle/design-format/video/index';
-import type { ClipSide } from './demos.ts';
-
-/** Animations that are listed together. */
-export interface ChoiceGroup {
-  id: string;
-  /** Nothing for those that stand first. */
-  name?: string;
-  help?: string;
-  choices: readonly { preset: string; name: string }[];
-}
+import type { ClipSide } from '../../../inspector/motion/demos.ts';
+import type { ChoiceGroup } from '../../../inspector/motion/motion-list.component.ts';
 
 interface Words {
   name: string;

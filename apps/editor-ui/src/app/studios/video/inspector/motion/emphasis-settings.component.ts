@@ -39,7 +39,7 @@ function tidy({ delay = 0, times = 1, direction, ...emphasis }: ClipEmphasis): C
   selector: 'pellu-emphasis-settings',
   imports: [ModelValue, NumberLine, ResetButton],
   templateUrl: './emphasis-settings.component.html',
-  styleUrl: '../section.css',
+  styleUrl: '../../../inspector/section.css',
 })
 export class EmphasisSettings {
   readonly clip = input.required<VisualClip>();

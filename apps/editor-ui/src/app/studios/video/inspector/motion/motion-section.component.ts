@@ -13,14 +13,14 @@ import {
   type VisualClip,
 } from '@vantelle/design-format/video/index';
 import { Icon } from '../../../../ui/icon.component.ts';
+import type { ClipSide } from '../../../inspector/motion/demos.ts';
+import { MotionList } from '../../../inspector/motion/motion-list.component.ts';
 import { TrackMotion } from '../../state/track-motion.ts';
 import { VideoPlay } from '../../state/video-play.ts';
 import { ClipEditing } from '../clip-editing.ts';
 import { choiceGroups } from './choice-groups.ts';
-import type { ClipSide } from './demos.ts';
 import { EmphasisSettings } from './emphasis-settings.component.ts';
 import { noRoom } from './emphasis-words.ts';
-import { MotionList } from './motion-list.component.ts';
 import { MotionSettings } from './motion-settings.component.ts';
 
 const SIDES: readonly { id: ClipSide; name: string }[] = [
@@ -34,12 +34,12 @@ const SIDES: readonly { id: ClipSide; name: string }[] = [
   selector: 'pellu-video-motion',
   imports: [EmphasisSettings, Icon, MotionList, MotionSettings],
   templateUrl: './motion-section.component.html',
-  styleUrls: ['../section.css', './motion-section.component.css'],
+  styleUrls: ['../../../inspector/section.css', './motion-section.component.css'],
 })
 export class MotionSection {
   protected readonly editing = inject(ClipEditing);
   protected readonly track = inject(TrackMotion);
-  readonly #play = inject(VideoPlay);
+  protected readonly play = inject(VideoPlay);
   protected readonly sides = SIDES;
   protected readonly side = signal<ClipSide>('in');
   protected readonly clip = computed(() => {
@@ -81,6 +81,6 @@ export class MotionSection {
 
   #show({ id }: VisualClip): void {
     const side = this.side();
-    void (side === 'emphasis' ? this.#play.playEmphasis(id) : this.#play.playMotion(id, side));
+    void (side === 'emphasis' ? this.play.playEmphasis(id) : this.play.playMotion(id, side));
   }
 }

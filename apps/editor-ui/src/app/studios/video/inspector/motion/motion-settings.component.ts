@@ -32,7 +32,7 @@ const PACES: Readonly<Record<(typeof EASINGS)[number], string>> = {
   selector: 'pellu-motion-settings',
   imports: [ColourLine, ModelValue, NumberLine],
   templateUrl: './motion-settings.component.html',
-  styleUrl: '../section.css',
+  styleUrl: '../../../inspector/section.css',
 })
 export class MotionSettings {
   readonly motion = input.required<ClipMotion>();

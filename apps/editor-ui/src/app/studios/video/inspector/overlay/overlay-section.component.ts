@@ -20,7 +20,7 @@ import { OVERLAY_NUMBERS, RATIOS, SHAPE_NAMES, type OverlayNumber } from './over
   selector: 'pellu-video-overlay-panel',
   imports: [ColorField, ColourLine, ModelValue, ResetButton, Slider],
   templateUrl: './overlay-section.component.html',
-  styleUrl: '../section.css',
+  styleUrl: '../../../inspector/section.css',
 })
 export class OverlaySection {
   protected readonly editing = inject(ClipEditing);

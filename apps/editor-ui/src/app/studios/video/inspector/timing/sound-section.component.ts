@@ -30,7 +30,7 @@ import { ClipEditing } from '../clip-editing.ts';
       </label>
     }
   `,
-  styleUrl: '../section.css',
+  styleUrl: '../../../inspector/section.css',
 })
 export class SoundSection {
   protected readonly editing = inject(ClipEditing);

@@ -65,7 +65,7 @@ import { ClipEditing } from '../clip-editing.ts';
       </div>
     }
   `,
-  styleUrl: '../section.css',
+  styleUrl: '../../../inspector/section.css',
 })
 export class TimingSection {
   protected readonly editing = inject(ClipEditing);

@@ -65,7 +65,7 @@ const USUAL = 60;
       }
     }
   `,
-  styleUrl: '../section.css',
+  styleUrl: '../../../inspector/section.css',
 })
 export class TransitionSection {
   protected readonly editing = inject(ClipEditing);

@@ -1,17 +1,15 @@
-import { Component, computed, effect, inject, signal } from '@angular/core';
-import { FontLibrary } from '../../../../fonts/index.ts';
-import { FontRegistry } from '../../../../state/font-registry.ts';
-import { closeWhenClickedAway } from '../../../../ui/click-away.ts';
-import { EscapeCloses } from '../../../../ui/escape-stack.ts';
-import { Icon } from '../../../../ui/icon.component.ts';
-import { VideoFontChoices } from '../../state/video-fonts.ts';
-import { VideoStudio } from '../../state/video-studio.ts';
-import { ClipEditing } from '../clip-editing.ts';
-import { TextFonts } from './text-fonts.ts';
+import { Component, computed, effect, inject, input, output, signal } from '@angular/core';
+import { FontLibrary } from '../../../fonts/index.ts';
+import { FontRegistry } from '../../../state/font-registry.ts';
+import { closeWhenClickedAway } from '../../../ui/click-away.ts';
+import { EscapeCloses } from '../../../ui/escape-stack.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { FontChoices } from '../../font-choices.ts';
+import { ItemEditing } from '../item-editing.ts';
 
-/** The font of the chosen text, and under it the whole list when it is asked for. */
+/** The font of some words, and under it the whole list when it is asked for. It tells the family that was chosen. */
 @Component({
-  selector: 'pellu-video-font-menu',
+  selector: 'pellu-font-menu',
   imports: [EscapeCloses, FontLibrary, Icon],
   template: `
     <button
@@ -30,12 +28,12 @@ import { TextFonts } from './text-fonts.ts';
       <div class="list" data-font-menu role="dialog" aria-label="Fonts" (pelluEscape)="open.set(false)">
         <pellu-font-library
           autofocus
-          work="video"
+          [work]="editing.work"
           [ofComputer]="false"
           [current]="family()"
           [inUse]="used()"
-          [subject]="editing.clip()?.id"
-          (choose)="choose($event)"
+          [subject]="subject()"
+          (choose)="take($event)"
         />
       </div>
     }
@@ -66,29 +64,28 @@ import { TextFonts } from './text-fonts.ts';
   `,
 })
 export class FontMenu {
-  protected readonly editing = inject(ClipEditing);
-  readonly #studio = inject(VideoStudio);
-  readonly #choices = inject(VideoFontChoices);
+  /** A font key. */
+  readonly font = input.required<string>();
+  /** Whose font it is: another one ends what the list was asked for. */
+  readonly subject = input.required<string>();
+  readonly choose = output<string>();
+  protected readonly editing = inject(ItemEditing);
+  readonly #choices = inject(FontChoices);
   readonly #registry = inject(FontRegistry);
-  readonly #fonts = inject(TextFonts);
   protected readonly open = signal(false);
-  protected readonly family = computed(() => this.#choices.familyOfKey(this.editing.as('text')?.font ?? ''));
+  protected readonly family = computed(() => this.#choices.familyOfKey(this.font()));
   protected readonly face = computed(() => {
     this.#registry.version();
     return this.#registry.isLoaded(this.family()) ? `"${this.family()}", sans-serif` : null;
   });
   protected readonly name = computed(
     () =>
-      this.#choices.choices().find(({ key }) => key === this.editing.as('text')?.font)?.name ??
+      this.#choices.choices().find(({ key }) => key === this.font())?.name ??
       this.#registry.label(this.family()),
   );
-  /** The fonts of every text of the video. */
-  protected readonly used = computed(() => {
-    const clips = this.#studio.project()?.tracks.flatMap((track) => track.clips) ?? [];
-    return new Set(
-      clips.flatMap((clip) => (clip.kind === 'text' ? this.#choices.familyOfKey(clip.font) : [])),
-    );
-  });
+  protected readonly used = computed(
+    () => new Set(this.editing.fontsInUse().map((key) => this.#choices.familyOfKey(key))),
+  );
 
   constructor() {
     void this.#choices.load().catch(() => {}); // the list then shows the families alone
@@ -96,8 +93,8 @@ export class FontMenu {
     closeWhenClickedAway(this.open, () => this.open.set(false));
   }
 
-  protected choose(family: string): void {
+  protected take(family: string): void {
     this.open.set(false);
-    void this.#fonts.choose(family);
+    this.choose.emit(family);
   }
 }

@@ -1,10 +1,10 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { VideoFontChoice } from '@vantelle/host-bridge';
-import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 
-/** The fonts of texts in videos: a face of the application by its key, a font of the person's own by its family. */
+/** The fonts of texts in studios: a face of the application by its key, a font of the person's own by its family. */
 @Injectable({ providedIn: 'root' })
-export class VideoFontChoices {
+export class FontChoices {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly choices = signal<readonly VideoFontChoice[]>([]);
   #asked?: Promise<void>;

@@ -1,4 +1,4 @@
-import type { DrawHost } from '@vantelle/canvas-engine/video/host';
+import type { DrawHost, HostPicture } from '@vantelle/canvas-engine/video/host';
 import {
   emphasisDefaults,
   emptyProject,
@@ -50,6 +50,23 @@ const BOX: VideoClip = {
   radius: 72,
 };
 
+const PHOTO: VideoClip = {
+  ...TIMES,
+  kind: 'image',
+  media: 'demo',
+  x: 460,
+  y: 165,
+  width: 1000,
+  height: 750,
+  fit: 'cover',
+  trimIn: 0,
+  speed: 1,
+  volume: 0,
+};
+const SUBJECTS = { text: WORDS, photo: PHOTO, other: BOX };
+/** What is seen to move: words, a photo, or anything else. */
+export type DemoSubject = keyof typeof SUBJECTS;
+
 const emphasised = (preset: EmphasisPreset): Partial<VideoClip> => ({
   emphasis: { ...emphasisDefaults(preset), intensity: 70, cycle: 72 },
 });
@@ -58,21 +75,28 @@ const moving = (preset: MotionPreset, side: MotionSide): Partial<VideoClip> => (
   [side]: { ...motionDefaults(preset, side, LENGTH), duration: seconds(MOTION), delay: seconds(BEFORE) },
 });
 
-/** A small video that shows what an animation does to words, or to anything else. */
-export function demoProject(preset: string, side: ClipSide, isText: boolean): VideoProject {
+function changeOf(preset: string, side: ClipSide): Partial<VideoClip> {
+  if (preset === 'none') return {};
+  return side === 'emphasis' ? emphasised(preset as EmphasisPreset) : moving(preset as MotionPreset, side);
+}
+
+/** A small video that shows what an animation does; the animation "none" does nothing. */
+export function demoProject(preset: string, side: ClipSide, subject: DemoSubject): VideoProject {
   const blank = emptyProject({ id: 'demo', name: 'demo', aspectRatio: '16:9' });
-  const change =
-    side === 'emphasis' ? emphasised(preset as EmphasisPreset) : moving(preset as MotionPreset, side);
-  const clip = { ...(isText ? WORDS : BOX), ...change } as VideoClip;
+  const clip = { ...SUBJECTS[subject], ...changeOf(preset, side) } as VideoClip;
   const track = { id: 'demo', name: 'demo', locked: false, hidden: false, muted: false, volume: 1 };
-  const kind = isText ? 'text' : 'graphic';
+  const kind = ({ text: 'text', photo: 'image', other: 'graphic' } as const)[subject];
   return {
     ...blank,
     background: '#20242b',
     duration: LENGTH,
+    media: [{ id: 'demo', kind: 'image', source: 'library' }],
     tracks: [{ ...track, kind, clips: [clip] }],
   };
 }
 
-/** Examples need no files. */
-export const DEMO_HOST: DrawHost = { family: () => 'Inter Variable, sans-serif', picture: () => null };
+/** Examples need no files but the photo that they are shown on. */
+export const demoHost = (photo: HostPicture | null): DrawHost => ({
+  family: () => 'Inter Variable, sans-serif',
+  picture: () => photo,
+});

@@ -1,5 +1,5 @@
 import type { VideoFontChoice } from '@vantelle/host-bridge';
-import type { ClipPatch, TextClip } from '@vantelle/design-format/video/index';
+import type { TextChange, TextLook } from '../item-editing.ts';
 
 /** From here on, letters count as bold. */
 const BOLD = 600;
@@ -9,10 +9,13 @@ type Face = Pick<VideoFontChoice, 'key' | 'weight' | 'style'>;
 const familyOf = (key: string): string => key.replace(/(-\d+)?(-italic)?$/, '');
 const alike = (faces: readonly Face[], font: string, isItalic: boolean): Face[] =>
   faces.filter(({ key, style }) => familyOf(key) === familyOf(font) && (style === 'italic') === isItalic);
-const wearing = ({ key, weight }: Face): ClipPatch => ({ font: key, weight });
+const wearing = ({ key, weight }: Face): TextChange => ({ font: key, weight });
 
 /** Makes a text bold, or takes that back: with a face of its font, else by drawing the one it has heavier. */
-export function bold({ font, weight }: Pick<TextClip, 'font' | 'weight'>, faces: readonly Face[]): ClipPatch {
+export function bold(
+  { font, weight }: Pick<TextLook, 'font' | 'weight'>,
+  faces: readonly Face[],
+): TextChange {
   const upright = alike(faces, font, false);
   if (weight < BOLD) {
     const heaviest = upright.filter((face) => face.weight >= BOLD).toSorted((a, b) => b.weight - a.weight)[0];
@@ -23,17 +26,17 @@ export function bold({ font, weight }: Pick<TextClip, 'font' | 'weight'>, faces:
   return nearest ? wearing(nearest) : { weight: 400 };
 }
 
-export const isItalic = ({ font, italic }: Pick<TextClip, 'font' | 'italic'>): boolean =>
+export const isItalic = ({ font, italic }: Pick<TextLook, 'font' | 'italic'>): boolean =>
   Boolean(italic) || font.endsWith('-italic');
 
 /** Slants a text, or takes that back. */
-export function italic(clip: Pick<TextClip, 'font' | 'italic'>, faces: readonly Face[]): ClipPatch {
-  const { font } = clip;
+export function italic(text: Pick<TextLook, 'font' | 'italic'>, faces: readonly Face[]): TextChange {
+  const { font } = text;
   if (font.endsWith('-italic')) {
     const upright = alike(faces, font, false)[0];
     return { ...(upright && wearing(upright)), italic: undefined };
   }
   const slanted = alike(faces, font, true)[0];
-  if (!clip.italic && slanted) return wearing(slanted);
-  return { italic: clip.italic ? undefined : true };
+  if (!text.italic && slanted) return wearing(slanted);
+  return { italic: text.italic ? undefined : true };
 }

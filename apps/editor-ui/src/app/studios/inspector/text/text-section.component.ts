@@ -1,15 +1,13 @@
-import { Component, computed, effect, type ElementRef, inject, untracked, viewChild } from '@angular/core';
+import { Component, effect, type ElementRef, inject, untracked, viewChild } from '@angular/core';
 import { inCase, type TextCase } from '@vantelle/design-format/text-case';
-import type { TextClip } from '@vantelle/design-format/video/index';
-import { Icon } from '../../../../ui/icon.component.ts';
-import { ModelValue } from '../../../../ui/model-value.ts';
-import { clamp } from '../../../../ui/rounding.ts';
-import { TEXT_ALIGNS } from '../../../../ui/text-aligns.table.ts';
-import { ColourLine } from '../../../inspector/colour-line.component.ts';
-import { NumberLine } from '../../../inspector/number-line.component.ts';
-import { VideoFontChoices } from '../../state/video-fonts.ts';
-import { VideoStudio } from '../../state/video-studio.ts';
-import { ClipEditing } from '../clip-editing.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { ModelValue } from '../../../ui/model-value.ts';
+import { clamp } from '../../../ui/rounding.ts';
+import { TEXT_ALIGNS } from '../../../ui/text-aligns.table.ts';
+import { ColourLine } from '../colour-line.component.ts';
+import { NumberLine } from '../number-line.component.ts';
+import { FontChoices } from '../../font-choices.ts';
+import { ItemEditing, type TextLook } from '../item-editing.ts';
 import { bold, isItalic, italic } from './font-faces.ts';
 import { FontMenu } from './font-menu.component.ts';
 import { TextFonts } from './text-fonts.ts';
@@ -22,17 +20,16 @@ const CASES: readonly { id: TextCase; shown: string; title: string }[] = [
 
 /** The words of a text, and how they are set. */
 @Component({
-  selector: 'pellu-video-text-section',
+  selector: 'pellu-text-section',
   imports: [ColourLine, FontMenu, Icon, ModelValue, NumberLine],
   templateUrl: './text-section.component.html',
   styleUrl: '../section.css',
 })
 export class TextSection {
-  protected readonly editing = inject(ClipEditing);
-  readonly #studio = inject(VideoStudio);
-  readonly #fonts = inject(TextFonts);
-  readonly #faces = inject(VideoFontChoices).choices;
-  protected readonly text = computed(() => this.editing.as('text'));
+  protected readonly editing = inject(ItemEditing);
+  protected readonly fonts = inject(TextFonts);
+  readonly #faces = inject(FontChoices).choices;
+  protected readonly text = this.editing.text;
   protected readonly aligns = TEXT_ALIGNS;
   protected readonly cases = CASES;
   protected readonly clamp = clamp;
@@ -42,7 +39,7 @@ export class TextSection {
   constructor() {
     // A new text wants words at once.
     effect(() => {
-      const [id, field] = [this.#studio.newClip(), this.words()?.nativeElement];
+      const [id, field] = [this.editing.newText(), this.words()?.nativeElement];
       // Only then: each letter that is typed makes the text another record.
       if (id !== null && id === untracked(this.text)?.id && field) afterFrame(() => field.select());
     });
@@ -58,16 +55,16 @@ export class TextSection {
     this.editing.settle();
   }
 
-  protected bold(clip: TextClip): void {
-    void this.#fonts.wear(bold(clip, this.#faces()));
+  protected bold(text: TextLook): void {
+    void this.fonts.wear(bold(text, this.#faces()));
   }
 
-  protected slant(clip: TextClip): void {
-    void this.#fonts.wear(italic(clip, this.#faces()));
+  protected slant(text: TextLook): void {
+    void this.fonts.wear(italic(text, this.#faces()));
   }
 
-  protected setCase(clip: TextClip, wanted: TextCase): void {
-    this.editing.set({ text: inCase(clip.text, wanted) });
+  protected setCase(text: TextLook, wanted: TextCase): void {
+    this.editing.set({ text: inCase(text.text, wanted) });
   }
 }
 

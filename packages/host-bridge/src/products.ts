@@ -14,7 +14,7 @@ import { providerOperations, type OrRefusal } from './product-provider.ts';
 /** A product as windows get it. What they send back may hold the added fields, too. */
 export interface WindowProduct extends ProductRecord {
   /** The designs that it prints, in the order of its artwork; a name is null once the design is gone. */
-  designs: { position: string; designId: string; name: string | null }[];
+  designs: { position: string; designId: string; name: string | null; cover: string | null }[];
   /** What it still lacks. */
   issues: ProductIssue[];
   vantelleMayWriteListing: boolean;
@@ -29,11 +29,11 @@ export interface ProductCard extends Pick<
 }
 
 export interface WindowFamily extends FamilyRecord {
-  members: (FamilyMember & { designName: string | null })[];
+  members: (FamilyMember & { designName: string | null; cover: string | null })[];
 }
 
 /** A design that is on Etsy, or on its way there, without a product. */
-export type EtsyDesignEntry = { designId: string; name: string } & (
+export type EtsyDesignEntry = { designId: string; name: string; cover: string | null } & (
   | { state: 'listed'; listingId: number; url: string; linkedAt: string }
   | { state: 'draft'; filesReady: boolean; savedAt: string | null }
 );

@@ -7,12 +7,14 @@ import { drawnDesign } from './drawn-design.ts';
 
 const WAIT_MS = 1500;
 
+type Library = Pick<HostContext, 'vault'>;
+
 /** When a cover was drawn; undefined when there is none. */
-const drawnAt = ({ vault }: HostContext, coverPath: string | null): number | undefined =>
+const drawnAt = ({ vault }: Library, coverPath: string | null): number | undefined =>
   coverPath ? fs.statSync(path.join(vault.root, coverPath), { throwIfNoEntry: false })?.mtimeMs : undefined;
 
 /** Address of a design's cover; it changes with each drawing, so that no window keeps an old one. */
-export function coverUrl(host: HostContext, coverPath: string | null): string | null {
+export function coverUrl(host: Library, coverPath: string | null): string | null {
   const drawn = drawnAt(host, coverPath);
   if (!coverPath || drawn === undefined) return null;
   return `pellu://vault/${coverPath.split(path.sep).join('/')}?v=${Math.round(drawn).toString(36)}`;

@@ -1,7 +1,7 @@
 import type { EtsyDesignEntry, ProductList } from '@vantelle/host-bridge';
-import type { EtsyDesign } from '@vantelle/vault';
+import type { EtsyDesign, Vault } from '@vantelle/vault';
 import type { EtsyDraft, ProductServices } from './services.ts';
-import { cardOf } from './window-product.ts';
+import { cardOf, faceOf } from './window-product.ts';
 
 /** Everything that is for sale: products, families, and designs that are on Etsy without a product. */
 export async function listProducts(services: ProductServices): Promise<ProductList> {
@@ -11,23 +11,23 @@ export async function listProducts(services: ProductServices): Promise<ProductLi
   const entries = (physical: boolean): EtsyDesignEntry[] =>
     designs
       .filter(({ id }) => (drafts.get(id)?.physical ?? false) === physical)
-      .map((design) => entryOf(design, drafts.get(design.id)));
+      .map((design) => entryOf(vault, design, drafts.get(design.id)));
   return {
     products: store.list().map((product) => cardOf(vault, product)),
     families: store.listFamilies().map((family) => ({
       ...family,
-      members: family.members.map((member) => ({
-        ...member,
-        designName: vault.rowOf(member.designId)?.name ?? null,
-      })),
+      members: family.members.map((member) => {
+        const { name, cover } = faceOf(vault, member.designId);
+        return { ...member, designName: name, cover };
+      }),
     })),
     digital: entries(false),
     physicalListings: entries(true),
   };
 }
 
-function entryOf({ id, name, link }: EtsyDesign, draft?: EtsyDraft): EtsyDesignEntry {
-  const design = { designId: id, name };
+function entryOf(vault: Vault, { id, name, link }: EtsyDesign, draft?: EtsyDraft): EtsyDesignEntry {
+  const design = { designId: id, name, cover: faceOf(vault, id).cover };
   if (link) {
     const { listingId, listingUrl: url, linkedAt } = link;
     return { ...design, state: 'listed', listingId, url, linkedAt };

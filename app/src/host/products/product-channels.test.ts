@@ -132,8 +132,8 @@ it('makes one product for each role of a family', async () => {
   expect(await call('families:createProduct', family.id, 'Mom', 'tshirt')).toEqual(product);
   const { families } = await call<ProductList>('products:list');
   expect(families[0]!.members).toEqual([
-    { role: 'Birthday Girl', designId, designName: 'Sunflower' },
-    { role: 'Mom', designId: other, designName: 'Mom’s', productId: product.id },
+    { role: 'Birthday Girl', designId, designName: 'Sunflower', cover: null },
+    { role: 'Mom', designId: other, designName: 'Mom’s', cover: null, productId: product.id },
   ]);
   const members = [...family.members, { role: 'MOM', designId }];
   expect(await host.desktop.call('families:save', { ...family, members })).toMatchObject({

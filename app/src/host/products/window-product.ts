@@ -6,16 +6,22 @@ import {
 } from '@vantelle/design-format/products/index';
 import type { ProductCard, WindowProduct } from '@vantelle/host-bridge';
 import type { Vault } from '@vantelle/vault';
+import { coverUrl } from '../designs/covers.ts';
+
+/** What windows show of a design; both are null once it is gone. */
+export function faceOf(vault: Vault, designId: string): { name: string | null; cover: string | null } {
+  const row = vault.rowOf(designId);
+  return { name: row?.name ?? null, cover: coverUrl({ vault }, row?.cover_path ?? null) };
+}
 
 /** The product with what only the library can tell, for a window. */
 export function forWindow(vault: Vault, product: ProductRecord): WindowProduct {
-  const nameOf = (designId: string): string | null => vault.rowOf(designId)?.name ?? null;
   return {
     ...product,
     designs: product.artwork.map(({ position, designId }) => ({
       position,
       designId,
-      name: nameOf(designId),
+      ...faceOf(vault, designId),
     })),
     issues: validateProduct(product, (designId) => vault.has(designId)),
     vantelleMayWriteListing: canVantelleWriteListing(product),

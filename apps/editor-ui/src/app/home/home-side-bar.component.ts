@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject, Injector } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { LibraryCollections } from '../library/index.ts';
 import { AuthStore } from '../profile/index.ts';
@@ -17,7 +17,7 @@ import { homeViewsOn } from './home-views.ts';
   template: `
     <pellu-wordmark />
     <nav class="nav" aria-label="Places">
-      @for (place of places; track place.view) {
+      @for (place of places(); track place.view) {
         <button
           type="button"
           [attr.aria-current]="state.view() === place.view ? 'page' : null"
@@ -56,7 +56,8 @@ export class HomeSideBar {
   readonly #bridge = inject(PLATFORM_BRIDGE);
   protected readonly state = inject(WindowState);
   protected readonly auth = inject(AuthStore);
-  protected readonly places = homeViewsOn(this.#bridge);
+  readonly #injector = inject(Injector);
+  protected readonly places = computed(() => homeViewsOn((type) => this.#injector.get(type)));
   protected readonly dialogs = inject(Dialogs);
   protected readonly settings = SETTINGS;
   protected readonly canSaveLog = Boolean(this.#bridge.saveLog);

@@ -1,7 +1,9 @@
 import type { Type } from '@angular/core';
 import { DOCUMENT_KINDS } from '@vantelle/design-format';
-import type { PlatformBridge } from '@vantelle/host-bridge';
 import type { View } from '../shell/index.ts';
+import { EditorPrefs } from '../state/editor-prefs.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
+import type { Services } from '../state/services.ts';
 import { loadStudioFrame, studiosOn, type StudioRow } from '../studios/index.ts';
 import type { IconName } from '../ui/icons.ts';
 import { LibraryView } from './library-view.component.ts';
@@ -11,8 +13,8 @@ export interface HomeView {
   view: Exclude<View, 'editor'>;
   label: string;
   icon: IconName;
-  /** Where it can't be had, it has no place in the side bar. */
-  isOffered?(platform: PlatformBridge): boolean;
+  /** Whether this host and the person's choices have it; always, when left out. */
+  isOffered?(get: Services): boolean;
   load(): Promise<Type<unknown>>;
 }
 
@@ -30,8 +32,15 @@ export const HOME_VIEWS: readonly HomeView[] = [
     view: 'mockups',
     label: 'Mockups',
     icon: 'shirt',
-    isOffered: ({ mockups }) => Boolean(mockups),
+    isOffered: (get) => Boolean(get(PLATFORM_BRIDGE).mockups),
     load: async () => (await import('../mockups/mockups-page.component.ts')).MockupsPage,
+  },
+  {
+    view: 'products',
+    label: 'Products',
+    icon: 'tag',
+    isOffered: (get) => get(EditorPrefs).commerce() && Boolean(get(PLATFORM_BRIDGE).products),
+    load: async () => (await import('../selling/products/products-page.component.ts')).ProductsPage,
   },
   {
     view: 'assets',
@@ -49,8 +58,8 @@ const studioView = ({ kind, icon }: StudioRow): HomeView => ({
 });
 
 /** The places that this window has, in the side bar's order. */
-export const homeViewsOn = (platform: PlatformBridge): HomeView[] => [
+export const homeViewsOn = (get: Services): [HomeView, ...HomeView[]] => [
   LIBRARY,
-  ...studiosOn(platform).map(studioView),
-  ...HOME_VIEWS.filter(({ isOffered }) => isOffered?.(platform) ?? true),
+  ...studiosOn(get(PLATFORM_BRIDGE)).map(studioView),
+  ...HOME_VIEWS.filter(({ isOffered }) => isOffered?.(get) ?? true),
 ];

@@ -1,6 +1,5 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, Injector } from '@angular/core';
 import { OpenWorks, WindowState } from '../shell/index.ts';
-import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { LazyScreen } from '../ui/lazy-screen.component.ts';
 import { HomeFindBar } from './home-find-bar.component.ts';
 import { homeViewsOn } from './home-views.ts';
@@ -86,9 +85,13 @@ import { HomeSideBar } from './home-side-bar.component.ts';
 })
 export class Home {
   protected readonly state = inject(WindowState);
-  readonly #views = homeViewsOn(inject(PLATFORM_BRIDGE));
+  readonly #injector = inject(Injector);
   readonly #works = inject(OpenWorks);
-  protected readonly view = computed(() => this.#views.find(({ view }) => view === this.state.view()));
+  /** A view that is no longer offered gives way to the first. */
+  protected readonly view = computed(() => {
+    const views = homeViewsOn((type) => this.#injector.get(type));
+    return views.find(({ view }) => view === this.state.view()) ?? views[0];
+  });
   /** A studio with an open document has the whole window. */
   protected readonly atWork = computed(() => this.#works.currentName() !== null);
 }

@@ -23,6 +23,19 @@ import { FEATURE_ROWS } from './features.table.ts';
           (change)="prefs.setAutosave(!prefs.autosave())"
         />
       </label>
+      <label class="row">
+        <strong>Products and Etsy <small>being tested</small></strong>
+        <span class="hint">
+          What you sell, in the side bar, and the connections to Etsy, Printify and Merchize.
+        </span>
+        <input
+          type="checkbox"
+          role="switch"
+          data-feature="commerce"
+          [checked]="prefs.commerce()"
+          (change)="prefs.setCommerce(!prefs.commerce())"
+        />
+      </label>
       <div class="rule"></div>
       @for (feature of features; track feature.key) {
         <label class="row">

@@ -8,9 +8,11 @@ import { WindowState } from './window-state.ts';
 interface Start {
   preset?: string;
   size?: { width: number; height: number; bleed: number };
+  /** Whoever asked for the design takes it from here: it isn't opened. */
+  isWanted?: boolean;
 }
 
-/** The New design dialog, whose design opens in the editor. */
+/** The New design dialog, whose design opens in the editor. It answers the design's id. */
 @Component({
   selector: 'pellu-new-design-dialog',
   imports: [NewDesign],
@@ -25,8 +27,8 @@ interface Start {
   `,
 })
 export class NewDesignDialog {
-  readonly dialog = thisDialog<Start | undefined>();
-  protected readonly start = this.dialog.given ?? {};
+  readonly dialog = thisDialog<Start | undefined, string>();
+  protected readonly start: Start = this.dialog.given ?? {};
   protected readonly opening = signal(false);
   private readonly editor = inject(LazyEditor);
   private readonly state = inject(WindowState);
@@ -39,8 +41,8 @@ export class NewDesignDialog {
   protected async open(id: string): Promise<void> {
     this.opening.set(true);
     const collection = await this.scope.file([id]);
-    await this.editor.openDesign(id);
-    this.dialog.close();
+    if (!this.start.isWanted) await this.editor.openDesign(id);
+    this.dialog.close(id);
     if (collection && this.state.statusTone() !== 'error') this.state.say(`Made in “${collection}”`);
   }
 }

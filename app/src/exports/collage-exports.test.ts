@@ -84,6 +84,7 @@ test('the cover, the files and a product show what the collage shows', async () 
   expect(await halves((await renderPagePicture(host, resolve(id)!, 1))!)).toEqual(['0f0f', '0f0f']);
 
   const png = (await write(id, { format: 'png', dpi: 300, pages: '1' })) as ImageExport;
+  expect(png.files.map((file) => path.basename(file))).toEqual(['Summer.png']);
   expect(await halves(png.files[0]!)).toEqual(['f00f', '00ff']);
   expect(await sharp(png.files[0]).metadata()).toMatchObject({ width: 1200, height: 1800, density: 300 });
   const clear = (await write(id, {

@@ -1,6 +1,7 @@
 import path from 'node:path';
 import type { Desktop } from '@vantelle/desktop';
 import {
+  kindOf,
   MARK_ZONE,
   parsePageRange,
   pdfPageInches,
@@ -97,8 +98,11 @@ async function drawPicture(
 /** The files that a request writes, one for each page of its range. */
 export function imageFiles({ doc, format, outDir, baseName, pages }: ImageRequest): string[] {
   const extension = format === 'jpeg' ? 'jpg' : 'png';
-  return parsePageRange(pages, doc.pages.length).map((index) =>
-    path.join(outDir, `${baseName}${doc.pages.length > 1 ? `-p${index + 1}` : ''}.${extension}`),
+  const selected = parsePageRange(pages, doc.pages.length);
+  // Of a collage people save the page that they see, under the name that they choose.
+  const isNumbered = doc.pages.length > 1 && !(selected.length === 1 && kindOf(doc) === 'collage');
+  return selected.map((index) =>
+    path.join(outDir, `${baseName}${isNumbered ? `-p${index + 1}` : ''}.${extension}`),
   );
 }
 

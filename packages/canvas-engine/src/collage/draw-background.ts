@@ -2,7 +2,7 @@ import type { CollageBackground } from '@vantelle/design-format/collage/index';
 import type { BackgroundRecipe } from '@vantelle/design-format/video/index';
 import { drawGenerated } from '../video/generated.ts';
 import type { Context2D } from '../video/host.ts';
-import { coverWith } from './draw-photo.ts';
+import { drawAdjusted } from './draw-photo.ts';
 import { drawTexture } from './draw-texture.ts';
 import type { CollageDrawHost } from './engine-types.ts';
 
@@ -39,6 +39,8 @@ function drawGradient(g: Context2D, ground: Ground, { colors, radial, angle }: O
   g.fillRect(0, 0, w, h);
 }
 
+const AS_IT_IS = { zoom: 1, panX: 0, panY: 0, rotation: 0 };
+
 function drawPhotoGround(
   g: Context2D,
   { w, h, host, pixels }: Ground,
@@ -48,9 +50,9 @@ function drawPhotoGround(
   g.fillStyle = '#ffffff';
   g.fillRect(0, 0, w, h);
   if (!picture) return;
-  if (blur > 0) g.filter = `blur(${blur * pixels}px)`;
-  coverWith(g, picture, w, h);
-  g.filter = 'none';
+  g.save();
+  drawAdjusted(g, picture, { w, h }, { ...AS_IT_IS, adjust: { blur } }, pixels);
+  g.restore();
   if (!(dim > 0)) return;
   g.fillStyle = `rgba(0, 0, 0, ${dim})`;
   g.fillRect(0, 0, w, h);

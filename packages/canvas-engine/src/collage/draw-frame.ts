@@ -1,8 +1,7 @@
 import { frameLook, unitOf, type FrameItem, type FrameLook } from '@vantelle/design-format/collage/index';
 import { setShadow } from '../video/shadow.ts';
 import type { Context2D, HostPicture } from '../video/host.ts';
-import { adjustFilter } from './adjust-filter.ts';
-import { drawPhoto } from './draw-photo.ts';
+import { drawAdjusted, drawPhoto } from './draw-photo.ts';
 import { clipTo, fillShape, shapeOf } from './outline-path.ts';
 import type { PageDrawing } from './page-drawing.ts';
 
@@ -10,8 +9,6 @@ import type { PageDrawing } from './page-drawing.ts';
 const EMPTY_FRAME = '#e6e4ee';
 /** How much a photo shows beside the frame in which it is being moved. */
 const GHOST = 0.35;
-/** Canvas pixels that a photo is drawn beyond its area, so that its edge doesn't show. */
-const MARGIN = 2;
 
 /** The shadow of frames, for a short side of 1080. */
 const SHADOW = { color: 'rgba(0, 0, 0, 0.28)', blur: 22, y: 7 };
@@ -60,11 +57,8 @@ function drawContent(g: Context2D, page: PageDrawing, frame: FrameItem, { photo,
   g.save();
   g.translate(photo.x, photo.y);
   clipTo(g, shapeOf(photo.outline));
-  if (picture && frame.image) {
-    const { adjust } = frame.image;
-    g.filter = adjustFilter(adjust, page.pixels);
-    drawPhoto(g, picture, photo, frame.image, MARGIN / page.pixels + 3 * (adjust?.blur ?? 0));
-  } else {
+  if (picture && frame.image) drawAdjusted(g, picture, photo, frame.image, page.pixels);
+  else {
     g.fillStyle = (card ? null : frame.fill) ?? EMPTY_FRAME;
     g.fillRect(0, 0, photo.w, photo.h);
   }

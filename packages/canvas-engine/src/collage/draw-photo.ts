@@ -1,60 +1,98 @@
-import {
-  clamp,
-  placement,
-  type FramePhoto,
-  type PhotoPlacement,
-} from '@vantelle/design-format/collage/index';
+import { clamp, placement, type FramePhoto } from '@vantelle/design-format/collage/index';
 import type { Context2D, HostPicture, PicturePlace } from '../video/host.ts';
+import { adjustFilter } from './adjust-filter.ts';
+import { layerLike } from './page-drawing.ts';
 
-/** The area of a frame that shows its photo. */
+/** The area that shows a photo; it begins at 0. */
 interface Area {
   w: number;
   h: number;
 }
 
+type Photo = Omit<FramePhoto, 'media'>;
+
 /** Draws a part of a picture, out of the copy that suits the place where there are several. */
-export function putPicture(g: Context2D, picture: HostPicture, ...place: PicturePlace): void {
+function putPicture(g: Context2D, picture: HostPicture, ...place: PicturePlace): void {
   if (picture.draw) picture.draw(g, ...place);
   else g.drawImage(picture.source, ...place);
 }
 
-/** The stretch of a photo's side that an area shows, with some more at both ends. */
-function seen(side: number, room: number, pan: number, more: number): [from: number, length: number] {
-  const from = clamp(room * (1 - pan) - more, 0, side);
-  return [from, clamp(side - room * (1 + pan) + more, from, side) - from];
+/** A piece of a photo's side, in its own pixels. Beyond the photo's edges it lies mirrored. */
+interface Piece {
+  from: number;
+  length: number;
+  origin: number;
+  turn: 1 | -1;
 }
 
-/** What an area shows of its photo: it may be a small part of a large one. */
-function seenPart({ width, height }: HostPicture, place: PhotoPlacement, image: FramePhoto, more: number) {
-  const { scale, rangeX, rangeY } = place;
-  const [panX, panY] = [clamp(image.panX, -1, 1), clamp(image.panY, -1, 1)];
-  const [x, w] = seen(width, rangeX / scale, image.flipX ? -panX : panX, more / scale);
-  const [y, h] = seen(height, rangeY / scale, image.flipY ? -panY : panY, more / scale);
-  return { x, y, w, h };
+/** What an area shows of a photo's side, with some `more` at both ends. */
+function piecesOf(side: number, room: number, pan: number, more: number, isMirrored: boolean): Piece[] {
+  const [from, until] = [room * (1 - pan) - more, side - room * (1 + pan) + more];
+  const [first, last] = [clamp(from, 0, side), clamp(until, 0, side)];
+  const own: Piece = { from: first, length: last - first, origin: 0, turn: 1 };
+  if (!isMirrored) return [own];
+  const [before, after] = [Math.min(side, -from), Math.min(side, until - side)];
+  return [
+    own,
+    ...(before > 0 ? [{ from: 0, length: before, origin: 0, turn: -1 } as const] : []),
+    ...(after > 0 ? [{ from: side - after, length: after, origin: 2 * side, turn: -1 } as const] : []),
+  ];
 }
 
-/** Draws a photo so that it covers an area; `beside` is how far round the area it is needed. */
+interface Beside {
+  /** How far round the area the photo is needed, in units of the area; all of it when absent. */
+  beside?: number;
+  /** Goes on mirrored where the photo ends. */
+  isMirrored?: boolean;
+}
+
+/** Draws a photo so that it covers an area. */
 export function drawPhoto(
   g: Context2D,
   picture: HostPicture,
   { w, h }: Area,
-  image: FramePhoto,
-  beside = Infinity,
+  image: Photo,
+  { beside = Infinity, isMirrored = false }: Beside = {},
 ): void {
   const { width, height } = picture;
-  const place = placement(width, height, w, h, image);
-  const { cx, cy, angle, scale } = place;
-  const part = seenPart(picture, place, image, beside);
+  const { cx, cy, angle, scale, rangeX, rangeY } = placement(width, height, w, h, image);
+  const pan = (value: number, flip?: boolean): number => clamp(flip ? -value : value, -1, 1);
+  const more = beside / scale;
+  const across = piecesOf(width, rangeX / scale, pan(image.panX, image.flipX), more, isMirrored);
+  const down = piecesOf(height, rangeY / scale, pan(image.panY, image.flipY), more, isMirrored);
   g.translate(cx, cy);
   g.rotate(angle);
   g.scale(image.flipX ? -scale : scale, image.flipY ? -scale : scale);
-  const target = [part.x - width / 2, part.y - height / 2, part.w, part.h] as const;
-  putPicture(g, picture, part.x, part.y, part.w, part.h, ...target);
+  for (const x of across)
+    for (const y of down) {
+      const part = [x.from, y.from, x.length, y.length] as const;
+      g.save();
+      g.translate(x.origin - width / 2, y.origin - height / 2);
+      g.scale(x.turn, y.turn);
+      putPicture(g, picture, ...part, ...part);
+      g.restore();
+    }
 }
 
-/** Draws a picture over a whole area, its middle in the middle. */
-export function coverWith(g: Context2D, picture: HostPicture, w: number, h: number): void {
-  const scale = Math.max(w / picture.width, h / picture.height);
-  const [wide, high] = [picture.width * scale, picture.height * scale];
-  putPicture(g, picture, 0, 0, picture.width, picture.height, (w - wide) / 2, (h - high) / 2, wide, high);
+/** Canvas pixels that a photo is drawn beyond its area, so that its edge doesn't show. */
+const MARGIN = 2;
+
+/** Draws a photo over an area as it is adjusted. A blurred one is as full at its edges as in its middle. */
+export function drawAdjusted(
+  g: Context2D,
+  picture: HostPicture,
+  area: Area,
+  image: Photo,
+  pixels: number,
+): void {
+  const blur = image.adjust?.blur ?? 0;
+  const beside = MARGIN / pixels + 3 * blur;
+  g.filter = adjustFilter(image.adjust, pixels);
+  if (!(blur > 0)) return drawPhoto(g, picture, area, image, { beside });
+  const [wide, high] = [area.w + 2 * beside, area.h + 2 * beside];
+  const layer = layerLike(g, Math.ceil(wide * pixels), Math.ceil(high * pixels));
+  layer.scale(layer.canvas.width / wide, layer.canvas.height / high);
+  layer.translate(beside, beside);
+  drawPhoto(layer, picture, area, image, { beside, isMirrored: true });
+  g.drawImage(layer.canvas, -beside, -beside, wide, high);
 }

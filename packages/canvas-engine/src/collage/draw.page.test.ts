@@ -101,6 +101,12 @@ test.each<[string, CollageItem[], Parameters<typeof draw>[1], Record<string, str
     { background: { kind: 'image', media: 'm', blur: 0, dim: 0.5 } },
     { '10 50': '#700', '90 50': '#007' },
   ],
+  [
+    'a blurred photo that is full to its edges',
+    [frame({ image: image({ adjust: { blur: 10 } }) })],
+    { background: { kind: 'solid', color: '#00ff00' } },
+    { '21 21': '#f00', '78 50': '#00f' },
+  ],
   ['the holes of a film strip', [], { decor: 'film', margin: 20 }, { '6 12': '#fee', '50 50': '#fff' }],
   [
     'a photo that covers its frame',

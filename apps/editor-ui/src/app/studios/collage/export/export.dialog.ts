@@ -6,7 +6,7 @@ import { ModelValue } from '../../../ui/model-value.ts';
 import { Sheet } from '../../../ui/sheet.component.ts';
 import { StudioExport, type ExportOutcome } from '../../studio-export.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
-import { FILE_KINDS, pictureSizes, videoSizes } from './file-kinds.ts';
+import { FILE_KINDS, pictureSizes, videoSizes, type FileKind } from './file-kinds.ts';
 
 const USUAL_QUALITY = 0.92;
 
@@ -51,6 +51,11 @@ export class CollageExportDialog {
       : `${counted(count, 'page')}, one on each sheet.`;
   });
   protected readonly percentOf = (share: number): number => Math.round(share * 100);
+
+  protected choose(kind: FileKind): void {
+    this.kind.set(kind);
+    this.outcome.set({ message: '' });
+  }
 
   protected async save(): Promise<void> {
     const [project, kind] = [this.project(), this.kind()];

@@ -36,7 +36,7 @@ test('the page that shows is saved in the chosen size, with its resolution and t
   const { host, studio } = await openSheet(exportFile);
   studio.apply((project) => ({ ...project, margin: 77 }));
   await expect.element(screen.getByText(/^This page only \(page 2 of 2\)/)).toBeInTheDocument();
-  await screen.getByRole('combobox').selectOptions('2× · 2400 × 3600 px');
+  await screen.getByRole('combobox').selectOptions('2× · 2400 × 3600 px · 600 dpi');
   await click('data-export-format=clear');
   await click('data-export-go');
   await expect.element(screen.getByText('Saved 2400 × 3600 PNG.')).toBeInTheDocument();

@@ -1,3 +1,4 @@
+import { MOST_PICTURE_PIXELS, pictureSize } from '@vantelle/canvas-engine/collage/index';
 import { videoSize, type Size } from '@vantelle/design-format';
 import {
   COLLAGE_PRINT_DPI,
@@ -79,16 +80,21 @@ export const FILE_KINDS: readonly FileKind[] = [
   },
 ];
 
-/** The browser has no larger surface, and the host writes no longer side. */
-const MOST_PIXELS = 2 ** 28;
+/** The host writes no longer ones. */
 const LONGEST_SIDE = 20_000;
 
+interface PictureChoice extends Size {
+  scale: number;
+  /** Only pictures of sizes for printing have a resolution. */
+  dpi?: number;
+}
+
 /** The sizes in which a collage can be saved as a picture. */
-export const pictureSizes = ({ width, height }: Size): (Size & { scale: number })[] =>
+export const pictureSizes = (collage: CollageProject): PictureChoice[] =>
   [1, 2, 3]
-    .map((scale) => ({ scale, width: Math.round(width * scale), height: Math.round(height * scale) }))
+    .map((scale) => ({ scale, ...pictureSize(collage, scale), ...sizeOf(collage, scale) }))
     .filter(
-      (size) => size.width * size.height <= MOST_PIXELS && Math.max(size.width, size.height) <= LONGEST_SIDE,
+      ({ width, height }) => width * height <= MOST_PICTURE_PIXELS && Math.max(width, height) <= LONGEST_SIDE,
     );
 
 /** The sizes of the video, by the pixels of their shorter side. */

@@ -10,5 +10,6 @@ export { LibraryScope } from './library-scope.ts';
 export { createdOn } from './library-words.ts';
 export { Library, type DesignPage } from './library.component.ts';
 export { NewDesign } from './new-design.component.ts';
+export { PageThumbs } from './page-thumbs.ts';
 export { RECENT_DESIGNS_STUDIO, RecentDesigns, type OpensDesigns } from './recent-designs.component.ts';
 export { ownLibraryView } from './own-library-view.ts';

@@ -1,6 +1,6 @@
-import { Component, computed, inject, resource, signal } from '@angular/core';
+import { Component, computed, inject, resource, signal, type Signal } from '@angular/core';
 import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
-import { smallCopy } from '@vantelle/host-bridge';
+import { smallCopy, type LibraryRow } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { thisDialog } from '../ui/dialogs/dialogs.ts';
 import { FindBar } from '../ui/find-bar.component.ts';
@@ -13,6 +13,17 @@ export type ChosenDesign =
   | { picture: { url: string; name: string; hash: string } }
   | { file: File };
 
+/** What the person may choose; anything, when left out. */
+interface Choices {
+  /** These designs, and no pictures. */
+  designs: Signal<readonly LibraryRow[]>;
+  /** The words for no design, which answers an empty id; none has to be chosen when left out. */
+  none?: string | undefined;
+}
+
+/** So many show at once; a search finds the others. */
+const MOST = 200;
+
 /** Asks for a design of the library, a picture of the library or a file of the computer. */
 @Component({
   selector: 'pellu-mockup-design-chooser',
@@ -21,13 +32,14 @@ export type ChosenDesign =
   styleUrl: './design-chooser.dialog.css',
 })
 export class DesignChooser {
-  readonly dialog = thisDialog<string | undefined, ChosenDesign>();
+  readonly dialog = thisDialog<Choices | undefined, ChosenDesign>();
   readonly #platform = inject(PLATFORM_BRIDGE);
   protected readonly small = smallCopy;
-  protected readonly heading = this.dialog.given ?? 'Choose a design';
+  protected readonly choices = this.dialog.given;
   protected readonly tab = signal<'designs' | 'pictures'>('designs');
   protected readonly query = signal('');
   protected readonly designs = resource({
+    params: () => (this.choices ? undefined : {}),
     loader: async () => {
       const all = (await this.#platform.listDesigns?.('', { limit: 200, sort: 'edited' })) ?? [];
       return all.filter(({ madeWith }) => madeWith !== 'video');
@@ -37,9 +49,10 @@ export class DesignChooser {
     params: () => (this.tab() === 'pictures' ? {} : undefined),
     loader: async () => (await this.#platform.listPictures?.()) ?? [],
   });
-  protected readonly designsShown = computed(() =>
-    this.#found(this.designs.hasValue() ? this.designs.value() : []),
-  );
+  protected readonly designsShown = computed(() => {
+    const all = this.choices?.designs() ?? (this.designs.hasValue() ? this.designs.value() : []);
+    return this.#found(all).slice(0, MOST);
+  });
   protected readonly picturesShown = computed(() =>
     this.#found(this.pictures.hasValue() ? this.pictures.value() : []),
   );

@@ -1,0 +1,39 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import type { LibraryRow } from '@vantelle/host-bridge';
+import { PLATFORM_BRIDGE } from '../../state/platform.ts';
+
+/** The host answers no more rows at a time. */
+const MOST = 500;
+
+/** The designs that can be printed: all that were made in the editor, however many the library has. */
+@Injectable({ providedIn: 'root' })
+export class DesignRows {
+  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #rows = signal<readonly LibraryRow[]>([]);
+  readonly #byId = computed(() => new Map(this.#rows().map((row) => [row.id, row])));
+  /** Counts the readings: what an older one answers is dropped. */
+  #reading = 0;
+  /** The design edited last comes first. */
+  readonly rows = this.#rows.asReadonly();
+
+  constructor() {
+    void this.read();
+  }
+
+  /** Null for a design that the library no longer has. */
+  of(id: string): LibraryRow | null {
+    return this.#byId().get(id) ?? null;
+  }
+
+  /** Reads the library again, after a design was made or changed. */
+  async read(): Promise<void> {
+    const reading = ++this.#reading;
+    const rows = await this.#from(0).catch(() => this.#rows());
+    if (reading === this.#reading) this.#rows.set(rows.filter(({ madeWith }) => !madeWith));
+  }
+
+  async #from(offset: number): Promise<readonly LibraryRow[]> {
+    const rows = (await this.#bridge.listDesigns?.('', { limit: MOST, offset, sort: 'edited' })) ?? [];
+    return rows.length < MOST ? rows : [...rows, ...(await this.#from(offset + MOST))];
+  }
+}

@@ -1,0 +1,61 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { DESIGN_CHOOSER } from '../../mockups/index.ts';
+import { Dialogs } from '../../ui/dialogs/dialogs.ts';
+import { Icon } from '../../ui/icon.component.ts';
+import { DesignRows } from './design-rows.ts';
+
+/** A field that holds a design of the library; a press lets the person choose another one, or none. */
+@Component({
+  selector: 'pellu-design-select',
+  imports: [Icon],
+  template: `
+    <button type="button" class="button large" [title]="design()?.name ?? empty()" (click)="choose()">
+      @if (design()?.cover; as cover) {
+        <img alt="" draggable="false" [src]="cover" />
+      }
+      <span [class.muted]="!design()">{{ design()?.name ?? empty() }}</span>
+      <pellu-icon name="caret" [size]="14" />
+    </button>
+  `,
+  styles: `
+    :host {
+      display: block;
+      min-width: 0;
+      max-width: 320px;
+    }
+    button {
+      justify-content: start;
+      width: 100%;
+      padding: 0 var(--space-3) 0 var(--space-2);
+      font-weight: 400;
+    }
+    img {
+      max-width: 40px;
+      height: 26px;
+      border-radius: 2px;
+    }
+    span {
+      overflow: hidden;
+      flex: 1;
+      text-overflow: ellipsis;
+    }
+  `,
+})
+export class DesignSelect {
+  /** The chosen design's id; empty for none. */
+  readonly value = input.required<string>();
+  /** What stands for no design. */
+  readonly empty = input('Choose a design…');
+  /** Another design's id; empty for none. */
+  readonly chosen = output<string>();
+  readonly #dialogs = inject(Dialogs);
+  readonly #designs = inject(DesignRows);
+  protected readonly design = computed(() => this.#designs.of(this.value()));
+
+  protected async choose(): Promise<void> {
+    const designs = this.#designs.rows;
+    const none = this.value() ? 'No design' : undefined;
+    const answer = await this.#dialogs.open(DESIGN_CHOOSER, { designs, none });
+    if (answer && 'design' in answer) this.chosen.emit(answer.design);
+  }
+}

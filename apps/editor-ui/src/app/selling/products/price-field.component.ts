@@ -1,0 +1,46 @@
+import { Component, computed, input, linkedSignal, output } from '@angular/core';
+import { amountText, currencyMark, parseMoneyMinor } from '@vantelle/design-format';
+
+/** A field for an amount of money. What can't be read stays as it was typed, with a sentence that says how to type it. */
+@Component({
+  selector: 'pellu-price-field',
+  template: `
+    <span class="field-frame">
+      <span aria-hidden="true">{{ mark() }}</span>
+      <input
+        #field
+        class="number"
+        inputmode="decimal"
+        autocomplete="off"
+        [attr.aria-label]="name()"
+        [attr.aria-invalid]="isWrong()"
+        [value]="text()"
+        (change)="take(field)"
+      />
+    </span>
+    @if (isWrong()) {
+      <small class="trouble" role="alert">Type {{ example() }}.</small>
+    }
+  `,
+  styleUrl: './price-field.component.css',
+})
+export class PriceField {
+  readonly name = input.required<string>();
+  readonly value = input.required<string>();
+  readonly currency = input('USD');
+  readonly example = input('a price like 24.99');
+  /** What was typed: an amount in its usual form, a text that can't be read as it is, or nothing. */
+  readonly changed = output<string>();
+  protected readonly text = linkedSignal(() => this.value());
+  protected readonly mark = computed(() => currencyMark(this.currency()));
+  protected readonly isWrong = computed(
+    () => this.text().trim() !== '' && parseMoneyMinor(this.text(), this.currency()) === null,
+  );
+
+  protected take(field: HTMLInputElement): void {
+    const amount = parseMoneyMinor(field.value, this.currency());
+    this.text.set(amount === null ? field.value.trim() : amountText(amount, this.currency()));
+    field.value = this.text();
+    this.changed.emit(this.text());
+  }
+}

@@ -80,7 +80,8 @@ export class CollagePhotos {
     if (!aim || !usePicture) return;
     await this.#trying(async () => {
       const linked = await usePicture(aim.designId, hash);
-      const photo = await photoOf({ ...linked, name: name ?? '' });
+      const known = this.#studio.project()?.media.find(({ ref }) => ref === linked.ref);
+      const photo = known ?? (await photoOf({ ...linked, name: name ?? '' }));
       if (!this.#isOpen(aim)) return;
       if (this.#isShown(aim)) this.place([photo], target);
       else this.#studio.apply((project) => withPhotos(project, [photo]));

@@ -10,7 +10,7 @@ import type { Context2D } from '../video/host.ts';
 import { cutTo } from '../video/kit/cut-to.ts';
 import { drawFrame } from './draw-frame.ts';
 import type { CollageDrawHost } from './engine-types.ts';
-import { layerLike, type PageDrawing } from './page-drawing.ts';
+import { drawApart, layerLike, type PageDrawing } from './page-drawing.ts';
 
 /** Tiles without photos, as on a chessboard. */
 const EMPTY_TILES = ['#e6e4ee', '#d9d6e3'];
@@ -29,15 +29,6 @@ export const fillMosaicOutline = (
     width,
     height,
   );
-
-/** The canvas pixels that a mosaic lies on, as far as they are there. */
-function pixelsUnder(g: Context2D, { x, y, width, height }: MosaicItem) {
-  const { a, d, e, f } = g.getTransform();
-  const [left, top] = [Math.max(0, Math.floor(x * a + e)), Math.max(0, Math.floor(y * d + f))];
-  const right = Math.min(g.canvas.width, Math.ceil((x + width) * a + e));
-  const bottom = Math.min(g.canvas.height, Math.ceil((y + height) * d + f));
-  return { left, top, wide: right - left, high: bottom - top };
-}
 
 /** Gives tiles that show nothing of their own the mosaic's colour, or one of two that take turns. */
 function filledTiles(mosaic: MosaicItem): (tile: TileFrame) => FrameItem {
@@ -62,19 +53,12 @@ function cutToOutline(layer: Context2D, { host }: PageDrawing, mosaic: MosaicIte
 
 /** Draws the tiles of a mosaic, cut to its shape or words. */
 export function drawMosaic(g: Context2D, page: PageDrawing, mosaic: MosaicItem): void {
-  const { left, top, wide, high } = pixelsUnder(g, mosaic);
-  if (wide <= 0 || high <= 0) return;
-  // It has the canvas's own pixels, so that nothing gets soft on its way there.
-  const layer = layerLike(g, wide, high);
-  layer.setTransform(new DOMMatrix([1, 0, 0, 1, -left, -top]).multiply(g.getTransform()));
   const tiles = tilesOf(page.project, mosaic.id).filter(
     ({ id, hidden }) => !hidden && !page.options.skip?.has(id),
   );
-  for (const tile of tiles.map(filledTiles(mosaic))) drawFrame(layer, page, tile);
-  cutToOutline(layer, page, mosaic);
-  g.save();
-  g.resetTransform();
-  g.globalAlpha = mosaic.opacity ?? 1;
-  g.drawImage(layer.canvas, left, top);
-  g.restore();
+  const draw = (layer: Context2D): void => {
+    for (const tile of tiles.map(filledTiles(mosaic))) drawFrame(layer, page, tile);
+    cutToOutline(layer, page, mosaic);
+  };
+  drawApart(g, mosaic, draw, mosaic);
 }

@@ -181,6 +181,18 @@ test.each<[string, CollageItem[], Parameters<typeof draw>[1], Record<string, str
     {},
     { '30 30': '#eee', '52 30': '#f00', '78 30': '#00f', '30 70': '#fff' },
   ],
+  [
+    'a shape that mixes with the page as a whole, not with its own shadow',
+    [
+      frame({ fill: '#ff0000' }),
+      {
+        ...{ kind: 'shape', id: 's', shape: 'rect', x: 30, y: 30, width: 40, height: 40, rotation: 0 },
+        ...{ fill: '#ff00ff', blend: 'multiply', shadow: { color: '#000000', blur: 0, x: 0, y: 20 } },
+      },
+    ],
+    {},
+    { '50 65': '#f00', '50 75': '#000', '25 50': '#f00' },
+  ],
   ['a hidden mosaic', [mosaic({ hidden: true }), tile(0, 0)], {}, { '30 30': '#fff' }],
   [
     'words of two lines',

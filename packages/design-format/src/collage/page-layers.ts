@@ -3,7 +3,14 @@ import type { BlendMode } from '../video/types.ts';
 import { itemBox } from './frame-place.ts';
 import { isHidden, isMosaic, isTile, tilesOf } from './items.ts';
 import { pageProjects } from './pages.ts';
-import type { CollageBackground, CollageItem, CollageProject, PageMotion } from './project-types.ts';
+import type {
+  CollageBackground,
+  CollageItem,
+  CollageProject,
+  PageMotion,
+  ShapeItem,
+  TextItem,
+} from './project-types.ts';
 import type { Box } from './mosaic.ts';
 import type { PageEntrance } from './values.ts';
 
@@ -34,17 +41,25 @@ const ROOM = 0.04;
 /** Blurs are felt this far. */
 const BLURRED = 1.5;
 
+/** How far the longest word may stand out of a text's box. */
+function overhang(item: TextItem | ShapeItem): number {
+  if (item.kind === 'shape') return 0;
+  const longest = Math.max(...item.text.split(/\s+/).map((word) => word.length));
+  return Math.max(0, longest * item.size * (1 + item.letterSpacing / 1000) - item.width);
+}
+
 function roomRound({ width, height }: CollageProject, item: CollageItem): number {
   const usual = ROOM * Math.min(width, height);
   if (item.kind !== 'text' && item.kind !== 'shape') return usual;
   const { shadow, stroke } = item;
   const thrown = shadow ? Math.hypot(shadow.x, shadow.y) + BLURRED * shadow.blur : 0;
   const { glow, background } = item.kind === 'text' ? item : {};
-  return Math.max(usual, thrown, BLURRED * (glow?.blur ?? 0), background?.padding ?? 0, stroke?.width ?? 0);
+  const around = Math.max(thrown, BLURRED * (glow?.blur ?? 0), background?.padding ?? 0, stroke?.width ?? 0);
+  return Math.max(usual, around + overhang(item));
 }
 
-/** The upright part of the page that a thing is drawn on; nothing when it lies outside. */
-function cutBox(page: CollageProject, item: CollageItem): Box | null {
+/** The upright part of the page that a thing is drawn on, with what it throws; nothing when it lies outside. */
+export function drawnArea(page: CollageProject, item: CollageItem): Box | null {
   const { x, y, width, height, rotation } = itemBox(page, item);
   const angle = (rotation * Math.PI) / 180;
   const [cos, sin] = [Math.abs(Math.cos(angle)), Math.abs(Math.sin(angle))];
@@ -84,7 +99,7 @@ const blendOf = (item: CollageItem): BlendMode | undefined =>
 
 /** A thing by itself. How it mixes with what is below is up to the video, as nothing is below it here. */
 function alone(page: CollageProject, item: CollageItem): Layer[] {
-  const box = cutBox(page, item);
+  const box = drawnArea(page, item);
   const blend = blendOf(item);
   const plain = blend ? ({ ...item, blend: 'normal' } as CollageItem) : item;
   const shown = { ...page, decor: undefined, items: withTiles(page, [plain]) };

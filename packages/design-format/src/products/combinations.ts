@@ -5,7 +5,8 @@ import { keyOfName } from './keys.ts';
 /** The most variants that options may give. */
 export const MAX_COMBINATIONS = 100;
 export const MAX_OPTIONS = 3;
-const MAX_VALUES = 30;
+/** The most values of one option. */
+export const MAX_VALUES = 30;
 
 /** One choice that a buyer makes, by the key under which variants hold it. */
 interface Choice {

@@ -1,17 +1,96 @@
-import { Component, computed, input, output } from '@angular/core';
+import { Component, computed, input, output, signal } from '@angular/core';
 import {
+  colourCode,
   combinationsProblem,
   countCombinations,
+  isColourOption,
+  MAX_OPTIONS,
+  MAX_VALUES,
+  optionKey,
+  presetFor,
+  splitList,
+  toggleValue,
   type TypeOption,
 } from '@vantelle/design-format/products/index';
+import { counted } from '../../ui/counted.ts';
+import { FocusHere } from '../../ui/focus-here.ts';
+import { Icon } from '../../ui/icon.component.ts';
+
+/** The values of an option to press: those of its preset, then the seller's own. */
+function valuesOf({ name, values }: TypeOption, presets: readonly TypeOption[]) {
+  const offered = presetFor(presets, name)?.values ?? [];
+  return [...new Set([...offered, ...values])].map((value) => ({
+    value,
+    isOn: values.includes(value),
+    hex: isColourOption(name) ? colourCode(value) : null,
+  }));
+}
 
 /** What a buyer chooses between: up to three options, every combination of which is a variant. */
-@Component({ selector: 'pellu-option-editor', template: `{{ problem() }}` })
+@Component({
+  selector: 'pellu-option-editor',
+  imports: [FocusHere, Icon],
+  templateUrl: './option-editor.component.html',
+  styleUrl: './option-editor.component.css',
+})
 export class OptionEditor {
   readonly options = input.required<readonly TypeOption[]>();
   /** Ready-made options to tick values of. */
   readonly presets = input<readonly TypeOption[]>([]);
   /** The whole list after an edit. */
   readonly changed = output<TypeOption[]>();
+  /** Why the last edit wasn't taken; empty when it was. */
+  protected readonly refusal = signal('');
+  protected readonly rows = computed(() =>
+    this.options().map((option) => ({ ...option, choices: valuesOf(option, this.presets()) })),
+  );
+  protected readonly canAdd = computed(() => this.options().length < MAX_OPTIONS);
+  protected readonly offered = computed(() => this.presets().filter(({ name }) => !this.#isTaken(name)));
   protected readonly problem = computed(() => combinationsProblem(countCombinations(this.options())));
+  protected readonly count = computed(() => counted(countCombinations(this.options()), 'variant'));
+
+  #isTaken = (name: string, except = -1): boolean =>
+    this.options().some((option, at) => at !== except && optionKey(option.name) === optionKey(name));
+
+  #replace(at: number, option: TypeOption): void {
+    this.refusal.set('');
+    this.changed.emit(this.options().with(at, option));
+  }
+
+  protected add(name = ''): void {
+    this.changed.emit([...this.options(), { name, values: [] }]);
+  }
+
+  protected remove(at: number): void {
+    this.refusal.set('');
+    this.changed.emit(this.options().toSpliced(at, 1));
+  }
+
+  protected rename(at: number, field: HTMLInputElement): void {
+    const name = field.value.trim();
+    const option = this.options()[at]!;
+    if (!name || !this.#isTaken(name, at)) return this.#replace(at, { ...option, name });
+    this.refusal.set(`There is already an option called “${name}”.`);
+    field.value = option.name;
+  }
+
+  protected toggle(at: number, value: string): void {
+    this.#take(at, [value]);
+  }
+
+  /** Adds what was typed, one value or several with commas between them. */
+  protected addOwn(at: number, field: HTMLInputElement): void {
+    const { values } = this.options()[at]!;
+    const typed = splitList(field.value).filter((value) => !values.includes(value));
+    field.value = '';
+    if (typed.length) this.#take(at, typed);
+  }
+
+  #take(at: number, pressed: readonly string[]): void {
+    const option = this.options()[at]!;
+    const preset = presetFor(this.presets(), option.name);
+    const next = pressed.reduce((changed, value) => toggleValue(changed, value, preset), option);
+    if (next.values.length <= MAX_VALUES) this.#replace(at, next);
+    else this.refusal.set(`An option has at most ${MAX_VALUES} values.`);
+  }
 }

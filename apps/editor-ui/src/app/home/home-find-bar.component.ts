@@ -13,7 +13,7 @@ const isUndo = (event: KeyboardEvent): boolean => modPressed(event) && /^[zy]$/i
   imports: [FindBar, NgTemplateOutlet],
   template: `
     <pellu-find-bar
-      [hasOptions]="!!spec()"
+      [hasOptions]="!!spec()?.options"
       [active]="spec()?.active() ?? false"
       [summary]="spec()?.summary() ?? ''"
       [clear]="spec()?.clear ?? null"
@@ -31,8 +31,8 @@ const isUndo = (event: KeyboardEvent): boolean => modPressed(event) && /^[zy]$/i
         (keydown.enter)="goToFound($event)"
         (keydown.arrowdown)="goToFound($event)"
       />
-      @if (spec(); as offered) {
-        <div findFilters><ng-container [ngTemplateOutlet]="offered.options" /></div>
+      @if (spec()?.options; as options) {
+        <div findFilters><ng-container [ngTemplateOutlet]="options" /></div>
       }
       @if (spec()?.sorts; as sorts) {
         <div findSort><ng-container [ngTemplateOutlet]="sorts" /></div>

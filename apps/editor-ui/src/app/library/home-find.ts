@@ -14,8 +14,8 @@ export interface FindSpec {
   summary: Signal<string>;
   /** Puts every filter and order back to its default. */
   clear?: () => void;
-  /** The controls that narrow the screen's list. */
-  options: TemplateRef<unknown>;
+  /** The controls that narrow the screen's list; a screen may have nothing but its search. */
+  options?: TemplateRef<unknown>;
   /** The controls that order it. */
   sorts?: TemplateRef<unknown>;
 }

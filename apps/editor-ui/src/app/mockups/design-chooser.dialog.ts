@@ -32,10 +32,13 @@ const MOST = 200;
   styleUrl: './design-chooser.dialog.css',
 })
 export class DesignChooser {
-  readonly dialog = thisDialog<Choices | undefined, ChosenDesign>();
+  /** Given a heading, or what may be chosen. */
+  readonly dialog = thisDialog<string | Choices | undefined, ChosenDesign>();
   readonly #platform = inject(PLATFORM_BRIDGE);
   protected readonly small = smallCopy;
-  protected readonly choices = this.dialog.given;
+  readonly #given = this.dialog.given;
+  protected readonly heading = typeof this.#given === 'string' ? this.#given : 'Choose a design';
+  protected readonly choices = typeof this.#given === 'object' ? this.#given : undefined;
   protected readonly tab = signal<'designs' | 'pictures'>('designs');
   protected readonly query = signal('');
   protected readonly designs = resource({

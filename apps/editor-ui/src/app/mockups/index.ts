@@ -1,2 +1,3 @@
-/** Asks for a design; `Dialogs.open` shows it. */
-export const DESIGN_CHOOSER = async () => (await import('./design-chooser.dialog.ts')).DesignChooser;
+export { DESIGN_CHOOSER } from './choosers.ts';
+export { MockupsPage } from './mockups-page.component.ts';
+export { fit, loadPicture } from './pictures.ts';

@@ -1,8 +1,9 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { DESIGN_CHOOSER } from '../../mockups/index.ts';
 import { Dialogs } from '../../ui/dialogs/dialogs.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { DesignRows } from './design-rows.ts';
+
+const CHOOSER = async () => (await import('../../mockups/index.ts')).DESIGN_CHOOSER();
 
 /** A field that holds a design of the library; a press lets the person choose another one, or none. */
 @Component({
@@ -46,6 +47,7 @@ export class DesignSelect {
   readonly value = input.required<string>();
   /** What stands for no design. */
   readonly empty = input('Choose a design…');
+  readonly canBeNone = input(true);
   /** Another design's id; empty for none. */
   readonly chosen = output<string>();
   readonly #dialogs = inject(Dialogs);
@@ -54,8 +56,8 @@ export class DesignSelect {
 
   protected async choose(): Promise<void> {
     const designs = this.#designs.rows;
-    const none = this.value() ? 'No design' : undefined;
-    const answer = await this.#dialogs.open(DESIGN_CHOOSER, { designs, none });
+    const none = this.value() && this.canBeNone() ? 'No design' : undefined;
+    const answer = await this.#dialogs.open(CHOOSER, { designs, none });
     if (answer && 'design' in answer) this.chosen.emit(answer.design);
   }
 }

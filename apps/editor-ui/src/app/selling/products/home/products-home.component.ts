@@ -1,14 +1,89 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
+import { frontOf } from '@vantelle/design-format/products/index';
+import type { EtsyDesignEntry, ProductCard } from '@vantelle/host-bridge';
+import { HomeFind } from '../../../library/index.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { EtsyListings } from '../../open-listing.ts';
 import { ProductsNav } from '../products-nav.ts';
+import { SoldCard } from './sold-card.component.ts';
+import { SoldList } from './sold-list.ts';
+import { entryWords, familyWords, productWords, soldFigures } from './sold-words.ts';
+
+/** The design that stands for a product. */
+const faceOf = ({ designs }: ProductCard): ProductCard['designs'][number] | undefined =>
+  frontOf(designs) as ProductCard['designs'][number] | undefined;
 
 /** All that is for sale. */
 @Component({
   selector: 'pellu-products-home',
-  template: `
-    <h1>Products</h1>
-    <button type="button" class="button primary large" (click)="nav.newProduct()">New Product</button>
-  `,
+  imports: [Icon, SoldCard],
+  templateUrl: './products-home.component.html',
+  styleUrl: './products-home.component.css',
 })
 export class ProductsHome {
   protected readonly nav = inject(ProductsNav);
+  protected readonly sold = inject(SoldList);
+  protected readonly listings = inject(EtsyListings);
+  readonly #query = signal('');
+  protected readonly query = this.#query.asReadonly();
+  protected readonly figures = computed(() => {
+    const list = this.sold.list();
+    return list ? soldFigures(list) : [];
+  });
+  protected readonly products = computed(() =>
+    this.#found(this.sold.list()?.products).map((product) => ({
+      ...product,
+      words: productWords(product),
+      face: faceOf(product),
+    })),
+  );
+  protected readonly families = computed(() =>
+    this.#found(this.sold.list()?.families).map((family) => ({
+      ...family,
+      words: familyWords(family),
+      cover: family.members.find(({ cover }) => cover)?.cover ?? null,
+    })),
+  );
+  protected readonly listed = computed(() =>
+    [
+      {
+        as: 'physical' as const,
+        title: 'Physical items on Etsy',
+        about: 'A design that you print and ship yourself, listed on Etsy from Vantelle.',
+        entries: this.#entries(this.sold.list()?.physicalListings, true),
+      },
+      {
+        as: 'digital' as const,
+        title: 'Digital downloads',
+        about: 'A design sold as files that the buyer downloads, listed on Etsy by Vantelle.',
+        entries: this.#entries(this.sold.list()?.digital, false),
+      },
+    ].filter(({ entries }) => entries.length > 0),
+  );
+  protected readonly isEmpty = computed(
+    () => !this.products().length && !this.families().length && !this.listed().length,
+  );
+
+  constructor() {
+    void this.sold.read();
+    const release = inject(HomeFind).offer({
+      placeholder: 'Search what you sell',
+      label: 'Search products',
+      query: this.#query,
+      find: (text) => this.#query.set(text),
+      active: signal(false),
+      summary: signal(''),
+    });
+    inject(DestroyRef).onDestroy(release);
+  }
+
+  #found<Named extends { name: string }>(all: readonly Named[] = []): readonly Named[] {
+    const words = typedWords(this.#query());
+    return words.length ? bestFirst(all, ({ name }) => fit(words, name.toLowerCase())) : all;
+  }
+
+  #entries(entries: readonly EtsyDesignEntry[] | undefined, isPhysical: boolean) {
+    return this.#found(entries).map((entry) => ({ ...entry, words: entryWords(entry, isPhysical) }));
+  }
 }

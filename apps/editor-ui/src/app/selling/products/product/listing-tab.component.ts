@@ -1,0 +1,54 @@
+import { Component, computed, inject } from '@angular/core';
+import { frontOf, splitList, tagProblems, type ListingText } from '@vantelle/design-format/products/index';
+import { ModelValue } from '../../../ui/model-value.ts';
+import { EtsyListings } from '../../open-listing.ts';
+import { Facts } from '../facts.component.ts';
+import { ListingFields } from '../listing-fields.component.ts';
+import { OpenProduct } from './open-product.ts';
+
+/** The words of the product's listing, and the way to Etsy. */
+@Component({
+  selector: 'pellu-listing-tab',
+  imports: [Facts, ListingFields, ModelValue],
+  templateUrl: './listing-tab.component.html',
+  styleUrl: './tab.css',
+})
+export class ListingTab {
+  protected readonly open = inject(OpenProduct);
+  readonly #listings = inject(EtsyListings);
+  protected readonly hasBadTags = computed(() => tagProblems(this.open.fields()!.tags).length > 0);
+  protected readonly listingId = computed(() => this.open.product()!.marketplace?.listingId ?? '');
+  protected readonly front = computed(() => frontOf(this.open.product()!.artwork)?.designId);
+  protected readonly canSend = computed(() => this.#listings.isOffered && Boolean(this.front()));
+  protected readonly facts = computed((): [string, string][] => {
+    const words = this.open.summary()!;
+    const url = this.open.product()!.marketplace?.url;
+    return [
+      ['Marketplace', words.marketplace],
+      ['Managed by', words.listingManagedBy],
+      ['Published', words.listingState],
+      ...(url ? [['Listing', url] as [string, string]] : []),
+    ];
+  });
+
+  #typed(): ListingText {
+    const { title, description, tags } = this.open.fields()!;
+    return { title, description, tags: splitList(tags) };
+  }
+
+  protected save(): Promise<boolean> {
+    const { title, description, tags } = this.open.fields()!;
+    const listing = this.#typed();
+    return this.open.save(() => ({ listing }), 'Listing text saved.', { title, description, tags });
+  }
+
+  protected async link(typed: string): Promise<void> {
+    const said = typed.trim() ? 'Listing connected.' : 'Listing disconnected.';
+    await this.open.change(({ id }) => this.open.host.linkListing?.(id, typed), said);
+  }
+
+  /** The form starts with the words that stand here, so these are stored first. */
+  protected async send(): Promise<void> {
+    if (await this.save()) await this.#listings.openListing(this.front()!, 'physical', this.#typed());
+  }
+}

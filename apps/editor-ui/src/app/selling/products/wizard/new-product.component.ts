@@ -1,0 +1,67 @@
+import { Component, effect, inject, untracked, type Type } from '@angular/core';
+import { FAMILY, STEP_TITLES, type NewProductStep } from '@vantelle/design-format/products/new-product/index';
+import { AppDialogs } from '../../../shell/index.ts';
+import { Dialogs } from '../../../ui/dialogs/dialogs.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { LazyScreen } from '../../../ui/lazy-screen.component.ts';
+import { EtsyListings } from '../../open-listing.ts';
+import { ProductsHead } from '../page-head.component.ts';
+import { ProductsNav } from '../products-nav.ts';
+import { CreateProduct } from './create-product.ts';
+import { FrontPreview } from './front-preview.component.ts';
+import { WizardState } from './wizard-state.ts';
+
+const SCREENS: Readonly<Record<NewProductStep, () => Promise<Type<unknown>>>> = {
+  what: async () => (await import('./steps/what-step.component.ts')).WhatStep,
+  design: async () => (await import('./steps/design-step.component.ts')).DesignStep,
+  type: async () => (await import('./steps/type-step.component.ts')).TypeStep,
+  fulfillment: async () => (await import('./steps/maker-step.component.ts')).MakerStep,
+  base: async () => (await import('./steps/base-step.component.ts')).BaseStep,
+  artwork: async () => (await import('./steps/artwork-step.component.ts')).ArtworkStep,
+  variants: async () => (await import('./steps/variants-step.component.ts')).VariantsStep,
+  personalization: async () => (await import('./steps/questions-step.component.ts')).QuestionsStep,
+  pricing: async () => (await import('./steps/prices-step.component.ts')).PricesStep,
+  marketplace: async () => (await import('./steps/listing-step.component.ts')).ListingStep,
+  review: async () => (await import('./steps/check-step.component.ts')).CheckStep,
+};
+
+/** The way to a new product, a step at a time. Nothing is stored before its last one. */
+@Component({
+  selector: 'pellu-new-product',
+  imports: [FrontPreview, Icon, LazyScreen, ProductsHead],
+  templateUrl: './new-product.component.html',
+  styleUrl: './new-product.component.css',
+})
+export class NewProduct {
+  protected readonly state = inject(WizardState);
+  protected readonly creating = inject(CreateProduct);
+  protected readonly titles = STEP_TITLES;
+  protected readonly screens = SCREENS;
+  protected readonly family = FAMILY;
+  readonly #nav = inject(ProductsNav);
+  readonly #questions = inject(AppDialogs);
+  readonly #listings = inject(EtsyListings);
+  readonly #dialogs = inject(Dialogs);
+
+  constructor() {
+    // Also after the settings were open: the seller may have connected a provider there.
+    effect(() => {
+      if (this.#dialogs.shown().length === 0) untracked(() => void this.state.read());
+    });
+  }
+
+  /** Leaves for the products. What was filled in is thrown away only when the seller says so. */
+  protected async leave(): Promise<void> {
+    const discard = { title: 'Leave this product?', ok: 'Discard', cancel: 'Keep going', danger: true };
+    const message = 'What you have filled in so far is thrown away.';
+    if (this.state.isTouched() && !(await this.#questions.confirm({ ...discard, message }))) return;
+    await this.creating.forget().catch(() => {});
+    this.state.reset();
+    this.#nav.home();
+  }
+
+  protected openListing(): void {
+    const { kind, digitalDesign } = this.state.draft();
+    void this.#listings.openListing(digitalDesign, kind === 'digital' ? 'digital' : 'physical');
+  }
+}

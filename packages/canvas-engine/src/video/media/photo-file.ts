@@ -79,7 +79,9 @@ export async function readPart(photo: PhotoFile, part: PhotoPart, scale: number)
     number,
   ];
   if (isDrawing) return drawn(image, part, width, height);
-  if (file.type === 'image/jpeg') return readJpeg(photo, part, width, height);
+  // A file that was cut off still shows what it has.
+  if (file.type === 'image/jpeg')
+    return readJpeg(photo, part, width, height).catch(() => drawn(image, part, width, height));
   return createImageBitmap(file, part.x, part.y, part.width, part.height, {
     resizeWidth: width,
     resizeHeight: height,

@@ -3,6 +3,7 @@ export { clamp } from '../video/maths.ts';
 export * from './apply-layout.ts';
 export { applyLook, applySettings, type CollageSettings } from './apply-look.ts';
 export * from './apply-style.ts';
+export * from './choice-outline.ts';
 export * from './collage-templates.ts';
 export * from './dividers.ts';
 export {

@@ -1,3 +1,4 @@
+import { isSame } from '../project-history.ts';
 import type { CollagePage, CollageProject, PageContent, PageMotion } from './project-types.ts';
 import { contentOf, DEFAULT_MOTION, PAGE_KEYS, readMotion } from './read-pages.ts';
 
@@ -112,10 +113,10 @@ export function setPageMotion(
   motion: Partial<PageMotion>,
 ): CollageProject {
   const pages = pagesOf(collage);
-  if (!pages.some((page) => page.id === id)) return collage;
-  const changed = pages.map((page) =>
-    page.id === id ? { ...page, motion: readMotion({ ...page.motion, ...motion }) } : page,
-  );
+  const before = pages.find((page) => page.id === id)?.motion;
+  const after = readMotion({ ...before, ...motion });
+  if (!before || isSame(before, after)) return collage;
+  const changed = pages.map((page) => (page.id === id ? { ...page, motion: after } : page));
   return { ...collage, pages: changed, pageId: pageNow(collage) };
 }
 

@@ -19,12 +19,14 @@ function stored(): Folded {
 export class FoldedSections {
   readonly #folded = signal(stored());
 
-  isFolded(key: string): boolean {
-    return this.#folded()[key] === true;
+  /** `usually` tells for sections that nobody has touched. */
+  isFolded(key: string, usually = false): boolean {
+    const folded = this.#folded()[key];
+    return typeof folded === 'boolean' ? folded : usually;
   }
 
-  toggle(key: string): void {
-    this.#folded.update((folded) => ({ ...folded, [key]: folded[key] !== true }));
+  toggle(key: string, usually = false): void {
+    this.#folded.update((folded) => ({ ...folded, [key]: !this.isFolded(key, usually) }));
     try {
       localStorage.setItem(KEY, JSON.stringify(this.#folded()));
     } catch {

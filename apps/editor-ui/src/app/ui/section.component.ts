@@ -17,12 +17,12 @@ import { QHelp } from './qhelp.component.ts';
         type="button"
         [attr.data-section]="key()"
         [attr.aria-expanded]="!isFolded()"
-        (click)="sections.toggle(key())"
+        (click)="sections.toggle(key(), folded())"
       >
         <pellu-icon name="caret" />
         <h3>{{ title() }}</h3>
         @if (isFolded() && summary(); as words) {
-          <span>{{ words }}</span>
+          <span [class.changed]="changed()">{{ words }}</span>
         }
       </button>
       @if (help(); as words) {
@@ -46,7 +46,7 @@ import { QHelp } from './qhelp.component.ts';
     button {
       display: grid;
       flex: 1;
-      grid-template-columns: 16px minmax(0, 1fr);
+      grid-template-columns: 16px auto minmax(0, 1fr);
       gap: 0 var(--space-1);
       align-items: center;
       margin-left: -4px;
@@ -64,12 +64,15 @@ import { QHelp } from './qhelp.component.ts';
       transform: rotate(-90deg);
     }
     span {
-      grid-column: 2;
       overflow: hidden;
+      padding-left: var(--space-2);
       color: var(--muted);
-      font-size: var(--type-small);
+      text-align: right;
       text-overflow: ellipsis;
       white-space: nowrap;
+    }
+    .changed {
+      color: var(--accent-ink);
     }
     .body {
       display: grid;
@@ -91,7 +94,11 @@ export class Section {
   readonly title = input.required<string>();
   /** What is set in it, while it is folded. */
   readonly summary = input('');
+  /** What is set isn't the usual thing. */
+  readonly changed = input(false);
   readonly help = input('');
+  /** Whether it is folded until somebody opens it. */
+  readonly folded = input(false);
   protected readonly sections = inject(FoldedSections);
-  protected readonly isFolded = computed(() => this.sections.isFolded(this.key()));
+  protected readonly isFolded = computed(() => this.sections.isFolded(this.key(), this.folded()));
 }

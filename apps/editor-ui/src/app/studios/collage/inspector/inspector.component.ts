@@ -1,5 +1,84 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
+import { isLocked } from '@vantelle/design-format/collage/index';
+import { FoldedSections } from '../../../ui/folded-sections.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { LazyScreen } from '../../../ui/lazy-screen.component.ts';
+import { Section } from '../../../ui/section.component.ts';
+import { ItemEditing } from '../../inspector/item-editing.ts';
+import { TextFonts } from '../../inspector/text/text-fonts.ts';
+import { CollageStudio } from '../state/collage-studio.ts';
+import { CollageEditing } from './collage-editing.ts';
+import type { Chosen, CollageSection } from './collage-section.ts';
+import { COLLAGE_SECTIONS } from './collage-sections.ts';
+import { headingOf } from './summaries.ts';
 
-/** What can be changed about the chosen items; without any, about the page. */
-@Component({ selector: 'pellu-collage-inspector', template: '' })
-export class CollageInspector {}
+/** What can be changed about the chosen items; without any, about the collage and its page. */
+@Component({
+  selector: 'pellu-collage-inspector',
+  imports: [Icon, LazyScreen, Section],
+  providers: [{ provide: ItemEditing, useExisting: CollageEditing }, TextFonts],
+  template: `
+    <header data-pane-head>
+      <h2>{{ heading() }}</h2>
+      @if (locked()) {
+        <pellu-icon
+          name="lock"
+          data-locked
+          title="Locked. Unlock it on the page or in Layers to change it."
+        />
+      }
+    </header>
+    <div class="sections" data-inspector-scroll>
+      @for (section of sections(); track section.id) {
+        <pellu-section
+          [key]="section.fold"
+          [title]="section.title"
+          [summary]="section.summary"
+          [changed]="section.isChanged"
+          [folded]="section.isUsuallyFolded"
+        >
+          @if (!folds.isFolded(section.fold, section.isUsuallyFolded)) {
+            <fieldset [disabled]="locked()">
+              <pellu-lazy-screen [load]="section.load" />
+            </fieldset>
+          }
+        </pellu-section>
+      }
+    </div>
+  `,
+  styleUrl: './inspector.component.css',
+})
+export class CollageInspector {
+  readonly #studio = inject(CollageStudio);
+  protected readonly folds = inject(FoldedSections);
+  readonly #chosen = computed((): Chosen | null => {
+    const [project, items] = [this.#studio.project(), this.#studio.selected()];
+    return project && { project, items, item: this.#studio.only() ?? undefined };
+  });
+  protected readonly heading = computed(() => headingOf(this.#chosen() ?? { items: [] }));
+  protected readonly locked = computed(() => {
+    const { project, item } = this.#chosen() ?? {};
+    return project !== undefined && item !== undefined && isLocked(project, item);
+  });
+  /** Each thing has fields of its own, so that nothing typed for one can reach another. */
+  readonly #subject = computed(
+    () => `${this.#studio.designId()} ${this.#studio.pageId()} ${this.#studio.selection().join(' ')}`,
+  );
+  protected readonly sections = computed(() => {
+    const chosen = this.#chosen();
+    if (!chosen) return [];
+    return COLLAGE_SECTIONS.filter(({ shows }) => shows(chosen)).map((row) => this.#shown(row, chosen));
+  });
+
+  #shown({ key, title, isFolded = false, summary, isChanged, load }: CollageSection, chosen: Chosen) {
+    return {
+      id: `${key} ${this.#subject()}`,
+      fold: `collage-${key}`,
+      title: typeof title === 'string' ? title : title(chosen),
+      summary: summary?.(chosen) ?? '',
+      isChanged: isChanged?.(chosen) ?? false,
+      isUsuallyFolded: isFolded,
+      load,
+    };
+  }
+}

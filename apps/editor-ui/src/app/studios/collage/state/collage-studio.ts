@@ -62,6 +62,8 @@ export class CollageStudio {
   readonly editing = this.#underWay((item) => isFrame(item) && item.image !== undefined);
   /** The text that is being written on the stage. */
   readonly typing = this.#underWay((item) => item.kind === 'text');
+  /** The text that has just been added: it wants words at once. */
+  readonly newText = signal<string | null>(null, { equal: () => false });
   /** The stage: 1 shows the whole page. */
   readonly zoom = signal(1);
   /** The one line of words under the open panel. */
@@ -141,7 +143,7 @@ export class CollageStudio {
   }
 
   #putAway(engine: WindowCollageEngine): void {
-    for (const state of [this.editing, this.typing]) state.set(null);
+    for (const state of [this.editing, this.typing, this.newText]) state.set(null);
     this.selection.set([]);
     this.note.set('');
     engine.dispose();

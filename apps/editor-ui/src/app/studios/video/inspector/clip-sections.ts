@@ -1,9 +1,9 @@
 import { isDrawing, isVisual, type VideoClip } from '@vantelle/design-format/video/index';
+import { effectSummary } from '../../inspector/look/effect-summary.ts';
 import type { ClipSection } from './clip-section.ts';
 import {
   adjustSummary,
   cropSummary,
-  effectSummary,
   flipSummary,
   isTimingChanged,
   motionSummary,

@@ -63,15 +63,6 @@ export function cropSummary(clip: VideoClip): string {
   return joined(clip.crop && 'Cropped', clip.fit === 'contain' && 'Whole picture');
 }
 
-export const effectSummary = (clip: VideoClip): string =>
-  joined(
-    'stroke' in clip && Boolean(clip.stroke) && 'Outline',
-    'shadow' in clip && Boolean(clip.shadow) && 'Shadow',
-    'glow' in clip && Boolean(clip.glow) && 'Glow',
-    'gradient' in clip && Boolean(clip.gradient) && 'Gradient',
-    'background' in clip && Boolean(clip.background) && 'Background',
-  );
-
 export function adjustSummary(clip: VideoClip): string {
   if (!isVisual(clip) || !clip.effects) return '';
   const keys = Object.keys(CLIP_EFFECT_DEFAULTS) as (keyof typeof CLIP_EFFECT_DEFAULTS)[];

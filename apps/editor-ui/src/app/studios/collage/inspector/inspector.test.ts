@@ -1,0 +1,189 @@
+import { TestBed } from '@angular/core/testing';
+import {
+  addPage,
+  COLLAGE_SIZES,
+  pagesOf,
+  type CollageItem,
+  type CollageProject,
+} from '@vantelle/design-format/collage/index';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { collage, frame, mosaic, openCollage, photo } from '../collage-studio.fixture.ts';
+import { CollageInspector } from './inspector.component.ts';
+
+const BOX = { x: 10, y: 20, width: 300, height: 100, rotation: 0 };
+const words = (id: string, text: string, more: Partial<CollageItem> = {}) =>
+  ({
+    ...{ kind: 'text', id, text, font: 'poppins-400', weight: 400, size: 40, color: '#000000' },
+    ...{ align: 'left', letterSpacing: 0, lineHeight: 1.2 },
+    ...BOX,
+    ...more,
+  }) as CollageItem;
+const { cell: _cell, ...loose } = frame('part', [0, 1]);
+const LETTERS = { kind: 'text', text: 'Sea', font: 'poppins-400', weight: 400 } as const;
+const ITEMS: readonly CollageItem[] = [
+  frame('full', [0, 0.5], 'Boats'),
+  frame('empty', [0.5, 0.5]),
+  { ...loose, id: 'free', box: BOX },
+  mosaic('heart', { rows: 1, cols: 1 }),
+  { ...loose, tile: { of: 'heart', x: 0, y: 0, w: 1, h: 1 } },
+  mosaic('sea', { outline: LETTERS }),
+  words('title', 'Hello'),
+  words('note', 'Bye', { locked: true }),
+  { kind: 'shape', id: 'line', shape: 'line', ...BOX },
+];
+
+beforeEach(() => localStorage.clear());
+
+async function inspector(chosen: readonly string[], project: Partial<CollageProject> = {}) {
+  const open = await openCollage(collage(ITEMS, { media: [photo('Boats')], ...project }));
+  const { studio } = open;
+  const fixture = TestBed.createComponent(CollageInspector);
+  const root = fixture.nativeElement as HTMLElement;
+  document.body.replaceChildren(root);
+  const settled = () =>
+    vi.waitFor(async () => {
+      await fixture.whenStable();
+      expect(root.querySelectorAll('pellu-lazy-screen > *, fieldset > *').length).toBeGreaterThan(0);
+    });
+  const choose = async (ids: readonly string[]) => {
+    studio.select(ids);
+    await settled();
+  };
+  const find = <Found extends HTMLElement = HTMLElement>(selector: string) =>
+    vi.waitFor(() => {
+      const found = root.querySelector<Found>(selector);
+      if (!found) throw new Error(`${selector} isn't there`);
+      return found;
+    });
+  /** Opens a section that is folded at first. */
+  const unfold = async (key: string) => {
+    (await find(`[data-section=collage-${key}]`)).click();
+    await fixture.whenStable();
+  };
+  const type = async (field: string, value: string, event = 'change') => {
+    const input = await find<HTMLInputElement>(field);
+    input.value = value;
+    input.dispatchEvent(new Event(event, { bubbles: true }));
+    await fixture.whenStable();
+  };
+  const item = (id: string) => studio.project()!.items.find((one) => one.id === id)!;
+  await choose(chosen);
+  return { ...open, fixture, root, choose, find, unfold, type, item };
+}
+
+test.each([
+  ['', 'Collage', 'collage frames page-motion'],
+  ['full', 'Photo frame', 'entrance photo adjust frame arrange'],
+  ['empty', 'Empty frame', 'entrance photo frame arrange'],
+  ['part', 'Empty part of a shape', 'part photo'],
+  ['heart', 'Mosaic', 'entrance mosaic arrange'],
+  ['sea', 'Mosaic', 'entrance mosaic-words mosaic arrange'],
+  ['title', 'Text', 'entrance text effects arrange'],
+  ['line', 'Shape', 'entrance shape effects arrange'],
+  ['full empty title', '3 items', 'several'],
+])('for “%s” it says “%s” and offers: %s', async (chosen, heading, keys) => {
+  const { root } = await inspector(chosen.split(' ').filter(Boolean));
+  expect(root.querySelector('h2')!.textContent).toBe(heading);
+  const sections = [...root.querySelectorAll<HTMLElement>('[data-section]')];
+  expect(sections.map(({ dataset }) => dataset['section']!.replace('collage-', '')).join(' ')).toBe(keys);
+});
+
+test('words that are being typed stay with their text when another one is chosen', async () => {
+  const { studio, find, type, choose, item } = await inspector(['title'], {
+    items: [words('title', 'Hello'), words('other', 'Other')],
+  });
+  await type('[data-field=text]', 'Hello you', 'input');
+  await choose(['other']);
+  expect((await find<HTMLTextAreaElement>('[data-field=text]')).value).toBe('Other');
+  expect([item('title'), item('other')]).toMatchObject([{ text: 'Hello you' }, { text: 'Other' }]);
+  studio.work.undo();
+  expect([item('title'), studio.work.canUndo()]).toMatchObject([{ text: 'Hello' }, false]);
+});
+
+test('a slider shows what it does at once, and leaves one step', async () => {
+  const { studio, type, item } = await inspector(['full']);
+  const slider = '[data-field=zoom] [type=range]';
+  for (const zoom of ['1.5', '3', '2']) await type(slider, zoom, 'input');
+  expect(item('full')).toMatchObject({ image: { zoom: 2 } });
+  await type(slider, '2');
+  studio.work.undo();
+  expect([item('full'), studio.work.canUndo()]).toMatchObject([{ image: { zoom: 1 } }, false]);
+});
+
+test.each([
+  ['title', 'text', '[data-field=size]', '3', { size: 8 }],
+  ['free', 'arrange', '[data-field=width]', '3', { box: { width: 8 } }],
+  ['sea', 'mosaic', '[data-field=rows] .number', '45', { rows: 30 }],
+  ['sea', 'mosaic-words', '[data-field=lineHeight] .number', '0.2', { outline: { lineHeight: 0.6 } }],
+  [
+    'sea',
+    'mosaic-words',
+    '[data-field=mosaic-text]',
+    '  the \t sea\nis  wide ',
+    { outline: { text: 'the sea\nis wide' } },
+  ],
+])('%s: what is typed into %s %s is held to what can be: “%s”', async (id, section, field, typed, kept) => {
+  const { unfold, type, item } = await inspector([id]);
+  if (section === 'arrange') await unfold(section);
+  await type(field, typed);
+  expect(item(id)).toMatchObject(kept);
+});
+
+test('a mosaic keeps its words when they are emptied, and says why', async () => {
+  const { studio, find, type, item } = await inspector(['sea']);
+  await type('[data-field=mosaic-text]', ' ');
+  expect((await find<HTMLTextAreaElement>('[data-field=mosaic-text]')).value).toBe('Sea');
+  expect([item('sea'), studio.note()]).toEqual([ITEMS[5], expect.stringContaining('needs some words')]);
+});
+
+test('a frame has corners, a border and an entrance of its own until it goes by the collage again', async () => {
+  const { find, type, unfold, item, fixture } = await inspector(['free']);
+  const press = async (selector: string) => {
+    (await find(selector)).click();
+    await fixture.whenStable();
+  };
+  await type('[data-field=radius] .number', '12');
+  await type('[data-field=border]', 'none');
+  await unfold('entrance');
+  await press('[data-motion=swing]');
+  expect(item('free')).toMatchObject({ radius: 12, border: null, enter: 'swing' });
+  await type('[data-field=border]', 'collage');
+  await press('[data-field=ownRadius]');
+  await press('[data-motion-none]');
+  expect(item('free')).toEqual(ITEMS[2]);
+});
+
+test('nothing of a locked text can be changed, also not its words', async () => {
+  const { root, find, unfold } = await inspector(['note']);
+  await unfold('effects');
+  await find('[data-field=hasShadow]');
+  const fields = [...root.querySelectorAll('fieldset :is(input, textarea, select, button)')];
+  expect(fields.length).toBeGreaterThan(10);
+  expect(fields.filter((field) => !field.matches(':disabled'))).toEqual([]);
+});
+
+test('a page plays as its settings say, and all pages can play like it', async () => {
+  const two = addPage(collage(ITEMS, { media: [photo('Boats')] }), () => 'second', { copy: true });
+  const { studio, find, unfold, type } = await inspector([], two);
+  await unfold('page-motion');
+  await type('[data-field=seconds] .number', '45');
+  await type('[data-field=transition]', 'wipe');
+  expect((await find<HTMLSelectElement>('[data-field=direction]')).value).toBe('');
+  await type('[data-field=direction]', 'right');
+  (await find('[data-motion-for-all]')).click();
+  const motion = { seconds: 30, transition: 'wipe', direction: 'right' };
+  expect(pagesOf(studio.project()!)).toMatchObject([{ motion }, { motion }]);
+  await type('[data-field=direction]', '');
+  expect(pagesOf(studio.project()!)[1]!.motion.direction).toBeUndefined();
+});
+
+test('the collage takes another size on all its pages, and keeps its name when that is emptied', async () => {
+  const { studio, type } = await inspector([]);
+  await type('[data-field=name]', '  ');
+  await type('[data-field=size]', 'story');
+  const { width, height } = COLLAGE_SIZES['story']!;
+  expect(studio.project()).toMatchObject({ name: 'Wall', size: 'story', width, height });
+  await type('[data-field=size]', 'custom');
+  await type('[data-field=width]', '50');
+  expect(studio.project()).toMatchObject({ size: 'custom', width: 100, height });
+});

@@ -1,13 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { svgUrl } from '@vantelle/design-format';
 import { expect, test } from 'vitest';
+import { BASIC_TEXTS } from '../../fonts/index.ts';
 import { board, box } from '../../state/bridge/board.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { AddQr } from '../dialogs/qr/add-qr.ts';
 import { MyElements } from './shapes/my-elements.ts';
 import { ShapeLibrary } from './shapes/shape-library.ts';
 import { AddText } from './text/add-text.ts';
-import { BASIC_TEXTS } from './text/text-presets.table.ts';
 import { TextTemplates } from './text/text-templates.ts';
 
 const card = { id: 'k', name: 'Badge', group: 'mine' };

@@ -1,19 +1,20 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { pageSize } from '@vantelle/canvas-engine';
 import { parseFontStack } from '@vantelle/design-format';
-import { categoryOf, LibraryFonts } from '../../../fonts/index.ts';
+import {
+  BASIC_TEXTS,
+  categoryOf,
+  LibraryFonts,
+  TYPOGRAPHY_STYLES,
+  type BasicText,
+  type TypographyStyle,
+} from '../../../fonts/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { freeTop } from '../../../ui/free-place.ts';
 import { Board } from '../../board/index.ts';
-import { freeTop } from './free-place.ts';
-import {
-  BASIC_TEXTS,
-  TYPOGRAPHY_STYLES,
-  type BasicText,
-  type TypographyStyle,
-} from './text-presets.table.ts';
 
 const LEAST_SIZE = 8;
 const STYLE_SIZE = 0.07;

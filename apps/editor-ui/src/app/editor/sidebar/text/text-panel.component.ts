@@ -1,5 +1,6 @@
 import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
 import { ipcMessage, type TemplateGroup } from '@vantelle/host-bridge';
+import { TextPresets, type BasicText, type TypographyStyle } from '../../../fonts/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
@@ -9,7 +10,6 @@ import { TEMPLATE_LIBRARY, type TemplateCard } from '../../../ui/template-card.c
 import { AddText } from './add-text.ts';
 import { TemplateGroupView } from './template-group.component.ts';
 import { TemplateStrip } from './template-strip.component.ts';
-import { BASIC_TEXTS, TYPOGRAPHY_STYLES } from './text-presets.table.ts';
 import { TextTemplates } from './text-templates.ts';
 
 const TABS = [
@@ -23,7 +23,7 @@ const SEEN = 3;
 /** Texts for the page: plain ones, a typography for them, and whole pieces of lettering. */
 @Component({
   selector: 'pellu-text',
-  imports: [FindBar, Icon, LazyScreen, TemplateGroupView, TemplateStrip],
+  imports: [FindBar, Icon, LazyScreen, TemplateGroupView, TemplateStrip, TextPresets],
   providers: [{ provide: TEMPLATE_LIBRARY, useExisting: TextTemplates }],
   templateUrl: './text-panel.component.html',
   styleUrl: './text-panel.component.css',
@@ -33,8 +33,6 @@ export class TextPanel {
   readonly #prefs = inject(EditorPrefs);
   protected readonly bridge = inject(CanvasBridge);
   protected readonly library = inject(TextTemplates);
-  protected readonly basics = BASIC_TEXTS;
-  protected readonly typos = TYPOGRAPHY_STYLES;
   protected readonly tabs = TABS;
   protected readonly view = signal<(typeof TABS)[number]['view']>('templates');
   /** The fonts stay as they were left, once they have been looked at. */
@@ -75,11 +73,11 @@ export class TextPanel {
     void this.#texts.loadFaces();
   }
 
-  protected addBasic(basic: (typeof BASIC_TEXTS)[number]): void {
+  protected addBasic(basic: BasicText): void {
     void this.#say(this.#texts.addBasic(basic));
   }
 
-  protected applyTypo(style: (typeof TYPOGRAPHY_STYLES)[number]): void {
+  protected applyTypo(style: TypographyStyle): void {
     void this.#say(this.#texts.applyStyle(style));
   }
 

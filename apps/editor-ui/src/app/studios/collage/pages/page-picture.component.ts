@@ -8,6 +8,7 @@ import {
   input,
   viewChild,
 } from '@angular/core';
+import type { CollageDrawOptions } from '@vantelle/canvas-engine/collage/index';
 import { PAGE_KEYS, type CollageProject } from '@vantelle/design-format/collage/index';
 import { FrameLoop } from '../../stage/frame-loop.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
@@ -30,8 +31,7 @@ const isSamePage = (one: CollageProject, other: CollageProject): boolean =>
       #canvas
       [attr.width]="size().width"
       [attr.height]="size().height"
-      [style.width.px]="size().width / density"
-      [style.height.px]="size().height / density"
+      [style.width]="wide() ? '100%' : size().width / density + 'px'"
     ></canvas>
   `,
   styles: `
@@ -43,13 +43,17 @@ const isSamePage = (one: CollageProject, other: CollageProject): boolean =>
 export class PagePicture {
   /** The collage as it shows the page. */
   readonly project = input.required<CollageProject>();
+  /** Makes it as wide as its place, with so many pixels; otherwise it is as large as the strip of pages has room for. */
+  readonly wide = input(0);
+  /** The part of the page that it shows; all of it, when left out. */
+  readonly area = input<CollageDrawOptions['area']>();
   readonly #studio = inject(CollageStudio);
   readonly #page = computed(() => this.project(), { equal: isSamePage });
   private readonly canvas = viewChild.required<ElementRef<HTMLCanvasElement>>('canvas');
   protected readonly density = DENSITY;
   protected readonly size = computed(() => {
-    const { width, height } = this.#page();
-    const scale = Math.min(ROOM.width / width, ROOM.height / height);
+    const { width, height } = this.area() ?? this.#page();
+    const scale = this.wide() ? this.wide() / width : Math.min(ROOM.width / width, ROOM.height / height);
     return {
       width: Math.max(1, Math.round(width * scale)),
       height: Math.max(1, Math.round(height * scale)),
@@ -58,7 +62,7 @@ export class PagePicture {
 
   constructor() {
     const frames = new FrameLoop(() => {
-      this.#studio.engine()?.draw(this.canvas().nativeElement, this.#page());
+      this.#studio.engine()?.draw(this.canvas().nativeElement, this.#page(), { area: this.area() });
     });
     effect(() => {
       this.#page();

@@ -1,5 +1,45 @@
-import { Component } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
+import { FindBar } from '../../../ui/find-bar.component.ts';
+import { CollageItems } from '../state/collage-items.ts';
+import { ELEMENT_KINDS, foundElements } from './element-groups.ts';
+import { CollageItemTile } from './item-tile.component.ts';
+import { OutlineTile } from './outline-tile.component.ts';
+import { Tiles, TileGroups } from './tile-groups.component.ts';
+
+const WORDS = ['LOVE', 'HOME', 'FAMILY', 'MUM', 'DAD', 'BABY', 'FUN', 'SUMMER'];
 
 /** Shapes, frames and mosaics. */
-@Component({ selector: 'pellu-collage-elements', template: '' })
-export class CollageElementsPanel {}
+@Component({
+  selector: 'pellu-collage-elements',
+  imports: [CollageItemTile, FindBar, OutlineTile, TileGroups, Tiles],
+  templateUrl: './elements-panel.component.html',
+  styleUrl: './elements-panel.component.css',
+})
+export class CollageElementsPanel {
+  protected readonly items = inject(CollageItems);
+  protected readonly kinds = ELEMENT_KINDS;
+  protected readonly words = WORDS;
+  protected readonly kind = signal(ELEMENT_KINDS[0]!);
+  protected readonly query = signal('');
+  protected readonly isSearched = computed(() => this.query().trim() !== '');
+  protected readonly groups = computed(() =>
+    this.isSearched() ? foundElements(this.query()) : this.kind().groups,
+  );
+
+  protected show(kind: (typeof ELEMENT_KINDS)[number]): void {
+    this.kind.set(kind);
+    this.query.set('');
+  }
+
+  /** Words whose letters are filled with photos. */
+  protected async fill(field: HTMLInputElement): Promise<void> {
+    if (await this.addWords(field.value)) field.value = '';
+  }
+
+  protected async addWords(typed: string): Promise<boolean> {
+    const text = typed.trim();
+    return (
+      text !== '' && (await this.items.addMosaic({ kind: 'text', text, font: 'bowlby-one', weight: 400 }))
+    );
+  }
+}

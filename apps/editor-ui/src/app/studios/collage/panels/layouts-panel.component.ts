@@ -1,26 +1,24 @@
 import { Component, inject } from '@angular/core';
-import { LayoutChoice } from '../layouts/layout-choice.component.ts';
+import { LayoutGallery } from '../layouts/layout-gallery.component.ts';
 import { CollageEdits } from '../state/collage-edits.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
+import { StyleChoice } from './style-choice.component.ts';
 
-/** Ways to lay the photos out. */
+/** Ways to lay the photos out, and styles that the whole page can wear. */
 @Component({
   selector: 'pellu-collage-layouts',
-  imports: [LayoutChoice],
+  imports: [LayoutGallery, StyleChoice],
   template: `
     @if (studio.project(); as project) {
-      <pellu-layout-choice
+      <pellu-layout-gallery
+        [compact]="true"
         [width]="project.width"
         [height]="project.height"
         [current]="project.layout?.id ?? ''"
         (pick)="edits.setLayout($event)"
-      />
-    }
-  `,
-  styles: `
-    pellu-layout-choice {
-      --tile: 72px;
-      --tile-gap: 8px;
+      >
+        <pellu-style-choice />
+      </pellu-layout-gallery>
     }
   `,
 })

@@ -12,7 +12,7 @@ import { carriesFiles, takeDrop } from '../../../state/drag-kinds.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { clamp } from '../../../ui/rounding.ts';
 import { NumberLine } from '../../inspector/number-line.component.ts';
-import { LayoutChoice } from '../layouts/layout-choice.component.ts';
+import { LayoutGallery } from '../layouts/layout-gallery.component.ts';
 import { CollagePhotos } from '../state/collage-photos.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { NewCollages } from '../state/new-collages.ts';
@@ -46,7 +46,7 @@ const sheetWidth = (width: number, height: number): number => Math.min(64, (40 *
 /** The ways to a collage: a size with a frame or a layout in it, or a recent one. */
 @Component({
   selector: 'pellu-collage-start',
-  imports: [Icon, LayoutChoice, NumberLine, RecentDesigns],
+  imports: [Icon, LayoutGallery, NumberLine, RecentDesigns],
   templateUrl: './start.component.html',
   styleUrl: './start.component.css',
   host: { '(dragover)': 'over($event)', '(drop)': 'drop($event)' },

@@ -41,7 +41,7 @@ test('a side beyond the limits is held, and a layout with a mosaic arrives with 
   const width = root.querySelector<HTMLInputElement>('pellu-vnum input')!;
   width.value = '90000';
   width.dispatchEvent(new Event('change'));
-  await click('pellu-layout-choice .chip:last-child');
+  await click('[data-layout-group=birthday]');
   await click('[data-layout=bd-40]');
   await expect.poll(() => studio.project()?.width).toBe(8000);
   expect(studio.project()!.items.filter((item) => 'tile' in item).length).toBeGreaterThan(20);

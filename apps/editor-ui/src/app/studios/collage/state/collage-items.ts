@@ -13,9 +13,12 @@ import {
   type DressedLayout,
   type MosaicArrangement,
   type MosaicOutline,
+  type ShapeItem,
+  type TextItem,
 } from '@vantelle/design-format/collage/index';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { fittedText } from '../../text-fit.ts';
 import { CollageEdits } from './collage-edits.ts';
 import { CollageStudio } from './collage-studio.ts';
 import type { FrameShapeLook, PanelItem, Point } from './collage-types.ts';
@@ -36,10 +39,13 @@ export class CollageItems {
   readonly dragging = signal<PanelItem | null>(null);
 
   addPanelItem(item: PanelItem, at?: Point): boolean {
-    return this.#add((project, id) => {
+    const isDone = this.#add((project, id) => {
       const made = itemFromPanel(item, project, id);
-      return made && readable(at ? about(made, at) : made, project);
+      return made && readable(this.#fitted(at ? about(made, at) : made), project);
     });
+    const made = this.#studio.only();
+    if (isDone && made?.kind === 'text') this.#studio.newText.set(made.id);
+    return isDone;
   }
 
   addShapedFrame(look: FrameShapeLook, at?: Point): boolean {
@@ -127,6 +133,13 @@ export class CollageItems {
       () => this.#studio.pageId() === page && make(),
     );
     return isDone ?? false;
+  }
+
+  /** A text with its box as tall as its words. */
+  #fitted<Item extends TextItem | ShapeItem>(item: Item): Item {
+    if (item.kind !== 'text') return item;
+    const heightOf = (text: TextItem): number | null => this.#studio.engine()?.textHeight(text) ?? null;
+    return { ...item, ...fittedText<TextItem, object>(item, { text: item.text }, heightOf) };
   }
 
   #add(make: (project: CollageProject, id: string) => CollageItem | null): boolean {

@@ -1,0 +1,30 @@
+import { computed, inject, type Signal } from '@angular/core';
+import {
+  isFrame,
+  newCollage,
+  type CollageProject,
+  type FrameItem,
+} from '@vantelle/design-format/collage/index';
+import { CollageStudio } from '../state/collage-studio.ts';
+
+const photosOf = ({ items }: CollageProject): FrameItem[] =>
+  items.filter((item): item is FrameItem => isFrame(item) && item.image !== undefined);
+
+/** Whether two pages are as large and show the same photos. */
+const isAlike = (one: CollageProject | null, other: CollageProject | null): boolean =>
+  one?.width === other?.width &&
+  one?.height === other?.height &&
+  String(one && photosOf(one).map(({ image }) => image!.media)) ===
+    String(other && photosOf(other).map(({ image }) => image!.media));
+
+/** A page with nothing but the photos of the one that shows, to show what becomes of them. */
+export function samplePage(): Signal<CollageProject | null> {
+  const studio = inject(CollageStudio);
+  const page = computed(() => studio.project(), { equal: isAlike });
+  return computed(() => {
+    const project = page();
+    if (!project) return null;
+    const { id, width, height, media } = project;
+    return { ...newCollage({ id, size: 'custom', width, height }), media, items: photosOf(project) };
+  });
+}

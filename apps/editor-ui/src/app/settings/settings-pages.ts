@@ -1,4 +1,5 @@
 import type { Type } from '@angular/core';
+import { EditorPrefs } from '../state/editor-prefs.ts';
 import { ModelPacks } from '../state/model-packs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import type { Services } from '../state/services.ts';
@@ -54,5 +55,12 @@ export const SETTINGS_PAGES: readonly SettingsPage[] = [
     icon: 'link',
     offered: (get) => get(PLATFORM_BRIDGE).ai?.status !== undefined,
     load: async () => (await import('./ai-connection.component.ts')).AiConnection,
+  },
+  {
+    id: 'integrations',
+    label: 'Integrations',
+    icon: 'shop',
+    offered: (get) => get(EditorPrefs).commerce(),
+    load: async () => (await import('./integrations.component.ts')).Integrations,
   },
 ];

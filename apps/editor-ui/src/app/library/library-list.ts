@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { DOCUMENT_KINDS, type StudioKind } from '@vantelle/design-format';
 import {
   ipcMessage,
@@ -12,6 +12,7 @@ import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { LIBRARY_LOOK } from './library-look.ts';
 import { LibraryNav } from './library-nav.ts';
 import { LibraryScope } from './library-scope.ts';
+import { showNewCovers } from './new-covers.ts';
 
 /** Fills a large screen at once. */
 const PAGE = 200;
@@ -58,12 +59,7 @@ export class LibraryList {
   readonly more = computed(() => Math.max(0, this.#total() - this.#designs().length));
 
   constructor() {
-    const off = this.#bridge.onCoverDrawn?.(({ id, cover }) =>
-      this.#designs.update((designs) =>
-        designs.map((design) => (design.id === id ? { ...design, cover } : design)),
-      ),
-    );
-    if (off) inject(DestroyRef).onDestroy(off);
+    showNewCovers(this.#designs);
   }
 
   /** Lists another part of the library, from its beginning. */

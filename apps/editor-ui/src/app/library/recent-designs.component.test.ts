@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import type { LibraryRow, PlatformBridge } from '@vantelle/host-bridge';
+import type { DrawnCover, LibraryRow, PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { RECENT_DESIGNS_STUDIO, RecentDesigns, faceWidth, madeOn } from './recent-designs.component.ts';
@@ -64,6 +64,14 @@ test('it lists the designs of its studio and opens one as it was stored', async 
   expect(root.innerText.split(/\n+/)).toEqual(['Your recent videos', 'Video', 'Teaser', 'Mar 5, 2025']);
   await open();
   expect(opened).toEqual([['d1', 'stored d1', false]]);
+});
+
+test('a cover shows as soon as it is drawn', async () => {
+  let tell: (drawn: DrawnCover) => void = () => {};
+  const { root } = await show({ onCoverDrawn: (listener: typeof tell) => void (tell = listener) });
+  tell({ id: 'd1', cover: 'data:,new' });
+  TestBed.tick();
+  expect(root.querySelector('img')!.src).toBe('data:,new');
 });
 
 test('changes that were never saved come first; a failed offer of them is none', async () => {

@@ -5,6 +5,7 @@ import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { EdgeScroll } from '../ui/edge-scroll.ts';
 import { clamp } from '../ui/rounding.ts';
 import { swallowSecondClick } from '../ui/second-click.ts';
+import { showNewCovers } from './new-covers.ts';
 
 /** A studio, as far as a recent design needs it. */
 export interface OpensDesigns {
@@ -137,6 +138,10 @@ export class RecentDesigns implements OnInit {
   protected readonly madeOn = madeOn;
   private readonly bridge = inject(PLATFORM_BRIDGE);
   private readonly studio = inject(RECENT_DESIGNS_STUDIO);
+
+  constructor() {
+    showNewCovers(this.designs);
+  }
 
   ngOnInit(): void {
     const listed = this.bridge.listDesigns?.('', { limit: SHOWN, madeWith: this.kind() });

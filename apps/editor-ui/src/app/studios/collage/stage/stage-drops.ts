@@ -47,6 +47,11 @@ export class StageDrops {
     this.#marks.target.set(frame && { box: itemBox(project, frame), label });
   }
 
+  /** Going on to something that lies on the stage isn't leaving it. */
+  leave({ currentTarget, relatedTarget }: DragEvent): void {
+    if (!(currentTarget as Element).contains(relatedTarget as Node | null)) this.#marks.target.set(null);
+  }
+
   drop(event: DragEvent): void {
     const project = this.#studio.project();
     if (!project || !this.#carries(event)) return;

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { Dialogs } from '../../ui/dialogs/dialogs.ts';
+import { FullNameTip } from '../../ui/full-name-tip.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { DesignRows } from './design-rows.ts';
 
@@ -8,9 +9,9 @@ const CHOOSER = async () => (await import('../../mockups/index.ts')).DESIGN_CHOO
 /** A field that holds a design of the library; a press lets the person choose another one, or none. */
 @Component({
   selector: 'pellu-design-select',
-  imports: [Icon],
+  imports: [FullNameTip, Icon],
   template: `
-    <button type="button" class="button large" [title]="design()?.name ?? empty()" (click)="choose()">
+    <button type="button" class="button large" [pelluFullName]="design()?.name ?? empty()" (click)="choose()">
       @if (design()?.cover; as cover) {
         <img alt="" draggable="false" [src]="cover" />
       }
@@ -34,6 +35,7 @@ const CHOOSER = async () => (await import('../../mockups/index.ts')).DESIGN_CHOO
       max-width: 40px;
       height: 26px;
       border-radius: 2px;
+      box-shadow: 0 0 0 1px var(--line);
     }
     span {
       overflow: hidden;

@@ -1,4 +1,4 @@
-import { Component, computed, input, output, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, Injector, input, output, signal } from '@angular/core';
 import {
   colourCode,
   combinationsProblem,
@@ -13,8 +13,10 @@ import {
   type TypeOption,
 } from '@vantelle/design-format/products/index';
 import { counted } from '../../ui/counted.ts';
-import { FocusHere } from '../../ui/focus-here.ts';
 import { Icon } from '../../ui/icon.component.ts';
+import { focusLast } from './focus-last.ts';
+
+const keyOf = (name: string): string => optionKey(name).toLowerCase();
 
 /** The values of an option to press: those of its preset, then the seller's own. */
 function valuesOf({ name, values }: TypeOption, presets: readonly TypeOption[]) {
@@ -29,7 +31,7 @@ function valuesOf({ name, values }: TypeOption, presets: readonly TypeOption[]) 
 /** What a buyer chooses between: up to three options, every combination of which is a variant. */
 @Component({
   selector: 'pellu-option-editor',
-  imports: [FocusHere, Icon],
+  imports: [Icon],
   templateUrl: './option-editor.component.html',
   styleUrl: './option-editor.component.css',
 })
@@ -39,6 +41,8 @@ export class OptionEditor {
   readonly presets = input<readonly TypeOption[]>([]);
   /** The whole list after an edit. */
   readonly changed = output<TypeOption[]>();
+  readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  readonly #injector = inject(Injector);
   /** Why the last edit wasn't taken; empty when it was. */
   protected readonly refusal = signal('');
   protected readonly rows = computed(() =>
@@ -50,7 +54,7 @@ export class OptionEditor {
   protected readonly count = computed(() => counted(countCombinations(this.options()), 'variant'));
 
   #isTaken = (name: string, except = -1): boolean =>
-    this.options().some((option, at) => at !== except && optionKey(option.name) === optionKey(name));
+    this.options().some((option, at) => at !== except && keyOf(option.name) === keyOf(name));
 
   #replace(at: number, option: TypeOption): void {
     this.refusal.set('');
@@ -59,6 +63,7 @@ export class OptionEditor {
 
   protected add(name = ''): void {
     this.changed.emit([...this.options(), { name, values: [] }]);
+    focusLast(name ? 'fieldset > div > input' : 'header > input', this.#host, this.#injector);
   }
 
   protected remove(at: number): void {

@@ -1,16 +1,17 @@
 import { Component, input, output } from '@angular/core';
+import { FullNameTip } from '../../ui/full-name-tip.ts';
 import { Icon } from '../../ui/icon.component.ts';
 
 /** The head of a screen below the products' home: the way back, its name, and what can be done with it. */
 @Component({
   selector: 'pellu-products-head',
-  imports: [Icon],
+  imports: [FullNameTip, Icon],
   template: `
     <button type="button" class="button quiet" (click)="back.emit()">
       <pellu-icon name="back" [size]="15" />
       Products
     </button>
-    <h1 [title]="name()">{{ name() }}</h1>
+    <h1 [pelluFullName]="name()">{{ name() }}</h1>
     <ng-content />
   `,
   styles: `

@@ -26,7 +26,8 @@ import {
 } from '@vantelle/design-format/products/index';
 import type { LibraryRow, PlatformBridge, ProductCard, WindowProduct } from '@vantelle/host-bridge';
 
-type Products = NonNullable<PlatformBridge['products']>;
+type Offered = NonNullable<PlatformBridge['products']>;
+type Products = { -readonly [Name in keyof Offered]: Offered[Name] };
 
 /** A design as the library lists it. */
 export const designRow = (id: string, changes: Partial<LibraryRow> = {}): LibraryRow => ({

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
+import { Component, computed, inject, Injector, input, linkedSignal, output, signal } from '@angular/core';
 import {
   FULFILLMENT_INTENTS,
   MAX_SLOTS,
@@ -20,9 +20,12 @@ import { FocusHere } from '../../ui/focus-here.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { ModelValue } from '../../ui/model-value.ts';
 import { Sheet } from '../../ui/sheet.component.ts';
+import { focusLast } from './focus-last.ts';
 import { OptionEditor } from './option-editor.component.ts';
 
 type Rows = 'slots' | 'fields';
+
+const NAMES = '.row > input:first-child';
 
 /** Describes a kind of product that the seller makes, so that products can be made of it: a sheet over the window. */
 @Component({
@@ -38,6 +41,7 @@ export class ProductTypeEditor {
   readonly saved = output<ProductTypeRecord>();
   readonly closed = output();
   readonly #products = inject(PLATFORM_BRIDGE).products;
+  readonly #injector = inject(Injector);
   protected readonly kinds = PERSONALIZATION_KINDS;
   protected readonly intents = FULFILLMENT_INTENTS;
   protected readonly units = SIZE_UNITS;
@@ -68,13 +72,15 @@ export class ProductTypeEditor {
     this.set({ [rows]: edited });
   }
 
-  protected addSide(): void {
+  protected addSide(within: Element): void {
     this.set({ slots: [...this.form().slots, { label: '', required: false }] });
+    focusLast(NAMES, within, this.#injector);
   }
 
-  protected addField(): void {
+  protected addField(within: Element): void {
     const field = { label: '', kind: 'text' as const, required: false, choices: '' };
     this.set({ fields: [...this.form().fields, field] });
+    focusLast(NAMES, within, this.#injector);
   }
 
   protected remove(rows: Rows, at: number): void {

@@ -26,8 +26,8 @@ import {
 } from '@vantelle/design-format/products/index';
 import type { LibraryRow, PlatformBridge, ProductCard, WindowProduct } from '@vantelle/host-bridge';
 
-type Offered = NonNullable<PlatformBridge['products']>;
-type Products = { -readonly [Name in keyof Offered]: Offered[Name] };
+type Replaceable<Operations> = { -readonly [Name in keyof Operations]: Operations[Name] };
+type Products = Replaceable<NonNullable<PlatformBridge['products']>>;
 
 /** A design as the library lists it. */
 export const designRow = (id: string, changes: Partial<LibraryRow> = {}): LibraryRow => ({
@@ -57,7 +57,7 @@ export class ProductsHost {
   readonly products = new Map<string, ProductRecord>();
   readonly families = new Map<string, FamilyRecord>();
   readonly types = new Map<string, ProductTypeRecord>(BUILTIN_PRODUCT_TYPES.map((type) => [type.id, type]));
-  readonly bridge: PlatformBridge & { products: Products };
+  readonly bridge: Replaceable<Omit<PlatformBridge, 'products'>> & { products: Products };
 
   constructor(designs: readonly LibraryRow[] = [designRow('a'), designRow('b', { pageCount: 2 })]) {
     this.designs = [...designs];

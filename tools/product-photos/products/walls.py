@@ -55,7 +55,7 @@ def poster_wall(stage):
     return area()
 
 
-@product('Black frame', 'wall-art poster', 'picture print art gallery', 'paper', fit='cover')
+@product('Black frame', 'wall-art poster', 'picture print art gallery', 'paper')
 def flat_frame_black(stage):
     area = framed(stage, 0.4, 0.5, m.plain('#1d1c1b', 0.4), 0.014)
     room(stage, '#d5c5b3', 0.74, seed=8)

@@ -23,6 +23,15 @@ export function newMockupElement(
   };
 }
 
+/** What keeps a photo where it is on its page, so that a drag moves the design on it; or lets it go again. */
+export const heldStill = (isHeld: boolean) => ({
+  lockMovementX: isHeld,
+  lockMovementY: isHeld,
+  lockScalingX: isHeld,
+  lockScalingY: isHeld,
+  hasControls: !isHeld,
+});
+
 export function isMockupElementData(value: unknown): value is MockupElementData {
   if (typeof value !== 'object' || value === null) return false;
   const { mockup, design, color, cutOut, place } = value as Record<string, unknown>;

@@ -129,6 +129,8 @@ export interface MockupElementData {
   design: string | null;
   /** The design's name. */
   name?: string;
+  /** Whether the design is the page on which the mockup stands: it is drawn again when that changes. */
+  ownPage?: boolean;
   /** The product's colour; white keeps the photo's own. */
   color: string;
   /** Whether the design stands without its background. */

@@ -33,7 +33,7 @@ export const HOME_VIEWS: readonly HomeView[] = [
     label: 'Mockups',
     icon: 'shirt',
     isOffered: (get) => Boolean(get(PLATFORM_BRIDGE).mockups),
-    load: async () => (await import('../mockups/mockups-page.component.ts')).MockupsPage,
+    load: async () => (await import('../mockups/index.ts')).MockupsPage,
   },
   {
     view: 'products',

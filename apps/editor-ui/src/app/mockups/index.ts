@@ -1,3 +1,10 @@
+// What other features use of the mockups.
 export { DESIGN_CHOOSER } from './choosers.ts';
+export type { ChosenDesign } from './design-chooser.dialog.ts';
+export { MockupDrawer } from './mockup-drawer.ts';
+export { MockupPicture } from './mockup-picture.component.ts';
+export { MockupStudio, type MockupSource } from './mockup-studio.ts';
 export { MockupsPage } from './mockups-page.component.ts';
-export { fit, loadPicture } from './pictures.ts';
+export { bytesOf, fit, loadPicture } from './pictures.ts';
+export { storeSource } from './store-source.ts';
+export { Subjects } from './subjects.ts';

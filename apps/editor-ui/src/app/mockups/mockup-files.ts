@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { mongoObjectId } from '@vantelle/canvas-engine/element-record';
 import type { Page, Size } from '@vantelle/design-format';
 import { mockupPageSize } from '@vantelle/design-format/mockup/catalogue';
-import { newMockupElement } from '@vantelle/design-format/mockup/element';
+import { heldStill, newMockupElement } from '@vantelle/design-format/mockup/element';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
@@ -10,6 +10,7 @@ import { mockupDesignName } from './design-names.ts';
 import { MockupDrawer } from './mockup-drawer.ts';
 import { MockupStudio, type MockupSource } from './mockup-studio.ts';
 import { bytesOf, edgeColour } from './pictures.ts';
+import { storeSource } from './store-source.ts';
 
 const fileName = (path: string): string => path.split(/[\\/]/).at(-1)!;
 
@@ -48,7 +49,8 @@ export class MockupFiles {
       return await this.#studio.during(words, async () => {
         const name = mockupDesignName(mockups, size);
         const { id } = await createDesign({ name, ...size, unit: 'px', dpi: 72 });
-        const design = await this.#storeSource(id);
+        const source = this.#studio.source();
+        const design = source && (await storeSource(this.#platform, id, source));
         const pages: Page[] = [];
         for (const mockup of mockups)
           pages.push(await this.#page(mockup, id, size, design, pages.length + 1));
@@ -74,19 +76,6 @@ export class MockupFiles {
     const bytes = await bytesOf(drawn, format);
     if (!bytes) throw new Error(`${name} could not be drawn`);
     return bytes;
-  }
-
-  /** The chosen design as a file of the new one, so that its mockups can be drawn again. */
-  async #storeSource(into: string): Promise<string | null> {
-    const source = this.#studio.source();
-    const { usePicture, mockupDesignAsset, addAssetBytes } = this.#platform;
-    if (!source) return null;
-    const { name, hash, designId, original } = source;
-    if (hash && usePicture) return (await usePicture(into, hash)).url;
-    const drawn = designId && (await mockupDesignAsset?.({ from: { design: designId }, into, name }));
-    if (drawn) return drawn.url;
-    const bytes = await bytesOf(original, 'png');
-    return bytes && (await addAssetBytes!(into, bytes, 'png', `${name}.png`)).url;
   }
 
   async #page(
@@ -119,6 +108,7 @@ export class MockupFiles {
         cutOut: design !== null && this.#studio.cutOut(),
         pinned: true,
       },
+      ...heldStill(true),
       left: (page.width - width) / 2,
       top: (page.height - height) / 2,
       width: drawn.width,

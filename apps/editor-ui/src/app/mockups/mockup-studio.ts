@@ -3,10 +3,10 @@ import type { ListedMockup } from '@vantelle/design-format/mockup/types';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
-import { NO_REMOVER } from '../state/no-remover.ts';
-import { rgbOf } from '../state/bridge/rgb-pixels.ts';
+import type { ChosenDesign } from './design-chooser.dialog.ts';
 import { plainName } from './design-names.ts';
-import { cutOut, fit, loadPicture } from './pictures.ts';
+import { fit, loadPicture } from './pictures.ts';
+import { Subjects } from './subjects.ts';
 
 /** The design that is shown on the products. */
 export interface MockupSource {
@@ -16,6 +16,8 @@ export interface MockupSource {
   designId?: string;
   /** The file of the library that it is. */
   hash?: string;
+  /** The page that was open in the editor. */
+  page?: boolean;
 }
 
 /** The longest side of a chosen design's picture, in pixels. */
@@ -28,13 +30,15 @@ const SAID_MS = 6000;
 export class MockupStudio {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #prefs = inject(EditorPrefs);
+  readonly #subjects = inject(Subjects);
   readonly offered = Boolean(this.#platform.mockups);
 
   readonly mockups = signal<readonly ListedMockup[]>([]);
   readonly loading = signal(false);
   readonly failed = signal('');
+  readonly #works = signal<readonly { words: string }[]>([]);
   /** The work that is under way, in a line. */
-  readonly busy = signal('');
+  readonly busy = computed(() => this.#works().at(-1)?.words ?? '');
   /** What was said last. */
   readonly note = signal('');
   readonly source = signal<MockupSource | null>(null);
@@ -49,6 +53,8 @@ export class MockupStudio {
     this.selected().flatMap((id) => this.mockups().find((mockup) => mockup.id === id) ?? []),
   );
   #said?: ReturnType<typeof setTimeout>;
+  /** Counts the choices: a slow one must not take the place of the next. */
+  #choices = 0;
 
   async load(): Promise<void> {
     if (!this.#platform.mockups || this.mockups().length || this.loading()) return;
@@ -61,6 +67,13 @@ export class MockupStudio {
     } finally {
       this.loading.set(false);
     }
+  }
+
+  /** Shows what was chosen in the dialog. */
+  use(chosen: ChosenDesign): Promise<void> {
+    if ('design' in chosen) return this.useDesign(chosen.design);
+    if ('file' in chosen) return this.useFile(chosen.file);
+    return this.usePicture(chosen.picture.url, chosen.picture.name, chosen.picture.hash);
   }
 
   async useFile(file: File): Promise<void> {
@@ -86,18 +99,28 @@ export class MockupStudio {
   async useDesign(id: string): Promise<void> {
     const { mockupDesignPicture } = this.#platform;
     if (!mockupDesignPicture) return;
-    await this.during('Drawing the design…', async () => {
+    await this.choose('Drawing the design…', 'That design could not be drawn.', async () => {
       const drawn = await mockupDesignPicture(id, 1);
-      if (!drawn) return this.say('That design could not be drawn.');
+      if (!drawn) return null;
       const bitmap = await createImageBitmap(new Blob([new Uint8Array(drawn.bytes)], { type: 'image/png' }));
-      this.#show({ name: drawn.name, original: fit(bitmap, bitmap, SOURCE_LONG), designId: id });
+      const original = fit(bitmap, bitmap, SOURCE_LONG);
       bitmap.close();
+      return { name: drawn.name, original, designId: id };
     });
   }
 
   clear(): void {
-    this.#cut.set(null);
-    this.source.set(null);
+    this.#choices += 1;
+    this.#show(null);
+  }
+
+  /** Shows a design once it is made, unless another one was chosen meanwhile. */
+  async choose(words: string, failed: string, make: () => Promise<MockupSource | null>): Promise<void> {
+    const choice = (this.#choices += 1);
+    const source = await this.during(words, () => make().catch(() => null));
+    if (choice !== this.#choices) return;
+    if (source) this.#show(source);
+    else this.say(failed);
   }
 
   /** Shows the design without its background, or whole again. */
@@ -105,7 +128,7 @@ export class MockupStudio {
     const source = this.source();
     if (!source || this.cutOut()) return this.#cut.set(null);
     await this.during('Removing the background…', async () => {
-      const cut = await this.#withoutBackground(source.original);
+      const cut = await this.#subjects.of(source.original).catch((failure) => this.say(ipcMessage(failure)));
       if (cut && this.source() === source) this.#cut.set(cut);
     });
   }
@@ -130,33 +153,17 @@ export class MockupStudio {
 
   /** Tells what is being done while it is. */
   async during<Result>(words: string, work: () => Promise<Result>): Promise<Result> {
-    this.busy.set(words);
-    return work().finally(() => this.busy.set(''));
+    const mine = { words };
+    this.#works.update((all) => [...all, mine]);
+    return work().finally(() => this.#works.update((all) => all.filter((one) => one !== mine)));
   }
 
-  async #read(name: string, read: () => Promise<MockupSource>): Promise<void> {
-    await this.during('Reading the picture…', async () => {
-      const source = await read().catch(() => null);
-      if (source) this.#show(source);
-      else this.say(`${name} could not be read.`);
-    });
+  #read(name: string, read: () => Promise<MockupSource>): Promise<void> {
+    return this.choose('Reading the picture…', `${name} could not be read.`, read);
   }
 
-  #show(source: MockupSource): void {
+  #show(source: MockupSource | null): void {
     this.#cut.set(null);
     this.source.set(source);
-  }
-
-  async #withoutBackground(picture: HTMLCanvasElement): Promise<HTMLCanvasElement | null> {
-    const { backgroundModel, removeBackground } = this.#platform;
-    const refuse = (words: string): null => (this.say(words), null);
-    if (!backgroundModel || !removeBackground) return refuse('Remove Background needs the desktop app.');
-    const { installed, size } = await backgroundModel();
-    const rgb = installed && rgbOf(picture, size, size);
-    if (!rgb) return refuse(NO_REMOVER);
-    const answer = await removeBackground(rgb);
-    if ('mask' in answer) return cutOut(picture, answer.mask, size);
-    if (answer.error === 'not-installed') return refuse(NO_REMOVER);
-    return refuse(`Could not remove the background: ${answer.error || 'no answer'}`);
   }
 }

@@ -13,13 +13,14 @@ import { Dialogs } from '../ui/dialogs/dialogs.ts';
 import { EdgeScroll } from '../ui/edge-scroll.ts';
 import { Icon } from '../ui/icon.component.ts';
 import { LevelBack } from '../ui/level-back.component.ts';
+import { DESIGN_CHOOSER } from './choosers.ts';
 import { MockupDrawer } from './mockup-drawer.ts';
 import { MockupFiles } from './mockup-files.ts';
 import { MockupStudio } from './mockup-studio.ts';
 import { MockupTile } from './mockup-tile.component.ts';
+import { MockupsPlace } from './mockups-place.ts';
 import { fit } from './pictures.ts';
 
-const CHOOSER = async () => (await import('./design-chooser.dialog.ts')).DesignChooser;
 const FORMAT = async () => (await import('./format.dialog.ts')).FormatDialog;
 
 const PREVIEW_SIDE = 216;
@@ -46,11 +47,12 @@ export class MockupsPage {
   readonly #state = inject(WindowState);
 
   protected readonly tabs = [{ id: 'featured', label: 'Featured' }, ...MOCKUP_CATALOGUE];
-  protected readonly tab = signal('featured');
-  protected readonly query = signal('');
-  protected readonly whole = signal<string | null>(null);
-  protected readonly kind = signal<CatalogueKind | null>(null);
-  protected readonly style = signal('');
+  readonly #place = inject(MockupsPlace);
+  protected readonly tab = this.#place.tab;
+  protected readonly query = this.#place.query;
+  protected readonly whole = this.#place.whole;
+  protected readonly kind = this.#place.kind;
+  protected readonly style = this.#place.style;
   protected readonly over = signal(false);
   protected readonly hero = signal<readonly string[]>([]);
 
@@ -77,6 +79,7 @@ export class MockupsPage {
 
   constructor() {
     void this.studio.load();
+    this.#place.follow();
     effect(() => {
       const [first, second] = this.featured().filter(({ id }) => id !== 'favourites');
       const pair = [first?.mockups[0], second?.mockups[0] ?? first?.mockups[1]];
@@ -115,11 +118,8 @@ export class MockupsPage {
   }
 
   protected async choose(): Promise<void> {
-    const chosen = await this.#dialogs.open(CHOOSER);
-    if (!chosen) return;
-    if ('design' in chosen) await this.studio.useDesign(chosen.design);
-    else if ('file' in chosen) await this.studio.useFile(chosen.file);
-    else await this.studio.usePicture(chosen.picture.url, chosen.picture.name, chosen.picture.hash);
+    const chosen = await this.#dialogs.open(DESIGN_CHOOSER);
+    if (chosen) await this.studio.use(chosen);
   }
 
   protected drop(event: DragEvent): void {

@@ -69,9 +69,16 @@ export const COLLAGE_SECTIONS: readonly CollageSection[] = [
   },
   {
     key: 'text',
-    title: 'Words',
+    title: 'Text style',
     shows: isKind('text'),
     load: async () => (await import('./text-section.component.ts')).CollageTextSection,
+  },
+  {
+    key: 'colour',
+    title: 'Colours',
+    isFolded: true,
+    shows: isKind('text'),
+    load: async () => (await import('./colour-section.component.ts')).ColourSection,
   },
   {
     key: 'shape',

@@ -78,7 +78,7 @@ test.each([
   ['part', 'Empty part of a shape', 'part photo'],
   ['heart', 'Mosaic', 'entrance mosaic arrange'],
   ['sea', 'Mosaic', 'entrance mosaic-words mosaic arrange'],
-  ['title', 'Text', 'entrance text effects arrange'],
+  ['title', 'Text', 'entrance text colour effects arrange'],
   ['line', 'Shape', 'entrance shape effects arrange'],
   ['full empty title', '3 items', 'several'],
 ])('for “%s” it says “%s” and offers: %s', async (chosen, heading, keys) => {
@@ -151,6 +151,15 @@ test('a frame has corners, a border and an entrance of its own until it goes by 
   await press('[data-field=ownRadius]');
   await press('[data-motion-none]');
   expect(item('free')).toEqual(ITEMS[2]);
+});
+
+test('a colour takes the place of a gradient, and lets as much through as the colour before', async () => {
+  const gradient = { color: '#ff0000', angle: 90 };
+  const title = { ...words('title', 'Hello'), color: '#00000080', gradient } as CollageItem;
+  const { find, unfold, item } = await inspector(['title'], { items: [title] });
+  await unfold('colour');
+  (await find('[data-colour-group=design] [data-colour="#ff0000"]')).click();
+  expect(item('title')).toEqual({ ...words('title', 'Hello'), color: '#ff000080' });
 });
 
 test('nothing of a locked text can be changed, also not its words', async () => {

@@ -59,7 +59,7 @@ import { ItemEditing } from '../item-editing.ts';
     .list {
       height: clamp(240px, 50vh, 420px);
       margin-top: var(--space-2);
-      overflow-y: auto;
+      overflow: hidden auto;
     }
   `,
 })

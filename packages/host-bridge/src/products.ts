@@ -26,6 +26,8 @@ export interface ProductCard extends Pick<
   'id' | 'name' | 'status' | 'marketplace' | 'designs' | 'issues' | 'modifiedAt' | 'familyId' | 'role'
 > {
   summary: ProductSummary;
+  /** What it sells for, in words; empty while no price is set. */
+  prices: string;
 }
 
 export interface WindowFamily extends FamilyRecord {

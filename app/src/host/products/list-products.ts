@@ -1,11 +1,21 @@
-import type { EtsyDesignEntry, ProductList } from '@vantelle/host-bridge';
+import { setImmediate } from 'node:timers/promises';
+import type { EtsyDesignEntry, ProductCard, ProductList } from '@vantelle/host-bridge';
 import type { EtsyDesign, Vault } from '@vantelle/vault';
 import type { EtsyDraft, ProductServices } from './services.ts';
 import { cardOf, faceOf } from './window-product.ts';
 
+const AT_ONCE = 50;
+
 /** Everything that is for sale: products, families, and designs that are on Etsy without a product. */
 export async function listProducts(services: ProductServices): Promise<ProductList> {
   const { vault, store } = services;
+  await store.readAhead();
+  const products: ProductCard[] = [];
+  for (const product of store.list()) {
+    products.push(cardOf(vault, product));
+    // Other calls get their turn.
+    if (products.length % AT_ONCE === 0) await setImmediate();
+  }
   const drafts = new Map((await services.etsyDrafts()).map((draft) => [draft.designId, draft]));
   const designs = vault.etsyDesigns([...drafts.keys()]);
   const entries = (physical: boolean): EtsyDesignEntry[] =>
@@ -13,7 +23,7 @@ export async function listProducts(services: ProductServices): Promise<ProductLi
       .filter(({ id }) => (drafts.get(id)?.physical ?? false) === physical)
       .map((design) => entryOf(vault, design, drafts.get(design.id)));
   return {
-    products: store.list().map((product) => cardOf(vault, product)),
+    products,
     families: store.listFamilies().map((family) => ({
       ...family,
       members: family.members.map((member) => {

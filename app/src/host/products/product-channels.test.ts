@@ -143,6 +143,24 @@ it('makes one product for each role of a family', async () => {
   expect(await call('products:get', product.id)).not.toHaveProperty('familyId');
 });
 
+it('starts each product of a family with the choices, prices and costs of the one before', async () => {
+  const members = [
+    { role: 'Mom', designId },
+    { role: 'Dad', designId },
+  ];
+  const family = await call('families:create', { name: 'Party', defaultProviderType: 'manual', members });
+  const mom = await call('families:createProduct', family.id, 'Mom', 'tshirt');
+  expect(mom.variants.map(({ options }) => options.size)).toEqual(['S', 'M', 'L', 'XL']);
+  const [small] = mom.variants;
+  await call('products:setPrices', mom.id, { [small!.id]: 2499 });
+  await call('products:manual:setCosts', mom.id, { [small!.id]: 900 });
+  const dad = await call('families:createProduct', family.id, 'Dad', 'tshirt');
+  const first = dad.variants[0]!;
+  expect([first.options, first.priceMinor]).toEqual([small!.options, 2499]);
+  expect(first.id).not.toBe(small!.id);
+  expect(dad.fulfillment[0]!.variantMappings[0]).toEqual({ variantId: first.id, costMinor: 900 });
+});
+
 it('keeps designs on Etsy apart from products, and collections from products that are gone', async () => {
   const { id } = await card();
   const linked = host.vault.createDesign({ width: 5, height: 5 }).id;

@@ -1,5 +1,6 @@
 import {
   canVantelleWriteListing,
+  priceRange,
   summariseProduct,
   validateProduct,
   type ProductRecord,
@@ -46,5 +47,6 @@ export function cardOf(vault: Vault, product: ProductRecord): ProductCard {
     ...(familyId && { familyId }),
     ...(role && { role }),
     summary: summariseProduct(product, (designId) => names.get(designId) ?? null),
+    prices: priceRange(product),
   };
 }

@@ -4,6 +4,7 @@ import {
   createProduct,
   frontOf,
   newFulfillmentMapping,
+  priceRange,
   summariseProduct,
   withManualCosts,
   type FulfillmentMapping,
@@ -109,4 +110,17 @@ test('what the seller pays stays until another cost is given', () => {
     { variantId: 'var_2', costMinor: 0 },
   ]);
   expect(() => withManualCosts(product(), new Map())).toThrow('this product is not fulfilled by hand');
+});
+
+test('prices are told from the lowest to the highest on sale', () => {
+  const at = (priceMinor: number, enabled = true) => ({
+    ...variant,
+    id: `var_${priceMinor}`,
+    priceMinor,
+    enabled,
+  });
+  expect(priceRange(product({ variants: [at(3000), at(2499), at(100, false), at(0)] }))).toBe(
+    '$24.99 – $30.00',
+  );
+  expect(priceRange(product({ variants: [at(2499)] }))).toBe('$24.99');
 });

@@ -1,3 +1,4 @@
+import { moneyText } from '../money-text.ts';
 import { activeFulfillment } from './product-checks.ts';
 import type { ProductRecord } from './product-record.ts';
 import {
@@ -48,6 +49,15 @@ export function summariseProduct(
     pricing: pricingText(product),
     personalization: PERSONALIZATION_LABEL[product.personalization.mode],
   };
+}
+
+/** What the product sells for: one price, or the lowest and the highest; empty while none is set. */
+export function priceRange({ variants, currency }: ProductRecord): string {
+  const prices = variants.filter(({ enabled }) => enabled).map(({ priceMinor }) => priceMinor);
+  const set = prices.filter((price) => price > 0);
+  if (set.length === 0) return '';
+  const ends = [Math.min(...set), Math.max(...set)].map((price) => moneyText(price, currency));
+  return [...new Set(ends)].join(' – ');
 }
 
 function variantsText({ variants }: ProductRecord): string {

@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { setImmediate } from 'node:timers/promises';
 import { isRunning } from '../database/is-running.ts';
 import { makeFolderIn } from '../database/library-folder.ts';
 
@@ -82,6 +83,16 @@ export class RecordFolder<Stored extends { id: string }> {
       const record = this.#read(path.join(this.#folder, file));
       return record ? [{ file, record }] : [];
     });
+  }
+
+  /** Reads what isn't in memory yet, a file after the other: whatever else waits gets its turn in between. */
+  async readAhead(): Promise<void> {
+    for (const name of fs.readdirSync(this.#made())) {
+      const file = path.join(this.#folder, name);
+      if (!name.endsWith('.json') || this.#kept?.has(file)) continue;
+      this.#read(file);
+      await setImmediate();
+    }
   }
 
   /** The record of an id, or null when there is none or it can't be read. */

@@ -64,6 +64,12 @@ export class ProductStore {
     });
   }
 
+  /** Makes the lists quick to read, without holding up anybody while it does. */
+  async readAhead(): Promise<void> {
+    await this.#products.readAhead();
+    await this.#families.readAhead();
+  }
+
   /** Every product, the one changed last first. */
   list(): ProductRecord[] {
     const products = this.#products.all().map(({ record }) => record);

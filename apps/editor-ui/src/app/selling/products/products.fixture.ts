@@ -12,6 +12,7 @@ import {
   normaliseFamily,
   normaliseProduct,
   normaliseProductType,
+  priceRange,
   productTypeProblems,
   productTypeSnapshot,
   summariseProduct,
@@ -101,6 +102,7 @@ export class ProductsHost {
     return {
       ...this.#shown(product),
       summary: summariseProduct(product, (id) => this.#row(id)?.name ?? null),
+      prices: priceRange(product),
     };
   }
 

@@ -24,6 +24,7 @@ export class OpenFamily {
   readonly isRead = signal(false);
   /** What the last change has led to. */
   readonly message = signal('');
+  readonly isRefused = signal(false);
 
   constructor(id: string) {
     this.id = id;
@@ -78,6 +79,7 @@ export class OpenFamily {
         error: { code: 'UNKNOWN', message: ipcMessage(failure) },
       }));
       this.message.set(refused(answer) ? answer.error.message : said);
+      this.isRefused.set(refused(answer));
       if (!refused(answer)) await this.#sold.read();
       return !refused(answer);
     });

@@ -12,14 +12,17 @@ export interface SoldWords {
 }
 
 /** A product's maker and variants, and what it still lacks. */
-export function productWords({ marketplace, issues, summary }: ProductCard): SoldWords {
+export function productWords({ marketplace, issues, summary, prices }: ProductCard): SoldWords {
   const [first, ...others] = issues.filter(({ blocks }) => blocks);
   const isOnEtsy = marketplace?.listingId !== undefined;
   const more = others.length ? ` And ${others.length} more to do.` : '';
   return {
     badge: isOnEtsy ? 'On Etsy' : first ? 'Draft' : 'Ready',
     isOnEtsy,
-    lines: [`${summary.category} · ${summary.fulfillment}`, ...(first ? [] : [summary.variants])],
+    lines: [
+      `${summary.category} · ${summary.fulfillment}`,
+      ...(first ? [] : [`${prices} · ${summary.variants}`]),
+    ],
     lacks: first ? first.message + more : '',
   };
 }

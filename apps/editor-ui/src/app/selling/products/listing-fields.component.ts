@@ -38,6 +38,8 @@ interface ListingWords {
 })
 export class ListingFields {
   readonly value = input.required<ListingWords>();
+  /** The title of a listing that has none of its own. */
+  readonly name = input('');
   /** Only what was typed. */
   readonly changed = output<Partial<ListingWords>>();
 }

@@ -59,11 +59,18 @@ export class PriceTable {
   /** A colour that is no longer sold filters nothing. */
   protected readonly shown = computed(() => (this.colours().includes(this.colour()) ? this.colour() : ''));
   protected readonly groups = computed(() =>
-    groupVariants(this.rows(), this.shown()).map(({ title, rows }) => ({
+    this.#sizes().map(({ title, rows }) => ({
       title,
       rows: rows.map((row) => ({ ...row, ...inWords(row, title !== ''), margin: this.#marginOf(row) })),
     })),
   );
+
+  /** A group for each size; sizes of one variant each are one list. */
+  #sizes(): ReturnType<typeof groupVariants<PricedVariant>> {
+    const groups = groupVariants(this.rows(), this.shown());
+    const isList = groups.every(({ rows }) => rows.length === 1);
+    return isList ? [{ title: '', rows: groups.flatMap(({ rows }) => rows) }] : groups;
+  }
 
   #marginOf({ price, cost }: PricedVariant): ReturnType<typeof marginText> {
     return marginText(this.#minor(price), this.#minor(cost), this.currency());

@@ -38,7 +38,7 @@ export class OpenProduct {
   readonly message = signal('');
   readonly fields = signal<ProductFields | null>(null);
   /** The fields as they were stored when the seller went on typing. */
-  #taken: ProductFields | null = null;
+  readonly #taken = signal<ProductFields | null>(null);
   /** What is picked in the maker's catalogue, saved or not. */
   readonly choice = signal<CatalogueChoice>(EMPTY_CHOICE);
   #choiceKey = '';
@@ -64,6 +64,12 @@ export class OpenProduct {
 
   constructor(id: string) {
     this.id = id;
+  }
+
+  /** Whether any of these fields holds something that isn't stored yet. */
+  isUnsaved(fields: readonly (keyof ProductFields)[]): boolean {
+    const [typed, taken] = [this.fields(), this.#taken()];
+    return fields.some((field) => JSON.stringify(typed?.[field]) !== JSON.stringify(taken?.[field]));
   }
 
   type(fields: Partial<ProductFields>): void {
@@ -103,7 +109,7 @@ export class OpenProduct {
         this.message.set(refused(answer) ? answer.error.message : (answer ?? ''));
         return false;
       }
-      if (this.#taken) this.#taken = { ...this.#taken, ...sent };
+      this.#taken.update((taken) => taken && { ...taken, ...sent });
       const front = this.#frontId();
       this.#take(answer);
       this.message.set(said);
@@ -124,9 +130,9 @@ export class OpenProduct {
 
   #take(product: WindowProduct): void {
     const stored = fieldsOf(product);
-    const typed = this.fields();
-    this.fields.set(typed && this.#taken ? followStored(typed, this.#taken, stored) : stored);
-    this.#taken = stored;
+    const [typed, taken] = [this.fields(), this.#taken()];
+    this.fields.set(typed && taken ? followStored(typed, taken, stored) : stored);
+    this.#taken.set(stored);
     this.product.set(product);
     void this.#readCosts();
   }

@@ -1,9 +1,11 @@
 import { Component, computed, effect, inject, untracked, type Type } from '@angular/core';
+import { frontOf, type ProductFields } from '@vantelle/design-format/products/index';
 import { refused } from '@vantelle/host-bridge';
 import { AppDialogs } from '../../../shell/index.ts';
 import { Dialogs } from '../../../ui/dialogs/dialogs.ts';
 import { LazyScreen } from '../../../ui/lazy-screen.component.ts';
 import { ProductsHead } from '../page-head.component.ts';
+import { ProductSight } from '../product-sight.component.ts';
 import { ProductsNav, shownId, type ProductTab } from '../products-nav.ts';
 import { OpenProduct } from './open-product.ts';
 import { OpenProducts } from './open-products.ts';
@@ -11,6 +13,8 @@ import { OpenProducts } from './open-products.ts';
 interface Tab {
   id: ProductTab;
   label: string;
+  /** What is typed there and stored by its own button. */
+  fields?: readonly (keyof ProductFields)[];
   load(): Promise<Type<unknown>>;
 }
 
@@ -28,6 +32,7 @@ const TABS: readonly Tab[] = [
   {
     id: 'variants',
     label: 'Variants',
+    fields: ['options'],
     load: async () => (await import('./variants-tab.component.ts')).VariantsTab,
   },
   {
@@ -38,11 +43,13 @@ const TABS: readonly Tab[] = [
   {
     id: 'personalization',
     label: 'Personalization',
+    fields: ['mode', 'variableIds', 'instructions'],
     load: async () => (await import('./personalization-tab.component.ts')).PersonalizationTab,
   },
   {
     id: 'listing',
     label: 'Listing',
+    fields: ['title', 'description', 'tags'],
     load: async () => (await import('./listing-tab.component.ts')).ListingTab,
   },
   {
@@ -55,7 +62,7 @@ const TABS: readonly Tab[] = [
 /** One product, with a tab for each thing that can be changed about it. */
 @Component({
   selector: 'pellu-product-page',
-  imports: [LazyScreen, ProductsHead],
+  imports: [LazyScreen, ProductSight, ProductsHead],
   templateUrl: './product-page.component.html',
   styleUrl: './product-page.component.css',
   providers: [{ provide: OpenProduct, useFactory: () => inject(OpenProducts).of(shownId()) }],
@@ -71,6 +78,7 @@ export class ProductPage {
     const screen = this.nav.screen();
     return TABS.find(({ id }) => screen.kind === 'product' && id === screen.tab) ?? TABS[0]!;
   });
+  protected readonly front = computed(() => frontOf(this.open.product()!.artwork));
   protected readonly facts = computed(() => {
     const { kind, category } = this.open.summary()!;
     return [kind, category, this.open.product()?.role].filter(Boolean).join(' · ');

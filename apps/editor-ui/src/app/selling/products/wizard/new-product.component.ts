@@ -1,14 +1,21 @@
-import { Component, effect, inject, untracked, type Type } from '@angular/core';
-import { FAMILY, STEP_TITLES, type NewProductStep } from '@vantelle/design-format/products/new-product/index';
+import { Component, computed, effect, inject, untracked, type Type } from '@angular/core';
+import {
+  FAMILY,
+  priceRows,
+  STEP_TITLES,
+  type NewProductDraft,
+  type NewProductStep,
+} from '@vantelle/design-format/products/new-product/index';
 import { AppDialogs } from '../../../shell/index.ts';
+import { counted } from '../../../ui/counted.ts';
 import { Dialogs } from '../../../ui/dialogs/dialogs.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { LazyScreen } from '../../../ui/lazy-screen.component.ts';
 import { EtsyListings } from '../../open-listing.ts';
 import { ProductsHead } from '../page-head.component.ts';
+import { ProductSight } from '../product-sight.component.ts';
 import { ProductsNav } from '../products-nav.ts';
 import { CreateProduct } from './create-product.ts';
-import { FrontPreview } from './front-preview.component.ts';
 import { WizardState } from './wizard-state.ts';
 
 const SCREENS: Readonly<Record<NewProductStep, () => Promise<Type<unknown>>>> = {
@@ -25,10 +32,19 @@ const SCREENS: Readonly<Record<NewProductStep, () => Promise<Type<unknown>>>> = 
   review: async () => (await import('./steps/check-step.component.ts')).CheckStep,
 };
 
+const MADE_BY: Readonly<Record<NewProductDraft['fulfillment'], string>> = {
+  manual: 'made by hand',
+  later: 'maker not chosen yet',
+  external: 'made elsewhere',
+  printify: 'made by Printify',
+  merchize: 'made by Merchize',
+  mock: 'made by the test provider',
+};
+
 /** The way to a new product, a step at a time. Nothing is stored before its last one. */
 @Component({
   selector: 'pellu-new-product',
-  imports: [FrontPreview, Icon, LazyScreen, ProductsHead],
+  imports: [Icon, LazyScreen, ProductSight, ProductsHead],
   templateUrl: './new-product.component.html',
   styleUrl: './new-product.component.css',
 })
@@ -37,7 +53,17 @@ export class NewProduct {
   protected readonly creating = inject(CreateProduct);
   protected readonly titles = STEP_TITLES;
   protected readonly screens = SCREENS;
-  protected readonly family = FAMILY;
+  protected readonly makers = MADE_BY;
+  protected readonly variants = computed(() =>
+    counted(priceRows(this.state.draft(), this.state.facts().isCatalog).length, 'variant'),
+  );
+  protected readonly nextText = computed(() => {
+    const { kind, type } = this.state.draft();
+    if (this.creating.isBusy()) return 'Creating…';
+    if (this.state.step() === 'review') return type === FAMILY ? 'Create family' : 'Create product';
+    if (this.state.step() !== 'design') return 'Next';
+    return kind === 'digital' ? 'Open the Etsy listing builder' : 'Fill in the Etsy listing';
+  });
   readonly #nav = inject(ProductsNav);
   readonly #questions = inject(AppDialogs);
   readonly #listings = inject(EtsyListings);
@@ -60,8 +86,15 @@ export class NewProduct {
     this.#nav.home();
   }
 
-  protected openListing(): void {
+  /**
+   * The button stays one that can be pressed: a field tells its words as it is left, by this very press, and they decide
+   * whether the way is free.
+   */
+  protected next(): void {
+    if (this.state.blocker()) return;
     const { kind, digitalDesign } = this.state.draft();
-    void this.#listings.openListing(digitalDesign, kind === 'digital' ? 'digital' : 'physical');
+    if (this.state.step() === 'review') void this.creating.create();
+    else if (this.state.step() !== 'design') this.state.go(this.state.index() + 1);
+    else void this.#listings.openListing(digitalDesign, kind === 'digital' ? 'digital' : 'physical');
   }
 }

@@ -47,6 +47,8 @@ export class WizardState {
     positions: this.type() ? positionsOf(this.type()!) : [],
     isCatalog: ['printify', 'mock'].includes(this.#draft().fulfillment),
   }));
+  /** What is printed on the front; absent for a family. */
+  readonly frontArtwork = computed(() => this.#draft().artwork[frontSide(this.facts().positions)]);
   readonly steps = computed(() => stepsOf(this.#draft()));
   readonly index = computed(() => Math.min(this.#index(), this.steps().length - 1));
   readonly step = computed(() => this.steps()[this.index()]!);
@@ -108,10 +110,7 @@ export class WizardState {
     this.change((draft) => withType({ ...draft, type: 'earlier' }, saved.id, types));
   }
 
-  #frontId(): string {
-    const { artwork } = this.#draft();
-    return artwork[frontSide(this.facts().positions)]?.designId ?? '';
-  }
+  #frontId = (): string => this.frontArtwork()?.designId ?? '';
 
   /** Reads which fields of the front design a buyer can fill in. */
   async readFront(): Promise<void> {

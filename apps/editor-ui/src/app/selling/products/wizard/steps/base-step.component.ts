@@ -1,11 +1,12 @@
 import { Component, inject } from '@angular/core';
+import { FocusHere } from '../../../../ui/focus-here.ts';
 import { CataloguePicker } from '../../catalogue-picker.component.ts';
 import { WizardState } from '../wizard-state.ts';
 
 /** What the product is made of, as far as that is known already. */
 @Component({
   selector: 'pellu-base-step',
-  imports: [CataloguePicker],
+  imports: [CataloguePicker, FocusHere],
   template: `
     @if (state.facts().isCatalog) {
       @if (state.provider()?.connected) {
@@ -27,7 +28,9 @@ import { WizardState } from '../wizard-state.ts';
         <span>What do you make?</span>
         <input
           #field
+          pelluFocusHere
           maxlength="80"
+          placeholder="5 x 7 linen card"
           [value]="state.draft().baseDesc"
           (input)="state.set({ baseDesc: field.value })"
         />

@@ -14,7 +14,7 @@ import { WizardState } from '../wizard-state.ts';
       <span>Product name (yours, inside Vantelle)</span>
       <input #name maxlength="140" [value]="state.draft().name" (input)="state.set({ name: name.value })" />
     </label>
-    <pellu-listing-fields [value]="state.draft()" (changed)="state.set($event)" />
+    <pellu-listing-fields [name]="state.draft().name" [value]="state.draft()" (changed)="state.set($event)" />
   `,
   styleUrl: './step.css',
 })

@@ -39,7 +39,7 @@ export class MakerStep {
     return [
       {
         maker: 'manual',
-        label: 'Manual fulfillment',
+        label: 'I make it myself',
         note: 'You, or a local printer, make and send each order.',
       },
       {

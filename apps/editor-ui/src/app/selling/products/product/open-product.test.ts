@@ -1,0 +1,65 @@
+import { TestBed } from '@angular/core/testing';
+import {
+  EMPTY_CHOICE,
+  newFulfillmentMapping,
+  variantsFromOptions,
+} from '@vantelle/design-format/products/index';
+import { expect, test, vi } from 'vitest';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { ProductsHost, refusal } from '../products.fixture.ts';
+import { OpenProducts } from './open-products.ts';
+
+const open = async (maker: 'manual' | 'printify' = 'manual') => {
+  const host = new ProductsHost();
+  const variants = variantsFromOptions([{ name: 'Size', values: ['S', 'M'] }]);
+  const { id } = host.add({ variants, fulfillment: [newFulfillmentMapping(maker)] });
+  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: host.bridge }] });
+  const all = TestBed.inject(OpenProducts);
+  const product = all.of(id);
+  await product.read();
+  return { host, all, product, id, ids: variants.map((variant) => variant.id) };
+};
+
+test('words that are being typed outlive every other change, and a look at something else', async () => {
+  const { host, all, product, id, ids } = await open();
+  product.type({ description: 'Soft cotton' });
+  await product.change(() => host.bridge.products.setPrices!(id, { [ids[0]!]: 2499 }), 'Price saved.');
+  product.type({ title: 'Two words ' });
+  await all.of(id).read();
+  expect(all.of(id).fields()).toMatchObject({ description: 'Soft cotton', title: 'Two words ' });
+  const { title } = product.fields()!;
+  await product.save(({ listing }) => ({ listing: { ...listing, title } }), 'Saved.', { title });
+  expect(product.fields()).toMatchObject({ description: 'Soft cotton', title: 'Two words' });
+});
+
+test('changes that are asked for at once are all kept; a refused one is told and changes nothing', async () => {
+  const { host, product, ids } = await open();
+  const takeOff = (off: string) =>
+    product.save(
+      ({ variants }) => ({
+        variants: variants.map((variant) => ({ ...variant, enabled: variant.enabled && variant.id !== off })),
+      }),
+      'Off.',
+    );
+  await Promise.all(ids.map(takeOff));
+  expect(product.product()!.variants.map(({ enabled }) => enabled)).toEqual([false, false]);
+  host.bridge.products.save = async () => refusal('The disk is full.');
+  expect([await takeOff(''), product.message()]).toEqual([false, 'The disk is full.']);
+  host.bridge.products.save = () => Promise.reject(new Error('Gone.'));
+  expect([await takeOff(''), product.message()]).toEqual([false, 'Gone.']);
+});
+
+test('what is picked in a catalogue stays while other things are saved', async () => {
+  const { host, product } = await open('printify');
+  const catalog = vi.fn(async () => []);
+  Object.assign(host.bridge.products, {
+    catalog,
+    status: async () => ({ kind: 'printify', available: true, connected: true }),
+  });
+  await product.readProvider();
+  const picked = { ...EMPTY_CHOICE, blueprintId: 5, baseTitle: 'Tee' };
+  product.choice.set(picked);
+  await product.save(() => ({ name: 'Other' }), 'Saved.');
+  expect(product.choice()).toBe(picked);
+  expect(catalog).not.toHaveBeenCalled();
+});

@@ -5,7 +5,7 @@ import { ABOVE, BELOW, BETWEEN, FOOT, line, on, words, type TemplateRow } from '
 export const FRIENDS: readonly TemplateRow[] = [
   {
     ...{ id: 'tp-friends', name: 'Best friends', tags: 'friends besties forever' },
-    ...{ base: 'po-four', band: { y: 0.12, h: 0.88 } },
+    ...{ base: 'po-four', band: { y: 0.14, h: 0.85 } },
     look: { background: blend(135, '#a0c4ff', '#ffc6ff') },
     texts: [words('Best friends', 'permanent-marker', 104, '#3c2a70')],
   },
@@ -47,7 +47,7 @@ export const FRIENDS: readonly TemplateRow[] = [
   },
   {
     ...{ id: 'tp-postcard', name: 'Wish you were here', tags: 'postcard travel friends miss' },
-    ...{ base: 'sb-three', band: { y: 0.11, h: 0.89 } },
+    ...{ base: 'sb-three', band: { y: 0.15, h: 0.84 } },
     look: { background: textured('linen', '#d9e4e1') },
     texts: [words('Wish you were here', 'caveat-700', 112, '#27504b')],
   },

@@ -33,7 +33,10 @@ export class CollageElementsPanel {
 
   /** Words whose letters are filled with photos. */
   protected async fill(field: HTMLInputElement): Promise<void> {
-    if (await this.addWords(field.value)) field.value = '';
+    if (!(await this.addWords(field.value))) return;
+    field.value = '';
+    // The next keys are for the mosaic.
+    field.blur();
   }
 
   protected async addWords(typed: string): Promise<boolean> {

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import type { CollageProject, TextItem } from '@vantelle/design-format/collage/index';
 import type { VideoFontChoice } from '@vantelle/host-bridge';
 import {
@@ -39,6 +39,8 @@ export class NewWords {
   readonly #edits = inject(CollageEdits);
   readonly #items = inject(CollageItems);
   readonly #fonts = inject(FontChoices);
+  /** Whether the faces of the presets have come. */
+  readonly #hasFaces = signal(false);
   /** The one chosen text. */
   readonly chosen = computed(() => {
     const only = this.#studio.only();
@@ -47,10 +49,8 @@ export class NewWords {
 
   /** The family in which a font can be drawn, by the library's name for it. */
   readonly faceOf = (name: string): string | null => {
-    const engine = this.#studio.engine();
-    engine?.version();
-    const face = this.#faceNamed(name);
-    return face && engine ? engine.host.family(face.key) : null;
+    const [engine, face] = [this.#studio.engine(), this.#faceNamed(name)];
+    return face && engine && this.#hasFaces() ? engine.host.family(face.key) : null;
   };
 
   /** Makes the faces of all presets drawable. */
@@ -59,6 +59,7 @@ export class NewWords {
     const names = [...BASIC_TEXTS, ...TYPOGRAPHY_STYLES].map(({ font }) => font);
     const keys = names.flatMap((name) => this.#faceNamed(name)?.key ?? []);
     await this.#studio.engine()?.fontsReady([...new Set(keys)]);
+    this.#hasFaces.set(true);
   }
 
   addBasic({ text: words, font, size, paragraph }: BasicText): Promise<void> {

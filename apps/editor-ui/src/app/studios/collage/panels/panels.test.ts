@@ -70,8 +70,9 @@ test('layouts are found by words, number and star, and the photos go into the ch
   expect(root.querySelector('[aria-pressed=true][data-layout]')).not.toBeNull();
 });
 
-test('a template is marked once the page has it', async () => {
-  const { studio, click, root } = await show(CollageTemplatesPanel);
+test('a template is found as people type it, and marked once the page has it', async () => {
+  const { studio, click, type, root } = await show(CollageTemplatesPanel);
+  await type("new year's");
   await click('[data-template]');
   const { template } = root.querySelector<HTMLElement>('[data-template]')!.dataset;
   await expect.poll(() => studio.project()!.layout?.id).toBe(template);

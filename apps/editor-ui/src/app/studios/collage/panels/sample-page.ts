@@ -5,7 +5,7 @@ import {
   type CollageProject,
   type FrameItem,
 } from '@vantelle/design-format/collage/index';
-import { CollageStudio } from '../state/collage-studio.ts';
+import { CollageEdits } from '../state/collage-edits.ts';
 
 const photosOf = ({ items }: CollageProject): FrameItem[] =>
   items.filter((item): item is FrameItem => isFrame(item) && item.image !== undefined);
@@ -17,10 +17,10 @@ const isAlike = (one: CollageProject | null, other: CollageProject | null): bool
   String(one && photosOf(one).map(({ image }) => image!.media)) ===
     String(other && photosOf(other).map(({ image }) => image!.media));
 
-/** A page with nothing but the photos of the one that shows, to show what becomes of them. */
+/** A page with nothing but the photos that the next layout gets, to show what becomes of them. */
 export function samplePage(): Signal<CollageProject | null> {
-  const studio = inject(CollageStudio);
-  const page = computed(() => studio.project(), { equal: isAlike });
+  const edits = inject(CollageEdits);
+  const page = computed(() => edits.pageToLayOut(), { equal: isAlike });
   return computed(() => {
     const project = page();
     if (!project) return null;

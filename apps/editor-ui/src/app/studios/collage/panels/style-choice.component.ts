@@ -6,6 +6,7 @@ import {
   STYLE_LOOKS,
   type CollageProject,
   type CollageStyle,
+  type FrameItem,
 } from '@vantelle/design-format/collage/index';
 import { QHelp } from '../../../ui/qhelp.component.ts';
 import { PagePicture } from '../pages/page-picture.component.ts';
@@ -13,17 +14,26 @@ import { CollageEdits } from '../state/collage-edits.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { samplePage } from './sample-page.ts';
 
-const SIDE = 400;
-/** A corner of a page, where small pictures show what its edge and its frames are like. */
-const CORNER = { x: 0, y: 0, width: SIDE, height: SIDE };
+/** How much of a page is shown, so that small pictures tell what its edge and its frames are like. */
+const SHOWN = { width: 300, height: 300 };
+const LOOSE = { box: { x: 45, y: 45, width: 210, height: 210, rotation: 0 } };
+const TILED = { cell: { x: 0, y: 0, w: 0.5, h: 0.5 } };
+/** The styles that are known by what the edge of the page does, and where that is seen. */
+const AT_EDGE: Partial<Record<CollageStyle, { x: number; y: number }>> = {
+  film: { x: 100, y: 0 },
+  magazine: { x: 0, y: 0 },
+};
 
-/** A page with the first photo in the corner that is shown. */
-function inStyle(page: CollageProject, style: CollageStyle): CollageProject {
-  const photo = page.items.find(isFrame)?.image;
-  const frame = { kind: 'frame', id: 'photo', shape: 'rect', ...(photo && { image: photo }) } as const;
-  const box = { x: 60, y: 80, width: 280, height: 240, rotation: 0 };
-  const size = { width: 1080, height: 1080 };
-  return applyStyle({ ...page, ...size, items: [{ ...frame, box }] }, style);
+/** A page in a style with its first photo, and the part of it that is shown. */
+function inStyle(page: CollageProject, style: CollageStyle) {
+  const image = page.items.find(isFrame)?.image;
+  const edge = AT_EDGE[style];
+  const place = edge ? TILED : LOOSE;
+  const frame: FrameItem = { kind: 'frame', id: 'photo', shape: 'rect', ...(image && { image }), ...place };
+  return {
+    page: applyStyle({ ...page, width: 1080, height: 1080, items: [frame] }, style),
+    area: { x: 0, y: 0, ...edge, ...SHOWN },
+  };
 }
 
 /** The styles that the whole page can wear, shown with its first photo. */
@@ -41,7 +51,7 @@ function inStyle(page: CollageProject, style: CollageStyle): CollageProject {
           [attr.aria-pressed]="style.id === studio.project()?.style"
           (click)="edits.setStyle(style.id)"
         >
-          <pellu-page-picture [project]="style.page" [area]="corner" [wide]="96" />
+          <pellu-page-picture [project]="style.page" [area]="style.area" [wide]="96" />
           {{ style.name }}
         </button>
       }
@@ -54,12 +64,9 @@ export class StyleChoice {
   protected readonly edits = inject(CollageEdits);
   protected readonly help =
     'Changes the background, the space between the photos and the shape of all frames at once. The layout stays.';
-  protected readonly corner = CORNER;
   readonly #sample = samplePage();
   protected readonly styles = computed(() => {
     const page = this.#sample();
-    return page
-      ? COLLAGE_STYLES.map((id) => ({ id, name: STYLE_LOOKS[id].name, page: inStyle(page, id) }))
-      : [];
+    return page ? COLLAGE_STYLES.map((id) => ({ id, name: STYLE_LOOKS[id].name, ...inStyle(page, id) })) : [];
   });
 }

@@ -7,6 +7,9 @@ import { CollageStudio } from '../state/collage-studio.ts';
 import { samplePage } from './sample-page.ts';
 import { TemplatePicture } from './template-picture.component.ts';
 
+/** Small letters, and the apostrophe that keyboards have. */
+const plain = (text: string): string => text.toLowerCase().replaceAll('’', "'");
+
 /** Finished pages to start from. */
 @Component({
   selector: 'pellu-collage-templates',
@@ -69,11 +72,11 @@ export class CollageTemplatesPanel {
   protected readonly group = signal('');
   protected readonly groupName = computed(() => this.groups.find(({ id }) => id === this.group())!.name);
   protected readonly shown = computed(() => {
-    const words = typedWords(this.query());
+    const words = typedWords(plain(this.query()));
     const offered = COLLAGE_TEMPLATES.filter(({ group }) => !this.group() || group === this.group());
     return bestFirst(offered, ({ name, tags, group }) => {
       const { name: groupName } = TEMPLATE_GROUPS.find(({ id }) => id === group)!;
-      return fit(words, name.toLowerCase(), `${groupName} ${tags.join(' ')}`.toLowerCase());
+      return fit(words, plain(name), plain(`${groupName} ${tags.join(' ')}`));
     });
   });
   protected readonly showAll = (): void => this.group.set('');

@@ -49,7 +49,9 @@ export class Tiles<Tile> {
         />
         <div class="full">
           @for (item of group.items; track item) {
-            <ng-container *ngTemplateOutlet="tiles().template; context: { $implicit: item }" />
+            <div class="tile">
+              <ng-container *ngTemplateOutlet="tiles().template; context: { $implicit: item }" />
+            </div>
           }
         </div>
       </div>
@@ -84,13 +86,17 @@ export class Tiles<Tile> {
           @if (whole()) {
             <div class="full">
               @for (item of group.items; track item) {
-                <ng-container *ngTemplateOutlet="tiles().template; context: { $implicit: item }" />
+                <div class="tile">
+                  <ng-container *ngTemplateOutlet="tiles().template; context: { $implicit: item }" />
+                </div>
               }
             </div>
           } @else {
             <div [pelluEdgeScroll]="arrows() ? '' : 'fade'" class="strip" data-own-arrows>
               @for (item of group.items.slice(0, first()); track item) {
-                <ng-container *ngTemplateOutlet="tiles().template; context: { $implicit: item }" />
+                <div class="tile">
+                  <ng-container *ngTemplateOutlet="tiles().template; context: { $implicit: item }" />
+                </div>
               }
               @if (group.items.length > first()) {
                 <button

@@ -99,11 +99,16 @@ export class CollageEdits {
     const { work, apply } = this.#own();
     // Words that are being typed are the person's own.
     work.finish();
-    let from = work.present();
-    if (from && this.#laid?.to === from) from = this.#laid.from;
+    const from = this.pageToLayOut();
     const isDone = apply((project) => change(from ?? project));
     this.#laid = from && { from, to: work.present()! };
     return isDone;
+  }
+
+  /** The collage that the next layout begins from. */
+  pageToLayOut(): CollageProject | null {
+    const now = this.#studio.work.present();
+    return now && this.#laid?.to === now ? this.#laid.from : now;
   }
 
   setBackground(background: CollageBackground, live = false): boolean {

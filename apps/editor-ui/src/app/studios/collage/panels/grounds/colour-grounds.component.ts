@@ -1,10 +1,13 @@
 import { Component, inject } from '@angular/core';
+import type { CollageBackground } from '@vantelle/design-format/collage/index';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { ColourGrid } from '../../../../ui/colour-grid.component.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
 import { CollageBackgroundSwatch } from './background-swatch.component.ts';
 import { GRADIENTS, SOLIDS } from './backgrounds.table.ts';
 import { Ground, isSameGround } from './ground.ts';
+
+type Gradient = Extract<CollageBackground, { kind: 'gradient' }>;
 
 /** One colour behind everything, several that run into each other, or none. */
 @Component({
@@ -28,30 +31,30 @@ import { Ground, isSameGround } from './ground.ts';
       No background (transparent PNG)
     </button>
     <h4>Gradients</h4>
-    @if (ground.of('gradient'); as gradient) {
-      <div class="stops">
-        @for (colour of gradient.colors; track $index) {
-          <pellu-color-field
-            [compact]="true"
-            [showPalette]="false"
-            [value]="colour"
-            (preview)="recolour($index, $event, true)"
-            (pick)="recolour($index, $event)"
-          />
-        }
-      </div>
-      @if (!gradient.radial) {
-        <pellu-slider
-          label="Angle"
-          unit="°"
-          cls="bg-angle"
-          [max]="359"
-          [value]="gradient.angle"
-          (live)="ground.set({ kind: 'gradient', colors: gradient.colors, angle: $event }, true)"
-          (commit)="ground.set({ kind: 'gradient', colors: gradient.colors, angle: $event })"
+    @let gradient = ground.of('gradient');
+    <div class="stops">
+      @for (colour of gradient?.colors; track $index) {
+        <pellu-color-field
+          [compact]="true"
+          [showPalette]="false"
+          [value]="colour"
+          (preview)="change({ colors: gradient!.colors.with($index, $event) }, true)"
+          (pick)="change({ colors: gradient!.colors.with($index, $event) })"
         />
+      } @empty {
+        <span class="muted">Choose one to change its colours and its angle.</span>
       }
-    }
+    </div>
+    <pellu-slider
+      label="Angle"
+      unit="°"
+      cls="bg-angle"
+      [max]="359"
+      [value]="gradient?.angle ?? 0"
+      [disabled]="!gradient || !!gradient.radial"
+      (live)="change({ angle: $event }, true)"
+      (commit)="change({ angle: $event })"
+    />
     <div class="tiles">
       @for (one of gradients; track one.id) {
         <button
@@ -72,6 +75,8 @@ import { Ground, isSameGround } from './ground.ts';
       display: flex;
       flex-wrap: wrap;
       gap: var(--space-2);
+      align-items: center;
+      min-height: var(--control);
     }
   `,
 })
@@ -81,8 +86,8 @@ export class ColourGrounds {
   protected readonly gradients = GRADIENTS;
   protected readonly same = isSameGround;
 
-  protected recolour(at: number, colour: string, live = false): void {
+  protected change(patch: Partial<Pick<Gradient, 'colors' | 'angle'>>, live = false): void {
     const gradient = this.ground.of('gradient');
-    if (gradient) this.ground.set({ ...gradient, colors: gradient.colors.with(at, colour) }, live);
+    if (gradient) this.ground.set({ ...gradient, ...patch }, live);
   }
 }

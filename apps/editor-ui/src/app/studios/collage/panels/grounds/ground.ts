@@ -1,7 +1,8 @@
-import { computed, inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import type { CollageBackground } from '@vantelle/design-format/collage/index';
 import { CollageEdits } from '../../state/collage-edits.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
+import { flatColour } from '../../state/flat-colour.ts';
 
 type Kind = CollageBackground['kind'];
 type Of<One extends Kind> = Extract<CollageBackground, { kind: One }>;
@@ -24,6 +25,18 @@ export class Ground {
   readonly #studio = inject(CollageStudio);
   readonly #edits = inject(CollageEdits);
   readonly now = computed((): CollageBackground => this.#studio.project()?.background ?? { kind: 'none' });
+
+  /**
+   * The colour that textures are drawn over: the page's own, until the person chooses another or the background changes. A
+   * picture has none, so the last one stays.
+   */
+  readonly under = linkedSignal<CollageBackground, string>({
+    source: this.now,
+    computation: (now, before) =>
+      now.kind === 'image' || now.kind === 'none'
+        ? (before?.value ?? '#ffffff')
+        : flatColour(now).slice(0, 7),
+  });
 
   /** The background if it is of that kind. */
   of<One extends Kind>(kind: One): Of<One> | null {

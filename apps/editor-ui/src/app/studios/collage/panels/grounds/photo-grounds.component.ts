@@ -12,12 +12,14 @@ type PhotoGround = Extract<CollageBackground, { kind: 'image' }>;
   selector: 'pellu-photo-grounds',
   imports: [Slider],
   template: `
-    @if (ground.of('image'); as image) {
+    @if (photos().length) {
+      @let image = ground.of('image');
       <pellu-slider
         label="Blur"
         cls="bg-blur"
         [max]="mostBlur()"
-        [value]="image.blur"
+        [value]="image?.blur ?? 0"
+        [disabled]="!image"
         (live)="change({ blur: $event }, true)"
         (commit)="change({ blur: $event })"
       />
@@ -28,7 +30,8 @@ type PhotoGround = Extract<CollageBackground, { kind: 'image' }>;
         [max]="1"
         [step]="0.01"
         [scale]="100"
-        [value]="image.dim"
+        [value]="image?.dim ?? 0"
+        [disabled]="!image"
         (live)="change({ dim: $event }, true)"
         (commit)="change({ dim: $event })"
       />

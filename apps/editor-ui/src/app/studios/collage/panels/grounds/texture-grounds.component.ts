@@ -1,10 +1,9 @@
-import { Component, inject, linkedSignal, signal } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { textureSvg, type TextureItem } from '@vantelle/artwork/textures/catalogue';
 import { Textures } from '../../../../textures/index.ts';
 import { ColourLine } from '../../../inspector/colour-line.component.ts';
 import { CollageItems } from '../../state/collage-items.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
-import { flatColour } from '../../state/flat-colour.ts';
 import { CollageBackgroundSwatch } from './background-swatch.component.ts';
 import { PAPERS } from './backgrounds.table.ts';
 import { Ground } from './ground.ts';
@@ -41,9 +40,9 @@ const MOST_PIXELS = 3000;
     <h4>More textures</h4>
     <pellu-colour-line
       label="Colour under them"
-      [value]="under()"
-      (live)="under.set($event)"
-      (commit)="under.set($event)"
+      [value]="ground.under()"
+      (live)="ground.under.set($event)"
+      (commit)="ground.under.set($event)"
     />
     <pellu-textures [busy]="busy()" (pick)="use($event)" />
   `,
@@ -65,14 +64,6 @@ export class TextureGrounds {
   protected readonly papers = PAPERS;
   /** The id of the texture that is being drawn. */
   protected readonly busy = signal<string | null>(null);
-  /** The page's own colour, until the person chooses another or the background changes. A picture has none. */
-  protected readonly under = linkedSignal<ReturnType<Ground['now']>, string>({
-    source: this.ground.now,
-    computation: (now, before) =>
-      now.kind === 'image' || now.kind === 'none'
-        ? (before?.value ?? '#ffffff')
-        : flatColour(now).slice(0, 7),
-  });
 
   protected async use({ id, name, groupName, blend, opacity }: TextureItem): Promise<void> {
     const project = this.#studio.project();
@@ -84,7 +75,7 @@ export class TextureGrounds {
     await this.#items.useTexture({
       svg,
       name: `${groupName} – ${name}`,
-      color: this.under(),
+      color: this.ground.under(),
       blend: blend as GlobalCompositeOperation,
       opacity,
     });

@@ -2,6 +2,7 @@ import type { Desktop } from '@vantelle/desktop';
 import { collectFontIds, type Page, type ResolvedDocument } from '@vantelle/design-format';
 import { RENDERER_HTML } from '../host/paths.ts';
 import type { DrawingReport, DrawingRequest } from '../renderer/draw-page.ts';
+import { collageOn } from '../renderer/page-collage.ts';
 import type { ExportPage } from './export-page.ts';
 import { PagePool } from './page-pool.ts';
 import { withTimeout } from './with-timeout.ts';
@@ -43,6 +44,10 @@ export function fontsOnPage(document: ResolvedDocument, page: Page): Record<stri
   return Object.fromEntries(fonts);
 }
 
+/** How long drawing a page may take. A hundred phone photos for a poster are read for minutes on an old computer. */
+const DESIGN_MS = 60_000;
+const COLLAGE_MS = 600_000;
+
 /** Only what is drawn is sent: a design may have hundreds of pages, and fonts that nothing is set in any more. */
 const onePage = (document: ResolvedDocument, page: Page): ResolvedDocument => ({
   ...document,
@@ -58,10 +63,11 @@ export async function drawPage(
   page: ExportPage,
   document: ResolvedDocument,
   index: number,
-  { limit = 60_000, ...more }: { limit?: number } & Omit<DrawingRequest, 'design'> = {},
+  { limit, ...more }: { limit?: number } & Omit<DrawingRequest, 'design'> = {},
 ): Promise<DrawingReport> {
   const shown = document.pages[index];
   if (!shown) throw new Error(`The design has no page ${index + 1}.`);
+  const wait = limit ?? (collageOn(shown) ? COLLAGE_MS : DESIGN_MS);
   const design = onePage(document, shown);
-  return withTimeout(page.call('renderDesign', { design, ...more }), limit, 'render');
+  return withTimeout(page.call('renderDesign', { design, ...more }), wait, 'render');
 }

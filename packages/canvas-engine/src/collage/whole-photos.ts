@@ -41,21 +41,32 @@ async function open({ name, url }: Pick<Taken, 'name' | 'url'>): Promise<PhotoFi
   });
 }
 
+/** Photos that are read at once: each fills the memory for a moment. */
+const LANES = 3;
+
+async function fewAtOnce<Item>(items: Iterable<Item>, work: (item: Item) => Promise<void>): Promise<void> {
+  const waiting = [...items];
+  const lane = async (): Promise<void> => {
+    for (let item = waiting.shift(); item !== undefined; item = waiting.shift()) await work(item);
+  };
+  await Promise.all(Array.from({ length: LANES }, lane));
+}
+
 /**
- * The photos for one drawing. A first drawing only tells how much of each it takes; then they are read one after the
- * other, so that the memory never holds more of them than the canvas shows, and one file.
+ * The photos for one drawing. A first drawing only tells how much of each it takes; then a few at a time are read, so that
+ * the memory never holds much more of them than the canvas shows.
  */
 export class WholePhotos {
   readonly #photos = new Map<string, Taken>();
 
   /** Finds out how large photos are; fails when one of them can't be read. */
   async measure(media: readonly CollageMedia[], urlOf: (id: string) => string | undefined): Promise<void> {
-    for (const { id, name = 'A photo' } of media) {
+    await fewAtOnce(media, async ({ id, name = 'A photo' }) => {
       const url = urlOf(id);
-      if (url === undefined) continue;
+      if (url === undefined) return;
       const { width, height } = await open({ name, url });
       this.#photos.set(id, { name, url, width, height, scale: 0 });
-    }
+    });
   }
 
   /** For the first drawing, which shows no photos. */
@@ -64,8 +75,9 @@ export class WholePhotos {
   readonly read = (id: string): HostPicture | null => this.#picture(id, put);
 
   async readAll(): Promise<void> {
-    for (const taken of this.#photos.values())
+    await fewAtOnce(this.#photos.values(), async (taken) => {
       if (taken.part) taken.copy = await readPart(await open(taken), taken.part, taken.scale);
+    });
   }
 
   close(): void {

@@ -44,11 +44,9 @@ export function combinationsProblem(count: number): string | null {
     : null;
 }
 
-/** Every combination of the options' values, those of the first option changing last. */
+/** Every combination of the options' values, those of the first option changing last; an empty one without options. */
 export function combinationsOf(options: unknown): Record<string, string>[] {
-  const choices = readChoices(options);
-  if (choices.length === 0) return [];
-  const all = choices.reduce<[string, string][][]>(
+  const all = readChoices(options).reduce<[string, string][][]>(
     (made, { key, values }) =>
       made.flatMap((chosen) => values.map((value): [string, string][] => [...chosen, [key, value]])),
     [[]],

@@ -58,8 +58,8 @@ export function keptFor<Row extends { options: Options }>(
 }
 
 /**
- * One variant for every combination of the options' values. A variant that the product had keeps its id, and with it its
- * price and cost, also when an option was renamed, added or taken away.
+ * One variant for every combination of the options' values; a product without options is a single one. A variant that the
+ * product had keeps its id, and with it its price and cost, also when an option was renamed, added or taken away.
  */
 export function variantsFromOptions(
   options: unknown,

@@ -1,0 +1,68 @@
+import type { ProductType } from './draft.ts';
+
+/** A card that is drawn from the facts of a listing. */
+export interface CardKind {
+  kind: 'main' | 'included' | 'size' | 'digital' | 'instructions' | 'personalize';
+  file: string;
+  label: string;
+}
+
+/** The cards in their order on a listing. */
+export const KINDS: readonly CardKind[] = [
+  { kind: 'main', file: 'Design.jpg', label: 'The design' },
+  { kind: 'included', file: 'Whats_Included.jpg', label: 'What’s included' },
+  { kind: 'size', file: 'Size.jpg', label: 'Size' },
+  { kind: 'digital', file: 'Digital_Download.jpg', label: 'Digital download' },
+  { kind: 'instructions', file: 'How_To_Print.jpg', label: 'How to print' },
+  { kind: 'personalize', file: 'Personalization.jpg', label: 'Personalization' },
+];
+
+export type PhotoKind = CardKind['kind'] | 'mockup' | 'own';
+
+/** The photos that are true of an item which is posted: the others speak of files and home printing. */
+export const PHYSICAL_PHOTOS: readonly string[] = ['main', 'size', 'personalize', 'own', 'mockup'];
+
+/** Whether a kind of photo suits a listing. */
+export const photoFits = ({ productType }: { productType: ProductType }, kind: string): boolean =>
+  productType !== 'physical' || PHYSICAL_PHOTOS.includes(kind);
+
+/** A product that a design is drawn on for a listing photo. */
+export interface MockupTemplate {
+  id: string;
+  name: string;
+  group: 'Apparel' | 'Home' | 'Paper' | 'Digital files';
+  /** The listings that it suits. */
+  physical: boolean;
+  digital: boolean;
+}
+
+const template = (
+  id: string,
+  name: string,
+  group: MockupTemplate['group'],
+  suits: 'physical' | 'digital' | 'both',
+): MockupTemplate => ({ id, name, group, physical: suits !== 'digital', digital: suits !== 'physical' });
+
+export const MOCKUPS: readonly MockupTemplate[] = [
+  template('shirt-white', 'T-shirt, white', 'Apparel', 'physical'),
+  template('shirt-black', 'T-shirt, black', 'Apparel', 'physical'),
+  template('tote', 'Tote bag', 'Apparel', 'physical'),
+  template('mug', 'Mug', 'Home', 'physical'),
+  template('sticker', 'Sticker', 'Paper', 'physical'),
+  template('frame', 'Framed on a wall', 'Home', 'both'),
+  template('card', 'Card with envelope', 'Paper', 'both'),
+  template('png', 'PNG, transparent', 'Digital files', 'digital'),
+  template('svg', 'SVG cut file', 'Digital files', 'digital'),
+  template('pdf', 'PDF pages', 'Digital files', 'digital'),
+  template('bundle', 'What you download', 'Digital files', 'digital'),
+  template('desk', 'Printed at home', 'Paper', 'digital'),
+];
+
+/** The templates that a listing is offered, in order. */
+export const mockupsFor = (productType: ProductType): MockupTemplate[] =>
+  MOCKUPS.filter(({ physical, digital }) => (productType === 'physical' ? physical : digital));
+
+export const mockupFileName = (id: string): string => `Mockup_${id}.jpg`;
+
+/** The template that a photo's name stands for, or null. */
+export const mockupIdOf = (name: string): string | null => /^Mockup_([a-z-]+)\.jpg$/.exec(name)?.[1] ?? null;

@@ -4,6 +4,7 @@ import { DOCUMENT_KINDS, kindOf, type ResolvedDocument } from '@vantelle/design-
 import type { Vault } from '@vantelle/vault';
 import { makeFolderIn } from '@vantelle/vault/database/library-folder';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
+import { collageOn } from '../renderer/page-collage.ts';
 import { drawPage, exportPages } from './export-pages.ts';
 import { withTimeout } from './with-timeout.ts';
 
@@ -13,6 +14,13 @@ const DRAW_MS = 45_000;
 
 const bytesOf = (dataUrl: string): Buffer => Buffer.from(dataUrl.slice(dataUrl.indexOf(',') + 1), 'base64');
 
+/** A collage is drawn no larger than its picture needs, and in small sizes its photos are read ten times as fast. */
+function drawingFor({ width, height, pages }: ResolvedDocument, index: number, side: number) {
+  const isCollage = collageOn(pages[index]!) !== undefined;
+  const resolution = Math.min(1, (2 * side) / Math.max(width, height));
+  return { limit: DRAW_MS, ...(isCollage && { resolution }) };
+}
+
 const thumbnail = (
   desktop: Desktop,
   document: ResolvedDocument,
@@ -20,7 +28,7 @@ const thumbnail = (
   side: number,
 ): Promise<Buffer> =>
   exportPages(desktop).use(async (page) => {
-    await drawPage(page, document, index, { limit: DRAW_MS });
+    await drawPage(page, document, index, drawingFor(document, index, side));
     return bytesOf(await withTimeout(page.call('thumbnail', { side }), 20_000, 'thumbnail'));
   });
 
@@ -86,7 +94,7 @@ export async function renderPagePicture(
   if (!document.pages[index]) return null;
   return exportPages(desktop)
     .use(async (page) => {
-      await drawPage(page, document, index, { limit: DRAW_MS });
+      await drawPage(page, document, index, drawingFor(document, index, maxDim));
       return bytesOf(await withTimeout(page.call('picture', { side: maxDim || 2000 }), 30_000, 'picture'));
     })
     .catch(() => null);

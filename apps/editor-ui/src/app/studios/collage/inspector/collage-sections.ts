@@ -82,7 +82,7 @@ export const COLLAGE_SECTIONS: readonly CollageSection[] = [
   },
   {
     key: 'shape',
-    title: 'Colour',
+    title: ({ item }) => (item?.kind === 'shape' && item.shape === 'line' ? 'Line' : 'Fill'),
     shows: isKind('shape'),
     load: async () => (await import('../../inspector/look/shape-section.component.ts')).ShapeSection,
   },

@@ -12,6 +12,17 @@ import type { Chosen, CollageSection } from './collage-section.ts';
 import { COLLAGE_SECTIONS } from './collage-sections.ts';
 import { headingOf } from './summaries.ts';
 
+function shownAs({ key, title, isFolded = false, summary, isChanged, load }: CollageSection, chosen: Chosen) {
+  return {
+    key: `collage-${key}`,
+    title: typeof title === 'string' ? title : title(chosen),
+    summary: summary?.(chosen) ?? '',
+    isChanged: isChanged?.(chosen) ?? false,
+    isFolded,
+    load,
+  };
+}
+
 /** What can be changed about the chosen items; without any, about the collage and its page. */
 @Component({
   selector: 'pellu-collage-inspector',
@@ -28,23 +39,26 @@ import { headingOf } from './summaries.ts';
         />
       }
     </header>
-    <div class="sections" data-inspector-scroll>
-      @for (section of sections(); track section.id) {
-        <pellu-section
-          [key]="section.fold"
-          [title]="section.title"
-          [summary]="section.summary"
-          [changed]="section.isChanged"
-          [folded]="section.isUsuallyFolded"
-        >
-          @if (!folds.isFolded(section.fold, section.isUsuallyFolded)) {
-            <fieldset [disabled]="locked()">
-              <pellu-lazy-screen [load]="section.load" />
-            </fieldset>
-          }
-        </pellu-section>
-      }
-    </div>
+    <!-- Each thing has fields of its own, so that nothing typed for one can reach another. -->
+    @for (subject of subjects(); track subject.id) {
+      <div class="sections" data-inspector-scroll>
+        @for (section of sections(); track section.key) {
+          <pellu-section
+            [key]="section.key"
+            [title]="section.title"
+            [summary]="section.summary"
+            [changed]="section.isChanged"
+            [folded]="section.isFolded"
+          >
+            @if (!folds.isFolded(section.key, section.isFolded)) {
+              <fieldset [disabled]="locked()">
+                <pellu-lazy-screen [load]="section.load" />
+              </fieldset>
+            }
+          </pellu-section>
+        }
+      </div>
+    }
   `,
   styleUrl: './inspector.component.css',
 })
@@ -60,25 +74,13 @@ export class CollageInspector {
     const { project, item } = this.#chosen() ?? {};
     return project !== undefined && item !== undefined && isLocked(project, item);
   });
-  /** Each thing has fields of its own, so that nothing typed for one can reach another. */
-  readonly #subject = computed(
-    () => `${this.#studio.designId()} ${this.#studio.pageId()} ${this.#studio.selection().join(' ')}`,
-  );
+  protected readonly subjects = computed(() => {
+    const { designId, pageId, selection } = this.#studio;
+    return [{ id: [designId(), pageId(), ...selection()].join(' ') }];
+  });
   protected readonly sections = computed(() => {
     const chosen = this.#chosen();
     if (!chosen) return [];
-    return COLLAGE_SECTIONS.filter(({ shows }) => shows(chosen)).map((row) => this.#shown(row, chosen));
+    return COLLAGE_SECTIONS.filter(({ shows }) => shows(chosen)).map((row) => shownAs(row, chosen));
   });
-
-  #shown({ key, title, isFolded = false, summary, isChanged, load }: CollageSection, chosen: Chosen) {
-    return {
-      id: `${key} ${this.#subject()}`,
-      fold: `collage-${key}`,
-      title: typeof title === 'string' ? title : title(chosen),
-      summary: summary?.(chosen) ?? '',
-      isChanged: isChanged?.(chosen) ?? false,
-      isUsuallyFolded: isFolded,
-      load,
-    };
-  }
 }

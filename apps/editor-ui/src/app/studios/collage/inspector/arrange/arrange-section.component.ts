@@ -88,6 +88,12 @@ const FIELDS = [
     }
   `,
   styleUrl: '../../../inspector/section.css',
+  styles: `
+    /* Four words, also in a narrow window. */
+    .segmented > [data-arrange] {
+      padding: 0 4px;
+    }
+  `,
 })
 export class ArrangeSection {
   protected readonly editing = inject(CollageEditing);

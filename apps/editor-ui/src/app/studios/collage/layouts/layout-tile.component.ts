@@ -32,17 +32,19 @@ import { StarredLayouts } from './starred-layouts.ts';
         <span>{{ count() }}</span>
       </span>
     </button>
-    <button
-      type="button"
-      class="star"
-      [class.on]="isStarred()"
-      [title]="(isStarred() ? 'Unstar ' : 'Star ') + layout().name"
-      [attr.aria-pressed]="isStarred()"
-      [attr.data-favourite]="layout().id"
-      (click)="stars.toggle(layout().id)"
-    >
-      <pellu-icon [name]="isStarred() ? 'star-on' : 'star'" [size]="12" />
-    </button>
+    @if (near()) {
+      <button
+        type="button"
+        class="star"
+        [class.on]="isStarred()"
+        [title]="(isStarred() ? 'Unstar ' : 'Star ') + layout().name"
+        [attr.aria-pressed]="isStarred()"
+        [attr.data-favourite]="layout().id"
+        (click)="stars.toggle(layout().id)"
+      >
+        <pellu-icon [name]="isStarred() ? 'star-on' : 'star'" [size]="12" />
+      </button>
+    }
   `,
   styleUrl: './layout-tile.component.css',
 })

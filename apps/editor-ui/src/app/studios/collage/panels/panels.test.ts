@@ -38,6 +38,8 @@ async function show(panel: Type<unknown>, items: readonly CollageItem[] = [frame
   document.body.append(root);
   await fixture.whenStable();
   const click = async (selector: string): Promise<void> => {
+    // What is out of sight is drawn later.
+    await expect.poll(() => root.querySelector(selector)).not.toBeNull();
     root.querySelector<HTMLElement>(selector)!.click();
     await fixture.whenStable();
   };
@@ -100,6 +102,7 @@ test('words are filled with photos, and a dragged sticker is what the stage rece
   root.querySelector('form')!.requestSubmit();
   await expect.poll(() => studio.only()).toMatchObject({ outline: { kind: 'text', text: 'ANNA' } });
   await click('[data-el-kind=stickers]');
+  await expect.poll(() => root.querySelector('[data-item]')).not.toBeNull();
   const sticker = root.querySelector<HTMLElement>('[data-item]')!;
   const dragged = TestBed.inject(CollageItems).dragging;
   sticker.dispatchEvent(new DragEvent('dragstart'));

@@ -92,23 +92,27 @@ export class Tiles<Tile> {
               }
             </div>
           } @else {
-            <div [pelluEdgeScroll]="arrows() ? '' : 'fade'" class="strip" data-own-arrows>
-              @for (item of group.items.slice(0, first()); track item) {
-                <div class="tile">
-                  <ng-container *ngTemplateOutlet="tiles().template; context: { $implicit: item }" />
-                </div>
-              }
-              @if (group.items.length > first()) {
-                <button
-                  type="button"
-                  class="rest"
-                  [attr.aria-label]="'Show all ' + group.items.length + ' in ' + group.name"
-                  (click)="opened.set(group.id)"
-                >
-                  +{{ group.items.length - first() }}
-                </button>
-              }
-            </div>
+            @defer (on viewport) {
+              <div [pelluEdgeScroll]="arrows() ? '' : 'fade'" class="strip" data-own-arrows>
+                @for (item of group.items.slice(0, first()); track item) {
+                  <div class="tile">
+                    <ng-container *ngTemplateOutlet="tiles().template; context: { $implicit: item }" />
+                  </div>
+                }
+                @if (group.items.length > first()) {
+                  <button
+                    type="button"
+                    class="rest"
+                    [attr.aria-label]="'Show all ' + group.items.length + ' in ' + group.name"
+                    (click)="opened.set(group.id)"
+                  >
+                    +{{ group.items.length - first() }}
+                  </button>
+                }
+              </div>
+            } @placeholder {
+              <div class="waiting"></div>
+            }
           }
         </section>
       }

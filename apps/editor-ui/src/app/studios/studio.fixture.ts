@@ -34,7 +34,7 @@ class NotesScreen {
   protected readonly work = inject(NotesStudio).work;
 }
 
-/** Gives the window a studio for the length of a test. */
+/** Puts a studio in the place of the one for collages for the length of a test. */
 export function addStudio(more: Partial<StudioParts> = {}): void {
   const rows = STUDIOS as StudioRow[];
   const row: StudioRow = {
@@ -42,6 +42,7 @@ export function addStudio(more: Partial<StudioParts> = {}): void {
     icon: 'collage',
     load: async () => ({ studio: NotesStudio, screen: NotesScreen, start: 'Notes', ...more }),
   };
-  rows.push(row);
-  onTestFinished(() => void rows.splice(rows.indexOf(row), 1));
+  const at = rows.findIndex(({ kind }) => kind === row.kind);
+  const [standing] = rows.splice(at, 1, row);
+  onTestFinished(() => void rows.splice(at, 1, standing!));
 }

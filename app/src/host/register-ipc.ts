@@ -14,6 +14,7 @@ import { importDesigns } from './design-packages/design-import.ts';
 import { designHandlers } from './designs/designs.ts';
 import { tellDiskTrouble } from './disk-trouble.ts';
 import { plainDrawings } from './drawings/plain-drawings.ts';
+import { etsyHandlers, etsyServices } from './etsy/etsy.ts';
 import { exportHandlers } from './exports/exports.ts';
 import { fileActionHandlers } from './files/file-actions.ts';
 import { fileListHandlers } from './files/file-lists.ts';
@@ -57,8 +58,16 @@ function stockClient({ desktop }: HostContext): StockClient {
 export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
   const stock = stockClient(host);
   const copies = new SmallCopies(host.vault, host.desktop.folders.userData);
-  const products = productServices(host);
-  const made = [stock.pictures, products.pictures, copies, plainDrawings(host), slowDrawings(host)];
+  const etsy = etsyServices(host);
+  const products = productServices(host, { etsyDrafts: () => etsy.folder.drafts() });
+  const made = [
+    stock.pictures,
+    products.pictures,
+    etsy.copies,
+    copies,
+    plainDrawings(host),
+    slowDrawings(host),
+  ];
   host.desktop.makeFiles((address) => {
     for (const { find } of made) {
       const file = find(address);
@@ -87,6 +96,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...recoveryHandlers(host, recovery),
     ...collectionHandlers(host, (id) => products.store.get(id) !== null),
     ...allProductHandlers(host, products),
+    ...etsyHandlers(etsy),
     ...fontHandlers(host, includedFonts),
     ...recipeHandlers(host, { fonts: includedFonts, covers }),
     ...textTemplateHandlers(templates),

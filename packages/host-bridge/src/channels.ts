@@ -3,6 +3,7 @@ import { chatOperations, type ChatChannels } from './chat.ts';
 import { collectionOperations, type CollectionChannels } from './collections.ts';
 import type { Handlers } from './contract.ts';
 import { designOperations, type DesignChannels } from './designs.ts';
+import { etsyOperations, type EtsyChannels } from './etsy.ts';
 import { exportOperations, type ExportChannels } from './exports.ts';
 import { fileOperations, type FileChannels } from './files.ts';
 import { libraryFileOperations, type LibraryFileChannels } from './library-files.ts';
@@ -39,6 +40,7 @@ export type Channels = DesignChannels &
   ProductTypeChannels &
   ProviderChannels &
   ConnectionChannels &
+  EtsyChannels &
   ModelChannels &
   AiChannels &
   ChatChannels &
@@ -60,6 +62,7 @@ export const bridgeOperations = {
   ...libraryFileOperations,
   ...stockOperations,
   ...productOperations,
+  ...etsyOperations,
   ...modelOperations,
   ...aiOperations,
   ...chatOperations,

@@ -1,6 +1,7 @@
 import type { RemovalResult } from '@vantelle/host-bridge';
 import { CollectionStore } from '@vantelle/vault';
 import type { HostContext } from '../context.ts';
+import { EtsyFolder } from '../etsy/etsy-folder.ts';
 import type { RecoveryFiles } from './recovery.ts';
 
 const LAST_WORD = 'This cannot be undone. Images and fonts shared with other designs are kept.';
@@ -70,14 +71,15 @@ export function keepUnsaved({ vault }: HostContext, recovery: RecoveryFiles): vo
   }
 }
 
-/** Takes a design out of the library and then out of every collection. */
+/** Takes a design out of the library and then out of every collection, with the files that were made to sell it. */
 function removeDesign({ vault }: HostContext, id: string): RemovalResult {
   const result = vault.remove(id);
   if (result.removed) {
     try {
       new CollectionStore(vault.root).forget({ designId: id });
+      new EtsyFolder(vault.root).removeStaging(id);
     } catch {
-      // The collections leave out designs that are gone.
+      // The collections leave out designs that are gone, and so do the lists of what is for sale.
     }
   }
   return result;

@@ -1,0 +1,73 @@
+import { createHash } from 'node:crypto';
+import {
+  DOCUMENT_KINDS,
+  isVideoDesign,
+  kindOf,
+  printInches,
+  type DesignDocument,
+  type ResolvedDocument,
+} from '@vantelle/design-format';
+import { matchPreset, productFrom } from '@vantelle/design-format/listing/preset-words';
+import { DESIGN_ID } from '@vantelle/design-format/products/ids';
+import type { ListedDesign } from '@vantelle/host-bridge';
+import type { Vault } from '@vantelle/vault';
+import { resolveDesign } from '../designs/resolve-design.ts';
+import { idOf } from '../read-arguments.ts';
+import { EtsyError } from './errors.ts';
+
+/** What the host knows of a design that is to be sold. */
+export interface DesignFacts extends ListedDesign {
+  doc: ResolvedDocument;
+  /** What the design is by its size, such as "invitation"; may be empty. */
+  product: string;
+  /** Changes with everything that a drawing of the design can show, and not with its name. */
+  mark: string;
+}
+
+/** The id of a design that a window sent. Paths are made of it, so nothing else passes. */
+export function safeId(value: unknown): string {
+  const id = idOf(value);
+  if (!DESIGN_ID.test(id))
+    throw new EtsyError('INVALID_LISTING', { detail: `bad design id ${id.slice(0, 40)}` });
+  return id;
+}
+
+/** The text of a value, the same in whatever order its fields were written. */
+const plainText = (value: unknown): string =>
+  JSON.stringify(value, (_key, inner: unknown) =>
+    typeof inner === 'object' && inner !== null && !Array.isArray(inner)
+      ? Object.fromEntries(Object.entries(inner).sort(([one], [other]) => (one < other ? -1 : 1)))
+      : inner,
+  );
+
+/** Tells two states of something apart. */
+export const markOf = (value: unknown): string =>
+  createHash('sha256').update(plainText(value)).digest('hex').slice(0, 32);
+
+function refusalFor(doc: DesignDocument): string | null {
+  const kind = kindOf(doc);
+  if (kind !== 'design')
+    return `An Etsy listing is for cards, prints and pictures, not for ${DOCUMENT_KINDS[kind].plural}.`;
+  return isVideoDesign(doc) ? 'An Etsy printable package is for print and image designs, not video.' : null;
+}
+
+/** The facts of a design as the library has it now; fails when it has none. */
+export function designFacts(vault: Vault, id: string): DesignFacts {
+  const stored = vault.rowOf(id) && vault.get(id);
+  if (!stored) throw new EtsyError('INVALID_LISTING', { detail: `design ${id} not found`, says: GONE });
+  const { name, ...drawn } = stored.document;
+  const mark = markOf(drawn);
+  const doc = resolveDesign(vault, id, stored.document)!;
+  return {
+    doc,
+    mark,
+    name: name || 'Design',
+    inches: printInches(doc),
+    pixels: { width: doc.width, height: doc.height },
+    pages: doc.pages.length,
+    refusal: refusalFor(doc),
+    product: productFrom(matchPreset(doc)?.label ?? ''),
+  };
+}
+
+const GONE = 'This design is no longer in your library.';

@@ -1,0 +1,31 @@
+import type { EtsyChannels, Handlers } from '@vantelle/host-bridge';
+import type { HostContext } from '../context.ts';
+import { aiHandlers } from './ai-handlers.ts';
+import { EtsyFolder } from './etsy-folder.ts';
+import { listingHandlers } from './listing-handlers.ts';
+import { packageHandlers } from './package-handlers.ts';
+import { PhotoCopies } from './photo-copies.ts';
+import { photoHandlers } from './photo-handlers.ts';
+import { sendingHandlers } from './sending-handlers.ts';
+import { createUnavailableService } from './service.ts';
+import type { EtsyServices } from './services.ts';
+import { shopHandlers } from './shop-handlers.ts';
+import { supplierHandlers } from './supplier-handlers.ts';
+
+/** What selling on Etsy needs during a run. */
+export function etsyServices(host: HostContext): EtsyServices {
+  const folder = new EtsyFolder(host.vault.root);
+  const copies = new PhotoCopies(folder, host.desktop.folders.userData);
+  return { host, folder, copies, service: createUnavailableService() };
+}
+
+/** The channels of selling on Etsy, by hand and with a connected shop. */
+export const etsyHandlers = (services: EtsyServices): Handlers<EtsyChannels> => ({
+  ...shopHandlers(services),
+  ...listingHandlers(services),
+  ...aiHandlers(services),
+  ...photoHandlers(services),
+  ...packageHandlers(services),
+  ...sendingHandlers(services),
+  ...supplierHandlers(services),
+});

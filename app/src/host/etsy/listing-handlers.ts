@@ -1,0 +1,79 @@
+import { oneOf } from '@vantelle/design-format';
+import { validatePackage } from '@vantelle/design-format/listing/buyer-files';
+import { validateDraft } from '@vantelle/design-format/listing/checks';
+import { PRODUCT_TYPES, type ListingDraft, type ProductType } from '@vantelle/design-format/listing/draft';
+import { suggestTags, suggestTitles } from '@vantelle/design-format/listing/ideas';
+import { LISTING } from '@vantelle/design-format/listing/limits';
+import type { EtsyListingChannels, Handlers, OpenedListing } from '@vantelle/host-bridge';
+import { textsOf } from '../read-arguments.ts';
+import { designFacts, safeId } from './design-facts.ts';
+import { EtsyError } from './errors.ts';
+import { answering, type EtsyServices } from './services.ts';
+import { forWindow, stagedFiles, stagedImages, staleness, type MadePhoto } from './staged.ts';
+
+const kindIn = (value: unknown): ProductType => oneOf(value, PRODUCT_TYPES, 'instant_download');
+
+/** A draft that lists no photos gets those that are there. */
+function withPhotos(draft: ListingDraft, photos: readonly MadePhoto[]): ListingDraft {
+  if (draft.images.length) return draft;
+  const images = photos.map(({ kind, name }, index) => {
+    return { kind, name, include: true, rank: index + 1, altText: '' };
+  });
+  return { ...draft, images };
+}
+
+function openListing({ host, folder, copies }: EtsyServices, id: string): OpenedListing {
+  const facts = designFacts(host.vault, id);
+  const photos = stagedImages(folder, id);
+  const draft = withPhotos(folder.loadDraft(id, facts), photos);
+  const prepared = stagedFiles(folder, id);
+  const { name, inches, pixels, pages, refusal } = facts;
+  return {
+    draft,
+    link: host.vault.etsyLink(id),
+    facts: { name, inches, pixels, pages, refusal },
+    files: prepared && {
+      files: prepared.files.map(forWindow),
+      report: validatePackage(prepared.files),
+      notes: prepared.notes,
+      preparedAt: prepared.preparedAt,
+    },
+    images: copies.forWindow(id, photos),
+    stale: staleness(folder, draft, facts),
+    enums: { whoMade: LISTING.whoMade, whenMade: LISTING.whenMade },
+  };
+}
+
+type Removed = { removed: boolean; wasOnEtsy: boolean; listingId: number | null };
+
+/** Forgets a listing here. What is on Etsy stays there. */
+const removeListing = ({ host: { vault }, folder }: EtsyServices, id: string): Promise<Removed> =>
+  folder.inTurn(id, async () => {
+    const link = vault.etsyLink(id);
+    const hadDraft = folder.remove(id);
+    if (link) vault.setEtsyLink(id, null);
+    const wasOnEtsy = link !== null;
+    return { removed: hadDraft || wasOnEtsy, wasOnEtsy, listingId: link?.listingId ?? null };
+  });
+
+/** Opens only addresses that the library keeps itself. */
+async function openOnEtsy({ host }: EtsyServices, id: string): Promise<{ opened: true }> {
+  const link = host.vault.etsyLink(id);
+  if (!link) throw new EtsyError('LISTING_NOT_FOUND');
+  await host.desktop.shell.openAddress(link.listingUrl);
+  return { opened: true };
+}
+
+/** The listing of a design as the seller writes it. */
+export const listingHandlers = (services: EtsyServices): Handlers<EtsyListingChannels> => ({
+  'etsy:open': (id) => answering(services, () => openListing(services, safeId(id))),
+  'etsy:draft:save': (id, draft) =>
+    answering(services, () => {
+      const saved = services.folder.saveDraft(safeId(id), draft);
+      return { saved: true, validation: validateDraft(saved) };
+    }),
+  'etsy:titles': (facts, kind) => ({ titles: suggestTitles(facts, kindIn(kind)) }),
+  'etsy:assist': (facts, tags, kind) => ({ tags: suggestTags(facts, textsOf(tags), kindIn(kind)) }),
+  'etsy:listing:remove': (id) => answering(services, () => removeListing(services, safeId(id))),
+  'etsy:open-listing': (id) => answering(services, () => openOnEtsy(services, safeId(id))),
+});

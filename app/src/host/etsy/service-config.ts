@@ -1,0 +1,43 @@
+import { isToolRun } from '../start/command-line.ts';
+
+/** The address of the relay that passes requests on to Etsy. There is none yet: then only the road by hand is offered. */
+const RELAY_ADDRESS: string = '';
+
+export interface EtsyServiceConfig {
+  /** Without a slash at its end; null when no relay may be asked. */
+  baseUrl: string | null;
+  /** Opens a relay that only its owner may use. */
+  ownerKey: string | null;
+  /** Which rule has decided. */
+  source: 'production' | 'override' | 'off' | 'test-run' | 'invalid';
+}
+
+interface Start {
+  env?: Record<string, string | undefined>;
+  argv?: string[];
+}
+
+/** An address with a host and nothing else; without encryption only on this computer. */
+const ADDRESS = /^(https:\/\/[^\s/?#@]+|http:\/\/127\.0\.0\.1(?::\d+)?)\/?$/;
+
+/** What the environment and the command line say of the relay. */
+export function etsyServiceConfig({ env = process.env, argv = process.argv }: Start = {}): EtsyServiceConfig {
+  const named = (env.PELLU_ETSY_API ?? '').trim();
+  const ownerKey = (env.PELLU_ETSY_OWNER_KEY ?? '').trim() || null;
+  const none = (source: EtsyServiceConfig['source']): EtsyServiceConfig => ({
+    baseUrl: null,
+    ownerKey: null,
+    source,
+  });
+  if (named === 'off') return none('off');
+  if (named) {
+    const baseUrl = ADDRESS.exec(named)?.[1];
+    return baseUrl ? { baseUrl, ownerKey, source: 'override' } : none('invalid');
+  }
+  if (isToolRun(argv)) return none('test-run');
+  return RELAY_ADDRESS ? { baseUrl: RELAY_ADDRESS, ownerKey, source: 'production' } : none('off');
+}
+
+/** Whether this run sells in an invented shop. */
+export const wantsMockShop = ({ env = process.env, argv = process.argv }: Start = {}): boolean =>
+  argv.includes('--etsy-mock') || env.PELLU_ETSY_MOCK === '1';

@@ -1,0 +1,60 @@
+import type { OrEtsyRefusal } from '@vantelle/host-bridge';
+import { tellDiskTrouble } from '../disk-trouble.ts';
+import type { HostContext } from '../context.ts';
+import { ProductError } from '../products/product-error.ts';
+import { designFacts, safeId, type DesignFacts } from './design-facts.ts';
+import { EtsyError, type ToldError } from './errors.ts';
+import type { EtsyFolder } from './etsy-folder.ts';
+import type { PhotoCopies } from './photo-copies.ts';
+import type { EtsyService } from './service.ts';
+
+/** What the Etsy channels share. */
+export interface EtsyServices {
+  host: HostContext;
+  folder: EtsyFolder;
+  copies: PhotoCopies;
+  service: EtsyService;
+}
+
+type Refused = Omit<ToldError, 'code'> & { code: string };
+
+/** A failure in words for the seller; what only we can make sense of goes into the log. */
+function refusalOf({ vault, log }: HostContext, failure: unknown): Refused {
+  if (failure instanceof EtsyError) {
+    if (failure.detail) log.write('WARN', `etsy: ${failure.code}, ${failure.detail}`);
+    return failure.toJSON();
+  }
+  if (failure instanceof ProductError) return failure.toJSON();
+  const told = tellDiskTrouble(failure, vault.root);
+  log.write('ERROR', 'etsy:', failure);
+  return { code: 'UNKNOWN', message: told instanceof Error ? told.message : String(told) };
+}
+
+/** Answers every failure as a refusal: these channels never fail towards the window. */
+export async function answering<Answer>(
+  { host }: Pick<EtsyServices, 'host'>,
+  work: () => Answer | Promise<Answer>,
+): Promise<OrEtsyRefusal<Answer>> {
+  try {
+    return await work();
+  } catch (failure) {
+    return { error: refusalOf(host, failure) };
+  }
+}
+
+/** Does something with a design that a window names; one that can't be sold as a listing is declined. */
+export const withDesign = <Answer>(
+  services: EtsyServices,
+  sentId: unknown,
+  work: (id: string, facts: DesignFacts) => Answer | Promise<Answer>,
+): Promise<OrEtsyRefusal<Answer | { reason: string }>> =>
+  answering(services, () => {
+    const id = safeId(sentId);
+    const facts = designFacts(services.host.vault, id);
+    return facts.refusal === null ? work(id, facts) : { reason: facts.refusal };
+  });
+
+/** The answer of a channel that this copy of the application doesn't have yet. */
+export const notYet = (what: string) => async (): Promise<{ error: { code: string; message: string } }> => ({
+  error: { code: 'NOT_AVAILABLE', message: `This copy of Vantelle can’t ${what} yet.` },
+});

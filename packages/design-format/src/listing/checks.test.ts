@@ -1,0 +1,150 @@
+import { expect, test } from 'vitest';
+import { validatePackage } from './buyer-files.ts';
+import { validateDraft } from './checks.ts';
+import { createDraft, type ListingDraft } from './draft.ts';
+import { suggestTags, suggestTitles } from './ideas.ts';
+import { validateTags, validateTitle } from './words-checks.ts';
+
+const card: ListingDraft = {
+  ...createDraft({ designId: 'card' }),
+  title: 'Ladybug Birthday Invitation, Printable 5x7',
+  description: 'A card.',
+  price: 6.5,
+  taxonomyId: 111,
+  tags: ['ladybug'],
+};
+const photo = { kind: 'main', name: 'Design.jpg', include: true, rank: 1, altText: '' };
+const file = { kind: 'homePdf', name: 'Card.pdf', include: true, bytes: 1_000_000 };
+const shop = { shippingProfileId: 1, returnPolicyId: 2, readinessStateId: 3 };
+const shirt: ListingDraft = { ...card, productType: 'physical', whenMade: 'made_to_order', ...shop };
+
+const blocking = (draft: ListingDraft): string[] =>
+  validateDraft(draft)
+    .issues.filter(({ blocks }) => blocks)
+    .map(({ code }) => code);
+
+test('A draft needs its texts, and a listing its photo and file', () => {
+  expect(validateDraft(createDraft()).canCreateDraft).toBe(false);
+  expect(validateDraft(card)).toMatchObject({ canCreateDraft: true, canPublish: false });
+  expect(blocking(card)).toEqual(['NO_IMAGES', 'NO_FILES']);
+  expect(validateDraft({ ...card, images: [photo], files: [file] }).canPublish).toBe(true);
+  const leftover = { ...file, bytes: 90_000_000 };
+  expect(validateDraft({ ...shirt, images: [photo], files: [leftover] }).canPublish).toBe(true);
+});
+
+const sized = (values: string[], row: object = {}, name = 'Size'): Partial<ListingDraft> => ({
+  images: [photo],
+  files: [file],
+  options: [{ name, values }],
+  optionRows: [{ values: [values[0]!], price: null, quantity: null, sku: '', enabled: true, ...row }],
+});
+const many = (most: number): string[] => Array.from({ length: most }, (_, index) => `v${index}`);
+
+test.each<[Partial<ListingDraft>, string[]]>([
+  [{ ...sized(['S']) }, []],
+  [sized(['S'], {}, ''), ['OPTION_NAME_MISSING']],
+  [sized(['S'], {}, 'Size (US)'), ['OPTION_NAME_INVALID']],
+  [sized(['S (small)']), ['OPTION_VALUE_INVALID']],
+  [sized(['S'], { price: 0.1 }), ['OPTION_PRICE_INVALID']],
+  [sized(['S'], { quantity: 1000 }), ['OPTION_QUANTITY_INVALID']],
+  [sized(['S'], { sku: 'a/b' }), ['OPTION_SKU_INVALID']],
+  [sized(['S'], { enabled: false }), ['OPTION_NONE_ON_SALE']],
+  [{ ...sized([]), optionRows: [] }, ['OPTION_NO_VALUES']],
+  [
+    {
+      ...sized([]),
+      options: [
+        { name: 'A', values: many(21) },
+        { name: 'B', values: many(20) },
+      ],
+    },
+    ['OPTION_TOO_MANY_COMBINATIONS'],
+  ],
+  [{ ...sized(['S']), quantity: 0 }, ['QUANTITY_INVALID', 'OPTION_NONE_ON_SALE']],
+  [{ ...sized(['S']), price: 1.005 }, ['PRICE_PRECISION']],
+  [{ ...sized(['S']), shippingProfileId: null }, ['SHIPPING_MISSING']],
+  [{ ...sized(['S']), itemWeight: 0 }, ['WEIGHT_INVALID']],
+  [{ ...sized(['S']), itemLength: 4 }, []],
+  [{ ...sized(['S']), materials: ['ink & paper'] }, ['MATERIAL_BAD_CHARACTERS']],
+])('Of an item with %j Etsy would refuse %j', (changes, codes) => {
+  expect(blocking({ ...shirt, ...changes })).toEqual(codes);
+});
+
+test('Where a shirt costs hundreds of thousands, the price is Etsy’s business', () => {
+  const draft = { ...shirt, ...sized(['S'], { price: 250_000 }) };
+  expect(validateDraft(draft).canCreateDraft).toBe(false);
+  expect(validateDraft(draft, 'VND').canCreateDraft).toBe(true);
+});
+
+test.each([
+  ['', ['TITLE_EMPTY']],
+  ['a'.repeat(141), ['TITLE_TOO_LONG']],
+  ['Cute ♥ invite', ['TITLE_BAD_CHARACTERS']],
+  ['Tea & cake & more', ['TITLE_REPEATED_SYMBOL']],
+  ['Invite invite invite party', ['TITLE_REPETITIVE']],
+  ['a'.repeat(140), []],
+])('The title “%s” has %j', (title, codes) => {
+  expect(validateTitle(title).map(({ code }) => code)).toEqual(codes);
+});
+
+test('Tags are compared as Etsy reads them', () => {
+  const given = ['ladybug birthday', 'Ladybug  Birthday', 'a'.repeat(21), 'party!', '-dash', "mom's"];
+  expect(validateTags(given).tags.map(({ problems }) => problems.map(({ code }) => code).join())).toEqual([
+    '',
+    'TAG_DUPLICATE',
+    'TAG_TOO_LONG',
+    'TAG_BAD_CHARACTERS',
+    'TAG_BAD_START',
+    '',
+  ]);
+  expect(validateTags(Array(14).fill('x')).problems).toHaveLength(1);
+});
+
+const ladybug = {
+  product: 'Birthday Invitation',
+  theme: 'Ladybug',
+  occasion: 'Birthday',
+  recipient: 'Girl',
+  size: '5 x 7',
+  format: 'Printable',
+  keywords: ['garden party', 'this keyword is too long for a tag'],
+};
+
+test('Ideas say each word once, and nothing of downloads for an item that is posted', () => {
+  expect(suggestTitles({ ...ladybug, keywords: 'garden' }, 'instant_download')).toEqual([
+    'Ladybug Birthday Invitation 5x7, Printable Instant Download',
+    'Ladybug Birthday Invitation, Garden, 5x7, Printable Digital File',
+    'Ladybug Birthday Invitation for Girl, 5x7 Printable, Digital Download',
+  ]);
+  const posted = [...suggestTitles(ladybug, 'physical'), ...suggestTags(ladybug, [], 'physical')];
+  expect(posted.join()).not.toMatch(/download|printable|digital/i);
+  expect(suggestTitles({}, 'physical')).toEqual([]);
+  const tags = suggestTags(ladybug, ['Garden Party', ...many(9)], 'instant_download');
+  expect(tags).toEqual(['ladybug invite', 'girl birthday', 'ladybug birthday']);
+});
+
+test('The files of a listing are checked one by one and together', () => {
+  const problems = (name: string, bytes = 1_000_000): string[] =>
+    validatePackage([{ name, bytes }]).files[0]!.problems.map(({ code }) => code);
+  expect(problems('Big.pdf', 20_000_001)).toEqual(['FILE_TOO_LARGE']);
+  expect(problems('Edge.pdf', 20_000_000)).toEqual([]);
+  expect(problems('Cut_File.svg')).toEqual(['UNSUPPORTED_TYPE']);
+  expect(problems('bad name.pdf')).toEqual(['BAD_FILENAME']);
+  expect(problems('Empty.pdf', 0)).toEqual(['EMPTY_FILE']);
+  expect(validatePackage([]).problems[0]!.code).toBe('NO_FILES');
+  const page = (index: number) => ({ name: `Page${index}.png`, bytes: 52_400, group: 'page PNG' });
+  const {
+    ok,
+    problems: all,
+    suggestions,
+  } = validatePackage([
+    ...[1, 2, 3, 4, 5].map(page),
+    { name: 'Labels.pdf', bytes: 1 },
+    { name: 'labels.PDF', bytes: 1 },
+  ]);
+  expect([ok, all[0]!.code, suggestions[0]!.message]).toEqual([
+    false,
+    'TOO_MANY_FILES',
+    'Put the 5 page PNG files in one ZIP.',
+  ]);
+});

@@ -31,6 +31,11 @@ export const BOARD_THINGS: readonly BoardThing[] = [
     load: async () => (await import('./floating-bars/locked-bar.component.ts')).LockedBar,
   },
   {
+    name: 'mockup',
+    on: 'page',
+    load: async () => (await import('../mockups/mockup-marks.component.ts')).MockupMarks,
+  },
+  {
     name: 'isolation',
     on: 'board',
     load: async () => (await import('./isolation/isolation-bar.component.ts')).IsolationBar,

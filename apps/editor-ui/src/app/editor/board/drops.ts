@@ -6,6 +6,7 @@ import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 import {
   DROPPABLE,
   FONT_EXT,
+  MOCKUP_DRAG_TYPE,
   PICTURE_DRAG_TYPE,
   SHAPE_DRAG_TYPE,
   STOCK_DRAG_TYPE,
@@ -17,7 +18,7 @@ import { Board, type Place } from './board.ts';
 /** How far right of and below the one before each further file of a drop lies, in page pixels. */
 const STEP = 24;
 
-const ACCEPTED = ['Files', PICTURE_DRAG_TYPE, SHAPE_DRAG_TYPE, STOCK_DRAG_TYPE];
+const ACCEPTED = ['Files', MOCKUP_DRAG_TYPE, PICTURE_DRAG_TYPE, SHAPE_DRAG_TYPE, STOCK_DRAG_TYPE];
 
 /** A stored picture on its way to the page. */
 interface Arriving {
@@ -85,6 +86,8 @@ export class Drops {
     const point = this.#bridge.pagePoint(event.clientX, event.clientY);
     const shape = data.get(SHAPE_DRAG_TYPE);
     if (shape) return this.#try('Could not add that shape', () => this.#addDrawing(shape, point));
+    const mockup = data.get(MOCKUP_DRAG_TYPE);
+    if (mockup) return this.#try('Could not add that mockup', () => this.#addMockup(mockup, point));
     const stock = data.get(STOCK_DRAG_TYPE);
     if (stock) return this.#try('Could not add the picture', () => this.#fetchStock(stock, point));
     const fonts = files.filter(({ name }) => FONT_EXT.test(name));
@@ -112,6 +115,11 @@ export class Drops {
   async #addDrawing(key: string, point: PagePoint | null): Promise<void> {
     const { ShapeLibrary } = await import('../sidebar/shapes/shape-library.ts');
     await this.#injector.get(ShapeLibrary).add(key, point);
+  }
+
+  async #addMockup(id: string, point: PagePoint | null): Promise<void> {
+    const { MockupDesigns } = await import('../mockups/mockup-designs.ts');
+    await this.#injector.get(MockupDesigns).insertById(id, point);
   }
 
   async #addFonts(files: readonly File[]): Promise<void> {

@@ -1,5 +1,6 @@
 import { shareHost } from '../../shell/index.ts';
 import { DesignStore } from '../../state/design-store.ts';
+import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import type { Services } from '../../state/services.ts';
 import type { SidePanel } from '../../ui/side-bar/side-bar.component.ts';
 
@@ -63,6 +64,13 @@ export const SIDEBAR_PANELS: readonly SidebarPanel[] = [
     label: 'Apps',
     offered: () => !shareHost,
     load: async () => (await import('./apps/apps.component.ts')).Apps,
+  },
+  {
+    tab: 'mockups',
+    icon: 'shirt',
+    label: 'Mockups',
+    offered: (get) => !shareHost && !forVideos(get) && Boolean(get(PLATFORM_BRIDGE).mockups),
+    load: async () => (await import('./mockups/mockups-panel.component.ts')).MockupsPanel,
   },
   {
     tab: 'video',

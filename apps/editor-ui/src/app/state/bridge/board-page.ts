@@ -207,6 +207,11 @@ export abstract class BoardPage extends BoardCanvas {
     return this.steps.asOne(work);
   }
 
+  /** Makes a change that follows from the last step, and is taken back and repeated with it; it must wait for nothing. */
+  asPartOfLastStep(change: () => void): void {
+    this.steps.follow(change);
+  }
+
   /** How many steps lie behind the page as it is now. */
   historyMark(): number {
     return this.steps.position;

@@ -34,6 +34,8 @@ export class BoardSteps {
   #waiting: ReturnType<typeof setTimeout> | undefined;
   /** Something was changed without a step: a slider moved whose end may never come. */
   #isUnended = false;
+  /** What is changed now belongs to the last step. */
+  #isFollowing = false;
 
   constructor(bridge: BoardPage) {
     this.#bridge = bridge;
@@ -102,8 +104,20 @@ export class BoardSteps {
       return;
     }
     this.#bridge.endTryOuts();
+    if (this.#isFollowing) return this.#page.now(this.#snapshot());
     if (this.#steps.record(this.#snapshot())) this.#show();
     else this.showWays();
+  }
+
+  /** Makes a change that follows from the last step, and is taken back and repeated with it. */
+  follow(change: () => void): void {
+    this.endWaiting();
+    this.#isFollowing = true;
+    try {
+      change();
+    } finally {
+      this.#isFollowing = false;
+    }
   }
 
   /** Records a change after a pause. A later change, undo or redo doesn't wait for it. */

@@ -10,6 +10,7 @@ import { BRIDGE_GROUPS } from './bridge-groups.ts';
 import { readElement } from './element-facts.ts';
 import { layerRows } from './layer-rows.ts';
 import { settleLineArt } from './line-art-element.ts';
+import type { MockupPrints } from './mockup-prints.ts';
 import type { LayerRow, SelectionModel } from './selection-model.ts';
 
 export type { TryOut } from './try-outs.ts';
@@ -28,6 +29,7 @@ export class CanvasBridge extends BoardPage {
   readonly objectCount = signal(0);
   /** Whether something on the page moves. */
   readonly animated = signal(false);
+  mockupPrints: MockupPrints | null = null;
   #isChoosing = false;
 
   constructor() {

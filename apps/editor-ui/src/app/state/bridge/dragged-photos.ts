@@ -2,19 +2,25 @@ import { pageSize, paintOverPage, type SceneCanvas, type SceneObject } from '@va
 import { emptyFrames } from '@vantelle/design-format/collage/photo-frames';
 import type { CanvasBridge } from './canvas-bridge.ts';
 import { outlineOf } from './element-outline.ts';
+import { withTiles } from './groups/placing.ts';
 
 const TINT = 0.25;
 /** In pixels of the screen. */
 const LINE = 3;
 
-/** Shows which frame takes what is dragged. */
-function paintTarget(context: CanvasRenderingContext2D, canvas: SceneCanvas, frame: SceneObject): void {
+/** Shows what takes what is dragged. */
+function paintTarget(
+  context: CanvasRenderingContext2D,
+  canvas: SceneCanvas,
+  frame: SceneObject,
+  shape: Path2D,
+): void {
   const density = canvas.getRetinaScaling();
   const place = new DOMMatrix([density, 0, 0, density, 0, 0])
     .multiply(new DOMMatrix(canvas.viewportTransform))
     .multiply(new DOMMatrix(frame.calcTransformMatrix()));
   const outline = new Path2D();
-  outline.addPath(outlineOf(frame), place);
+  outline.addPath(shape, place);
   const colour = canvas.selectionBorderColor;
   Object.assign(context, { strokeStyle: colour, fillStyle: colour });
   context.lineWidth = LINE * density;
@@ -30,9 +36,16 @@ function isBackground(bridge: CanvasBridge, photo: SceneObject): boolean {
   return width > 0.95 * page.width && height > 0.95 * page.height;
 }
 
+/** What a photo can fall on. */
+function takersOf(bridge: CanvasBridge, photo: SceneObject): SceneObject[] {
+  const page = bridge.pageElements();
+  const prints = bridge.mockupPrints && !photo.qtvMockup;
+  return [...emptyFrames(page), ...page.filter(({ qtvMockup, visible }) => prints && qtvMockup && visible)];
+}
+
 /**
- * A photo that is dragged over an empty frame falls into it when it is let go: with the drag, that is one step. Answers
- * what shows an element as the one that takes what is dragged.
+ * A photo that is dragged over an empty frame falls into it when it is let go: with the drag, that is one step. A mockup
+ * prints a copy of it, and the photo goes back. Answers what shows an element as the one that takes what is dragged.
  */
 export function dropDraggedPhotos(bridge: CanvasBridge): (target: SceneObject | null) => void {
   let shown: SceneObject | null = null;
@@ -44,24 +57,34 @@ export function dropDraggedPhotos(bridge: CanvasBridge): (target: SceneObject | 
   const canDrop = (photo: SceneObject): boolean =>
     bridge.canBeMasked(photo) && !photo.clipPath && !isBackground(bridge, photo) && !bridge.isolation();
   bridge.onAttach((canvas) => {
-    let drag: { by: unknown; frames: SceneObject[] } | undefined;
+    let drag: { by: unknown; takers: SceneObject[] } | undefined;
     canvas.on('object:moving', ({ e, target: photo }) => {
       const by = canvas._currentTransform;
-      if (drag?.by !== by) drag = { by, frames: canDrop(photo) ? emptyFrames(bridge.pageElements()) : [] };
+      if (drag?.by !== by) drag = { by, takers: canDrop(photo) ? takersOf(bridge, photo) : [] };
       const point = canvas.getScenePoint(e);
       // Looking through all that lies under the pointer takes long on a full page.
-      const isOver = drag.frames.some((frame) => frame.containsPoint(point));
+      const isOver = drag.takers.some((taker) => taker.containsPoint(point));
       const target = isOver ? bridge.dropTarget(point, photo) : null;
-      show(target?.kind === 'frame' ? bridge.find(target.id) : null);
+      const taker = target && bridge.find(target.id);
+      const isPrint = taker?.qtvMockup && !e.altKey;
+      show(target?.kind === 'frame' || isPrint ? taker : null);
     });
-    canvas.on('object:modified', ({ e, target: photo }) => {
+    canvas.on('object:modified', ({ e, target: photo, transform }) => {
       const frame = shown;
       show(null);
       drag = undefined;
       // A drag that is ended by code may be one that is taken back.
-      if (e && frame?.id && photo?.id) void bridge.asOneStep(() => bridge.maskImage(frame.id!, photo.id!));
+      if (!e || !frame?.id || !photo?.id) return;
+      if (!frame.qtvMockup) return void bridge.asOneStep(() => bridge.maskImage(frame.id!, photo.id!));
+      const { left, top } = transform!.original;
+      withTiles(photo, () => photo.set({ left, top }));
+      void bridge.mockupPrints?.useElement(frame, photo);
     });
-    paintOverPage(canvas, (context) => shown && paintTarget(context, canvas, shown));
+    paintOverPage(canvas, (context) => {
+      if (!shown) return;
+      const print = shown.qtvMockup && bridge.mockupPrints?.outline(shown);
+      paintTarget(context, canvas, shown, print ?? outlineOf(shown));
+    });
   });
   return show;
 }

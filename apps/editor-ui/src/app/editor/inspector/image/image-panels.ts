@@ -9,6 +9,16 @@ import { borderWords, cropWords, maskWords, NONE, shadowWords } from './picture-
 export const IMAGE_PANELS: readonly InspectorPanel[] = [
   {
     subject: 'image',
+    key: 'mockup',
+    title: 'Mockup',
+    icon: 'shirt',
+    group: 0,
+    allowed: ({ mockup }, get) => !!mockup && !!get(CanvasBridge).platform.mockups,
+    value: ({ mockup }) => (mockup?.design ? String(mockup.name ?? 'A design') : 'Blank'),
+    load: async () => (await import('./mockup/mockup-panel.component.ts')).MockupPanel,
+  },
+  {
+    subject: 'image',
     key: 'picture',
     title: 'Picture',
     icon: 'image',

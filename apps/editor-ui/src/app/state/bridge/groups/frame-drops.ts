@@ -7,7 +7,7 @@ import { dropDraggedPhotos } from '../dragged-photos.ts';
 import type { PagePoint } from './adding.ts';
 import { freeFrames } from './collages.ts';
 
-/** What a picture that is dropped lands in: an empty frame, or a picture whose place it takes. */
+/** What a picture that is dropped lands in: an empty frame, or a picture whose place it takes; a mockup prints it. */
 export interface DropTarget {
   kind: 'frame' | 'replace';
   id: string;
@@ -43,6 +43,8 @@ function targetIn(bridge: CanvasBridge, element: SceneObject, point: Point): Dro
   // Beside its frame nothing of a picture is seen.
   if (frame && isFrame(frame)) return frame.containsPoint(point) ? replace(element) : undefined;
   if (element.clipPath) return undefined;
+  if (element.qtvMockup && bridge.mockupPrints)
+    return bridge.mockupPrints.isOver(element, point) ? replace(element) : null;
   return isStill(element) && element === bridge.activeObject() ? replace(element) : null;
 }
 
@@ -57,6 +59,9 @@ const operations: Omit<FrameDrops, 'showDrop'> & ThisType<CanvasBridge> = {
     return null;
   },
   dropInto({ kind, id }, url, name, mime) {
+    const mockup = kind === 'replace' ? this.find(id) : null;
+    // Drawing takes a while: what is done meanwhile is no part of it.
+    if (mockup?.qtvMockup && this.mockupPrints) return this.mockupPrints.use(mockup, url, name);
     return this.asOneStep(async () => {
       const there = this.find(id);
       if (!there) return false;

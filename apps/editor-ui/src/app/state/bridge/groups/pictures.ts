@@ -22,8 +22,13 @@ import { mimeOf, storedSprite, type SpriteOptions } from '../picture-files.ts';
 
 /** What is done with the chosen picture. */
 export interface Pictures {
-  /** Shows another file within the picture's box; false when it can't be had, and the picture stays as it was. */
+  /**
+   * Shows another file within the picture's box; false when it can't be had, and the picture stays as it was. On a mockup
+   * the file is printed.
+   */
   replaceImage(url: string, mime?: string): Promise<boolean>;
+  /** Shows another drawing of a mockup, within its box, with all that tells what was drawn. */
+  redrawMockup(mockup: SceneObject, drawing: FabricImage, facts: Partial<SceneObject>): void;
   /** Makes an element as large as the page allows, or so large that nothing of the page is bare. */
   fitImageToPage(mode: 'fit' | 'fill'): void;
   pageFitState(): { fit: boolean; fill: boolean };
@@ -145,6 +150,7 @@ const operations: Pictures & ThisType<CanvasBridge> = {
   async replaceImage(url, mime = mimeOf(url)) {
     const picture = activePicture(this);
     if (!picture) return false;
+    if (picture.qtvMockup && this.mockupPrints) return this.mockupPrints.use(picture, url);
     const file = { address: url, name: picture.qtvName ?? 'Picture', mime };
     const ready = Promise.all([
       loadPicture(url),
@@ -158,6 +164,13 @@ const operations: Pictures & ThisType<CanvasBridge> = {
       return true;
     });
     return isPut ?? false;
+  },
+  redrawMockup(mockup, drawing, facts) {
+    if (!(mockup instanceof FabricImage)) return;
+    const mask = this.clipPair(mockup)?.mask;
+    withLooks(this, mockup, () => putFile(mockup, drawing, 'image/jpeg', {}, mask));
+    mockup.set(facts);
+    this.afterStyle(mockup);
   },
   fitImageToPage(mode) {
     const element = shownShape(this);

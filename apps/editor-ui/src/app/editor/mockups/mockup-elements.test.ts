@@ -1,0 +1,182 @@
+import { TestBed } from '@angular/core/testing';
+import type { ElementRecord } from '@vantelle/design-format';
+import { newMockupElement } from '@vantelle/design-format/mockup/element';
+import type { ListedMockup, MockupElementData } from '@vantelle/design-format/mockup/types';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { board, box } from '../../state/bridge/board.fixture.ts';
+import { png } from '../../state/bridge/pictures.fixture.ts';
+import { PLATFORM_BRIDGE } from '../../state/platform.ts';
+import { Board } from '../board/index.ts';
+import { PLACE_ON_BOARD } from '../board/board-things.ts';
+import { MockupMarks } from './mockup-marks.component.ts';
+import { mockupData } from './mockup-data.ts';
+import { MockupDesigns } from './mockup-designs.ts';
+import { MockupElements } from './mockup-elements.ts';
+
+const side = 200;
+/** A white square of paper, printed on from 50 to 150 pixels each way. */
+const paper = (id: string): ListedMockup => ({
+  id,
+  name: `The ${id}`,
+  tags: [],
+  kinds: ['poster'],
+  material: 'paper',
+  width: side,
+  height: side,
+  photo: '',
+  surface: {
+    kind: 'quad',
+    corners: [
+      { x: 50, y: 50 },
+      { x: 150, y: 50 },
+      { x: 150, y: 150 },
+      { x: 50, y: 150 },
+    ],
+  },
+  aspect: 1,
+  look: { shade: 0, highlight: 0, texture: 0, displace: 0, ink: 0 },
+  ai: false,
+  url: png(side, side, '#ffffff'),
+  maskUrl: null,
+});
+
+const shown = (id: string, more: Partial<MockupElementData> = {}, at: object = {}): ElementRecord =>
+  box(id, {
+    type: 'image',
+    qtvElementType: 'image',
+    src: png(side, side, '#ffffff'),
+    width: side,
+    height: side,
+    qtvMockup: { ...newMockupElement({ id: 'poster' }, png(20, 20, '#ff0000')), ...more },
+    ...at,
+  });
+
+const addressOf = (bytes: Uint8Array): string =>
+  `data:image/jpeg;base64,${btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))}`;
+
+/** A page with mockups; the host keeps files in their addresses and draws each page in a colour of its own. */
+async function page(...elements: ElementRecord[]) {
+  const drawn = vi.fn(async () => ({
+    ref: '',
+    name: 'Card',
+    url: png(20, 20, `#0000${30 + drawn.mock.calls.length}`),
+  }));
+  const platform = {
+    mockups: async () => ({ mockups: [paper('poster'), paper('sign')] }),
+    addAssetBytes: async (_design: string, bytes: Uint8Array) => ({
+      ref: '',
+      shared: false,
+      url: addressOf(bytes),
+    }),
+    mockupDesignAsset: drawn,
+  };
+  TestBed.configureTestingModule({ providers: [{ provide: PLACE_ON_BOARD, useValue: 0 }] });
+  TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: platform });
+  const made = await board(elements);
+  const stage = document.body.appendChild(document.createElement('div'));
+  stage.append(made.bridge.canvas!.wrapperEl);
+  onTestFinished(() => stage.remove());
+  TestBed.inject(Board).open(stage);
+  const marks = TestBed.createComponent(MockupMarks);
+  stage.append(marks.nativeElement as HTMLElement);
+  const mockups = TestBed.inject(MockupElements);
+  await mockups.mockupOf('poster');
+  const data = (id: string) => mockupData(made.bridge.find(id))!;
+  /** The colour of the page at a point. */
+  const colourAt = (x: number, y: number) => {
+    made.bridge.canvas!.renderAll();
+    const density = made.bridge.canvas!.getRetinaScaling();
+    return [
+      ...made.bridge
+        .canvas!.getContext()
+        .getImageData(x * density, y * density, 1, 1)
+        .data.slice(0, 3),
+    ];
+  };
+  return { ...made, drawn, mockups, designs: TestBed.inject(MockupDesigns), data, colourAt };
+}
+
+test('a change draws the mockup again as one step, and leaves what the person has chosen meanwhile', async () => {
+  const { bridge, mockups, data, colourAt } = await page(shown('m'), box('a', { left: 300 }));
+  bridge.selectLayer('m');
+  const changing = mockups.change('m', { place: { scale: 0.5 } });
+  bridge.selectLayer('a');
+  expect(await changing).toBe(true);
+  expect(bridge.activeObject()!.id).toBe('a');
+  expect(data('m').place).toEqual({ scale: 0.5, x: 0, y: 0 });
+  const [red, green] = colourAt(100, 100);
+  expect(red! - green!).toBeGreaterThan(100);
+  expect(colourAt(60, 60)[1]).toBeGreaterThan(200);
+  await bridge.undo();
+  expect(data('m').place.scale).toBe(1);
+  expect(bridge.canUndo()).toBe(false);
+});
+
+test('another product keeps the design and the place, and names the layer', async () => {
+  const { bridge, mockups, data } = await page(shown('m', { place: { scale: 1.2, x: 0.1, y: 0 } }));
+  const before = data('m');
+  expect(await mockups.change('m', { mockup: 'sign' })).toBe(true);
+  expect(data('m')).toEqual({ ...before, mockup: 'sign' });
+  expect(bridge.find('m')!.qtvName).toBe('Mockup · The sign');
+  expect(await mockups.change('m', { mockup: 'gone' })).toBe(false);
+  expect(data('m').mockup).toBe('sign');
+});
+
+test('what is only tried is never stored, and goes when it ends', async () => {
+  const { bridge, mockups, colourAt } = await page(shown('m'));
+  const stored = JSON.stringify(bridge.serialisePage());
+  mockups.try('m', { place: { x: 0.5 } });
+  await vi.waitFor(() => expect(colourAt(60, 100)[1]).toBeGreaterThan(200));
+  expect(JSON.stringify(bridge.serialisePage())).toBe(stored);
+  expect(bridge.dirty()).toBe(false);
+  mockups.endTry();
+  expect(JSON.stringify(bridge.serialisePage())).toBe(stored);
+});
+
+test('a mockup of its own page follows that; one undo takes back both', async () => {
+  const { bridge, designs, data, drawn } = await page(shown('m', {}, { left: 150 }), box('a'));
+  expect(await designs.usePage('m')).toBe(true);
+  const first = data('m');
+  expect(first.ownPage).toBe(true);
+  bridge.selectLayer('a');
+  bridge.nudge(20, 0);
+  bridge.settle();
+  await vi.waitFor(() => expect(data('m').design).not.toBe(first.design), 5000);
+  expect(drawn).toHaveBeenCalledTimes(2);
+  await bridge.undo();
+  expect(data('m').design).toBe(first.design);
+  expect(bridge.find('a')!.left).toBe(0);
+  await bridge.redo();
+  expect(data('m').design).not.toBe(first.design);
+});
+
+test('a picture that is put on the print becomes the design; beside it, it is a picture of the page', async () => {
+  const { bridge, data } = await page(shown('m'));
+  const blue = png(30, 30, '#0000ff');
+  expect(bridge.dropTarget({ x: 20, y: 20 })).toBeNull();
+  const target = bridge.dropTarget({ x: 100, y: 100 });
+  expect(target).toEqual({ kind: 'replace', id: 'm' });
+  expect(await bridge.dropInto(target!, blue, 'Blue', 'image/png')).toBe(true);
+  expect(data('m')).toMatchObject({ design: blue, name: 'Blue' });
+  bridge.selectLayer('m');
+  const green = png(30, 30, '#00ff00');
+  expect(await bridge.replaceImage(green)).toBe(true);
+  expect(data('m').design).toBe(green);
+});
+
+test('a drag on a mockup that is held still moves its design, by print areas', async () => {
+  const { bridge, data } = await page(shown('m', { pinned: true }, { left: 100 }));
+  bridge.selectLayer('m');
+  vi.spyOn(Element.prototype, 'setPointerCapture').mockReturnValue();
+  onTestFinished(() => void vi.restoreAllMocks());
+  const point = (type: string, x: number, y: number): void => {
+    const { x: clientX, y: clientY } = TestBed.inject(Board).toScreen({ x, y });
+    const at = { bubbles: true, pointerId: 1, button: 0, clientX, clientY };
+    bridge.canvas!.upperCanvasEl.dispatchEvent(new PointerEvent(type, at));
+  };
+  point('pointerdown', 200, 100);
+  point('pointermove', 225, 90);
+  point('pointerup', 225, 90);
+  await vi.waitFor(() => expect(data('m').place).toEqual({ scale: 1, x: 0.25, y: -0.1 }));
+  expect(bridge.find('m')!.left).toBe(100);
+});

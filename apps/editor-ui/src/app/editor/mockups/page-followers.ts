@@ -1,0 +1,73 @@
+import { effect, inject, Injectable, untracked } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { mockupData } from './mockup-data.ts';
+import { MockupDesigns } from './mockup-designs.ts';
+import { MockupElements } from './mockup-elements.ts';
+import { PageDesigns } from './page-designs.ts';
+
+/** Nobody waits for a mockup between two changes. */
+const PAUSE = 500;
+
+/**
+ * Draws mockups that show their own page again when that has changed. What they show belongs to the step that changed the
+ * page: it is taken back with it.
+ */
+@Injectable({ providedIn: 'root' })
+export class PageFollowers {
+  readonly #bridge = inject(CanvasBridge);
+  readonly #designs = inject(MockupDesigns);
+  readonly #elements = inject(MockupElements);
+  readonly #page = inject(PageDesigns);
+  #timer?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    this.#bridge.onPageShown(() => this.#note());
+    this.#note();
+    effect(() => {
+      this.#bridge.historyStep();
+      untracked(() => this.#lookLater());
+    });
+  }
+
+  /** A page that has just come is as its mockups show it. */
+  #note(): void {
+    for (const { design } of this.#followers())
+      if (this.#page.isShownBy(design) === undefined) this.#page.note(design);
+  }
+
+  #followers(): { element: SceneObject; design: string }[] {
+    return this.#bridge.pageElements().flatMap((element) => {
+      const { ownPage, design } = mockupData(element) ?? {};
+      return ownPage && design ? [{ element, design }] : [];
+    });
+  }
+
+  #lookLater(): void {
+    clearTimeout(this.#timer);
+    this.#timer = setTimeout(() => void this.#look(), PAUSE);
+  }
+
+  get #isBusy(): boolean {
+    return !!this.#bridge.canvas?._currentTransform || this.#bridge.isEditingText();
+  }
+
+  async #look(): Promise<void> {
+    const late = this.#followers().filter(({ design }) => !this.#page.isShownBy(design));
+    if (!late.length || !this.#page.live()) return;
+    if (this.#isBusy) return this.#lookLater();
+    await this.#elements.run('Drawing the page…', async () => {
+      const design = await this.#designs.storePage();
+      for (const { element } of late) await this.#follow(element.id!, design);
+    });
+  }
+
+  async #follow(id: string, design: string): Promise<void> {
+    if (mockupData(this.#bridge.find(id))?.design === design) return;
+    await this.#elements.redraw(id, { design }, (put) => {
+      // What has changed meanwhile brings the next drawing.
+      if (this.#isBusy || !this.#page.isShownBy(design)) this.#lookLater();
+      else this.#bridge.asPartOfLastStep(put);
+    });
+  }
+}

@@ -1,0 +1,45 @@
+import { Component, computed, inject } from '@angular/core';
+import type { ListedMockup } from '@vantelle/design-format/mockup/types';
+import { DESIGN_CHOOSER, fit, MockupPicture, MockupStudio } from '../../../mockups/index.ts';
+import { MOCKUP_DRAG_TYPE } from '../../../state/drag-kinds.ts';
+import { ColorField } from '../../../ui/color-field.component.ts';
+import { Dialogs } from '../../../ui/dialogs/dialogs.ts';
+import { FilterChips } from '../../../ui/filter-chips.component.ts';
+import { FindBar } from '../../../ui/find-bar.component.ts';
+import { Icon } from '../../../ui/icon.component.ts';
+import { MockupDesigns } from '../../mockups/mockup-designs.ts';
+import { MockupFinder } from '../../mockups/mockup-finder.ts';
+
+const PREVIEW_SIDE = 176;
+
+/** Products with the chosen design on them; a press or a drag puts one on the page. */
+@Component({
+  selector: 'pellu-mockups-panel',
+  imports: [ColorField, FilterChips, FindBar, Icon, MockupPicture],
+  templateUrl: './mockups-panel.component.html',
+  styleUrl: './mockups-panel.component.css',
+})
+export class MockupsPanel {
+  protected readonly studio = inject(MockupStudio);
+  protected readonly designs = inject(MockupDesigns);
+  readonly #dialogs = inject(Dialogs);
+  protected readonly finder = new MockupFinder(this.studio.mockups);
+  protected readonly takesColour = computed(() => this.finder.shown().some(({ recolor }) => recolor));
+  protected readonly preview = computed(() => {
+    const design = this.studio.design();
+    return design && fit(design, design, PREVIEW_SIDE).toDataURL();
+  });
+
+  constructor() {
+    void this.studio.load();
+  }
+
+  protected async choose(): Promise<void> {
+    const chosen = await this.#dialogs.open(DESIGN_CHOOSER);
+    if (chosen) await this.studio.use(chosen);
+  }
+
+  protected carry({ dataTransfer }: DragEvent, { id }: ListedMockup): void {
+    dataTransfer?.setData(MOCKUP_DRAG_TYPE, id);
+  }
+}

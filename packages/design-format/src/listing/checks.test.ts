@@ -120,7 +120,7 @@ test('Ideas say each word once, and nothing of downloads for an item that is pos
   expect(posted.join()).not.toMatch(/download|printable|digital/i);
   expect(suggestTitles({}, 'physical')).toEqual([]);
   const tags = suggestTags(ladybug, ['Garden Party', ...many(9)], 'instant_download');
-  expect(tags).toEqual(['ladybug invite', 'girl birthday', 'ladybug birthday']);
+  expect(tags).toEqual(['birthday invitation', 'birthday invite', 'girl birthday']);
 });
 
 test('The files of a listing are checked one by one and together', () => {

@@ -83,7 +83,7 @@ function phrases(facts: ListingFacts): string[] {
     ['instant download'],
     ['printable'],
   ];
-  return pairs.filter((words) => words.every(Boolean)).map((words) => words.join(' '));
+  return pairs.filter((words) => words.every(Boolean)).map((words) => joinTitle(...words));
 }
 
 /** Tags to add to those that a listing has, made of what the seller said. One that breaks a rule is left out, never cut. */

@@ -49,6 +49,18 @@ test('changes that are asked for at once are all kept; a refused one is told and
   expect([await takeOff(''), product.message()]).toEqual([false, 'Gone.']);
 });
 
+test('prices that are typed while others are stored go together, and none is left out', async () => {
+  const { host, product, ids } = await open();
+  const setPrices = vi.fn(host.bridge.products.setPrices!);
+  host.bridge.products.setPrices = setPrices;
+  const typed = [...ids, ...ids].map((id, index) =>
+    product.setAmounts('setPrices', { [id]: index }, 'Saved.'),
+  );
+  expect(await Promise.all(typed)).toEqual([true, true, true, true]);
+  expect(product.product()!.variants.map(({ priceMinor }) => priceMinor)).toEqual([2, 3]);
+  expect(setPrices.mock.calls.length).toBeLessThan(typed.length);
+});
+
 test('what is picked in a catalogue stays while other things are saved', async () => {
   const { host, product } = await open('printify');
   const catalog = vi.fn(async () => []);

@@ -26,6 +26,9 @@ import { choiceKey, readChoice } from './read-choice.ts';
 
 const isCatalogue = (maker: string | undefined): boolean => maker === 'printify' || maker === 'mock';
 
+/** In the currency's smallest unit, by variant. */
+type Amounts = Record<string, number>;
+
 /** A product as it is stored, and what was typed on its page since. */
 export class OpenProduct {
   readonly #bridge = inject(PLATFORM_BRIDGE);
@@ -45,6 +48,8 @@ export class OpenProduct {
   readonly provider = signal<ProviderStatus | null>(null);
   readonly front = signal(NO_FRONT);
   readonly #costLines = signal<readonly CostLine[]>([]);
+
+  readonly #waiting: Record<'setPrices' | 'manualSetCosts', Amounts> = { setPrices: {}, manualSetCosts: {} };
 
   readonly active = computed(() => {
     const product = this.product();
@@ -96,20 +101,22 @@ export class OpenProduct {
 
   /**
    * Sends a change, made on the product as the changes before have left it, and tells whether it was stored. Fields that
-   * were sent follow the product from then on; all others keep what was typed.
+   * were sent follow the product from then on; all others keep what was typed. Null is for nothing left to send.
    */
   change(
-    send: (product: WindowProduct) => Promise<OrRefusal<WindowProduct>> | undefined,
+    send: (product: WindowProduct) => Promise<OrRefusal<WindowProduct>> | undefined | null,
     said: string,
-    sent: Partial<ProductFields> = {},
+    fields: Partial<ProductFields> = {},
   ): Promise<boolean> {
     return this.#queue.run(this.id, async () => {
-      const answer = await send(this.product()!)?.catch((failure) => ipcMessage(failure));
+      const sent = send(this.product()!);
+      if (sent === null) return true;
+      const answer = await sent?.catch((failure) => ipcMessage(failure));
       if (typeof answer !== 'object' || refused(answer)) {
         this.message.set(refused(answer) ? answer.error.message : (answer ?? ''));
         return false;
       }
-      this.#taken.update((taken) => taken && { ...taken, ...sent });
+      this.#taken.update((taken) => taken && { ...taken, ...fields });
       const front = this.#frontId();
       this.#take(answer);
       this.message.set(said);
@@ -123,9 +130,20 @@ export class OpenProduct {
   save(
     edit: (product: WindowProduct) => Partial<ProductRecord>,
     said: string,
-    sent?: Partial<ProductFields>,
+    fields?: Partial<ProductFields>,
   ): Promise<boolean> {
-    return this.change((product) => this.host.save?.({ ...product, ...edit(product) }), said, sent);
+    return this.change((product) => this.host.save?.({ ...product, ...edit(product) }), said, fields);
+  }
+
+  /** Stores prices or costs by variant. What comes while others are being stored goes together: typing outruns no disk. */
+  setAmounts(what: 'setPrices' | 'manualSetCosts', amounts: Amounts, said: string): Promise<boolean> {
+    Object.assign(this.#waiting[what], amounts);
+    return this.change(({ id }) => {
+      const all = this.#waiting[what];
+      if (Object.keys(all).length === 0) return null;
+      this.#waiting[what] = {};
+      return this.host[what]?.(id, all);
+    }, said);
   }
 
   #take(product: WindowProduct): void {

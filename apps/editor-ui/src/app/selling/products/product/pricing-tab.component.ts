@@ -44,7 +44,6 @@ export class PricingTab {
 
   /** An emptied price is none; an emptied cost counts as nothing. What can't be read is told beside its field. */
   protected async take({ ids, price, cost }: TypedAmounts): Promise<void> {
-    const { host } = this.open;
     const amounts = (text: string | undefined): Record<string, number> | null => {
       const amount = text === '' ? 0 : parseMoneyMinor(text, this.open.product()!.currency);
       return amount === null ? null : Object.fromEntries(ids.map((id) => [id, amount]));
@@ -52,7 +51,7 @@ export class PricingTab {
     const said = (what: string): string =>
       ids.length > 1 ? `Set on ${counted(ids.length, 'variant')}.` : `${what} saved.`;
     const [prices, costs] = [amounts(price), amounts(cost)];
-    if (prices && !(await this.open.change(({ id }) => host.setPrices?.(id, prices), said('Price')))) return;
-    if (costs) await this.open.change(({ id }) => host.manualSetCosts?.(id, costs), said('Cost'));
+    if (prices && !(await this.open.setAmounts('setPrices', prices, said('Price')))) return;
+    if (costs) await this.open.setAmounts('manualSetCosts', costs, said('Cost'));
   }
 }

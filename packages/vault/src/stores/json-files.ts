@@ -4,6 +4,8 @@ import { setImmediate } from 'node:timers/promises';
 import { isRunning } from '../database/is-running.ts';
 import { makeFolderIn } from '../database/library-folder.ts';
 
+const LONGEST_WAIT_MS = 15;
+
 /** Writes a whole file beside its place, waits for the disk, and moves it into place. What fails leaves no part behind. */
 export function writeFileWhole(file: string, content: string | Uint8Array, mode?: number): void {
   const beside = `${file}.${process.pid}.tmp`;
@@ -85,13 +87,16 @@ export class RecordFolder<Stored extends { id: string }> {
     });
   }
 
-  /** Reads what isn't in memory yet, a file after the other: whatever else waits gets its turn in between. */
+  /** Reads what isn't in memory yet. Whatever else waits gets its turn in between. */
   async readAhead(): Promise<void> {
+    let since = performance.now();
     for (const name of fs.readdirSync(this.#made())) {
       const file = path.join(this.#folder, name);
       if (!name.endsWith('.json') || this.#kept?.has(file)) continue;
       this.#read(file);
+      if (performance.now() - since < LONGEST_WAIT_MS) continue;
       await setImmediate();
+      since = performance.now();
     }
   }
 

@@ -1,5 +1,6 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import type { LibraryRow } from '@vantelle/host-bridge';
+import { WindowState } from '../../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 
 /** The host answers no more rows at a time. */
@@ -9,6 +10,7 @@ const MOST = 500;
 @Injectable({ providedIn: 'root' })
 export class DesignRows {
   readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #state = inject(WindowState);
   readonly #rows = signal<readonly LibraryRow[]>([]);
   readonly #byId = computed(() => new Map(this.#rows().map((row) => [row.id, row])));
   /** Counts the readings: what an older one answers is dropped. */
@@ -17,7 +19,14 @@ export class DesignRows {
   readonly rows = this.#rows.asReadonly();
 
   constructor() {
-    void this.read();
+    const isShown = computed(() => this.#state.view() === 'products');
+    // Designs may have changed while people were elsewhere.
+    effect(() => {
+      if (isShown() || this.#reading === 0) untracked(() => void this.read());
+    });
+    this.#bridge.onCoverDrawn?.(({ id, cover }) =>
+      this.#rows.update((rows) => rows.map((row) => (row.id === id ? { ...row, cover } : row))),
+    );
   }
 
   /** Null for a design that the library no longer has. */

@@ -5,17 +5,11 @@ import type { SoldWords } from './sold-words.ts';
 @Component({
   selector: 'pellu-sold-card',
   template: `
-    <button
-      type="button"
-      class="picture"
-      tabindex="-1"
-      [attr.aria-label]="'Open ' + name()"
-      (click)="open.emit()"
-    >
+    <button type="button" class="picture" tabindex="-1" (click)="open.emit()">
       @if (cover(); as url) {
-        <img alt="" loading="lazy" draggable="false" [src]="url" />
+        <img loading="lazy" draggable="false" [alt]="name()" [src]="url" />
       } @else {
-        <span aria-hidden="true">{{ name().charAt(0) }}</span>
+        <span role="img" [attr.aria-label]="name()">{{ name().charAt(0) }}</span>
       }
       <b [class.listed]="words().isOnEtsy">{{ words().badge }}</b>
     </button>

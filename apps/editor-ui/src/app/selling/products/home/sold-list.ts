@@ -13,6 +13,16 @@ export class SoldList {
   /** Why it couldn't be read; empty when it could. */
   readonly trouble = this.#trouble.asReadonly();
 
+  constructor() {
+    // What was just edited gets its new picture while people look at what they sell.
+    inject(PLATFORM_BRIDGE).onCoverDrawn?.(({ id }) => {
+      const isSold = this.#list()?.products.some(({ designs }) =>
+        designs.some(({ designId }) => designId === id),
+      );
+      if (isSold) void this.read();
+    });
+  }
+
   async read(): Promise<void> {
     const answer = await this.#products?.list?.().catch((failure) => ipcMessage(failure));
     if (typeof answer === 'string') return this.#trouble.set(answer);

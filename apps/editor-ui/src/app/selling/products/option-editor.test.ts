@@ -56,7 +56,7 @@ test('an option gets no name that another one has, and there are at most three',
   await type('What the buyer chooses', 'Размер');
   await press('Remove Color');
   expect(options().map(({ name }) => name)).toEqual(['Размер', '']);
-  const [, second] = root.querySelectorAll<HTMLInputElement>('header > input');
+  const [, second] = root.querySelectorAll<HTMLInputElement>('.head > input');
   await userEvent.fill(second!, 'размер');
   await userEvent.keyboard('{Enter}');
   await expect.poll(() => root.querySelector('[role=alert]')?.textContent).toContain('already an option');

@@ -5,6 +5,7 @@ import {
   choosePrinter,
   chooseVariants,
   choiceProblem,
+  optionLabel,
   type CatalogueChoice,
   type ProductCategory,
 } from '@vantelle/design-format/products/index';
@@ -39,6 +40,7 @@ export class CataloguePicker {
   readonly changed = output<CatalogueChoice>();
   readonly #products = inject(PLATFORM_BRIDGE).products ?? {};
   protected readonly textOf = entryText;
+  protected readonly labelOf = optionLabel;
 
   /** What belongs to a choice is read anew when it changes, and a late answer for an earlier one is dropped. */
   readonly #base = computed(() => this.choice().blueprintId ?? undefined);

@@ -19,6 +19,9 @@ const written = new Set<string>();
 /** Whether this run has written the file. */
 export const isFinishedFile = (file: string): boolean => written.has(file);
 
+/** Notes a folder that this run has written, so that it can be shown. */
+export const noteFinished = (folder: string): void => void written.add(folder);
+
 /** Writes a file that is there already to the disk for good, and answers its length. */
 async function settle(file: string): Promise<number> {
   const handle = await fs.open(file, 'r+');

@@ -278,6 +278,7 @@ export type EtsyPhotoChannels = {
 };
 
 export type EtsyPackageChannels = {
+  /** With options, all files go to buyers; without, files that are older than the design are made anew as they were chosen. */
   'etsy:package:prepare': (
     designId: string,
     options?: Partial<PackageOptions>,

@@ -7,3 +7,4 @@ export * from './package-record.ts';
 export { readPackage } from './read-package.ts';
 export { storedZip } from './stored-zip.ts';
 export { writePackage } from './write-package.ts';
+export { zipFiles } from './zip-files.ts';

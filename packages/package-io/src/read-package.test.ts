@@ -131,6 +131,10 @@ test('an entry that unpacks to more than it declares is refused, and so is one t
   );
 });
 
+test('a sound file of another kind is not called damaged', () => {
+  expect(refusalOf(strToU8('<svg xmlns="http://www.w3.org/2000/svg"/>'))).toMatch(/^not a design package/);
+});
+
 test('an archive of more than 20,000 entries is refused', () => {
   const pictures = Array.from(
     { length: 19_999 },

@@ -35,8 +35,13 @@ export function readPackage(bytes: Uint8Array): DesignPackage {
   };
 }
 
+const NO_PACKAGE =
+  'not a design package (.pellu). Add photos and drawings in an open design, under Images or Shapes.';
 const UNREADABLE =
   'not a readable .pellu archive. The file is damaged or incomplete. Download or copy it again.';
+
+/** Whatever is left of a package begins as one. */
+const isOtherFile = ([p, k]: Uint8Array): boolean => k !== undefined && (p !== 0x50 || k !== 0x4b);
 
 function unpack(archive: Uint8Array): Map<string, Uint8Array> {
   try {
@@ -44,7 +49,7 @@ function unpack(archive: Uint8Array): Map<string, Uint8Array> {
     return new Map(entries.map((entry) => [entry.name, unpackEntry(archive, entry)]));
   } catch (error) {
     if (error instanceof PelluFormatError) throw error;
-    throw new PelluFormatError(UNREADABLE, { cause: error });
+    throw new PelluFormatError(isOtherFile(archive) ? NO_PACKAGE : UNREADABLE, { cause: error });
   }
 }
 

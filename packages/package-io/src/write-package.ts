@@ -44,8 +44,12 @@ function addEntry(zip: Zip, filename: string, bytes: Uint8Array): void {
   file.ondata?.(null, deflate(bytes), true);
 }
 
+/** How hard a file is packed: not at all when that gains nothing. */
+export const packingLevel = (bytes: Uint8Array): number =>
+  bytes.length <= SAMPLE_BYTES || shrinks(bytes) ? 6 : 0;
+
 function deflate(bytes: Uint8Array): Buffer<ArrayBuffer> {
-  const level = bytes.length <= SAMPLE_BYTES || shrinks(bytes) ? 6 : 0;
+  const level = packingLevel(bytes);
   return deflateRawSync(bytes, { level, chunkSize: Math.max(1024, Math.ceil(bytes.length * 1.01)) });
 }
 

@@ -7,6 +7,7 @@ import {
   type DesignDocument,
   type ResolvedDocument,
 } from '@vantelle/design-format';
+import { withoutPlaceholders } from '@vantelle/design-format/collage/photo-frames';
 import { matchPreset, productFrom } from '@vantelle/design-format/listing/preset-words';
 import { DESIGN_ID } from '@vantelle/design-format/products/ids';
 import type { ListedDesign } from '@vantelle/host-bridge';
@@ -17,6 +18,7 @@ import { EtsyError } from './errors.ts';
 
 /** What the host knows of a design that is to be sold. */
 export interface DesignFacts extends ListedDesign {
+  /** As exports draw it. */
   doc: ResolvedDocument;
   /** What the design is by its size, such as "invitation"; may be empty. */
   product: string;
@@ -57,7 +59,8 @@ export function designFacts(vault: Vault, id: string): DesignFacts {
   if (!stored) throw new EtsyError('INVALID_LISTING', { detail: `design ${id} not found`, says: GONE });
   const { name, ...drawn } = stored.document;
   const mark = markOf(drawn);
-  const doc = resolveDesign(vault, id, stored.document)!;
+  const resolved = resolveDesign(vault, id, stored.document)!;
+  const doc = { ...resolved, pages: resolved.pages.map(withoutPlaceholders) };
   return {
     doc,
     mark,

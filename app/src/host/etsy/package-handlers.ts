@@ -1,11 +1,62 @@
-import type { EtsyPackageChannels, Handlers } from '@vantelle/host-bridge';
-import { notYet, type EtsyServices } from './services.ts';
+import { isRecord } from '@vantelle/design-format';
+import { validatePackage } from '@vantelle/design-format/listing/buyer-files';
+import type { ListingDraft } from '@vantelle/design-format/listing/draft';
+import type { Declined, EtsyPackageChannels, FilesPrepared, Handlers } from '@vantelle/host-bridge';
+import { optionsOf } from '../read-arguments.ts';
+import type { DesignFacts } from './design-facts.ts';
+import { linkOf, readLinks, rowsFor, withLinksSheet } from './links.ts';
+import { prepareFiles } from './prepare-files.ts';
+import { savePackage } from './save-package.ts';
+import { withDesign, type EtsyServices } from './services.ts';
+import { forWindow, stagedFiles, writePrepared, type Prepared } from './staged.ts';
 
-const notMaking = notYet('make the files for buyers');
+const preparedAnswer = ({ files, notes }: Prepared, draft: ListingDraft): FilesPrepared => ({
+  files: files.map(forWindow),
+  report: validatePackage(files),
+  notes,
+  draftFiles: draft.files,
+});
+
+/** Lets links stand for files; exactly these are kept. */
+async function saveLinks(
+  { host, folder }: EtsyServices,
+  id: string,
+  facts: DesignFacts,
+  sent: unknown,
+): Promise<(FilesPrepared & { linked: number }) | Declined> {
+  const prepared = stagedFiles(folder, id);
+  if (!prepared) return { reason: 'Prepare the files first.' };
+  const read = readLinks(sent);
+  if ('reason' in read) return read;
+  const { links } = read;
+  const place = folder.place(id, 'files');
+  const files = await withLinksSheet(host.desktop, place, prepared.files, links);
+  const now = { ...prepared, files };
+  writePrepared(place, now);
+  const draft = folder.changeDraft(id, facts, (before) => {
+    const rows = new Map(before.files.map((row) => [row.name, row.include]));
+    return { driveLinks: links, files: rowsFor(files, links, ({ name }) => rows.get(name) ?? true) };
+  });
+  const linked = files.filter(({ name }) => linkOf(links, name)).length;
+  return { ...preparedAnswer(now, draft), linked };
+}
 
 /** What buyers download, and the folder with which a seller lists by hand. */
-export const packageHandlers = (_services: EtsyServices): Handlers<EtsyPackageChannels> => ({
-  'etsy:package:prepare': notMaking,
-  'etsy:package:links': notMaking,
-  'etsy:package:save': notMaking,
+export const packageHandlers = (services: EtsyServices): Handlers<EtsyPackageChannels> => ({
+  'etsy:package:prepare': (sentId, options) =>
+    withDesign(services, sentId, (id, facts) =>
+      services.folder.inTurn(id, async () => {
+        const chosen = isRecord(options) ? options : undefined;
+        const { prepared, draft } = await prepareFiles(services, id, facts, chosen);
+        return preparedAnswer(prepared, draft);
+      }),
+    ),
+  'etsy:package:links': (sentId, links) =>
+    withDesign(services, sentId, (id, facts) =>
+      services.folder.inTurn(id, () => saveLinks(services, id, facts, links)),
+    ),
+  'etsy:package:save': (sentId, options) =>
+    withDesign(services, sentId, (id, facts) =>
+      savePackage(services, id, facts, optionsOf(options).includeImages !== false),
+    ),
 });

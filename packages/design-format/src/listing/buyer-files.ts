@@ -1,6 +1,7 @@
 import { list, record, text } from '../records.ts';
 import { clip } from './clean-draft.ts';
 import { DIGITAL_FILES, FILENAME } from './limits.ts';
+import { sizeWith } from './preset-words.ts';
 
 export interface FileProblem {
   code: string;
@@ -136,4 +137,52 @@ export function validatePackage(given: unknown): PackageReport {
     problems,
     suggestions: [...(isTooMany ? fewer(files) : []), ...remedies(files)],
   };
+}
+
+const REVISION = /^(?:copy|final|draft|new|v\d+)$/i;
+
+/** A text as words of a file's name, without the marks of copies and ids: "Ladybug_Invitation". */
+export function nameWords(given: string): string {
+  const plain = given.normalize('NFKD').replace(/[\u0300-\u036F]/g, '');
+  const words = plain
+    .replace(/[^A-Za-z0-9]+/g, ' ')
+    .trim()
+    .split(' ')
+    .filter(Boolean);
+  return words
+    .filter((word, index) => (index === 0 || !REVISION.test(word)) && !/^\d{5,}$/.test(word))
+    .map((word) => word[0]!.toUpperCase() + word.slice(1))
+    .join('_');
+}
+
+/** As many words as there is room for; of a first word that is too long, its beginning. */
+const wholeWords = (words: string, most: number): string =>
+  words.length > most
+    ? words
+        .slice(0, most + 1)
+        .replace(/_[^_]*$/, '')
+        .slice(0, most)
+    : words;
+
+export interface BuyerFileName {
+  /** What is sold. */
+  base: string;
+  inches: { width: number; height: number } | null;
+  /** Tells files of the same kind apart. */
+  variant?: string;
+  page?: number;
+  ext: string;
+}
+
+/** The name that a buyer sees. Only what is sold is cut when it is too long: size, variant and page stay. */
+export function buyerFileName({ base, inches, variant = '', page = 0, ext }: BuyerFileName): string {
+  const ending = `.${ext.replace(/^\./, '').toLowerCase()}`;
+  const rest = [nameWords(variant), page ? `Page${page}` : ''].filter(Boolean);
+  const room = (others: string[]): number =>
+    FILENAME.maxLength - ending.length - others.reduce((sum, part) => sum + part.length + 1, 0);
+  const product = nameWords(base) || 'Design';
+  const size = sizeWith('x', inches);
+  const saysSize = product.includes(size) && product.length <= room(rest);
+  const others = saysSize ? rest : [size, ...rest];
+  return [wholeWords(product, room(others)), ...others].join('_') + ending;
 }

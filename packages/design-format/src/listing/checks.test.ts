@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
-import { validatePackage } from './buyer-files.ts';
+import { buyerFileName, validatePackage } from './buyer-files.ts';
 import { validateDraft } from './checks.ts';
 import { createDraft, type ListingDraft } from './draft.ts';
 import { suggestTags, suggestTitles } from './ideas.ts';
+import { listingText } from './listing-text.ts';
 import { validateTags, validateTitle } from './words-checks.ts';
 
 const card: ListingDraft = {
@@ -147,4 +148,47 @@ test('The files of a listing are checked one by one and together', () => {
     'TOO_MANY_FILES',
     'Put the 5 page PNG files in one ZIP.',
   ]);
+});
+
+const letter = { width: 8.5, height: 11 };
+const invitation = { width: 5, height: 7 };
+
+test.each([
+  [{ base: 'Ladybug Invitation', inches: invitation, ext: 'PNG' }, 'Ladybug_Invitation_5x7.png'],
+  [
+    { base: 'Labels copy copy 2', inches: letter, variant: 'print with bleed', page: 2, ext: 'pdf' },
+    'Labels_2_8.5x11_Print_With_Bleed_Page2.pdf',
+  ],
+  [{ base: 'pellu_mg3k2x_ab12c 1759470000000', inches: null, ext: '.pdf' }, 'Pellu_Mg3k2x_Ab12c.pdf'],
+  [{ base: 'Fête d’été 5x7', inches: invitation, ext: 'pdf' }, 'Fete_D_Ete_5x7.pdf'],
+  [{ base: '', inches: null, ext: 'pdf' }, 'Design.pdf'],
+  [
+    {
+      base: `${'Word '.repeat(12)}5x7`,
+      inches: invitation,
+      variant: 'Print Shop with Bleed',
+      page: 12,
+      ext: 'pdf',
+    },
+    'Word_Word_Word_Word_Word_Word_5x7_Print_Shop_With_Bleed_Page12.pdf',
+  ],
+])('A buyer’s file of %j is called %s', (parts, name) => {
+  expect(buyerFileName(parts)).toBe(name);
+  expect(validatePackage([{ name, bytes: 1 }]).ok).toBe(true);
+});
+
+test('The listing as text has each field of Etsy’s form that says something', () => {
+  const sizes = [{ name: 'Size', values: ['S', 'M'] }];
+  const rows = [{ values: ['S'], price: 25, quantity: null, sku: 'S-1', enabled: false }];
+  const text = listingText(
+    { ...shirt, options: sizes, optionRows: rows, itemWeight: 6, materials: ['Cotton'] },
+    [],
+  );
+  expect(text).toContain('TYPE   Physical item\n');
+  expect(text).toContain('ITEM OPTIONS\n  Size: S, M\n    S: not on sale price 25 SKU S-1\n\n');
+  expect(text).toContain('MATERIALS  Cotton\n\nWEIGHT  6 oz\n\nSHIPPING');
+  expect(text).not.toContain('FILES FOR BUYERS');
+  const digital = listingText({ ...card, tags: ['party!'] }, [file]);
+  expect(digital).toContain('  party!   <- not accepted by Etsy: Tags may not contain "!".\n');
+  expect(digital.endsWith('\n  Card.pdf\n\n')).toBe(true);
 });

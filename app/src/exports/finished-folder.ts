@@ -1,0 +1,48 @@
+import fs from 'node:fs/promises';
+import path from 'node:path';
+import { noteFinished } from './finished-file.ts';
+
+const exists = (place: string): Promise<boolean> =>
+  fs.access(place).then(
+    () => true,
+    () => false,
+  );
+
+/** The folder's name with the first number behind it that is free: "Card 2". */
+export async function freeFolder(folder: string): Promise<string> {
+  for (let number = 2; ; number++) {
+    const numbered = `${folder} ${number}`;
+    if (!(await exists(numbered))) return numbered;
+  }
+}
+
+/**
+ * Makes a whole folder in its place: `fill` gets an empty one beside it. What stood there before stays until the new one
+ * is complete, and for good when that fails.
+ */
+export async function writeFinishedFolder(
+  folder: string,
+  fill: (beside: string) => Promise<void>,
+): Promise<void> {
+  const hidden = (ending: string): string =>
+    path.join(path.dirname(folder), `.${path.basename(folder)}.${ending}`);
+  const [part, old] = [hidden('part'), hidden('old')];
+  try {
+    await fs.rm(part, { recursive: true, force: true });
+    await fs.mkdir(part, { recursive: true });
+    await fill(part);
+    const hadOne = await exists(folder);
+    if (hadOne) {
+      await fs.rm(old, { recursive: true, force: true });
+      await fs.rename(folder, old);
+    }
+    await fs.rename(part, folder).catch(async (failure: unknown) => {
+      if (hadOne) await fs.rename(old, folder);
+      throw failure;
+    });
+    await fs.rm(old, { recursive: true, force: true }).catch(() => {});
+    noteFinished(folder);
+  } finally {
+    await fs.rm(part, { recursive: true, force: true }).catch(() => {});
+  }
+}

@@ -1,0 +1,91 @@
+import fs from 'node:fs/promises';
+import path from 'node:path';
+import type { ListingDraft, ListingFile } from '@vantelle/design-format/listing/draft';
+import type { PackageOptions } from '@vantelle/design-format/listing/package-options';
+import { readPackageOptions } from '@vantelle/design-format/listing/package-options';
+import { withFontNames } from '../exports/export-format.ts';
+import { makeBuyerFiles } from './buyer-files.ts';
+import type { DesignFacts } from './design-facts.ts';
+import { EtsyError } from './errors.ts';
+import { linkOf, rowsFor, withLinksSheet } from './links.ts';
+import type { EtsyServices } from './services.ts';
+import { stagedFiles, writePrepared, type MadeFile, type Prepared } from './staged.ts';
+
+/** Whether the seller had a file among those for buyers; one that has another name now is known by its kind. */
+function includedBefore(rows: readonly ListingFile[]): (file: MadeFile) => boolean {
+  return ({ name, kind }) => {
+    const row = rows.find((other) => other.name === name) ?? rows.find((other) => other.kind === kind);
+    return row?.include ?? true;
+  };
+}
+
+const baseOf = ({ facts }: ListingDraft, name: string): string =>
+  [facts.theme, facts.product].filter(Boolean).join(' ') || name;
+
+/** Puts a whole folder in the place of another. */
+async function replaceFolder(beside: string, folder: string): Promise<void> {
+  await fs.rm(folder, { recursive: true, force: true });
+  await fs.rename(beside, folder);
+}
+
+/**
+ * Makes a design's buyer files anew; those of before stay until all are there. With `chosen`, all of them go to buyers;
+ * without, the seller's choices stay. It has to run in the design's turn.
+ */
+export async function prepareFiles(
+  { host, folder }: EtsyServices,
+  id: string,
+  facts: DesignFacts,
+  chosen?: Partial<PackageOptions>,
+): Promise<{ prepared: Prepared; draft: ListingDraft }> {
+  const before = folder.loadDraft(id, facts);
+  const options = readPackageOptions(chosen, before.packageOptions);
+  const [place, beside] = [folder.place(id, 'files'), path.join(folder.staging(id), '.files-coming')];
+  await fs.rm(beside, { recursive: true, force: true });
+  await fs.mkdir(beside, { recursive: true });
+  try {
+    const { doc, inches, name, mark: madeFrom } = facts;
+    const request = { doc, inches, options, folder: beside, base: baseOf(before, name) };
+    const made = await withFontNames(host, (fontNames) => makeBuyerFiles(host, { ...request, fontNames }));
+    const { driveLinks } = folder.loadDraft(id, facts);
+    const files = await withLinksSheet(host.desktop, beside, made.files, driveLinks);
+    const linked = files.filter((file) => linkOf(driveLinks, file.name));
+    const notes = [
+      ...made.notes,
+      ...linked.map((file) => `${file.name} was made anew: replace the file behind its link, too.`),
+    ];
+    writePrepared(beside, { preparedAt: new Date().toISOString(), notes, files, madeFrom });
+    await replaceFolder(beside, place);
+    const draft = folder.changeDraft(id, facts, (now) => ({
+      packageOptions: options,
+      files: rowsFor(files, now.driveLinks, chosen ? () => true : includedBefore(now.files)),
+    }));
+    return { prepared: stagedFiles(folder, id)!, draft };
+  } finally {
+    await fs.rm(beside, { recursive: true, force: true });
+  }
+}
+
+/** The first file for buyers that isn't on this computer any more. */
+const missingFile = (draft: ListingDraft, files: readonly MadeFile[]): ListingFile | undefined =>
+  draft.files.find(({ include, name }) => include && !files.some((file) => file.name === name));
+
+/**
+ * The files for buyers as the design is now: what is older, or gone, is made anew. Whoever sells them asks here first, in
+ * the design's turn.
+ */
+export async function currentFiles(
+  services: EtsyServices,
+  id: string,
+  facts: DesignFacts,
+): Promise<{ files: MadeFile[]; draft: ListingDraft }> {
+  const draft = services.folder.loadDraft(id, facts);
+  if (draft.productType === 'physical') return { files: [], draft };
+  const prepared = stagedFiles(services.folder, id);
+  if (!prepared?.files.length)
+    throw new EtsyError('INVALID_LISTING', { says: 'Make the files for buyers first.' });
+  if (prepared.madeFrom === facts.mark && !missingFile(draft, prepared.files))
+    return { files: prepared.files, draft };
+  const made = await prepareFiles(services, id, facts);
+  return { files: made.prepared.files, draft: made.draft };
+}

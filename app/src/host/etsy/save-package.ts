@@ -1,0 +1,73 @@
+import fs from 'node:fs/promises';
+import path from 'node:path';
+import { listingText } from '@vantelle/design-format/listing/listing-text';
+import type { ListingDraft } from '@vantelle/design-format/listing/draft';
+import { photoFits } from '@vantelle/design-format/listing/photo-kinds';
+import type { SavedPackage } from '@vantelle/host-bridge';
+import { writeFinishedFolder } from '../../exports/finished-folder.ts';
+import { fileNameOf } from '../exports/export-file.ts';
+import { chooseExportFolder } from '../exports/export-folder.ts';
+import { designFacts, type DesignFacts } from './design-facts.ts';
+import { EtsyError } from './errors.ts';
+import { currentFiles } from './prepare-files.ts';
+import type { EtsyServices } from './services.ts';
+import { includedFiles, stagedFiles, stagedImages, type MadeFile, type MadePhoto } from './staged.ts';
+
+/** The photos of a listing in the seller's order; all that suit it while the draft includes none. */
+export function chosenPhotos(draft: ListingDraft, staged: readonly MadePhoto[]): MadePhoto[] {
+  const rows = draft.images.filter(({ include }) => include).sort((one, other) => one.rank - other.rank);
+  const chosen = rows.flatMap(({ name }) => staged.find((photo) => photo.name === name) ?? []);
+  return (rows.length ? chosen : staged).filter(({ kind }) => photoFits(draft, kind));
+}
+
+interface Contents {
+  files: readonly MadeFile[];
+  photos: readonly MadePhoto[];
+  text: string;
+}
+
+async function fillPackage(folder: string, { files, photos, text }: Contents): Promise<void> {
+  const copy = async (name: string, from: readonly { path: string; as: string }[]): Promise<void> => {
+    if (!from.length) return;
+    await fs.mkdir(path.join(folder, name));
+    for (const file of from) await fs.copyFile(file.path, path.join(folder, name, file.as));
+  };
+  const numbered = photos.map((photo, index) => {
+    return { path: photo.path, as: `${String(index + 1).padStart(2, '0')}_${photo.name}` };
+  });
+  await copy(
+    'Files for buyers',
+    files.map((file) => ({ path: file.path, as: file.name })),
+  );
+  await copy('Listing photos', numbered);
+  await fs.writeFile(path.join(folder, 'Listing.txt'), text);
+}
+
+/** The package's name: the design's, without dots at its ends, which some systems refuse. */
+const packageName = (name: string): string =>
+  `${fileNameOf(name.replace(/^[.\s]+|[.\s]+$/g, ''), 'Design', 70)} - Etsy package`;
+
+/** Saves all that a seller needs to list a design by hand into a folder of their choice; null when they cancel. */
+export async function savePackage(
+  services: EtsyServices,
+  id: string,
+  facts: DesignFacts,
+  withPhotos: boolean,
+): Promise<SavedPackage | null> {
+  const { host, folder } = services;
+  const isPhysical = folder.loadDraft(id, facts).productType === 'physical';
+  if (!isPhysical && !stagedFiles(folder, id)?.files.length)
+    throw new EtsyError('INVALID_LISTING', { says: 'Make the files for buyers first.' });
+  const title = 'Choose where to put the Etsy package';
+  const dir = await chooseExportFolder(host, title, packageName(facts.name));
+  if (!dir) return null;
+  return folder.inTurn(id, async () => {
+    // The design may have been saved while the person chose.
+    const { files: staged, draft } = await currentFiles(services, id, designFacts(host.vault, id));
+    const files = includedFiles(draft, staged);
+    const photos = withPhotos ? chosenPhotos(draft, stagedImages(folder, id)) : [];
+    const text = listingText(draft, files);
+    await writeFinishedFolder(dir, (beside) => fillPackage(beside, { files, photos, text }));
+    return { dir, files: files.length, images: photos.length };
+  });
+}

@@ -1,0 +1,81 @@
+import type { ListingDraft, ListingQuestion } from './draft.ts';
+import type { OptionRow } from './options.ts';
+import { validateTags } from './words-checks.ts';
+
+const TYPES = {
+  instant_download: 'Digital, instant download',
+  made_to_order: 'Digital, made to order',
+  physical: 'Physical item',
+} as const;
+
+const tagLines = (tags: readonly string[]): string[] =>
+  validateTags(tags).tags.map(({ tag, problems: [problem] }) =>
+    problem ? `  ${tag}   <- not accepted by Etsy: ${problem.message}` : `  ${tag}`,
+  );
+
+function questionLines(question: ListingQuestion): string[] {
+  const { question_text, question_type, required, options, max_allowed_characters: most } = question;
+  const type = question_type.replace('_', ' ') + (required ? ', required' : '');
+  return [
+    `  ${question_text}  (${type})`,
+    ...(options?.length ? [`    options: ${options.join(', ')}`] : []),
+    ...(most ? [`    up to ${most} characters`] : []),
+  ];
+}
+
+function rowLine({ values, price, quantity, sku, enabled }: OptionRow): string[] {
+  const said = [
+    !enabled && 'not on sale',
+    price !== null && `price ${price}`,
+    quantity !== null && `quantity ${quantity}`,
+    sku && `SKU ${sku}`,
+  ].filter(Boolean);
+  return said.length ? [`    ${values.join(' / ')}: ${said.join(' ')}`] : [];
+}
+
+function optionLines({ options, optionRows }: ListingDraft): string[] {
+  const offered = options.filter(({ name, values }) => name && values.length);
+  if (!offered.length) return [];
+  const lines = offered.map(({ name, values }) => `  ${name}: ${values.join(', ')}`);
+  return ['ITEM OPTIONS', ...lines, ...optionRows.flatMap(rowLine), ''];
+}
+
+function physicalLines(draft: ListingDraft): string[] {
+  const { materials, itemWeight, itemWeightUnit, itemDimensionsUnit: unit } = draft;
+  const sizes = [draft.itemLength, draft.itemWidth, draft.itemHeight];
+  const isSized = sizes.some((size) => size !== null);
+  return [
+    ...(materials.length ? [`MATERIALS  ${materials.join(', ')}`, ''] : []),
+    ...(itemWeight === null ? [] : [`WEIGHT  ${itemWeight} ${itemWeightUnit}`, '']),
+    ...(isSized ? [`SIZE  ${sizes.map((size) => size ?? '?').join(' x ')} ${unit}`, ''] : []),
+    'SHIPPING  Choose the shipping, return policy and processing time on etsy.com.',
+  ];
+}
+
+const section = (title: string, lines: readonly string[]): string[] =>
+  lines.length ? [title, ...lines, ''] : [];
+
+/** A listing as text, field by field, for a seller who fills in Etsy's form by hand. */
+export function listingText(draft: ListingDraft, files: readonly { name: string }[]): string {
+  const { title, description, price, productType, tags, personalization, attributes, sku } = draft;
+  const isPhysical = productType === 'physical';
+  return [
+    ...['ETSY LISTING', ''],
+    'Everything below is what you entered in Vantelle. Copy each part into',
+    'the matching field when you create the listing on etsy.com.',
+    ...['', 'TITLE', title, '', 'DESCRIPTION', description, ''],
+    ...[`PRICE  ${price ?? ''}`, `TYPE   ${TYPES[productType]}`, ''],
+    ...[`TAGS  (${tags.length} of 13)`, ...tagLines(tags), ''],
+    ...section('PERSONALIZATION QUESTIONS', personalization.questions.flatMap(questionLines)),
+    ...optionLines(draft),
+    ...section(
+      'ATTRIBUTES',
+      attributes.map(({ name, values }) => `  ${name}: ${values.join(', ')}`),
+    ),
+    ...(sku && !draft.options.length ? [`SKU  ${sku}`, ''] : []),
+    ...(isPhysical
+      ? physicalLines(draft)
+      : ['FILES FOR BUYERS  (upload these under Digital files)', ...files.map(({ name }) => `  ${name}`)]),
+    ...['', ''],
+  ].join('\n');
+}

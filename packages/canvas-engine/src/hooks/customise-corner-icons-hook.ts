@@ -1,4 +1,4 @@
-import type { SceneCanvas } from '../contracts.ts';
+import type { SceneCanvas, SceneObject } from '../contracts.ts';
 import { loadRotationIcon } from '../guides/control-icons.ts';
 import {
   accentOf,
@@ -9,7 +9,8 @@ import {
   strokeFrame,
   takeAccentColour,
 } from '../guides/selection-look.ts';
-import { Control, FabricObject, holding, hook, once } from '../scene.ts';
+import { ActiveSelection, Control, FabricObject, holding, hook, once } from '../scene.ts';
+import { isOneTemplate } from '../template-part.ts';
 
 /** Gives the selection its frame and handles. */
 export class CustomiseCornerIconsHook {
@@ -25,6 +26,9 @@ export class CustomiseCornerIconsHook {
 
 function drawFrames(): void {
   hook(FabricObject.prototype, '_drawBorders', function (own, ctx, size, style) {
+    // A template that was just placed is one thing to the eye.
+    if (this.group instanceof ActiveSelection && isOneTemplate(this.group.getObjects() as SceneObject[]))
+      return;
     own.call(this, ctx, size, { borderColor: accentOf(this.canvas), ...style });
   });
   hook(FabricObject.prototype, 'strokeBorders', function (_own, ctx, size) {

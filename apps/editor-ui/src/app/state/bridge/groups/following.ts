@@ -3,6 +3,7 @@ import type { FabricText, Point } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { growWithWords } from '../growing-texts.ts';
+import { makeRoomBelow } from '../parts-below.ts';
 import { clamp } from '../../../ui/rounding.ts';
 
 /** Texts that repeat another one. */
@@ -46,6 +47,7 @@ export function sayInstead(element: SceneObject, words: string, styles?: FabricT
     text.set({ left: text.left + x, top: text.top + y });
   }
   growWithWords(text, { hasNewWords: true });
+  makeRoomBelow(text);
 }
 
 /** Lets a text's gradient, the texts that repeat it and what shows through it follow while somebody types. */

@@ -14,6 +14,7 @@ import type { LibraryFont } from '@vantelle/host-bridge';
 import { substituteFamily, takeAddPoint } from './adding.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
 import { letGrow } from '../growing-texts.ts';
+import { joinTemplate } from '../parts-below.ts';
 import {
   familiesIn,
   keepable,
@@ -150,6 +151,10 @@ export class Templates {
         missing.has(key) ? substitute : (fonts[key]?.family ?? substitute);
       return templateToObjects(template, { ...placement, newId: mongoObjectId, family });
     };
-    return placeRecords(this.#bridge, prepare(), letGrow);
+    const placed = mongoObjectId();
+    return placeRecords(this.#bridge, prepare(), (element) => {
+      letGrow(element);
+      joinTemplate(element, placed);
+    });
   }
 }

@@ -6,6 +6,7 @@ import type { CanvasBridge } from '../canvas-bridge.ts';
 import { growWithWords, holdInPlace, widen } from '../growing-texts.ts';
 import { inCase, type TextCase } from '@vantelle/design-format/text-case';
 import { cleanLink } from '../text-link.ts';
+import { makeRoomBelow } from '../parts-below.ts';
 import type { PagePoint } from './adding.ts';
 import { leaderOf, letFollow, sayInstead } from './following.ts';
 
@@ -161,6 +162,7 @@ const operations: Omit<Wording, 'wordsAsked'> & ThisType<CanvasBridge> = {
 /** A text of a template takes the room beside it before its words go on in another line. */
 function grow(text: IText & SceneObject): void {
   if (growWithWords(text, { isTyped: true })) letFollow(text);
+  makeRoomBelow(text);
 }
 
 export const wording: BridgeGroup = {

@@ -1,4 +1,4 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { type TMat2D, util } from '@vantelle/canvas-engine/scene';
 import { boxOf, growthBetween, isSameBox, moveToPlace, placeOf, sidesOf } from './picture-place.ts';
 import { cellBox, type CellWords } from './table-cells.ts';
@@ -50,6 +50,25 @@ export function lay(text: SceneObject, cell: TMat2D, form: TMat2D): void {
   }
   const place = times([1, 0, 0, 1, cell[4], cell[5]], times(turned(angle), form));
   if (!isSame(place, placeOf(text))) moveToPlace(text, place);
+}
+
+/** Makes a table longer at its foot, as far as the page goes, or shorter. */
+export function lengthen(table: SceneObject, factor: number): void {
+  const corner = table.getPositionByOrigin('left', 'top');
+  const { scaleY } = table;
+  const stretch = (by: number): void => {
+    table.set({ scaleY: scaleY * by });
+    table.setPositionByOrigin(corner, 'left', 'top');
+    table.setCoords();
+  };
+  const before = table.getBoundingRect();
+  stretch(factor);
+  if (factor < 1) return;
+  const page = pageSize(table.canvas as SceneCanvas);
+  const { left, top, width, height } = table.getBoundingRect();
+  if (left >= 0 && top >= 0 && left + width <= page.width && top + height <= page.height) return;
+  const room = table.angle ? 1 : (page.height - before.top) / before.height;
+  stretch(Math.max(1, Math.min(factor, room)));
 }
 
 /** Where a text was taken that was moved and nothing else. */

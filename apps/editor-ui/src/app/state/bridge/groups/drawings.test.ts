@@ -41,6 +41,20 @@ test('a drawing draws itself in the order in which it was drawn, and its page la
   expect([entrance('first')[0], bridge.canUndo()]).toEqual([undefined, false]);
 });
 
+test('a closed stroke can be filled and emptied, an open one has no inside', async () => {
+  const loop = stroke('loop', 1, { path: 'M 0 0 L 90 0 L 90 90 L 2 3' });
+  const { bridge } = await board([loop, stroke('open', 2)]);
+  bridge.selectLayer('open');
+  expect(bridge.selection()!.inside).toBeUndefined();
+  bridge.selectLayer('loop');
+  const { left, top } = bridge.find('loop')!.getBoundingRect();
+  bridge.fillDrawing(true);
+  expect([bridge.selection()!.inside, bridge.find('loop')!.fill]).toEqual([true, '#000000']);
+  bridge.fillDrawing(false);
+  expect([bridge.selection()!.inside, bridge.selection()!.fill]).toEqual([false, '#000000']);
+  expect(bridge.find('loop')!.getBoundingRect()).toMatchObject({ left, top });
+});
+
 test('nothing to replay changes nothing', async () => {
   const { bridge } = await board([box('box')]);
   expect([bridge.replayDrawing(), bridge.canUndo()]).toEqual([null, false]);

@@ -4,7 +4,7 @@ import type { PathCommand, StrokePath } from '@vantelle/design-format/ink/path-t
 import type { ShapeKind } from '@vantelle/design-format/ink/shape-recognition';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
-import { inDrawnOrder, type Drawing } from '../drawing.ts';
+import { drawingOf, inDrawnOrder, type Drawing } from '../drawing.ts';
 
 /** A finished stroke. */
 export interface Ink extends StrokePath {
@@ -21,6 +21,8 @@ export interface Drawings {
   placeDrawing(ink: Ink): Path;
   /** Gives a stroke the form of a tidy shape, as a step of its own: undo brings back the hand-drawn one. */
   tidyDrawing(stroke: Path, kind: ShapeKind, path: PathCommand[], width: number): void;
+  /** Fills the chosen stroke with its own colour, when it ends near its beginning, or empties it. */
+  fillDrawing(on: boolean): void;
   /** The page's drawings in the order in which they were drawn. */
   drawingsInOrder(): SceneObject[];
 }
@@ -33,6 +35,8 @@ declare module '../selection-model.ts' {
   interface SelectionModel {
     /** It was drawn by hand. */
     drawing?: boolean;
+    /** Whether a stroke is filled; missing when it isn't closed. */
+    inside?: boolean;
   }
 }
 
@@ -42,6 +46,25 @@ const painted = (
   filled: boolean,
 ): { fill: string; stroke: string | null; strokeWidth: number } =>
   filled ? { fill: colour, stroke: null, strokeWidth: 0 } : { fill: '', stroke: colour, strokeWidth: width };
+
+/** Ends that are so near each other, of the stroke's size, are meant to meet. */
+const NEAR = 0.15;
+
+/** Whether a stroke of one piece comes back to its beginning. */
+function isClosed({ path, width, height }: Path): boolean {
+  if (path.length < 3 || path.slice(1).some(([command]) => command === 'M')) return false;
+  const [[, x, y], end] = [path[0] as ['M', number, number], path.at(-1)!];
+  if (end[0] === 'Z') return true;
+  const [toX, toY] = end.slice(-2) as [number, number];
+  return Math.hypot(toX - x, toY - y) <= NEAR * Math.hypot(width, height);
+}
+
+/** Whether a closed stroke is filled. */
+function insideOf(element: SceneObject): boolean | undefined {
+  const canBeFilled =
+    !element.locked && element.type === 'path' && drawingOf(element) && element.stroke && element.strokeWidth;
+  return canBeFilled && isClosed(element as unknown as Path) ? Boolean(element.fill) : undefined;
+}
 
 const operations: Drawings & ThisType<CanvasBridge> = {
   placeDrawing({ path, width, filled, colour, opacity, cap, blend, drawing }) {
@@ -80,6 +103,13 @@ const operations: Drawings & ThisType<CanvasBridge> = {
     setPathData(stroke, path);
     this.afterLayerChange();
   },
+  fillDrawing(on) {
+    const stroke = this.activeObject() as (Path & SceneObject) | null;
+    if (!stroke || insideOf(stroke) === undefined) return;
+    if (stroke.path.at(-1)![0] !== 'Z') stroke.path = [...stroke.path, ['Z']];
+    stroke.set({ fill: on ? stroke.stroke : '', dirty: true });
+    this.afterStyle(stroke);
+  },
   drawingsInOrder() {
     return inDrawnOrder(this.pageElements());
   },
@@ -87,5 +117,5 @@ const operations: Drawings & ThisType<CanvasBridge> = {
 
 export const drawingByHand: BridgeGroup = {
   install: (bridge) => Object.assign(bridge, operations),
-  read: (_bridge, element) => (inDrawnOrder([element]).length ? { drawing: true } : {}),
+  read: (_bridge, element) => (drawingOf(element) ? { drawing: true, inside: insideOf(element) } : {}),
 };

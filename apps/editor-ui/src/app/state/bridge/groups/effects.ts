@@ -85,6 +85,12 @@ function outline(bridge: CanvasBridge, element: SceneObject, keepsPattern: boole
   hold();
 }
 
+/** A border that was taken away comes back as a plain line. */
+function forgetDashes(bridge: CanvasBridge, element: SceneObject): void {
+  bridge.writeQtv(element, { borderLook: undefined });
+  element.set({ strokeDashArray: null, strokeLineCap: 'butt' });
+}
+
 const swapped = <Entry>(list: readonly Entry[], index: number, step: number): Entry[] | null => {
   const [one, other] = [list[index], list[index + step]];
   return one && other ? list.with(index, other).with(index + step, one) : null;
@@ -104,6 +110,7 @@ const operations: EffectsOperations & ThisType<CanvasBridge> = {
     const after = { ...before, ...patch };
     if (patch.on && !after.width) after.width = 2 * pixelOf(element, strokeGrowth);
     this.writeQtv(element, { strokeChecked: after.on, strokeValue: after.width, strokeColor: after.color });
+    if (patch.on === false) forgetDashes(this, element);
     if (isPicture(element)) outlinePicture(element, after.on, after.width);
     else {
       outline(this, element, patch.color === undefined && element.stroke instanceof Pattern);

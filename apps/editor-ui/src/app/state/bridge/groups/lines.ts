@@ -8,6 +8,7 @@ import type { CanvasBridge } from '../canvas-bridge.ts';
 import { strokeGrowth } from '../effect-presets.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import { fitHandles, lineArtOf, redrawLineArt, styleOf } from '../line-art-element.ts';
+import { lengthen } from '../table-ties.ts';
 import { gridOf, isTable, setWords, tidyCount, wordsIn, type Grid } from '../table-cells.ts';
 import { placeNew, shorterSide } from './adding.ts';
 import { removeElements } from './stack.ts';
@@ -26,7 +27,7 @@ export interface LineDrawing {
   addTable(rows?: number, cols?: number): void;
   setLineWidth(pixels: number, commit?: boolean): void;
   setLineStyle(style: LineStyle): void;
-  /** Words in rows and columns that go, go with them. */
+  /** Rows keep their height. Words in rows and columns that go, go with them. */
   setTableGrid(grid: Partial<Grid>): void;
 }
 
@@ -136,6 +137,7 @@ const operations: LineDrawing & ThisType<CanvasBridge> = {
       this,
       words.filter((one) => !kept.includes(one)).map(({ text }) => text),
     );
+    lengthen(element, rows / before.rows);
     this.afterStyle(element);
     this.refreshLayers();
   },

@@ -102,6 +102,8 @@ test('dots of a border keep their distance when it grows', async () => {
   expect([bridge.borderLook(), shape().strokeWidth]).toEqual(['decorative', 32]);
   bridge.setStrokes([]);
   expect(bridge.borderLook()).toBeNull();
+  bridge.setStroke({ on: true });
+  expect([bridge.borderLook(), shape().strokeDashArray]).toEqual(['solid', null]);
 });
 
 test('corners are round on the page, of boxes and of paths that are boxes', async () => {
@@ -150,11 +152,12 @@ test('lines get a width and dashes, tables their cells', async () => {
   ]);
 });
 
-test('a table takes up to 30 rows, in the same place', async () => {
+test('a table takes up to 30 rows, and grows from the same corner', async () => {
   const looks = { fill: null, stroke: '#000000', strokeWidth: 2, qtvTable: { rows: 2, cols: 2 } };
   const { bridge, shape } = await chosen(box('a', { type: 'path', path: 'M0 0h90v60h-90Z', ...looks }));
-  const place = shape().getBoundingRect();
+  const { left, top, width } = shape().getBoundingRect();
   bridge.setTableGrid({ rows: 45 });
-  expect([bridge.selection()!.table, shape().getBoundingRect()]).toEqual([{ rows: 30, cols: 2 }, place]);
+  expect(bridge.selection()!.table).toEqual({ rows: 30, cols: 2 });
+  expect(shape().getBoundingRect()).toMatchObject({ left, top, width });
   expect((shape() as unknown as Path).path.filter(([command]) => command === 'M')).toHaveLength(31);
 });

@@ -149,9 +149,25 @@ test('words in a row that goes, go with it; the others keep to their cells', asy
   const { bridge } = await filled();
   bridge.chooseElements([tableOn(bridge)]);
   bridge.setTableGrid({ rows: 2 });
-  expect(centres(bridge)).toEqual([['Name', 140, 123]]);
+  expect(centres(bridge)).toEqual([['Name', 140, 114]]);
   await bridge.undo();
   expect(centres(bridge)).toHaveLength(2);
+});
+
+test('rows that are added keep the height of the others as far as the page goes', async () => {
+  const { bridge } = await filled();
+  bridge.chooseElements([tableOn(bridge)]);
+  const place = () => {
+    const { top, height } = tableOn(bridge).getBoundingRect();
+    return [Math.round(top), Math.round(height)];
+  };
+  bridge.setTableGrid({ rows: 5 });
+  expect([place(), centres(bridge)[0]]).toEqual([
+    [95, 182],
+    ['Name', 140, 114],
+  ]);
+  bridge.setTableGrid({ rows: 10 });
+  expect(place()).toEqual([95, 205]);
 });
 
 test('Tab in the last cell begins another row, by which the table grows while the page has room', async () => {
@@ -189,7 +205,8 @@ test('a table grows at its foot for words that are higher than their row, as far
   await bridge.undo();
   expect(bridge.serialise()).toBe(before);
   await write(bridge, 200, 150, 'line\n'.repeat(9));
-  expect(tableOn(bridge).getScaledHeight()).toBeLessThan(200);
+  const { top: now, height } = tableOn(bridge).getBoundingRect();
+  expect(now + height).toBeLessThanOrEqual(300);
 });
 
 test('rows and columns are added beside the chosen words and taken away with theirs, one step each', async () => {

@@ -1,4 +1,4 @@
-import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
+import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { PLACEHOLDER } from '@vantelle/canvas-engine/factories/text-box';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
@@ -18,7 +18,7 @@ import {
   type Grid,
   type TableCell,
 } from '../table-cells.ts';
-import { formIn, keepTogether, lay, ROOM } from '../table-ties.ts';
+import { formIn, keepTogether, lay, lengthen, ROOM } from '../table-ties.ts';
 import { pageFamily, type PagePoint } from './adding.ts';
 import { removeElements } from './stack.ts';
 
@@ -65,22 +65,6 @@ async function looksFor(
   return { fontFamily: await pageFamily(bridge), fontSize, fill: table.stroke };
 }
 
-/** Makes a table longer at its foot, unless the page ends there, or shorter. */
-function lengthen(table: SceneObject, factor: number): void {
-  const { scaleY } = table;
-  const corner = table.getPositionByOrigin('left', 'top');
-  const stretch = (scale: number): void => {
-    table.set({ scaleY: scale });
-    table.setPositionByOrigin(corner, 'left', 'top');
-    table.setCoords();
-  };
-  stretch(scaleY * factor);
-  if (factor < 1) return;
-  const page = pageSize(table.canvas as SceneCanvas);
-  const { left, top, width, height } = table.getBoundingRect();
-  if (left < 0 || top < 0 || left + width > page.width || top + height > page.height) stretch(scaleY);
-}
-
 /** Adds an empty row or column to a table, or takes one away with its words. Rows make it longer and shorter. */
 function changeLines(
   bridge: CanvasBridge,
@@ -105,6 +89,7 @@ function changeLines(
     );
     setWords(table, kept, next);
     bridge.setTableGrid(next);
+    // The table counts the new lines already, together with its words.
     if (line === 'row') lengthen(table, (count + by) / count);
     bridge.afterStyle(table);
   });

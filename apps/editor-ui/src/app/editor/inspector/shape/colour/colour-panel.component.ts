@@ -5,6 +5,7 @@ import { ColourGrid } from '../../../../ui/colour-grid.component.ts';
 import { HsvPicker } from '../../../../ui/hsv-picker.component.ts';
 import { ElementGradient } from '../../shared/element-gradient.component.ts';
 import { clippedNote } from '../../text/text-words.ts';
+import { DrawingInside } from './drawing-inside.component.ts';
 import { GroupParts } from './group-parts.component.ts';
 import { PartColours } from './part-colours.component.ts';
 import { PatternFillPanel } from './pattern-fill.component.ts';
@@ -21,13 +22,23 @@ const FILLS: readonly { id: Fill; name: string }[] = [
 /** All colours for the chosen shapes: one colour, a gradient or a pattern, or each of a shape's own colours. */
 @Component({
   selector: 'pellu-shape-colour-panel',
-  imports: [ArrowKeys, ColourGrid, ElementGradient, GroupParts, HsvPicker, PartColours, PatternFillPanel],
+  imports: [
+    ArrowKeys,
+    ColourGrid,
+    DrawingInside,
+    ElementGradient,
+    GroupParts,
+    HsvPicker,
+    PartColours,
+    PatternFillPanel,
+  ],
   template: `
     @if (isGroup()) {
       <pellu-group-parts />
     } @else if (hasParts()) {
       <pellu-part-colours />
     }
+    <pellu-drawing-inside />
     @if (fills().length > 1) {
       <div class="segmented" role="tablist" aria-label="Fill" pelluArrowKeys>
         @for (one of fills(); track one.id) {

@@ -1,0 +1,28 @@
+import { Component, computed, inject } from '@angular/core';
+import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { ModelValue } from '../../../../ui/model-value.ts';
+
+/** Fills a closed shape that was drawn by hand: cutters cut out areas, no lines. */
+@Component({
+  selector: 'pellu-drawing-inside',
+  imports: [ModelValue],
+  template: `
+    @if (inside() !== undefined) {
+      <label class="line">
+        Filled inside
+        <input
+          #on
+          type="checkbox"
+          role="switch"
+          [pelluValue]="inside()!"
+          (change)="bridge.fillDrawing(on.checked)"
+        />
+      </label>
+    }
+  `,
+  styleUrl: '../../shared/panel.css',
+})
+export class DrawingInside {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly inside = computed(() => this.bridge.selection()?.inside);
+}

@@ -26,7 +26,7 @@ export type WindowChannels = {
   'dialog:reveal': (path: string) => null;
   /** Saves the log report where the person says; null when they cancel. */
   'log:save': () => string | null;
-  'app:addresses': () => SiteAddresses;
+  'app:addresses': () => SiteAddresses | null;
 };
 
 export const windowOperations = {

@@ -3,12 +3,15 @@ import type { SiteAddresses } from '@vantelle/host-bridge';
 /** Host name of the product's own web site; `PELLU_SITE` names it for a release. */
 export const SITE = process.env.PELLU_SITE || 'vantelle.example';
 
-/** Where the window's help leads. `PELLU_SUPPORT` names another mailbox. */
-export const siteAddresses = (): SiteAddresses => ({
-  home: `https://${SITE}/`,
-  help: `https://${SITE}/help/open-a-design`,
-  support: process.env.PELLU_SUPPORT || `support@${SITE}`,
-});
+/** Where the window's help leads; nothing in a copy without a web site. `PELLU_SUPPORT` names another mailbox. */
+export const siteAddresses = (): SiteAddresses | null =>
+  process.env.PELLU_SITE || process.env.PELLU_SUPPORT
+    ? {
+        home: `https://${SITE}/`,
+        help: `https://${SITE}/help/open-a-design`,
+        support: process.env.PELLU_SUPPORT || `support@${SITE}`,
+      }
+    : null;
 
 const bare = (host: string): string => host.replace(/^www\./, '');
 

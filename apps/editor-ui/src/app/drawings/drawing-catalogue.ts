@@ -18,6 +18,9 @@ export class DrawingCatalogue implements Pieces {
     }));
   });
 
+  /** The tab that people looked at last: panels come and go. */
+  readonly shownTab = signal('shapes');
+
   async ready(): Promise<Art> {
     const art = await (this.#loading ??= import('@vantelle/artwork'));
     this.#art.set(art);

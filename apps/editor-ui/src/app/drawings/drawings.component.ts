@@ -42,7 +42,7 @@ export class Drawings {
   protected readonly pieces = inject(Pieces);
   readonly #find = (key: string): Piece | null => this.pieces.find(key);
   protected readonly query = signal('');
-  protected readonly tab = signal('shapes');
+  protected readonly tab = this.#catalogue.shownTab;
   protected readonly opened = signal<DrawingGroup | null>(null);
   protected readonly error = signal('');
 

@@ -20,12 +20,13 @@ import { ToolInHand } from './tools/tool-in-hand.ts';
   imports: [CanvasHost, EditorHeader, Inspector, PageBar, Sidebar, TabBar],
   providers: [{ provide: CANVAS_BRIDGE, useExisting: CanvasBridge satisfies Type<CanvasBridgeUse> }],
   template: `
-    <pellu-editor-header data-region />
-    <pellu-tab-bar data-region />
-    <pellu-sidebar data-region />
+    <pellu-editor-header data-region role="banner" />
+    <h2 class="only-heard">Design</h2>
+    <pellu-tab-bar data-region role="region" aria-label="Open designs" />
+    <pellu-sidebar data-region role="region" aria-label="What can be added" />
     <main><pellu-canvas /></main>
-    <pellu-page-bar data-region />
-    <pellu-inspector data-region />
+    <pellu-page-bar data-region role="region" aria-label="Pages and view" />
+    <aside aria-label="What can be changed"><pellu-inspector data-region /></aside>
   `,
   styles: `
     :host {
@@ -45,6 +46,9 @@ import { ToolInHand } from './tools/tool-in-hand.ts';
     }
     pellu-inspector {
       grid-area: 3 / 3 / 5 / 4;
+    }
+    aside {
+      display: contents;
     }
     main {
       display: flex;

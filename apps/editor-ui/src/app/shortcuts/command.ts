@@ -9,6 +9,8 @@ export interface Command {
   /** The combinations that run it; the first is the one that people are shown. */
   combos: readonly string[];
   run(get: Services): unknown;
+  /** Whether there is anything to do; the key belongs to the page otherwise. */
+  canRun?(get: Services): boolean;
   /** Runs while a text is being typed too. */
   always?: boolean;
   /** Runs while a text is being typed too, unless there are typed words that the text itself takes back. */

@@ -185,6 +185,7 @@ export class ShortcutService {
     if (taken) return taken;
     if (!command && typesLetter(event) && typing?.expectsWords()) typing.startTyping();
     if (!command || (command.id === 'copy' && pageTextChosen())) return null;
+    if (command.canRun?.((type) => this.#injector.get(type)) === false) return null;
     return MOVES_AND_PRESSES.has(event.key) && !isOnBoard(event) ? null : this.#runner(command);
   }
 

@@ -34,15 +34,17 @@ const MOVES: Readonly<Record<string, (at: number, last: number) => number>> = {
         />
       }
       @if (more()) {
-        <button
-          type="button"
-          class="more"
-          tabindex="-1"
-          [title]="'Show all ' + label()"
-          (click)="showAll.emit()"
-        >
-          +{{ more() }}
-        </button>
+        <div role="listitem">
+          <button
+            type="button"
+            class="more"
+            tabindex="-1"
+            [title]="'Show all ' + label()"
+            (click)="showAll.emit()"
+          >
+            +{{ more() }}
+          </button>
+        </div>
       }
     </div>
   `,
@@ -58,12 +60,12 @@ const MOVES: Readonly<Record<string, (at: number, last: number) => number>> = {
       padding: 2px 0;
       overscroll-behavior-x: contain;
     }
-    .more,
-    pellu-template-card {
+    [role='listitem'] {
       flex: 0 0 104px;
       width: 104px;
     }
     .more {
+      width: 100%;
       height: 104px;
       border: 1px dashed var(--edge);
       border-radius: 8px;

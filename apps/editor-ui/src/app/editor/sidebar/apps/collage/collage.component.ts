@@ -103,9 +103,13 @@ export class Collage {
   });
   /** What the sliders show: they move before the mosaic is cut. */
   protected readonly cut = linkedSignal(() => this.collage.mosaic());
+  /** New words get as many columns as make their cells square. */
+  readonly #hasColumns = computed(
+    () => this.kind() !== 'words' || this.collage.current()?.mosaic?.outline.kind === 'text',
+  );
   protected readonly sliders = computed(() => [
     { key: 'rows' as const, label: 'Rows', min: 1, max: MOSAIC_MAX },
-    { key: 'cols' as const, label: 'Columns', min: 1, max: MOSAIC_MAX },
+    ...(this.#hasColumns() ? [{ key: 'cols' as const, label: 'Columns', min: 1, max: MOSAIC_MAX }] : []),
     { key: 'gap' as const, label: 'Gap', min: 0, max: Math.round(this.collage.maxGap() / 2) },
   ]);
 

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, untracked, type Type } from '@angular/core';
+import { Component, computed, effect, ElementRef, inject, untracked, type Type } from '@angular/core';
 import { frontOf, type ProductFields } from '@vantelle/design-format/products/index';
 import { refused } from '@vantelle/host-bridge';
 import { AppDialogs } from '../../../shell/index.ts';
@@ -73,6 +73,7 @@ export class ProductPage {
   readonly #all = inject(OpenProducts);
   readonly #questions = inject(AppDialogs);
   readonly #dialogs = inject(Dialogs);
+  readonly #page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly tabs = TABS;
   protected readonly tab = computed(() => {
     const screen = this.nav.screen();
@@ -96,6 +97,7 @@ export class ProductPage {
   protected show(tab: ProductTab): void {
     this.open.message.set('');
     this.nav.open(this.open.id, tab);
+    this.#page.scrollIntoView();
   }
 
   protected async duplicate(): Promise<void> {

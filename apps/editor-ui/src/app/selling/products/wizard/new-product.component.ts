@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, untracked, type Type } from '@angular/core';
+import { Component, computed, effect, ElementRef, inject, untracked, type Type } from '@angular/core';
 import {
   FAMILY,
   priceRows,
@@ -70,6 +70,11 @@ export class NewProduct {
   readonly #dialogs = inject(Dialogs);
 
   constructor() {
+    const page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // Each step starts at its head, however far down the last one was left.
+    effect(() => {
+      if (this.state.step()) page.scrollIntoView();
+    });
     // Also after the settings were open: the seller may have connected a provider there.
     effect(() => {
       if (this.#dialogs.shown().length === 0) untracked(() => void this.state.read());

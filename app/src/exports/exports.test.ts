@@ -374,3 +374,24 @@ test('covers and page pictures', async () => {
   expect(await renderPagePicture(host, resolve(card)!, 5)).toBeNull();
   expect((await sharp((await renderPagePicture(host, resolve(card)!, 1, 100))!).metadata()).width).toBe(100);
 });
+
+test('files to sell: all in one folder, which says what they are', async () => {
+  const id = makeCard('For sale', [text('One')], [text('Two')]);
+  const written = await exportHandlers(host)['export:file'](id, { format: 'pack' });
+  expect(written!.files).toEqual([file('For sale')]);
+  const names = fs.readdirSync(file('For sale')).sort();
+  expect(names).toEqual([
+    'For sale-home.pdf',
+    'For sale-p1-300dpi.png',
+    'For sale-p2-300dpi.png',
+    'For sale-preview.jpg',
+    'For sale-print.pdf',
+    'README.txt',
+    'listing.txt',
+  ]);
+  const preview = await sharp(file('For sale/For sale-preview.jpg')).metadata();
+  expect(Math.max(preview.width, preview.height)).toBe(2000);
+  const readme = fs.readFileSync(file('For sale/README.txt'), 'utf8');
+  for (const name of names.filter((other) => other !== 'README.txt')) expect(readme).toContain(name);
+  expect(fs.readFileSync(file('For sale/listing.txt'), 'utf8')).toContain('3.35 × 2.17 in, 2 pages.');
+});

@@ -207,6 +207,12 @@ export interface RecipeExport extends WrittenExport {
   losses: Losses;
 }
 
+/** A folder with all that selling a design takes; `files` names the folder. */
+export interface PackExport extends WrittenExport {
+  /** The names of what is in it. */
+  contents: string[];
+}
+
 export interface VideoExport extends WrittenExport {
   bytes: number;
   /** Pixels. */

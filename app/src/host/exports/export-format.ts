@@ -72,7 +72,8 @@ export function designOf({ vault }: HostContext, id: string, shown?: DesignDocum
   return { ...design, pages: design.pages.map(withoutPlaceholders) };
 }
 
-function refuseOthers(doc: ResolvedDocument, { of, label }: FileFormat): void {
+/** Refuses a document that has nothing of what a format writes. */
+export function refuseOthers(doc: ResolvedDocument, { of, label }: Pick<FileFormat, 'of' | 'label'>): void {
   const { name, exports } = DOCUMENT_KINDS[kindOf(doc)];
   if (!(exports as readonly ExportForm[]).includes(of))
     throw new Error(

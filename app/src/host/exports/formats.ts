@@ -3,6 +3,7 @@ import { cricut } from './cricut.ts';
 import { dxf } from './dxf.ts';
 import { eps } from './eps.ts';
 import type { ExportFormat } from './export-format.ts';
+import { pack } from './pack.ts';
 import { pdf } from './pdf.ts';
 import { jpeg, png } from './pictures.ts';
 import { recipe } from './recipe.ts';
@@ -21,4 +22,5 @@ export const EXPORT_FORMATS: Readonly<Record<string, ExportFormat>> = {
   video,
   pellu: exportDesign,
   recipe,
+  pack,
 };

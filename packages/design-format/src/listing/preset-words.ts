@@ -13,11 +13,11 @@ export function matchPreset({ width, height }: { width: number; height: number }
 
 /** What a ready size is for, in lower case: "gift tag" of "Gift tag 2 × 3.5 in". Empty when its name begins with the size. */
 export function productFrom(label: string): string {
-  const words = label
-    .split(/(?<=^|\s)(?=\d)/)[0]!
-    .trim()
-    .toLowerCase();
-  return words.replace(/[^a-z0-9 ]/g, '').trim();
+  const [words] = ` ${label}`.split(/\s(?=\d)/);
+  return words!
+    .toLowerCase()
+    .replace(/[^a-z0-9 ]/g, '')
+    .trim();
 }
 
 /** A number with at most so many decimals, and no zeros at its end. */

@@ -2,6 +2,7 @@ import { cricut } from './formats/cricut.ts';
 import { dxf } from './formats/dxf.ts';
 import { eps } from './formats/eps.ts';
 import type { FormatEntry, FormatOffers } from './formats/format.ts';
+import { pack } from './formats/pack.ts';
 import { designPackage } from './formats/package.ts';
 import { pdf } from './formats/pdf.ts';
 import { jpeg, png } from './formats/pictures.ts';
@@ -16,7 +17,7 @@ export interface FormatGroup {
 
 /** The formats as the menu lists them. A new one is a file in `formats` and its name here; the host has a row of the same value. */
 export const FORMATS: readonly FormatGroup[] = [
-  { name: 'To print and to show', types: [pdf, png, jpeg, video] },
+  { name: 'To print and to show', types: [pdf, png, jpeg, video, pack] },
   { name: 'For other programs and machines', types: [svg, eps, dxf, cricut] },
   { name: 'To go on designing', types: [designPackage, recipe] },
 ];

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import { packFacts, packListing, packReadme, tagsFor, type PackFacts } from './pack-texts.ts';
+import { productFrom } from './preset-words.ts';
+
+const tag: PackFacts = {
+  name: 'Bees',
+  product: 'gift tag',
+  group: 'party',
+  inches: { width: 2, height: 3.5 },
+  pixels: { width: 600, height: 1050 },
+  bleed: 0.125,
+  perSheet: { paper: '8.5 × 11 in (Letter)', count: 8, rotated: true },
+};
+
+test.each([
+  ['Gift tag 2 × 3.5 in', 'gift tag'],
+  ['A5 flyer 5.8 × 8.3 in', 'a5 flyer'],
+  ['Thank-you card 4 × 6 in', 'thankyou card'],
+  ['8.5 × 11 in', ''],
+])('A design of the size %s is a “%s”', (label, product) => {
+  expect(productFrom(label)).toBe(product);
+});
+
+test('Tags say size and use, thirteen at most and none of them cut', () => {
+  expect(tagsFor(tag).join(', ')).toBe(
+    'gift tag, 2x3.5 gift tag, printable gift tag, party gift tag, digital download, instant download, printable, print at home, diy printable, party printable, printable pdf, png and pdf, 300 dpi',
+  );
+  const invitations = { ...tag, product: 'invitation', group: 'invitations' };
+  expect(tagsFor(invitations).slice(-2)).toEqual(['home printing', 'print yourself']);
+});
+
+test('The words promise what the files are, and nothing of the artwork', () => {
+  const listing = packListing(tag, ['Bees-home.pdf'], 2);
+  expect(listing).toContain('TITLE\nGift tag 2 × 3.5 in — printable, instant download\n');
+  expect(listing).toContain('A printable gift tag, 2 × 3.5 in, 2 pages.\n');
+  expect(listing).toContain('You get:\n  Bees-home.pdf\n\nThe print PDF carries 0.125 in of bleed');
+  expect(listing).toContain('8 fit a sheet of 8.5 × 11 in (Letter) at home, turned a quarter turn.\n\n');
+  const readme = packReadme(tag, ['Bees-preview.jpg', 'Bees-home.pdf'], '1 May 2026');
+  expect(readme).toContain('\n  *-home.pdf      For your own printer.');
+  expect(readme).not.toContain('*-print.pdf');
+});
+
+test('A design of an own size is described by what is printed, one without a size by its pixels', () => {
+  const own = { name: '', width: 411, height: 333, bleed_value: 0.2 };
+  expect(packFacts({ ...own, print: { width: 4.11, height: 3.33, unit: 'in' } })).toMatchObject({
+    ...{ name: 'Design', product: 'design', bleed: 0.2 },
+    inches: { width: 4.11, height: 3.33 },
+  });
+  const square = packFacts({ ...own, width: 1081, height: 1081 });
+  const listing = packListing(square, [], 1);
+  expect(listing).toContain('TITLE\nDesign — printable, instant download\n');
+  expect(listing).toContain('The PNG is the full picture, 1081 × 1081 px.\n');
+  expect(tagsFor(square)).toHaveLength(12);
+});

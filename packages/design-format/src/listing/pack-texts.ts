@@ -1,0 +1,132 @@
+import { PRINT_DEFAULTS, type PresetSpec } from '../presets.ts';
+import { printInches, type SizedDocument } from '../print.ts';
+import { matchPreset, productFrom, sizeWith, trimmed } from './preset-words.ts';
+
+const MOST_TAGS = 13;
+const LONGEST_TAG = 20;
+
+/** What the texts of a pack know of its design; a design of a size of its own matches no ready one. */
+export interface PackFacts {
+  name: string;
+  /** What it is by its size, such as "gift tag". */
+  product: string;
+  /** The heading that its ready size stands under, in lower case. */
+  group: string;
+  inches: { width: number; height: number } | null;
+  pixels: { width: number; height: number };
+  /** Of the print PDF, in inches. */
+  bleed: number | null;
+  /** How many fit a sheet at home, where that is more than one. */
+  perSheet: PresetSpec['perSheetPlain'][number] | null;
+}
+
+interface PackedDesign extends SizedDocument {
+  name: string;
+  bleed_value: number;
+}
+
+/** The facts of a design. Its own print size counts; the ready size of the same canvas names the product. */
+export function packFacts(doc: PackedDesign): PackFacts {
+  const [inches, spec] = [printInches(doc), matchPreset(doc)];
+  const isOfSpec = inches !== null && sizeWith('x', inches) === sizeWith('x', spec?.inches ?? null);
+  return {
+    name: doc.name || 'Design',
+    product: productFrom(spec?.label ?? '') || 'design',
+    group: (spec?.group ?? '').toLowerCase().trim(),
+    inches,
+    pixels: { width: doc.width, height: doc.height },
+    bleed: inches && (doc.bleed_value || PRINT_DEFAULTS.bleed),
+    perSheet: (isOfSpec && spec?.perSheetPlain.find(({ count }) => count > 1)) || null,
+  };
+}
+
+const sizeWords = ({ inches, pixels }: PackFacts): string =>
+  inches ? `${sizeWith(' × ', inches)} in` : `${pixels.width} × ${pixels.height} px`;
+
+/** Tags that say what the files are. One that is too long is left out, never cut. */
+export function tagsFor({ product, group, inches }: PackFacts): string[] {
+  const candidates = [
+    product,
+    inches && `${sizeWith('x', inches)} ${product}`,
+    `printable ${product}`,
+    group && `${group} ${product}`,
+    ...['digital download', 'instant download', 'printable', 'print at home', 'diy printable'],
+    group && `${group} printable`,
+    ...['printable pdf', 'png and pdf'],
+    inches && '300 dpi',
+    ...['home printing', 'print yourself', 'ready to print'],
+  ];
+  const tags = candidates.filter((tag) => tag !== null).map((tag) => tag.replace(/\s+/g, ' ').trim());
+  return [...new Set(tags)].filter((tag) => tag && tag.length <= LONGEST_TAG).slice(0, MOST_TAGS);
+}
+
+function printLines({ bleed, perSheet }: PackFacts): string[] {
+  const about = bleed
+    ? [
+        `The print PDF carries ${trimmed(bleed, 3)} in of bleed on every side and trim marks`,
+        'outside it, which is what a print shop asks for. The home PDF has neither,',
+        'so it prints on your own paper as it is.',
+      ]
+    : [
+        'The PDF prints at the size above — this design has no separate print',
+        'size, so there is no bleed to trim off.',
+      ];
+  if (!perSheet) return [...about, ''];
+  const turned = perSheet.rotated ? ', turned a quarter turn' : '';
+  return [...about, '', `${perSheet.count} fit a sheet of ${perSheet.paper} at home${turned}.`, ''];
+}
+
+const indented = (texts: readonly string[]): string[] => texts.map((text) => `  ${text}`);
+
+/** A draft of a listing. It knows the files and never the artwork, and says so. `pages`: how many the files hold. */
+export function packListing(facts: PackFacts, buyerFiles: readonly string[], pages: number): string {
+  const { product, inches } = facts;
+  const size = sizeWords(facts);
+  const tags = tagsFor(facts);
+  const title = product[0]!.toUpperCase() + product.slice(1) + (inches ? ` ${size}` : '');
+  return [
+    ...['DRAFT LISTING', ''],
+    'Written from the size of the design and the files in this folder.',
+    'Nothing here has seen the artwork, so the subject is missing from',
+    'every line below. Read it through and put it back before you publish.',
+    ...['', 'TITLE', `${title} — printable, instant download`, '', 'DESCRIPTION', ''],
+    `A printable ${product}, ${size}${pages > 1 ? `, ${pages} pages` : ''}.`,
+    ...['Downloaded straight away — nothing is posted to you.', ''],
+    ...['You get:', ...indented(buyerFiles), ''],
+    ...printLines(facts),
+    inches
+      ? 'The PNG is 300 DPI, which is the resolution a print shop wants.'
+      : `The PNG is the full picture, ${size}.`,
+    ...['The JPG is a small preview for your listing photos, not for printing.', ''],
+    ...['TAGS', `${tags.length} of ${MOST_TAGS}, each ${LONGEST_TAG} characters or fewer:`, ''],
+    ...[...indented(tags), ''],
+    ...['MATERIALS', '', ...indented(['PDF', 'PNG', 'JPG', 'digital file']), '', ''],
+  ].join('\n');
+}
+
+/** What each file of a pack is for, by how its name ends. */
+const LEGEND = {
+  '-print.pdf': 'For a print shop. Bleed on every side, trim marks outside it.',
+  '-home.pdf': 'For your own printer. No bleed, no marks, trims to the line.',
+  '-300dpi.png': 'The full-resolution picture, for anything that wants an image.',
+  '-full.png': 'The picture at its own size, for anything that wants an image.',
+  '-preview.jpg': 'Small, for listing photos. Do not print from this one.',
+  'listing.txt': 'A draft listing. Read it before you publish it.',
+} as const;
+
+/** Explains the files of a pack to whoever sells them. */
+export function packReadme(facts: PackFacts, files: readonly string[], when: string): string {
+  const legend = Object.entries(LEGEND)
+    .filter(([ending]) => files.some((name) => name.endsWith(ending)))
+    .map(([ending, what]) => `${(ending.startsWith('-') ? `*${ending}` : ending).padEnd(15)} ${what}`);
+  return [
+    ...[`${facts.name} — ${sizeWords(facts)}`, '', `Exported from Vantelle on ${when}.`, ''],
+    ...['WHAT IS IN HERE', '', ...indented(files), '', ...indented(legend), ''],
+    ...['BEFORE YOU SELL IT', ''],
+    'Print one and look at it. A screen is lit from behind and paper is not,',
+    ...['so colours come out darker on paper than they look here.', ''],
+    'listing.txt was written from the size of this design and the files above.',
+    'It has not seen the artwork, so every line is missing what the design is',
+    ...['actually of. It is a starting point, not a listing.', '', ''],
+  ].join('\n');
+}

@@ -1,3 +1,5 @@
+import type { Inventory, ListingBody } from '@vantelle/design-format/listing/requests';
+import type { SetupRequest } from '@vantelle/design-format/listing/shop-setup';
 import type { EtsyConnection, EtsyQuestion, EtsyStatus, ShopSection } from '@vantelle/host-bridge';
 import { EtsyError } from './errors.ts';
 
@@ -63,11 +65,6 @@ export interface ShopSetup {
   production_partners: EtsyBody[];
 }
 
-export type SetupRequest =
-  | { kind: 'shipping_profile'; profile: EtsyBody }
-  | { kind: 'return_policy'; policy: EtsyBody }
-  | { kind: 'readiness_state'; readiness: EtsyBody };
-
 export interface AttributeWrite {
   listingId: number;
   propertyId: number;
@@ -92,7 +89,7 @@ export interface EtsyService {
   /** The same operation id never makes a second listing; `reconciled` when an earlier attempt's is found. */
   createDraft(
     connectionId: string,
-    draft: { operationId: string; designId: string; listing: EtsyBody },
+    draft: { operationId: string; designId: string; listing: ListingBody },
   ): Promise<{ listingId: number; url: string; state: 'draft'; reconciled: boolean }>;
   getOperation(
     connectionId: string,
@@ -124,7 +121,7 @@ export interface EtsyService {
   ): Promise<{ kind: SetupRequest['kind']; id: number; created: boolean }>;
   setInventory(
     connectionId: string,
-    write: { listingId: number; inventory: EtsyBody },
+    write: { listingId: number; inventory: Inventory },
   ): Promise<{ listing_id: number; products: EtsyBody[] }>;
   getAttributes(connectionId: string, taxonomyId: number): Promise<{ properties: EtsyBody[] }>;
   setAttribute(

@@ -6,8 +6,9 @@ import { mockupData } from './mockup-data.ts';
 @Injectable({ providedIn: 'root' })
 export class Adjusting {
   readonly #bridge = inject(CanvasBridge);
+  readonly #chosenId = computed(() => this.#bridge.selection()?.id);
   /** Another choice ends it. */
-  readonly #isOpen = linkedSignal({ source: () => this.#bridge.selection()?.id, computation: () => false });
+  readonly #isOpen = linkedSignal({ source: this.#chosenId, computation: () => false });
 
   readonly chosen = computed(() => {
     const chosen = this.#bridge.selection();
@@ -16,9 +17,11 @@ export class Adjusting {
   });
   /** The mockup's id. */
   readonly id = computed(() => {
+    // Read for every choice, or it would miss one between two of the same mockup.
+    const isOpen = this.#isOpen();
     const chosen = this.chosen();
     const canBe = chosen?.data.design && !chosen.isLocked;
-    return canBe && (chosen.data.pinned || this.#isOpen()) ? chosen.id : null;
+    return canBe && (chosen.data.pinned || isOpen) ? chosen.id : null;
   });
 
   set(isOpen: boolean): void {

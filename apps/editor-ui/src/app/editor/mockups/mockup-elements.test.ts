@@ -8,6 +8,7 @@ import { png } from '../../state/bridge/pictures.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { Board } from '../board/index.ts';
 import { PLACE_ON_BOARD } from '../board/board-things.ts';
+import { Adjusting } from './adjusting.ts';
 import { MockupMarks } from './mockup-marks.component.ts';
 import { mockupData } from './mockup-data.ts';
 import { MockupDesigns } from './mockup-designs.ts';
@@ -120,6 +121,19 @@ test('another product keeps the design and the place, and names the layer', asyn
   expect(bridge.find('m')!.qtvName).toBe('Mockup · The sign');
   expect(await mockups.change('m', { mockup: 'gone' })).toBe(false);
   expect(data('m').mockup).toBe('sign');
+});
+
+test('a design that was opened for adjusting stays so after a change, until something else is chosen', async () => {
+  const { bridge, mockups } = await page(shown('m'), box('a', { left: 300 }));
+  const adjusting = TestBed.inject(Adjusting);
+  bridge.selectLayer('m');
+  adjusting.set(true);
+  await mockups.change('m', { place: { x: 0.1 } });
+  expect(adjusting.id()).toBe('m');
+  bridge.selectLayer('a');
+  expect(adjusting.id()).toBeNull();
+  bridge.selectLayer('m');
+  expect(adjusting.id()).toBeNull();
 });
 
 test('what is only tried is never stored, and goes when it ends', async () => {

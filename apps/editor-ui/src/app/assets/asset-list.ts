@@ -6,14 +6,16 @@ import { PLATFORM_BRIDGE } from '../state/platform.ts';
 export interface AssetOrder {
   value: string;
   label: string;
-  compare?(one: LibraryAsset, other: LibraryAsset): number;
+  compare(one: LibraryAsset, other: LibraryAsset): number;
 }
 
 const names = new Intl.Collator(undefined, { numeric: true, sensitivity: 'base' });
 
-/** The host lists what is least used first. */
+const isFont = ({ kind }: LibraryAsset): number => Number(kind === 'font');
+
+/** The host lists what is least used first. Many fonts came with the application: they follow the person's files. */
 export const ASSET_ORDERS: readonly AssetOrder[] = [
-  { value: 'unused', label: 'Unused first' },
+  { value: 'unused', label: 'Unused first', compare: (a, b) => isFont(a) - isFont(b) },
   { value: 'used', label: 'Most used first', compare: (a, b) => b.usedBy - a.usedBy },
   { value: 'size', label: 'Largest first', compare: (a, b) => b.bytes - a.bytes },
   { value: 'name', label: 'Name', compare: (a, b) => names.compare(a.name ?? '￿', b.name ?? '￿') },
@@ -53,7 +55,7 @@ export class AssetList {
   readonly #sorted = computed(() => {
     const { compare } = ASSET_ORDERS.find(({ value }) => value === this.order())!;
     const chosen = this.#assets().filter(isOfKind(this.kind()));
-    return compare ? chosen.toSorted(compare) : chosen;
+    return chosen.toSorted(compare);
   });
   readonly shown = computed(() => this.#sorted().filter(this.#finder()(this.query())));
 

@@ -62,7 +62,7 @@ import { Pieces, type Piece } from './pieces.ts';
       height: 100%;
       padding: 7px;
       border-radius: 8px;
-      background: #f4f4f4;
+      background: light-dark(#f4f4f4, #cfcfcf);
     }
     :host(:hover) .face {
       box-shadow: inset 0 0 0 1px var(--edge);

@@ -21,7 +21,6 @@ import { ToolInHand } from './tools/tool-in-hand.ts';
   providers: [{ provide: CANVAS_BRIDGE, useExisting: CanvasBridge satisfies Type<CanvasBridgeUse> }],
   template: `
     <pellu-editor-header data-region role="banner" />
-    <h2 class="only-heard">Design</h2>
     <pellu-tab-bar data-region role="region" aria-label="Open designs" />
     <pellu-sidebar data-region role="region" aria-label="What can be added" />
     <main><pellu-canvas /></main>

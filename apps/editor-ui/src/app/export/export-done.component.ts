@@ -14,7 +14,7 @@ import { ExportRun } from './export-run.ts';
   imports: [EscapeCloses, Icon],
   template: `
     @if (done(); as report) {
-      <div class="popover" (pelluEscape)="run.dismiss()">
+      <div class="popover" role="status" (pelluEscape)="run.dismiss()">
         <pellu-icon class="check" name="check" [size]="20" />
         <div>
           <strong>{{ filesNote(report.files) }}</strong>
@@ -33,10 +33,11 @@ import { ExportRun } from './export-run.ts';
   `,
   styles: `
     .popover {
-      position: absolute;
+      /* Beside what people use next: the bars above the page and what can be changed. */
+      position: fixed;
       z-index: 40;
-      top: calc(100% + 8px);
-      right: 0;
+      right: 300px;
+      bottom: 60px;
       display: flex;
       gap: var(--space-3);
       width: 340px;

@@ -71,11 +71,7 @@ test('unsaved changes are saved before the file is written, and the report tells
   expect(state.exporting()).toBe(true);
   await running;
   expect(calls).toEqual(['saveDesign', 'exportFile']);
-  expect([state.exporting(), state.exported(), state.status()]).toEqual([
-    false,
-    'C:\\Cards\\Card-p1.png',
-    'Exported “Card-p1.png” and 1 more',
-  ]);
+  expect([state.exporting(), state.exported()]).toEqual([false, 'C:\\Cards\\Card-p1.png']);
   expect(run.done()!.what).toBe('2 pictures of 1500 × 2100 pixels, 300 DPI. 2.0 MB.');
   state.clearExport();
   expect(run.done()).toBeNull();

@@ -7,7 +7,7 @@ import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { Dialogs } from '../ui/dialogs/dialogs.ts';
 import { unitOf } from './export-advice.ts';
 import { formatOf } from './export-formats.ts';
-import { filesNote, type ExportReport } from './export-report.ts';
+import type { ExportReport } from './export-report.ts';
 import type { ExportRequest } from './export-request.ts';
 
 /** The open design as a video: just to watch it, or before its export. */
@@ -83,6 +83,5 @@ export class ExportRun {
     this.#report.set(report);
     this.#state.exported.set(report.files[0]!);
     this.#state.exportTrouble.set(report.trouble ?? null);
-    this.#state.say(`Exported ${filesNote(report.files)}`);
   }
 }

@@ -68,7 +68,6 @@ export class EditorHeader {
   });
   protected readonly canSaveAs = inject(SaveAs).canSaveAs;
   protected readonly canRename = Boolean(this.platform.renameDesign);
-  protected readonly canReveal = Boolean(this.platform.revealFile);
 
   /** What a button does, with its keys. */
   protected titleOf(id: string): string {
@@ -88,11 +87,5 @@ export class EditorHeader {
     } catch (failure) {
       this.state.say(`Could not rename the design: ${ipcMessage(failure)}`, 'error');
     }
-  }
-
-  protected reveal(file: string): void {
-    this.platform.revealFile!(file).catch((failure: unknown) =>
-      this.state.say(`Could not show the file: ${ipcMessage(failure)}`, 'error'),
-    );
   }
 }

@@ -7,7 +7,7 @@ import { borderWords as borderName, maskWords, shadowWords } from '../image/pict
 import type { InspectorPanel } from '../inspector-panel.ts';
 import { blendName } from '../../../ui/blend-modes.table.ts';
 import { clippedNote, NONE, NORMAL } from '../text/text-words.ts';
-import { borderWords, cornerWords, effectWords, lineWords, styleWords } from './shape-words.ts';
+import { borderWords, cornerWords, effectWords, isCircle, lineWords, styleWords } from './shape-words.ts';
 
 type Test = (chosen: SelectionModel, get: Services) => boolean;
 
@@ -109,7 +109,7 @@ export const SHAPE_PANELS: readonly InspectorPanel[] = [
     group: 0,
     allowed: ({ corners }) => (corners?.max ?? 0) > 0,
     value: cornerWords,
-    inUse: (chosen) => cornerWords(chosen) !== NONE,
+    inUse: (chosen) => cornerWords(chosen) !== NONE && !isCircle(chosen),
     load: async () => (await import('./corners/corners-panel.component.ts')).CornersPanel,
   },
   {

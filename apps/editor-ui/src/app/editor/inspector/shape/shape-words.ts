@@ -24,6 +24,10 @@ export function borderWords(bridge: CanvasBridge, preset: string): string {
 export const cornerWords = ({ corners }: SelectionModel): string =>
   corners?.radius ? cornerName(corners) : NONE;
 
+/** Nobody has rounded a circle. */
+export const isCircle = ({ corners, width, height }: SelectionModel): boolean =>
+  !!corners && corners.radius >= corners.max && Math.abs(width - height) < 1;
+
 export function lineWords({ line, table }: SelectionModel): string {
   if (table) return `${table.rows} × ${table.cols}`;
   return LINE_STYLES.find(({ id }) => id === line?.style)?.name ?? NONE;

@@ -10,7 +10,6 @@ import {
   followNote,
   fontFace,
   fontWords,
-  isSpaced,
   leaderOf,
   NONE,
   spacingWords,
@@ -75,7 +74,6 @@ export const TEXT_PANELS: readonly InspectorPanel[] = [
     group: 0,
     several: true,
     value: spacingWords,
-    inUse: isSpaced,
     load: async () => (await import('./spacing/spacing-panel.component.ts')).SpacingPanel,
   },
   {

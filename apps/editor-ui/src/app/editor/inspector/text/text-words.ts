@@ -46,9 +46,6 @@ export function spacingWords(chosen: SelectionModel): string {
   return words ? words[0]!.toUpperCase() + words.slice(1) : NORMAL;
 }
 
-/** Whether the chosen texts agree on a spacing of their own. */
-export const isSpaced = (chosen: SelectionModel): boolean => ownSpacings(chosen).length > 0;
-
 /** The looks that a text wears, in a word or two. */
 export function effectWords({ effects, textEffect, textStyle }: SelectionModel): string {
   const preset = EFFECT_PRESETS.find(({ id }) => id === textEffect?.id);

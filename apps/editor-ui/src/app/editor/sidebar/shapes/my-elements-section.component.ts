@@ -123,7 +123,7 @@ const DISARM_MS = 3000;
       width: 40px;
       height: 40px;
       border-radius: 6px;
-      background: #f4f4f4;
+      background: light-dark(#f4f4f4, #cfcfcf);
       object-fit: contain;
       -webkit-user-drag: none;
     }

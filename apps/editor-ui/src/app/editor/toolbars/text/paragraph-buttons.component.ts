@@ -4,7 +4,6 @@ import { Icon } from '../../../ui/icon.component.ts';
 import { PopBox } from '../../../ui/pop-box.component.ts';
 import { SpacingSliders } from '../../inspector/text/spacing/spacing-sliders.component.ts';
 import { TEXT_ALIGNS } from '../../../ui/text-aligns.table.ts';
-import { isSpaced } from '../../inspector/text/text-words.ts';
 import { TransparencyButton } from '../shared/transparency-button.component.ts';
 import { ListButton } from './list-button.component.ts';
 
@@ -13,13 +12,12 @@ import { ListButton } from './list-button.component.ts';
   selector: 'pellu-paragraph-buttons',
   imports: [Icon, ListButton, PopBox, SpacingSliders, TransparencyButton],
   template: `
-    @if (bridge.selection(); as chosen) {
+    @if (bridge.selection()) {
       <button
         type="button"
         class="icon-button"
         data-tb="align"
         [title]="align().title + ' — press for the next'"
-        [class.used]="align().value !== 'left'"
         (click)="bridge.setParagraph({ textAlign: next() })"
       >
         <pellu-icon [name]="align().icon" />
@@ -31,7 +29,6 @@ import { ListButton } from './list-button.component.ts';
         data-tb="spacing"
         title="Spacing"
         [class.on]="open()"
-        [class.used]="isSpaced(chosen)"
         [attr.aria-expanded]="open()"
         (click)="open.set(!open())"
       >
@@ -56,7 +53,6 @@ import { ListButton } from './list-button.component.ts';
 export class ParagraphButtons {
   protected readonly bridge = inject(CanvasBridge);
   protected readonly open = signal(false);
-  protected readonly isSpaced = isSpaced;
 
   /** Texts that differ show the first way, and the next press gives them all the second. */
   protected readonly align = computed(() => {

@@ -1,4 +1,4 @@
-import { afterNextRender, Component, computed, ElementRef, inject, Injector } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { ModelValue } from '../../../../ui/model-value.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
@@ -16,8 +16,6 @@ import type { Transformation, TransformationControl, TransformationValue } from 
 })
 export class TransformationPanel {
   readonly #bridge = inject(CanvasBridge);
-  readonly #injector = inject(Injector);
-  readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly text = computed(() => this.#bridge.selection()?.textStyle);
   protected readonly current = computed(() => {
     const text = this.text();
@@ -53,8 +51,5 @@ export class TransformationPanel {
     // A bend that only other programs make shows as none, and goes with it.
     if (one && (one.legacy || one === this.current())) return;
     await this.#bridge.asOneStep(() => (one ? one.enable(this.#bridge) : straighten(this.#bridge)));
-    // What can be set about it stands below all tiles.
-    const controls = (): void => this.#host.lastElementChild?.scrollIntoView({ block: 'nearest' });
-    if (one) afterNextRender(controls, { injector: this.#injector });
   }
 }

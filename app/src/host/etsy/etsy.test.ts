@@ -95,6 +95,15 @@ test('Forgetting a listing leaves nothing of it here, and nothing else is touche
   expect(await codeOf('etsy:open-listing', id)).toBe('LISTING_NOT_FOUND');
 });
 
+test('A deleted design leaves no files to sell, and its draft waits for the design to come back', async () => {
+  await save({ title: 'Kept' });
+  fs.mkdirSync(folder.place(id, 'files'), { recursive: true });
+  host.answers.forcedDeleteAnswer = 'delete';
+  await host.desktop.call('design:delete', id);
+  expect([fs.existsSync(folder.staging(id)), folder.storedDraft(id)?.title]).toEqual([false, 'Kept']);
+  expect(await host.desktop.call('products:list')).toMatchObject({ digital: [] });
+});
+
 test('Jobs of a design run one after the other, and a title typed meanwhile stays', async () => {
   const facts = designFacts(host.vault, id);
   const steps: string[] = [];

@@ -10,6 +10,7 @@ import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../../testing/desktop.ts';
 import type { HostContext } from '../context.ts';
+import { EtsyFolder } from './etsy-folder.ts';
 import { etsyHandlers, etsyServices } from './etsy.ts';
 
 let started: ExportDesktop;
@@ -22,7 +23,7 @@ const NO_MORE = { printPdf: false, instructions: false };
 
 beforeAll(async () => {
   started = await startExportDesktop();
-  vault = Vault.open(path.join(started.library, 'library'));
+  vault = Vault.open(started.library);
   chosen = path.join(started.library, 'for the shop');
   fs.mkdirSync(chosen);
   const desktop: FakeDesktop = Object.assign(fakeDesktop(), { openPage: started.desktop.openPage });
@@ -72,7 +73,7 @@ test('A long name keeps size, variant and page, and every page is in the ZIP', a
   const { files, report } = await prepare(id, { printPdf: true, svgZip: true });
   expect(files.map(({ kind }) => kind)).toEqual('homePdf printPdf pngZip svgZip instructions'.split(' '));
   expect(report).toMatchObject({ ok: true, count: 5 });
-  const folder = path.join(started.library, 'etsy', 'staging', id, 'files');
+  const folder = new EtsyFolder(vault.root).place(id, 'files');
   const zip = files.find(({ kind }) => kind === 'pngZip')!.name;
   const entries = unzipSync(fs.readFileSync(path.join(folder, zip)));
   expect(Object.keys(entries).map((name) => /_5x7_Page\d\.png$/.exec(name)?.[0])).toEqual([
@@ -128,7 +129,7 @@ test('A link stands for a file until it is taken away', async () => {
   const again = await prepare(id);
   expect(again.notes.join()).toContain('replace the file behind its link');
   expect(again.draftFiles.map(({ include }) => include)).toEqual([false, true]);
-  const sheet = path.join(started.library, 'etsy', 'staging', id, 'files', 'Download_Links.pdf');
+  const sheet = path.join(new EtsyFolder(vault.root).place(id, 'files'), 'Download_Links.pdf');
   expect(run('pdftotext', sheet, '-')).toContain(link);
   expect(await handlers['etsy:package:links'](id, {})).toMatchObject({ linked: 0, draftFiles: [{ name }] });
   expect(fs.existsSync(sheet)).toBe(false);

@@ -1,0 +1,79 @@
+import type { CardKind } from '@vantelle/design-format/listing/photo-kinds';
+import type { PhotoFacts } from '@vantelle/design-format/listing/photo-words';
+import type { Desktop } from '@vantelle/desktop';
+import type { ResolvedDocument } from '@vantelle/design-format';
+import { drawPage, exportPages } from '../../exports/export-pages.ts';
+import { withTimeout } from '../../exports/with-timeout.ts';
+import type { ListingPhotoRequest } from '../../renderer/listing/listing-photos.ts';
+import type { ProductPhoto } from '../../renderer/listing/products.ts';
+import { createMockups } from '../mockups/mockup-library.ts';
+import { APP_ASSETS } from '../paths.ts';
+
+/** The side of listing photos in pixels: the least that Etsy advises. */
+export const PHOTO_SIDE = 2000;
+/** The side of the pictures that only show what there is to choose. */
+export const PREVIEW_SIDE = 420;
+
+/** The design's longer side on photos, in pixels. */
+const LONG = 1680;
+/** Pages that a photo can show. */
+const MOST_PAGES = 3;
+const DRAW_MS = 60_000;
+
+/** A photo to draw: a card, or a template by its id. */
+export type WantedPhoto = { card: CardKind['kind'] } | { template: string };
+
+type Product = Omit<ProductPhoto, 'product'> & { id: string };
+
+/** The templates that are photos of products, with the products. */
+const PRODUCTS: Readonly<Record<string, Product>> = {
+  'shirt-white': { id: 'tshirt-flatlay', ground: 'light' },
+  'shirt-black': { id: 'tshirt-flatlay', color: '#222226', ground: 'dark' },
+  tote: { id: 'tote', ground: 'light' },
+  mug: { id: 'mug', ground: 'light' },
+  frame: { id: 'flat-frame-oak', turns: true },
+  desk: { id: 'poster-flat', turns: true },
+};
+
+/** How much of a Letter sheet a design takes in its own size. */
+function shareOfLetter({ inches }: PhotoFacts): number {
+  if (!inches) return 0.85;
+  const [short, long] = [inches.width, inches.height].toSorted((one, other) => one - other) as [number, number];
+  return Math.min(1, Math.max(short / 8.5, long / 11));
+}
+
+const mockups = createMockups({ assetsDir: APP_ASSETS });
+
+function requestFor(photo: WantedPhoto, facts: PhotoFacts, size: number): ListingPhotoRequest {
+  if ('card' in photo) return { facts, size, card: photo.card };
+  const { id, ...look } = PRODUCTS[photo.template] ?? { id: '' };
+  const product = mockups.list().mockups.find((mockup) => mockup.id === id);
+  if (!product) return { facts, size, scene: photo.template };
+  const place = photo.template === 'desk' ? { scale: shareOfLetter(facts), x: 0, y: 0 } : undefined;
+  return { facts, size, photo: { product, place, ...look } };
+}
+
+/** Draws listing photos of a design, as the bytes of JPEG files in the order in which they are wanted. */
+export async function drawPhotos(
+  desktop: Desktop,
+  doc: ResolvedDocument,
+  facts: PhotoFacts,
+  wanted: readonly WantedPhoto[],
+  size = PHOTO_SIDE,
+): Promise<Uint8Array[]> {
+  if (!wanted.length) return [];
+  const multiplier = Math.min(4, LONG / Math.max(doc.width, doc.height));
+  return exportPages(desktop).use(async (page) => {
+    for (let index = 0; index < Math.min(doc.pages.length, MOST_PAGES); index++) {
+      await drawPage(page, doc, index, { paint: false, resolution: multiplier });
+      await withTimeout(page.call('keepPage', { multiplier }), DRAW_MS, 'keep the page');
+    }
+    const drawn: Uint8Array[] = [];
+    for (const photo of wanted) {
+      const request = requestFor(photo, facts, size);
+      drawn.push(await withTimeout(page.call('listingPhoto', request), DRAW_MS, 'draw a listing photo'));
+    }
+    await page.call('forgetPages');
+    return drawn;
+  });
+}

@@ -1,15 +1,17 @@
 import type { PackExport } from '@vantelle/host-bridge';
 import { counted } from '../../ui/counted.ts';
 import { type FormatEntry, ofPages } from './format.ts';
+import { PackSection } from './pack-section.component.ts';
 
 /** Everything that selling the design takes, in one folder. */
 export const pack: FormatEntry<PackExport> = {
   value: 'pack',
-  label: 'Files to sell',
-  noun: 'files to sell',
+  label: 'Sell pack',
+  noun: 'sell pack',
   icon: 'shop',
   what: 'A folder with PDFs, pictures and a draft listing',
   offered: ofPages,
+  section: PackSection,
   report: ({ files, contents }) => ({
     files,
     what: `A folder with ${counted(contents.length, 'file')}. Its README.txt says what each is for.`,

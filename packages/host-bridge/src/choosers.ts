@@ -17,7 +17,7 @@ export type Choosers = {
 } & {
   [Name in keyof typeof SEVERAL]: (
     designId: string,
-    options?: Pick<ChooseFiles, 'max' | 'forLater'>,
+    options?: Pick<ChooseFiles, 'max' | 'forLater' | 'paths'>,
   ) => Promise<StoredFiles<FileOf<(typeof SEVERAL)[Name]>> | null>;
 } & {
   /** Stores clips that were dropped on the window; null when none of them lies on the computer. */

@@ -29,11 +29,18 @@ export interface StoredSound extends StoredFile {
 
 export type StoredShape = Pick<StoredFile, 'url' | 'name'>;
 
+export interface RefusedFile {
+  name: string;
+  why: string;
+  /** Where the file lies, when it can be added as an image. */
+  asImage?: string;
+}
+
 /** Several files brought in at once. */
 export interface StoredFiles<Stored> {
   files: Stored[];
   /** The files that could not be stored, each with the reason. */
-  refused: { name: string; why: string }[];
+  refused: RefusedFile[];
   /** How many were chosen, when that was more than were taken. */
   over?: number;
 }

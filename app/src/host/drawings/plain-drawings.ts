@@ -3,6 +3,7 @@ import path from 'node:path';
 import type { Desktop } from '@vantelle/desktop';
 import type { Vault } from '@vantelle/vault';
 import { MadeFiles } from '../files/made-files.ts';
+import { OnlyAsImage } from '../files/only-as-image.ts';
 import { DrawingReader } from './drawing-reader.ts';
 
 const DRAWING = /\/([0-9a-f]{64})\.svg$/;
@@ -39,11 +40,10 @@ class PlainDrawings {
   /** Refuses a drawing, with the way out, that can't be read as a shape or would lose something. */
   async shapeOf(svg: string, name: string): Promise<string> {
     const plain = await this.#reader.plainPaths(svg).catch((cause: unknown) => {
-      throw new Error(`${name} can’t become a shape; add it as an image instead`, { cause });
+      throw new OnlyAsImage(`${name} can’t become a shape`, cause);
     });
     const [, lost] = LOST.find(([part]) => part.test(plain)) ?? [];
-    if (lost)
-      throw new Error(`${name} has ${lost} in it, which shapes can’t have; add it as an image instead`);
+    if (lost) throw new OnlyAsImage(`${name} has ${lost} in it, which shapes can’t have`);
     return plain;
   }
 

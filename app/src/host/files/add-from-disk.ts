@@ -5,6 +5,7 @@ import { optionsOf } from '../read-arguments.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
 import { chosenFiles } from './chosen-files.ts';
 import type { Intake } from './choosers.ts';
+import { OnlyAsImage } from './only-as-image.ts';
 
 async function chooseFiles(
   { desktop, answers }: HostContext,
@@ -54,7 +55,8 @@ export async function addFromDisk<Stored>(
     try {
       answer.files.push(await store(file));
     } catch (failure) {
-      answer.refused.push({ name: path.basename(file), why: (failure as Error).message });
+      const asImage = failure instanceof OnlyAsImage && { asImage: file };
+      answer.refused.push({ name: path.basename(file), why: (failure as Error).message, ...asImage });
     }
   }
   return chosen.length > most ? { ...answer, over: chosen.length } : answer;

@@ -7,6 +7,7 @@ import { addTo, nameOf } from './add-to-library.ts';
 import { CLIP_TYPES, extensionOf, PICTURE_TYPES, SOUND_TYPES } from './media-types.ts';
 import { refuseBrokenDrawing } from './broken-drawing.ts';
 import { slowDrawings } from './slow-drawings.ts';
+import { OnlyAsImage } from './only-as-image.ts';
 import { headOf, isClip, isSound, pictureKind } from './picture-kind.ts';
 
 const MB = 1024 * 1024;
@@ -77,11 +78,9 @@ export const shapes: Intake<StoredShape> = {
   filter: { name: 'SVG shapes', extensions: ['svg'] },
   async store(host, designId, file) {
     if ((await sizeOf(file)) > MAX_SHAPE)
-      throw new Error(
-        `${path.basename(file)} is over 2MB — too complex to edit as a shape; add it as an image instead`,
-      );
+      throw new OnlyAsImage(`${path.basename(file)} is over 2MB — too complex to edit as a shape`);
     if (pictureKind(await headOf(file)) !== 'svg')
-      throw new Error(`${path.basename(file)} is no SVG drawing; add it as an image instead`);
+      throw new OnlyAsImage(`${path.basename(file)} is no SVG drawing`);
     await refuseBrokenDrawing({ path: file }, path.basename(file));
     const { name } = path.parse(file);
     const shape = await plainDrawings(host).shapeOf(await fs.readFile(file, 'utf8'), path.basename(file));

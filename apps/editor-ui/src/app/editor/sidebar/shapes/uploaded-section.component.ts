@@ -46,6 +46,11 @@ import { UploadedShapes } from './uploaded-shapes.ts';
     @if (note()) {
       <p class="muted" role="status">{{ note() }}</p>
     }
+    @if (onlyImages().length) {
+      <button type="button" class="button small" (click)="addAsImages()">
+        {{ onlyImages().length > 1 ? 'Add them as images' : 'Add it as an image' }}
+      </button>
+    }
     <pellu-asset-actions
       kind="shape"
       [favourites]="false"
@@ -107,6 +112,8 @@ export class UploadedSection {
   protected readonly busy = signal(false);
   protected readonly error = signal('');
   protected readonly note = signal('');
+  /** Chosen files that can't become shapes, but pictures on the page. */
+  protected readonly onlyImages = signal<readonly string[]>([]);
   protected readonly entries = computed(() =>
     this.#shapes.all().flatMap(({ hash }) => this.#library.find(`upload:${hash}`) ?? []),
   );
@@ -125,9 +132,11 @@ export class UploadedSection {
   protected async upload(): Promise<void> {
     this.busy.set(true);
     this.error.set('');
+    this.onlyImages.set([]);
     try {
       const added = await this.#shapes.upload();
       if (added) {
+        this.onlyImages.set(added.refused.flatMap(({ asImage }) => asImage ?? []));
         this.note.set(addedNote(added, 'a shape', 'shapes'));
         this.menu().tagNew(added.files.map(({ url }) => url));
       }
@@ -135,6 +144,18 @@ export class UploadedSection {
       this.error.set(`Could not add that file: ${ipcMessage(failure)}`);
     } finally {
       this.busy.set(false);
+    }
+  }
+
+  protected async addAsImages(): Promise<void> {
+    const files = this.onlyImages();
+    this.onlyImages.set([]);
+    this.note.set('');
+    try {
+      const added = await this.#shapes.addAsImages(files);
+      if (added) this.note.set(addedNote(added, 'an image', 'images'));
+    } catch (failure) {
+      this.error.set(`Could not add that file: ${ipcMessage(failure)}`);
     }
   }
 

@@ -1,5 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { LibraryShape } from '@vantelle/host-bridge';
+import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 
@@ -8,6 +9,7 @@ import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 export class UploadedShapes {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #store = inject(DesignStore);
+  readonly #bridge = inject(CanvasBridge);
   readonly #all = signal<readonly LibraryShape[]>([]);
   #reads = 0;
 
@@ -41,5 +43,16 @@ export class UploadedShapes {
     const added = id ? await this.#platform.addShapes?.(id) : null;
     if (added) await this.read();
     return added ?? null;
+  }
+
+  /** Puts files that were chosen before on the page, as pictures. */
+  async addAsImages(paths: readonly string[]) {
+    const id = this.#store.document()?.id;
+    const adding = id ? this.#platform.addImages?.(id, { paths: [...paths] }) : undefined;
+    if (!adding) return null;
+    await this.#bridge.whenHere(adding, async (added) => {
+      for (const { url, name, mime } of added?.files ?? []) await this.#bridge.addImage(url, name, mime);
+    });
+    return adding;
   }
 }

@@ -7,6 +7,8 @@ import { onText } from './on-text.ts';
 const CIRCLES: Readonly<Record<string, number>> = { curved: 1, arc: 2 };
 
 const STEPS = 400;
+/** The least way of the handle from flat to the highest arch, in letters. */
+const REACH = 0.45;
 
 type CurvedText = SceneObject & { letters: readonly { width: number; height: number }[] };
 
@@ -33,15 +35,25 @@ class Arch {
     return (feet * (1 - Math.cos(this.#half(radius)))) / 2;
   }
 
+  /** From the flattest arch to the tightest: one over its radius, and how far its middle letter stands off. */
+  #arches(hangs: boolean, { min, max }: Curve): { bend: number; rise: number }[] {
+    return Array.from({ length: STEPS + 1 }, (_, step) => {
+      const bend = 1 / max + (1 / min - 1 / max) * (step / STEPS);
+      return { bend, rise: this.rise(1 / bend, hangs) };
+    });
+  }
+
+  /** How much further than the middle letter the handle goes: short words rise by a few pixels only. */
+  reach(hangs: boolean, curve: Curve): number {
+    const highest = Math.max(...this.#arches(hangs, curve).map(({ rise }) => rise));
+    return Math.max(1, (REACH * this.#letter) / highest);
+  }
+
   /** The flattest arch whose middle letter stands that far off; the highest one when none does. */
-  radiusFor(rise: number, hangs: boolean, { min, max }: Curve): number {
-    const bends = Array.from(
-      { length: STEPS + 1 },
-      (_, step) => 1 / max + (1 / min - 1 / max) * (step / STEPS),
-    );
-    const rises = bends.map((bend) => this.rise(1 / bend, hangs));
-    const first = rises.findIndex((one) => one >= rise);
-    return Math.round(1 / bends[first < 0 ? rises.indexOf(Math.max(...rises)) : first]!);
+  radiusFor(rise: number, hangs: boolean, curve: Curve): number {
+    const arches = this.#arches(hangs, curve);
+    const highest = arches.reduce((one, other) => (other.rise > one.rise ? other : one));
+    return Math.round(1 / (arches.find((one) => one.rise >= rise) ?? highest).bend);
   }
 
   /** The line through the middle of the letters. */
@@ -61,7 +73,7 @@ export const archHandle: FindHandles = (bridge, element) => {
   if (element.type !== 'curvedText' || !curve || !CIRCLES[curve.effect]) return null;
   const arch = new Arch(element as CurvedText, curve);
   const { radius, reverse } = curve;
-  const y = arch.rise(radius, reverse) * (reverse ? 1 : -1);
+  const y = arch.rise(radius, reverse) * arch.reach(reverse, curve) * (reverse ? 1 : -1);
   const handle = {
     id: 'curve',
     hint: 'Drag to curve',
@@ -69,7 +81,7 @@ export const archHandle: FindHandles = (bridge, element) => {
     y,
     drag: (to: { y: number }) => ({
       reverse: to.y > 0,
-      radius: arch.radiusFor(Math.abs(to.y), to.y > 0, curve),
+      radius: arch.radiusFor(Math.abs(to.y) / arch.reach(to.y > 0, curve), to.y > 0, curve),
     }),
   };
   return onText(element, [handle], arch.line(radius, reverse), (patch, isEnd) =>

@@ -44,6 +44,8 @@ const UNMEASURED = { width: 284, height: 400 };
   styleUrl: './colour-pop.component.css',
   host: {
     popover: 'manual',
+    role: 'dialog',
+    '[attr.aria-label]': 'title()',
     'data-colour-pop': '',
     '[class.placed]': 'placed()',
     '[style.left.px]': 'at().x',

@@ -102,6 +102,10 @@ function sheetSurface({ size, format, transparent, marks, rows }: PictureRequest
   return sheet;
 }
 
+/** The page's area as it is drawn, with so many pixels for each page unit. */
+export const pagePicture = (multiplier: number, transparent: boolean): HTMLCanvasElement =>
+  pageSurface(drawnSize(multiplier), 'png', transparent);
+
 const typeOf = (format: PictureFormat): string => (format === 'jpeg' ? 'image/jpeg' : 'image/png');
 
 /** What the host asks of a picture. */

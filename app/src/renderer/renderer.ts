@@ -7,6 +7,7 @@ import { findVideoCodec } from './film/encoder.ts';
 import { filmStretch, openFilm } from './film/film.ts';
 import { videoProjectFrame } from './film/project-film.ts';
 import { openSound, soundPart } from './film/sound.ts';
+import { forgetPages, keepPage, listingPhoto } from './listing/listing-photos.ts';
 import { picture, thumbnail } from './page-pictures.ts';
 import { rasterize, rasterizeMarked } from './rasterize.ts';
 import { loadFonts, showSheets } from './sheets.ts';
@@ -33,6 +34,9 @@ const operations = {
   showSheets,
   loadFonts,
   findVideoCodec,
+  keepPage,
+  forgetPages,
+  listingPhoto,
   openFilm,
   filmStretch,
   openSound,

@@ -38,19 +38,31 @@ const PRODUCTS: Readonly<Record<string, Product>> = {
 /** How much of a Letter sheet a design takes in its own size. */
 function shareOfLetter({ inches }: PhotoFacts): number {
   if (!inches) return 0.85;
-  const [short, long] = [inches.width, inches.height].toSorted((one, other) => one - other) as [number, number];
+  const [short, long] = [inches.width, inches.height].toSorted((one, other) => one - other) as [
+    number,
+    number,
+  ];
   return Math.min(1, Math.max(short / 8.5, long / 11));
 }
 
-const mockups = createMockups({ assetsDir: APP_ASSETS });
-
-function requestFor(photo: WantedPhoto, facts: PhotoFacts, size: number): ListingPhotoRequest {
+function requestFor(photo: WantedPhoto, facts: PhotoFacts, { size, assets }: Drawing): ListingPhotoRequest {
   if ('card' in photo) return { facts, size, card: photo.card };
   const { id, ...look } = PRODUCTS[photo.template] ?? { id: '' };
-  const product = mockups.list().mockups.find((mockup) => mockup.id === id);
+  const product =
+    id &&
+    createMockups({ assetsDir: assets })
+      .list()
+      .mockups.find((mockup) => mockup.id === id);
   if (!product) return { facts, size, scene: photo.template };
   const place = photo.template === 'desk' ? { scale: shareOfLetter(facts), x: 0, y: 0 } : undefined;
   return { facts, size, photo: { product, place, ...look } };
+}
+
+interface Drawing {
+  /** The side in pixels. */
+  size: number;
+  /** The folder of the application's own files. */
+  assets: string;
 }
 
 /** Draws listing photos of a design, as the bytes of JPEG files in the order in which they are wanted. */
@@ -59,7 +71,7 @@ export async function drawPhotos(
   doc: ResolvedDocument,
   facts: PhotoFacts,
   wanted: readonly WantedPhoto[],
-  size = PHOTO_SIDE,
+  { size = PHOTO_SIDE, assets = APP_ASSETS }: Partial<Drawing> = {},
 ): Promise<Uint8Array[]> {
   if (!wanted.length) return [];
   const multiplier = Math.min(4, LONG / Math.max(doc.width, doc.height));
@@ -70,7 +82,7 @@ export async function drawPhotos(
     }
     const drawn: Uint8Array[] = [];
     for (const photo of wanted) {
-      const request = requestFor(photo, facts, size);
+      const request = requestFor(photo, facts, { size, assets });
       drawn.push(await withTimeout(page.call('listingPhoto', request), DRAW_MS, 'draw a listing photo'));
     }
     await page.call('forgetPages');

@@ -51,7 +51,7 @@ export const MOCKUPS: readonly MockupTemplate[] = [
   template('sticker', 'Sticker', 'Paper', 'physical'),
   template('frame', 'Framed on a wall', 'Home', 'both'),
   template('card', 'Card with envelope', 'Paper', 'both'),
-  template('png', 'PNG, transparent', 'Digital files', 'digital'),
+  template('png', 'PNG picture', 'Digital files', 'digital'),
   template('svg', 'SVG cut file', 'Digital files', 'digital'),
   template('pdf', 'PDF pages', 'Digital files', 'digital'),
   template('bundle', 'What you download', 'Digital files', 'digital'),

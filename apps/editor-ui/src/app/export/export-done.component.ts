@@ -17,7 +17,7 @@ import { ExportRun } from './export-run.ts';
       <div class="popover" role="status" (pelluEscape)="run.dismiss()">
         <pellu-icon class="check" name="check" [size]="20" />
         <div>
-          <strong>{{ filesNote(report.files) }}</strong>
+          <strong>Exported {{ filesNote(report.files) }}</strong>
           <p>{{ report.what }}</p>
           @if (canReveal) {
             <button type="button" class="button small" (click)="reveal(report.files[0]!)">

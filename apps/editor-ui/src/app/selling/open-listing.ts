@@ -1,20 +1,31 @@
 import { inject, Injectable } from '@angular/core';
 import type { ListingText } from '@vantelle/design-format/products/product-record';
-import { WindowState } from '../shell/index.ts';
+import { LazyEditor, OpenWorks, WindowState } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
+import { Dialogs } from '../ui/dialogs/dialogs.ts';
+import type { SoldAs } from './etsy/index.ts';
 
-/** What an Etsy listing sells: an item that the seller sends, or files that the buyer downloads. */
-export type SoldAs = 'physical' | 'digital';
+const BUILDER = async () => (await import('./etsy/index.ts')).EtsyBuilder;
 
 /** The way to the form of a design's Etsy listing, for every screen that offers it. */
 @Injectable({ providedIn: 'root' })
 export class EtsyListings {
   readonly #state = inject(WindowState);
+  readonly #works = inject(OpenWorks);
+  readonly #editor = inject(LazyEditor);
+  readonly #dialogs = inject(Dialogs);
   /** Whether this host can list designs on Etsy. */
   readonly isOffered = 'etsy' in inject(PLATFORM_BRIDGE);
 
-  /** Opens the form. Where it is still empty, it starts with the given words. */
-  async openListing(_designId: string, _startAs: SoldAs, _words?: ListingText): Promise<void> {
-    this.#state.say('Etsy listings can’t be written in this version yet. Your product stays as it is.');
+  /**
+   * Opens the design with the form over it: the buyer's questions are a part of the design. Where the listing is still
+   * empty, it starts with the given words. People are back where they were once the form closes.
+   */
+  async openListing(designId: string, startAs?: SoldAs, words?: ListingText): Promise<void> {
+    const cameFrom = this.#state.view();
+    await this.#editor.openDesign(designId);
+    if (this.#works.currentId() !== designId || !(await this.#works.bringUpToDate())) return;
+    await this.#dialogs.open(BUILDER, { designId, startAs, words });
+    this.#state.show(cameFrom);
   }
 }

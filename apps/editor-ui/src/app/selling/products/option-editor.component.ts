@@ -28,7 +28,7 @@ function valuesOf({ name, values }: TypeOption, presets: readonly TypeOption[]) 
   }));
 }
 
-/** What a buyer chooses between: up to three options, every combination of which is a variant. */
+/** What a buyer chooses between: up to three options or `most`, every combination of which is a variant. */
 @Component({
   selector: 'pellu-option-editor',
   imports: [Icon],
@@ -39,6 +39,7 @@ export class OptionEditor {
   readonly options = input.required<readonly TypeOption[]>();
   /** Ready-made options to tick values of. */
   readonly presets = input<readonly TypeOption[]>([]);
+  readonly most = input(MAX_OPTIONS);
   /** The whole list after an edit. */
   readonly changed = output<TypeOption[]>();
   readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -48,7 +49,7 @@ export class OptionEditor {
   protected readonly rows = computed(() =>
     this.options().map((option) => ({ ...option, choices: valuesOf(option, this.presets()) })),
   );
-  protected readonly canAdd = computed(() => this.options().length < MAX_OPTIONS);
+  protected readonly canAdd = computed(() => this.options().length < this.most());
   protected readonly offered = computed(() => this.presets().filter(({ name }) => !this.#isTaken(name)));
   protected readonly problem = computed(() => combinationsProblem(countCombinations(this.options())));
   protected readonly count = computed(() => counted(countCombinations(this.options()), 'variant'));

@@ -1,0 +1,64 @@
+import { NgComponentOutlet } from '@angular/common';
+import { Component, computed, inject, signal } from '@angular/core';
+import { thisDialog } from '../../ui/dialogs/dialogs.ts';
+import { Icon } from '../../ui/icon.component.ts';
+import { Modal } from '../../ui/modal.ts';
+import { BuyerFiles } from './buyer-files.ts';
+import { Checklist } from './checklist.ts';
+import { Listing } from './listing.ts';
+import { ListingPhotos } from './listing-photos.ts';
+import { EtsyShop } from './shop/etsy-shop.ts';
+import { STEPS } from './steps.ts';
+import type { WantedListing } from './wanted-listing.ts';
+
+/** Leads a seller from a design to its Etsy listing. */
+@Component({
+  selector: 'pellu-etsy-builder',
+  imports: [Icon, Modal, NgComponentOutlet],
+  providers: [BuyerFiles, Checklist, EtsyShop, Listing, ListingPhotos],
+  templateUrl: './builder.component.html',
+  styleUrl: './builder.component.css',
+  host: { '(window:beforeunload)': 'keep()' },
+})
+export class EtsyBuilder {
+  readonly dialog = thisDialog<WantedListing>();
+  protected readonly listing = inject(Listing);
+  readonly #checklist = inject(Checklist);
+  readonly #chosen = signal(STEPS[0]!.id);
+
+  readonly #steps = computed(() => STEPS.filter(({ isFor }) => isFor?.(this.listing.draft()) ?? true));
+  protected readonly index = computed(() =>
+    Math.max(
+      0,
+      this.#steps().findIndex(({ id }) => id === this.#chosen()),
+    ),
+  );
+  protected readonly step = computed(() => this.#steps()[this.index()]!);
+  protected readonly rows = computed(() =>
+    this.#steps().map((step, index) => {
+      const toDo = this.#checklist.count(step);
+      return { ...step, toDo, isDone: index < this.index() && !toDo };
+    }),
+  );
+  protected readonly next = computed(() => this.#steps()[this.index() + 1]);
+  protected readonly previous = computed(() => this.#steps()[this.index() - 1]);
+
+  constructor() {
+    void this.listing.open(this.dialog.given);
+    void inject(EtsyShop).look();
+  }
+
+  protected go(id: string): void {
+    this.#chosen.set(id);
+    this.listing.message.set('');
+  }
+
+  /** What was typed last is stored first. When that fails, the foot says so, with a way to leave all the same. */
+  protected async close(): Promise<void> {
+    if (await this.listing.persist()) this.dialog.close();
+  }
+
+  protected keep(): void {
+    void this.listing.persist();
+  }
+}

@@ -1,0 +1,107 @@
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { ListingHost, refusal } from './builder.fixture.ts';
+
+test('a listing is written and saved as a folder, without a shop and without a word about one', async () => {
+  const host = new ListingHost();
+  const { root, find } = await host.show();
+  await userEvent.fill(find('[data-fact=product]'), 'Birthday invitation');
+  await userEvent.click(find('[data-step=listing]'));
+  await userEvent.fill(find('[data-field=title]'), 'Ladybug invitation');
+  await userEvent.fill(find('[data-field=price] input'), '6.50');
+  await userEvent.click(find('[data-step=files]'));
+  await expect.poll(() => root.textContent).toContain('3 / 5 files');
+  await userEvent.click(find('[data-file="Card_5x7.png"]'));
+  await userEvent.click(find('[data-step=review]'));
+  await userEvent.click(find('[data-save-package]'));
+  await expect.poll(() => find('.news').textContent).toBe('Saved 3 files and 1 photo.');
+  expect(host.asked).toEqual(['files as new', 'folder']);
+  expect(host.stored).toMatchObject({
+    title: 'Ladybug invitation',
+    price: 6.5,
+    facts: { product: 'Birthday invitation' },
+  });
+  expect(host.stored.files.map(({ include }) => include)).toEqual([true, false, true]);
+  expect(root.textContent).not.toMatch(/connect|category\./i);
+});
+
+test('what was typed last is stored before the form closes; a save that fails keeps it open', async () => {
+  const host = new ListingHost();
+  const { find, root, dialog } = await host.show();
+  const { saveDraft } = host.etsy;
+  host.etsy.saveDraft = async () => refusal('The disk is full.');
+  await userEvent.click(find('[data-step=listing]'));
+  await userEvent.fill(find('[data-field=title]'), 'Typed last');
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(() => root.querySelector('[role=alert]')?.textContent).toContain('The disk is full.');
+  expect(dialog.closed).toBe(false);
+  host.etsy.saveDraft = saveDraft!;
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(() => dialog.closed).toBe(true);
+  expect(host.stored.title).toBe('Typed last');
+});
+
+test.each([
+  ['1,250', null],
+  ['1.234,50', null],
+  ['1250', 1250],
+  ['6.555', 6.555],
+  ['', null],
+])('a price typed as “%s” is %s, and stays as it was typed', async (typed, price) => {
+  const host = new ListingHost({ price: 5 });
+  const { find } = await host.show();
+  await userEvent.click(find('[data-step=listing]'));
+  const field = find<HTMLInputElement>('[data-field=price] input');
+  await userEvent.fill(field, typed);
+  await expect.poll(() => host.stored.price).toBe(price);
+  expect(field.value).toBe(typed);
+});
+
+test('files chosen otherwise are made anew before they are saved, and one that fails saves nothing', async () => {
+  const host = new ListingHost();
+  const { find } = await host.show();
+  await userEvent.click(find('[data-step=files]'));
+  await expect.poll(() => host.asked).toEqual(['files as new']);
+  await userEvent.click(find('[data-option=printPdf]'));
+  host.etsy.prepareFiles = async () => refusal('The PDF could not be made.');
+  await userEvent.click(find('[data-step=review]'));
+  await userEvent.click(find('[data-save-package]'));
+  await expect.poll(() => find('.news').textContent).toBe('The PDF could not be made.');
+  expect(host.asked).not.toContain('folder');
+});
+
+test('a listing of something posted speaks of no files, and one that can’t be sold says why', async () => {
+  const images = ['main', 'digital'].map((kind, index) => {
+    return { kind, name: `${kind}.jpg`, include: true, rank: index + 1, altText: '' };
+  });
+  const host = new ListingHost({ images });
+  const { root } = await host.show({
+    startAs: 'physical',
+    words: { title: 'Mug', description: '', tags: [] },
+  });
+  await expect
+    .poll(() => host.stored)
+    .toMatchObject({ productType: 'physical', whenMade: 'made_to_order', title: 'Mug' });
+  expect(host.stored.images.map(({ include }) => include)).toEqual([true, false]);
+  expect(root.querySelector('[data-step=files]')).toBeNull();
+});
+
+test('words typed for a photo stay while the photos are drawn anew', async () => {
+  const host = new ListingHost();
+  const { find, root } = await host.show();
+  await userEvent.click(find('[data-step=images]'));
+  await expect.poll(() => root.querySelectorAll('[data-photo]').length).toBe(2);
+  const drawn = Promise.withResolvers<void>();
+  const { prepareImages } = host.etsy;
+  host.etsy.prepareImages = async (...wish) => {
+    await drawn.promise;
+    return prepareImages!(...wish);
+  };
+  await userEvent.click(find('[data-make]'));
+  await userEvent.fill(find('[data-photo="size.jpg"] .alt'), 'A card, 5 by 7 inches');
+  drawn.resolve();
+  await expect.poll(() => find('[data-make]').textContent.trim()).toBe('Make them again');
+  await expect
+    .poll(() => host.stored.images.find(({ kind }) => kind === 'size')?.altText)
+    .toBe('A card, 5 by 7 inches');
+});

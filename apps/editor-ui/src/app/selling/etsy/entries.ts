@@ -1,0 +1,8 @@
+/** The number that somebody has typed; null for an empty entry and for one that could be read in two ways, such as "1,250". */
+export function num(typed: string): number | null {
+  const entry = typed.trim();
+  return /^(\d+\.?\d*|\.\d+)$/.test(entry) ? Number(entry) : null;
+}
+
+/** The whole number that somebody has typed, or null. */
+export const int = (typed: string): number | null => (/^\s*\d{1,9}\s*$/.test(typed) ? Number(typed) : null);

@@ -1,0 +1,144 @@
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import type { ListingPhoto } from '@vantelle/design-format/listing/draft';
+import { KINDS, mockupIdOf, photoFits } from '@vantelle/design-format/listing/photo-kinds';
+import type { OfferedMockup, StagedPhoto } from '@vantelle/host-bridge';
+import { counted } from '../../ui/counted.ts';
+import { Listing } from './listing.ts';
+import { alikeRows, movedPhoto, withTypedWords } from './photos/photo-rows.ts';
+
+/** The photos and videos of a listing: which there are, which are shown to buyers, and in what order. */
+@Injectable()
+export class ListingPhotos {
+  readonly #listing = inject(Listing);
+  readonly #staged = linkedSignal<readonly StagedPhoto[]>(() => this.#listing.opened()?.images ?? []);
+  readonly #isStale = linkedSignal(() => this.#listing.opened()?.stale.images ?? false);
+  readonly #unwanted = signal<ReadonlySet<string>>(new Set());
+  #hasMade = false;
+
+  /** The photos that suit the listing, in the order that buyers see. */
+  readonly rows = computed(() => {
+    const draft = this.#listing.draft();
+    const staged = new Map(this.#staged().map((photo) => [photo.name, photo]));
+    return draft.images
+      .toSorted((one, other) => one.rank - other.rank)
+      .filter(({ kind, name }) => photoFits(draft, kind) && staged.has(name))
+      .map((row) => ({ ...row, label: staged.get(row.name)!.label, thumb: staged.get(row.name)!.thumb }));
+  });
+  /** The cards that can be drawn, with whether they are wanted. */
+  readonly cards = computed(() =>
+    KINDS.filter(({ kind }) => photoFits(this.#listing.draft(), kind)).map(({ kind, label }) => {
+      return { kind, label, isWanted: !this.#unwanted().has(kind) };
+    }),
+  );
+  readonly mockups = signal<readonly OfferedMockup[] | null>(null);
+  readonly picked = signal<ReadonlySet<string>>(new Set());
+
+  /** Draws what is missing or older than the design, once by itself. Order and choices stay as they are. */
+  arrive(): void {
+    const hasMade = this.rows().some(({ kind }) => kind !== 'own');
+    if (this.#hasMade || this.#listing.busy() || (hasMade && !this.#isStale())) return;
+    this.#hasMade = true;
+    void this.make(!hasMade);
+  }
+
+  want(kind: string, isWanted: boolean): void {
+    this.#unwanted.update((kinds) =>
+      isWanted ? new Set([...kinds].filter((other) => other !== kind)) : new Set([...kinds, kind]),
+    );
+  }
+
+  make(asNew = true): Promise<void> {
+    return this.#listing.run('images', async () => {
+      const before = this.#listing.draft().images;
+      const kinds = this.cards().flatMap(({ kind, isWanted }) => (isWanted ? [kind] : []));
+      const done = await this.#listing.ask((etsy, id) => etsy.prepareImages(id, kinds));
+      if (!done) return;
+      this.#take(done.images, asNew ? done.draftImages : alikeRows(done.draftImages, before));
+      this.#isStale.set(false);
+    });
+  }
+
+  /** Words that were typed while the host worked stay. */
+  #take(staged: readonly StagedPhoto[], rows: readonly ListingPhoto[]): void {
+    this.#staged.set(staged);
+    this.#change((before) => withTypedWords(rows, before));
+  }
+
+  #change(edit: (rows: readonly ListingPhoto[]) => ListingPhoto[]): void {
+    this.#listing.patch({ images: edit(this.#listing.draft().images) });
+  }
+
+  set(name: string, fields: Partial<ListingPhoto>): void {
+    this.#change((rows) => rows.map((row) => (row.name === name ? { ...row, ...fields } : row)));
+  }
+
+  /** Moves a photo past its neighbour on screen. */
+  move(name: string, by: -1 | 1): void {
+    const shown = this.rows().map((row) => row.name);
+    const neighbour = shown[shown.indexOf(name) + by];
+    if (neighbour) this.#change((rows) => movedPhoto(rows, name, neighbour));
+  }
+
+  async add(): Promise<void> {
+    const done = await this.#listing.ask((etsy, id) => etsy.addImages(id));
+    if (!done) return;
+    this.#take(done.images, done.draftImages);
+    const { tooBig } = done;
+    this.#listing.message.set(tooBig.length ? `Not added — over 20 MB: ${tooBig.join(', ')}.` : '');
+  }
+
+  async remove(name: string): Promise<void> {
+    const done = await this.#listing.ask((etsy, id) => etsy.removeImage(id, name));
+    if (!done?.removed) return;
+    this.#take(
+      this.#staged().filter((photo) => photo.name !== name),
+      done.draftImages,
+    );
+    const id = mockupIdOf(name);
+    this.mockups.update((all) => all?.map((one) => (one.id === id ? { ...one, made: false } : one)) ?? null);
+  }
+
+  /** Opens the templates with the design in them, or closes them. */
+  async toggleMockups(): Promise<void> {
+    if (this.mockups()) return this.mockups.set(null);
+    await this.#listing.run('mockups', async () => {
+      const done = await this.#listing.ask((etsy, id) => etsy.mockups(id));
+      if (!done) return;
+      this.mockups.set(done.templates);
+      const [first] = done.templates;
+      if (first && !this.picked().size) this.picked.set(new Set([first.id]));
+    });
+  }
+
+  pick(id: string): void {
+    this.picked.update((ids) =>
+      ids.has(id) ? new Set([...ids].filter((other) => other !== id)) : new Set([...ids, id]),
+    );
+  }
+
+  makeMockups(): Promise<void> {
+    return this.#listing.run('mockups', async () => {
+      const ids = (this.mockups() ?? []).flatMap(({ id }) => (this.picked().has(id) ? [id] : []));
+      const done = ids.length ? await this.#listing.ask((etsy, id) => etsy.makeMockups(id, ids)) : null;
+      if (!done?.images.length) return;
+      this.#take(done.images, done.draftImages);
+      this.mockups.set(null);
+      const { length } = ids;
+      this.#listing.message.set(
+        length === 1 ? 'Added as your first photo.' : `${counted(length, 'photo')} added first.`,
+      );
+    });
+  }
+
+  async addVideo(): Promise<void> {
+    const done = await this.#listing.ask((etsy, id) => etsy.addVideo(id));
+    if (!done) return;
+    this.#listing.patch({ videos: done.videos });
+    this.#listing.message.set(done.note ?? '');
+  }
+
+  async removeVideo(name: string): Promise<void> {
+    const done = await this.#listing.ask((etsy, id) => etsy.removeVideo(id, name));
+    if (done) this.#listing.patch({ videos: done.videos });
+  }
+}

@@ -1,0 +1,42 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { counted } from '../../../ui/counted.ts';
+import { BuyerFiles } from '../buyer-files.ts';
+import { Listing } from '../listing.ts';
+
+/** The folder with which a seller puts the listing on Etsy by hand. */
+@Injectable()
+export class PackageFolder {
+  readonly #listing = inject(Listing);
+  readonly #files = inject(BuyerFiles);
+  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #saved = signal<string | null>(null);
+
+  /** The folder that was saved last. */
+  readonly saved = this.#saved.asReadonly();
+  readonly lacksFiles = computed(() => !this.#listing.isPhysical() && !this.#files.made());
+
+  /** Saves everything as it is now; files of before the last change are made anew. */
+  save(): Promise<void> {
+    return this.#listing.run('save', async () => {
+      const isPhysical = this.#listing.isPhysical();
+      if (!isPhysical && !(await this.#files.settle())) return;
+      if (!(await this.#listing.persist())) return;
+      const done = await this.#listing.ask((etsy, id) => etsy.savePackage(id, { includeImages: true }));
+      if (!done) return;
+      const photos = counted(done.images, 'photo');
+      this.#listing.message.set(
+        isPhysical
+          ? `Saved ${photos} and the listing text.`
+          : `Saved ${counted(done.files, 'file')} and ${photos}.`,
+      );
+      this.#saved.set(done.dir);
+      this.show();
+    });
+  }
+
+  show(): void {
+    const folder = this.#saved();
+    if (folder) void this.#bridge.revealFile?.(folder);
+  }
+}

@@ -1,0 +1,19 @@
+import { Component, inject } from '@angular/core';
+import { Checklist } from '../checklist.ts';
+import { Listing } from '../listing.ts';
+import { ListingWords } from './listing-words.component.ts';
+import { PackageFolder } from './package-folder.ts';
+
+/** What is done, what is missing, and the ways out. */
+@Component({
+  selector: 'pellu-etsy-review',
+  imports: [ListingWords],
+  providers: [PackageFolder],
+  templateUrl: './review-step.component.html',
+  styleUrls: ['../step.css', './review-step.component.css'],
+})
+export class ReviewStep {
+  protected readonly listing = inject(Listing);
+  protected readonly checklist = inject(Checklist);
+  protected readonly folder = inject(PackageFolder);
+}

@@ -1,0 +1,36 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import type { EtsyStatus } from '@vantelle/host-bridge';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { Listing } from '../listing.ts';
+import { outcomeOf } from '../outcome.ts';
+
+/** The seller's shop. Nothing waits for it: without one, the listing is put on Etsy by hand. */
+@Injectable()
+export class EtsyShop {
+  readonly #etsy = inject(PLATFORM_BRIDGE).etsy;
+  readonly #listing = inject(Listing);
+  readonly #status = signal<EtsyStatus | null>(null);
+
+  readonly connection = computed(() => this.#status()?.connections[0] ?? null);
+  readonly isUnreachable = computed(() => this.#status()?.mode === 'unreachable');
+  /** Whether a shop can be connected and sent to. */
+  readonly isOffered = computed(() => this.#status()?.available === true);
+  readonly connecting = signal(false);
+
+  /** Asks anew; `fresh` asks the service itself, whatever it said a moment ago. */
+  async look(fresh = false): Promise<void> {
+    const { answer } = await outcomeOf(this.#etsy?.status?.({ fresh }));
+    if (answer) this.#status.set(answer);
+  }
+
+  /** Lets the seller allow access in the browser, which may take minutes. */
+  async connect(): Promise<void> {
+    if (this.connecting()) return;
+    this.connecting.set(true);
+    this.#listing.message.set('');
+    const { answer, trouble } = await outcomeOf(this.#etsy?.connect?.());
+    if (answer) await this.look();
+    else this.#listing.message.set(trouble);
+    this.connecting.set(false);
+  }
+}

@@ -1,0 +1,45 @@
+import { Component, computed, inject } from '@angular/core';
+import { OPTIONS } from '@vantelle/design-format/listing/limits';
+import { normaliseOptions, type ItemOption } from '@vantelle/design-format/listing/options';
+import { OPTION_PRESETS } from '@vantelle/design-format/products/index';
+import { OptionEditor } from '../../products/option-editor.component.ts';
+import { FieldIssues } from '../field-issues.component.ts';
+import { Listing } from '../listing.ts';
+import { OptionRows } from './option-rows.component.ts';
+
+/** What a buyer chooses of the item, with a price for each combination. */
+@Component({
+  selector: 'pellu-item-options',
+  imports: [FieldIssues, OptionEditor, OptionRows],
+  template: `
+    <h3>Item options</h3>
+    <pellu-option-editor
+      [options]="listing.draft().options"
+      [presets]="presets"
+      [most]="most"
+      (changed)="change($event)"
+    />
+    <pellu-field-issues [fields]="['options']" />
+    @if (rows().length) {
+      <pellu-option-rows />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-4);
+    }
+  `,
+})
+export class ItemOptions {
+  protected readonly listing = inject(Listing);
+  protected readonly rows = computed(() => this.listing.draft().optionRows);
+  protected readonly most = OPTIONS.maxOptions;
+  protected readonly presets = [...OPTION_PRESETS.tshirt, ...OPTION_PRESETS.printed_invitation];
+
+  /** What was typed for a combination stays with it. */
+  protected change(changed: readonly ItemOption[]): void {
+    const { options, rows } = normaliseOptions(changed, this.rows());
+    this.listing.patch({ options, optionRows: rows });
+  }
+}

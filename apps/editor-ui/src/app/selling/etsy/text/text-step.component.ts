@@ -1,0 +1,53 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { suggestTitles } from '@vantelle/design-format/listing/ideas';
+import { TITLE } from '@vantelle/design-format/listing/limits';
+import { BuyerFiles } from '../buyer-files.ts';
+import { whenLabel, whoLabel } from '../etsy-words.ts';
+import { FieldIssues } from '../field-issues.component.ts';
+import { Listing } from '../listing.ts';
+import { NumberEntry } from '../number-entry.component.ts';
+import { ItemOptions } from './item-options.component.ts';
+import { PostedItem } from './posted-item.component.ts';
+import { TagList } from './tag-list.component.ts';
+import { writtenDescription } from './written-description.ts';
+
+/** What the listing says, and what it costs. */
+@Component({
+  selector: 'pellu-etsy-text',
+  imports: [FieldIssues, ItemOptions, NumberEntry, PostedItem, TagList],
+  templateUrl: './text-step.component.html',
+  styleUrls: ['../step.css', './text-step.component.css'],
+})
+export class TextStep {
+  protected readonly listing = inject(Listing);
+  readonly #files = inject(BuyerFiles);
+  protected readonly longest = TITLE.maxLength;
+  readonly #ownTitle = signal('');
+  protected readonly ideas = computed(() => {
+    const { facts, productType, title } = this.listing.draft();
+    const ideas = [this.#ownTitle(), ...suggestTitles(facts, productType)];
+    return [...new Set(ideas)].filter((idea) => idea && idea !== title);
+  });
+  protected readonly enums = computed(() => {
+    const { whoMade, whenMade } = this.listing.opened()!.enums;
+    return {
+      who: whoMade.map((value) => ({ value, label: whoLabel(value) })),
+      when: whenMade.map((value) => ({ value, label: whenLabel(value) })),
+    };
+  });
+
+  /** A title of the seller's own joins the ideas, so that it can be had back. */
+  protected takeIdea(idea: string): void {
+    const { title } = this.listing.draft();
+    if (title && !this.ideas().includes(title)) this.#ownTitle.set(title);
+    this.listing.patch({ title: idea });
+  }
+
+  /** Words that stand there already stay: what is written comes under them. */
+  protected writeDescription(): void {
+    const draft = this.listing.draft();
+    const written = writtenDescription(draft, this.listing.opened()!.facts, this.#files.sold());
+    const own = draft.description.trimEnd();
+    this.listing.patch({ description: own ? `${own}\n\n${written}` : written });
+  }
+}

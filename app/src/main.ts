@@ -17,13 +17,13 @@ if (answer) {
 
 /** Names the folder of the person's settings and library, which would seem lost if it changed. */
 const PACKAGE_NAME = '@ostrelle/desktop';
-const { version } = JSON.parse(fs.readFileSync(path.join(APP_FOLDER, '..', 'package.json'), 'utf8')) as {
-  version: string;
-};
+/** `packaged` stands in the copies that people install. */
+const { version, packaged = false } = JSON.parse(
+  fs.readFileSync(path.join(APP_FOLDER, '..', 'package.json'), 'utf8'),
+) as { version: string; packaged?: boolean };
 
 const userData = userDataFolder(PACKAGE_NAME);
 const log = startLog(path.join(userData, 'logs', 'vantelle.log'), version);
-const packaged = process.env.PELLU_PACKAGED === '1';
 const library = vaultFromArgs({ args: process.argv.slice(2), packaged, userData });
 const desktop = await startDesktop({
   name: 'Vantelle',

@@ -39,6 +39,7 @@ import { stockHandlers } from './stock/stock.ts';
 import { IncludedFonts } from './templates/included-fonts.ts';
 import { myTemplateHandlers } from './templates/my-templates.ts';
 import { TextTemplates, textTemplateHandlers } from './templates/text-templates.ts';
+import { updateHandlers } from './updates/updates.ts';
 import { VideoTemplates, videoTemplateHandlers } from './video/templates.ts';
 import { videoHandlers } from './video/videos.ts';
 import { windowHandlers } from './window/window.ts';
@@ -111,6 +112,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...aiHandlers(host, aiConnection),
     ...chatHandlers(host, toolCalls.call.bind(toolCalls)),
     ...mockupHandlers(host, mockups, pageThumbQueue),
+    ...updateHandlers(host),
     ...windowHandlers(host),
     ...exportHandlers(host),
     'design:import': (paths, options) => importDesigns(host, paths, optionsOf(options)),

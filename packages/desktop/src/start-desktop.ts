@@ -70,9 +70,11 @@ async function start(options: DesktopOptions): Promise<Desktop | null> {
   reloadOnRequest(pages);
   if (!options.toolRun) {
     pages.warmUp();
-    registerLinks(options).catch((error) =>
-      console.warn(`Links of ${options.linkScheme}: can't open this application:`, error),
-    );
+    // What installs the application has told the system of it, and takes that back when it is removed.
+    if (!options.packaged)
+      registerLinks(options).catch((error) =>
+        console.warn(`Links of ${options.linkScheme}: can't open this application:`, error),
+      );
   }
   return {
     ...systemServices(options, userData, pages),

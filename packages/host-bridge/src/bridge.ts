@@ -14,6 +14,7 @@ import {
 import { bridgeOperations, type Channels } from './channels.ts';
 import { makeChoosers, type Choosers } from './choosers.ts';
 import type { ImportProgress } from './packages.ts';
+import type { UpdateState } from './updates.ts';
 
 /** The page's line to the host, as the window layer gives it to the bridge script. */
 export interface HostLink {
@@ -34,6 +35,7 @@ export interface Listeners {
   onCoverDrawn(listener: (drawn: DrawnCover) => void): Off;
   onFilesAdded(listener: () => void): Off;
   onChatEvent(listener: (event: ChatEvent) => void): Off;
+  onUpdateState(listener: (state: UpdateState) => void): Off;
   /** The path of a file that was dropped or chosen; null for one made in the page. */
   pathForFile(file: File): Promise<string | null>;
   ai: { onCall(listener: (call: ToolCall) => unknown): Off };
@@ -69,6 +71,7 @@ export function makeBridge(link: HostLink): PlatformBridge {
     onCoverDrawn: (listener) => hear('cover:drawn', (event) => listener(event as DrawnCover)),
     onFilesAdded: (listener) => hear('files:added', () => listener()),
     onChatEvent: (listener) => hear('chat:event', (event) => listener(event as ChatEvent)),
+    onUpdateState: (listener) => hear('update:state', (event) => listener(event as UpdateState)),
     pathForFile: (file) => link.pathForFile(file),
     ai: {
       onCall: (listener) => {

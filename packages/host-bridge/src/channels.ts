@@ -22,6 +22,7 @@ import { recipeOperations, type RecipeChannels } from './recipes.ts';
 import { recoveryOperations, type RecoveryChannels } from './recovery.ts';
 import { stockOperations, type StockChannels } from './stock.ts';
 import { templateOperations, type TemplateChannels } from './templates.ts';
+import { updateOperations, type UpdateChannels } from './updates.ts';
 import { videoOperations, type VideoChannels } from './video.ts';
 import { windowOperations, type WindowChannels } from './window.ts';
 
@@ -47,6 +48,7 @@ export type Channels = DesignChannels &
   MockupChannels &
   TemplateChannels &
   RecipeChannels &
+  UpdateChannels &
   VideoChannels &
   WindowChannels;
 
@@ -69,6 +71,7 @@ export const bridgeOperations = {
   ...mockupOperations,
   ...templateOperations,
   ...recipeOperations,
+  ...updateOperations,
   ...videoOperations,
   ...windowOperations,
 } as const;

@@ -2,6 +2,7 @@ import { isRecord, text, whole } from '@vantelle/design-format/records';
 import type { ToolCall } from './ai.ts';
 import type { ChatEvent } from './chat.ts';
 import type { ImportProgress } from './packages.ts';
+import type { UpdateState } from './updates.ts';
 
 /** A question of the host that the window draws. */
 export interface Question {
@@ -43,6 +44,7 @@ export interface HostEvents {
   'cover:drawn': DrawnCover;
   /** The library has got another file, whoever added it. */
   'files:added': null;
+  'update:state': UpdateState;
 }
 
 /** Every message that the window sends without waiting for an answer. */

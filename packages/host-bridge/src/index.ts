@@ -24,5 +24,6 @@ export * from './recipes.ts';
 export * from './recovery.ts';
 export * from './stock.ts';
 export * from './templates.ts';
+export * from './updates.ts';
 export * from './video.ts';
 export * from './window.ts';

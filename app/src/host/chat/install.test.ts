@@ -8,7 +8,7 @@ import path from 'node:path';
 import type { InstallProgress } from '@vantelle/host-bridge';
 import { create } from 'tar';
 import { expect, onTestFinished, test } from 'vitest';
-import { fetchChecked } from './fetch-checked.ts';
+import { fetchChecked } from '../fetch-checked.ts';
 import { ProgramInstaller } from './install.ts';
 
 const TRIPLE = 'here';
@@ -98,7 +98,7 @@ test('a package without the program leaves an earlier installation alone', async
 
 test('a download that falls silent or is refused fails', async () => {
   const file = path.join(tempFolder(), 'package');
-  const build = buildOf(Buffer.from('all'));
+  const build = { ...buildOf(Buffer.from('all')), name: 'Codex' };
   const silent = await serve((response) => response.write('a'));
   await expect(fetchChecked(silent.address, file, build, () => {}, 50)).rejects.toThrow('stopped coming');
   const gone = await serve((response) => response.writeHead(404).end());

@@ -3,7 +3,7 @@ import path from 'node:path';
 import type { ChatDownload, InstallProgress } from '@vantelle/host-bridge';
 import { isRunning } from '@vantelle/vault/database/is-running';
 import { BUILDS, VERSION, type Build } from './builds.table.ts';
-import { fetchChecked } from './fetch-checked.ts';
+import { fetchChecked } from '../fetch-checked.ts';
 
 /** The package and what comes out of it lie on the disk at the same time. */
 const ROOM_BYTES = 600_000_000;
@@ -63,7 +63,8 @@ export class ProgramInstaller {
     const beside = path.join(this.#root, `.codex-${VERSION}-${process.pid}-${Date.now()}`);
     try {
       const name = `codex-${VERSION}-${this.#place.platform}.tgz`;
-      await fetchChecked(this.#place.packages + name, `${beside}.tgz`, build, report);
+      const published = { ...build, name: 'Codex' };
+      await fetchChecked(this.#place.packages + name, `${beside}.tgz`, published, report);
       await this.#unpack(`${beside}.tgz`, `${beside}.part`, build);
     } finally {
       fs.rmSync(`${beside}.tgz`, { force: true });

@@ -1,5 +1,5 @@
-import { BlockList, isIP } from 'node:net';
 import { askService, type Answer, type Patience } from '../ask-service.ts';
+import { isThisComputer } from '../this-computer.ts';
 import { StockError } from './stock-error.ts';
 
 const SITE = 'pixabay.com';
@@ -7,17 +7,10 @@ const SITE = 'pixabay.com';
 /** A long clip over a slow line takes some minutes. */
 export const PATIENCE: Patience = { answer: 12_000, piece: 30_000, whole: 600_000 };
 
-const loopback = new BlockList();
-loopback.addSubnet('127.0.0.0', 8);
-loopback.addAddress('::1', 'ipv6');
-
-const isLoopback = (host: string): boolean =>
-  host === 'localhost' || (isIP(host) > 0 && loopback.check(host, isIP(host) === 6 ? 'ipv6' : 'ipv4'));
-
 /** A server for tests. The person's own key travels in the address, so it goes unsealed to this computer only. */
 function testServer(): URL | null {
   const url = URL.parse(process.env.PELLU_PIXABAY_BASE ?? '');
-  const isSafe = url?.protocol === 'https:' || isLoopback(url?.hostname.replace(/^\[|\]$/g, '') ?? '');
+  const isSafe = url?.protocol === 'https:' || isThisComputer(url?.hostname ?? '');
   return isSafe ? url : null;
 }
 

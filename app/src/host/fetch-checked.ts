@@ -1,7 +1,14 @@
 import { createHash } from 'node:crypto';
 import fs from 'node:fs/promises';
 import type { InstallProgress } from '@vantelle/host-bridge';
-import type { Build } from './builds.table.ts';
+
+/** A file as its makers publish it, with what people call it. */
+export interface Published {
+  name: string;
+  bytes: number;
+  /** `sha512-` and the checksum in base64. */
+  integrity: string;
+}
 
 /** A download that has brought nothing for so long brings nothing any more. */
 const SILENCE_MS = 60_000;
@@ -15,11 +22,11 @@ function watchman(milliseconds: number): { signal: AbortSignal; heard(): void; e
   return { signal: control.signal, heard: () => void timer.refresh(), end: () => clearTimeout(timer) };
 }
 
-/** Downloads a package into a file, which is the published one when this succeeds. It is never held in memory. */
+/** Downloads what was published into a file, which is the published one when this succeeds. It is never held in memory. */
 export async function fetchChecked(
   address: string,
   file: string,
-  { bytes, integrity }: Build,
+  { name, bytes, integrity }: Published,
   report: (progress: InstallProgress) => void,
   silenceMs = SILENCE_MS,
 ): Promise<void> {
@@ -35,7 +42,7 @@ export async function fetchChecked(
     for await (const chunk of answer.body) {
       watch.heard();
       received += chunk.length;
-      if (received > bytes * 1.5) throw new Error('The download is bigger than Codex should be.');
+      if (received > bytes * 1.5) throw new Error(`The download is bigger than ${name} should be.`);
       digest.update(chunk);
       await target.writeFile(chunk);
       if (performance.now() - reported < BETWEEN_REPORTS_MS) continue;
@@ -44,7 +51,7 @@ export async function fetchChecked(
     }
     if (`sha512-${digest.digest('base64')}` !== integrity)
       throw new Error(
-        'The download is not the Codex it should be (its checksum does not match), so it was not used.',
+        `The download is not the ${name} it should be (its checksum does not match), so it was not used.`,
       );
     report({ received, total, phase: 'unpack' });
   } finally {

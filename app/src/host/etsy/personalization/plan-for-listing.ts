@@ -1,0 +1,27 @@
+import { isRecord, list, type Variable } from '@vantelle/design-format';
+import type { PersonalizationPlan } from '@vantelle/host-bridge';
+import { textOf } from '../../read-arguments.ts';
+import type { EtsyServices } from '../services.ts';
+import { planPersonalization } from './plan.ts';
+
+type Planned = PersonalizationPlan & { version: string | null; currency: string | null };
+
+/** The questions that a design's listing would have, for the seller to look at; nothing is written. */
+export async function planForListing(
+  { host, service }: EtsyServices,
+  id: string,
+  sentVariables: unknown,
+  sentConnection: unknown,
+): Promise<Planned> {
+  const variables = list(sentVariables).filter(isRecord) as unknown as Variable[];
+  const connection = service.kind === 'unavailable' ? '' : textOf(sentConnection).slice(0, 100);
+  if (!connection) return { ...planPersonalization(variables), version: null, currency: null };
+  const link = host.vault.etsyLink(id);
+  const listed = link && (await service.getPersonalization(connection, link.listingId));
+  const shop = await service.getShop(connection).catch(() => null);
+  return {
+    ...planPersonalization(variables, listed?.questions),
+    version: listed?.version ?? null,
+    currency: shop?.currency ?? null,
+  };
+}

@@ -2,6 +2,7 @@ import {
   addClip,
   addTrack,
   clipEnd,
+  isVisual,
   onFrame,
   setProjectDuration,
   trackTakes,
@@ -10,6 +11,7 @@ import {
   type VideoClip,
   type VideoProject,
 } from '@vantelle/design-format/video/index';
+import { inFreePlace } from './free-place.ts';
 import type { StudioItem, TimelinePlace } from './studio-types.ts';
 import { STACK, TRACK_NAMES } from './tracks.table.ts';
 
@@ -49,10 +51,11 @@ export function placed(
   const { media } = item;
   const isNew = media && !project.media.some((known) => known.id === media.id);
   const known = isNew ? { ...project, media: [...project.media, media] } : project;
-  const clip = item.make(known, id, onFrame(ticks, project.fps));
+  const made = item.make(known, id, onFrame(ticks, project.fps));
+  const clip = isVisual(made) ? inFreePlace(project, made) : made;
   const end = clipEnd(clip);
   const long = end > known.duration ? setProjectDuration(known, end) : known;
   if (trackId !== undefined) return isFree(long, trackId, clip) ? addClip(long, trackId, clip) : null;
-  const made = withTrack(long, item.track, newId, { onTop: !item.behind });
-  return addClip(made.project, made.trackId, clip);
+  const onNew = withTrack(long, item.track, newId, { onTop: !item.behind });
+  return addClip(onNew.project, onNew.trackId, clip);
 }

@@ -46,6 +46,15 @@ test('several photos come one after the other on a track of their own, as one st
   expect(studio.project()).toMatchObject({ tracks: [], media: [] });
 });
 
+test('a song goes on the timeline like a photo', async () => {
+  const bytes = 'UklGRiwAAABXQVZFZm10IBAAAAABAAEAQB8AAEAfAAABAAgAZGF0YQgAAACAgICAgICAgA==';
+  const song = { ...photo('song.wav', `data:audio/wav;base64,${bytes}`), mime: 'audio/wav' };
+  const { intake, tracks, studio } = await withIntake(undefined, { addAudio: async () => song as never });
+  await intake.addFile('audio');
+  expect(tracks()).toMatchObject([[expect.any(String), 0]]);
+  expect(studio.only()?.clip.kind).toBe('audio');
+});
+
 test('files that arrive after another video was opened leave that one alone', async () => {
   const arrival = Promise.withResolvers<never>();
   const { intake, studio, host } = await withIntake(undefined, { addImage: () => arrival.promise });

@@ -73,12 +73,12 @@ export class VideoIntake {
   }
 
   /**
-   * Lets the person choose one file. Photos and clips go on the timeline, unless `put` has another place for them; sounds,
-   * and what it refuses, only join the video's media.
+   * Lets the person choose one file. It goes on the timeline, unless `put` has another place for it; what that refuses only
+   * joins the video's media.
    */
   addFile(
     kind: keyof typeof CHOOSERS,
-    put = (entry: MediaEntry): boolean => kind !== 'audio' && this.#items.addItem(itemOf(entry)),
+    put = (entry: MediaEntry): boolean => this.#items.addItem(itemOf(entry)),
   ): Promise<MediaEntry | null> {
     return this.#bringIn(async (designId) => {
       const file = await this.#platform[CHOOSERS[kind]]?.(designId);

@@ -1,4 +1,5 @@
 import {
+  LETTERBOX_RATIOS,
   motionDefaults,
   OVERLAY_BLEND,
   scaleText,
@@ -204,6 +205,10 @@ export const burst = (id: string, name: string, fill: string, points: number, in
 });
 
 /** Something that floats or falls over the whole picture; each new one has a pattern of its own. */
+/** What is left between the bars of a new letterbox: most of the picture, however upright it is. */
+const letterboxRatio = ({ width, height }: Frame): number =>
+  LETTERBOX_RATIOS.findLast((ratio) => ratio > (1.3 * width) / height) ?? LETTERBOX_RATIOS[0];
+
 export const overlay = (
   id: string,
   name: string,
@@ -230,6 +235,7 @@ export const overlay = (
       overlay: kind,
       seed: Math.floor(Math.random() * 2 ** 31),
       ...(blend !== 'normal' && { blend }),
+      ...(kind === 'letterbox' && { ratio: letterboxRatio({ width, height }) }),
       ...look,
     };
   },

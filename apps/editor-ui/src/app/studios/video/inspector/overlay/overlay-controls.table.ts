@@ -46,7 +46,7 @@ export const OVERLAY_NUMBERS: Partial<Record<OverlayField, OverlayNumber>> = {
   softness: share('Softness'),
 };
 
-const RATIO_NAMES = ['2.39 : 1, cinema', '2 : 1', '1.85 : 1', '16 : 9'];
+const RATIO_NAMES = ['2.39 : 1, cinema', '2 : 1', '1.85 : 1', '16 : 9', '4 : 3', '4 : 5, upright'];
 export const RATIOS = LETTERBOX_RATIOS.map((value, at) => ({ value, name: RATIO_NAMES[at]! }));
 
 export const SHAPE_NAMES: Readonly<Record<string, string>> = {

@@ -10,6 +10,7 @@ import { chooseExportFolder } from '../exports/export-folder.ts';
 import { designFacts, type DesignFacts } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
 import { currentFiles } from './prepare-files.ts';
+import { refreshPhotos } from './photos.ts';
 import type { EtsyServices } from './services.ts';
 import { includedFiles, stagedFiles, stagedImages, type MadeFile, type MadePhoto } from './staged.ts';
 
@@ -63,7 +64,9 @@ export async function savePackage(
   if (!dir) return null;
   return folder.inTurn(id, async () => {
     // The design may have been saved while the person chose.
-    const { files: staged, draft } = await currentFiles(services, id, designFacts(host.vault, id));
+    const current = designFacts(host.vault, id);
+    const { files: staged, draft } = await currentFiles(services, id, current);
+    if (withPhotos) await refreshPhotos(services, id, current);
     const files = includedFiles(draft, staged);
     const photos = withPhotos ? chosenPhotos(draft, stagedImages(folder, id)) : [];
     const text = listingText(draft, files);

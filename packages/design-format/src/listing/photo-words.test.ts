@@ -16,8 +16,8 @@ const read = (kind: keyof typeof CARD_WORDS, more: Partial<PhotoFacts> = {}): st
 
 test('Cards promise only the files that buyers get', () => {
   expect(read('included')).toEqual([
-    'PDF 5 × 7 in · 3 pages',
-    'PNG 300 DPI · 3 pages',
+    'PDF 5 × 7 in, 3 pages',
+    'PNG 300 DPI, 3 pages',
     'SVG, DXF in a ZIP',
     'Printing guide',
   ]);

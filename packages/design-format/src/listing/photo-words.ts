@@ -53,7 +53,7 @@ export const sizeWords = ({ inches, pixels }: Pick<PhotoFacts, 'inches' | 'pixel
   inches ? `${sizeWith(' × ', inches)} in` : `${sizeWith(' × ', pixels)} px`;
 
 const counted = (pages: number): string => (pages > 1 ? `${pages}\u00A0pages` : '');
-const joined = (...parts: string[]): string => parts.filter(Boolean).join(' · ');
+const joined = (...parts: string[]): string => parts.filter(Boolean).join(', ');
 
 /** The paper that printers at home take, in inches. */
 const HOME = { short: 8.5, long: 11 };

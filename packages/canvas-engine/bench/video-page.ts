@@ -10,6 +10,8 @@ import { seeded } from './workload.ts';
 const SIZE = { width: 1080, height: 1920 };
 const SECONDS = 6;
 const FRAMES = 30;
+/** Milliseconds in which the clips round the playhead are copied. */
+const COPYING = 25_000;
 
 /** A clip of many moving boxes, with a whole picture every second. */
 async function footage(seed: number): Promise<string> {
@@ -107,11 +109,18 @@ async function playing(urls: Record<string, string>, film: VideoProject): Promis
   await engine.draw(canvas, film, 0);
   const jumps = [400, 130, 610, 300, 50];
   const jump = await timed(jumps.length, (index) => engine.draw(canvas, film, jumps[index]!));
+  await engine.show(canvas, film, 0);
+  await new Promise((resolve) => setTimeout(resolve, COPYING));
+  const glance = await timed(jumps.length, (index) => engine.show(canvas, film, jumps[index]!));
   const frames: number[] = [];
   const request = { canvas, project: film, from: 0, shows: () => frames.push(performance.now()) };
   await new VideoPlayer(engine).play(request);
   const seconds = (frames.at(-1)! - frames[0]!) / 1000;
-  return { 'a moved playhead, ms': jump, 'pictures a second, played': Math.round(frames.length / seconds) };
+  return {
+    'a moved playhead, ms': glance,
+    'a moved playhead before its clips are copied, ms': jump,
+    'pictures a second, played': Math.round(frames.length / seconds),
+  };
 }
 
 async function measure(): Promise<object> {

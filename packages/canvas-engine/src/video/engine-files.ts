@@ -1,6 +1,7 @@
 import { isVisual, type VideoProject } from '@vantelle/design-format/video/index';
 import { EngineFonts } from './engine-fonts.ts';
 import type { VideoSources } from './engine-types.ts';
+import { Glances } from './glances.ts';
 import { MediaHost } from './media-host.ts';
 
 const fontKeys = ({ tracks }: VideoProject): string[] => [
@@ -14,6 +15,7 @@ const fontKeys = ({ tracks }: VideoProject): string[] => [
 /** The fonts and files of an open video. Only what it has got since is looked for anew. */
 export class EngineFiles {
   readonly host: MediaHost;
+  readonly glances: Glances;
   readonly #sources: VideoSources;
   readonly #fonts: EngineFonts;
   #urls: Record<string, string> = {};
@@ -29,10 +31,16 @@ export class EngineFiles {
       urlOf: ({ id }) => this.#urls[id],
       worker: sources.worker,
     });
+    this.glances = new Glances(this.host, ({ id }) => this.#urls[id]);
   }
 
   get isLoaded(): boolean {
     return this.#isLoaded;
+  }
+
+  close(): void {
+    this.glances.close();
+    this.host.dispose();
   }
 
   /** Settles when the fonts and files of a video are known. */

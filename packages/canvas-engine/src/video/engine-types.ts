@@ -24,6 +24,8 @@ export interface VideoEngine {
   ready(project: VideoProject): Promise<void>;
   /** Draws a moment over the whole canvas. One that a later moment for the same canvas overtakes is left out. */
   draw(canvas: HTMLCanvasElement, project: VideoProject, ticks: number): Promise<void>;
+  /** Draws a moment that somebody moved to: at once, though softer where its clips take long, and sharp soon after. */
+  show(canvas: HTMLCanvasElement, project: VideoProject, ticks: number): Promise<void>;
   /** Draws a small video out of the fonts and files of a loaded one, as panels do for their pictures. */
   drawWith(
     loaded: VideoProject,

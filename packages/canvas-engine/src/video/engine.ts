@@ -6,6 +6,9 @@ import { SoundPlayer } from './engine-sound.ts';
 import type { VideoClock, VideoEngine, VideoSources } from './engine-types.ts';
 import type { Context2D } from './host.ts';
 
+/** Milliseconds without another moment after which the picture gets sharp, and clips are copied. */
+const REST = 120;
+
 class Engine implements VideoEngine {
   readonly #sources: VideoSources;
   #files: EngineFiles;
@@ -15,6 +18,8 @@ class Engine implements VideoEngine {
   readonly #newest = new WeakMap<HTMLCanvasElement, object>();
   /** Pictures are drawn one after the other: each has the files at its own moment. */
   #drawing: Promise<unknown> = Promise.resolve();
+  #turn = {};
+  #resting?: ReturnType<typeof setTimeout>;
 
   constructor(sources: VideoSources) {
     this.#sources = sources;
@@ -34,6 +39,23 @@ class Engine implements VideoEngine {
     return this.drawWith(project, canvas, project, ticks);
   }
 
+  async show(canvas: HTMLCanvasElement, project: VideoProject, ticks: number): Promise<void> {
+    const turn = this.#stir();
+    const moment = {};
+    this.#newest.set(canvas, moment);
+    await this.ready(project);
+    const glance = await this.#files.glances.at(project, ticks).catch(() => null);
+    const [g, isNewest] = [canvas.getContext('2d'), this.#newest.get(canvas) === moment];
+    if (glance && g && isNewest) drawAt(g, project, ticks, glance);
+    glance?.close();
+    if (!isNewest) return;
+    if (!glance) await this.draw(canvas, project, ticks);
+    this.#rest(turn, async () => {
+      if (glance) await this.draw(canvas, project, ticks);
+      this.#rest(turn, () => this.#files.glances.prepare(project, ticks));
+    });
+  }
+
   async drawWith(
     loaded: VideoProject,
     canvas: HTMLCanvasElement,
@@ -44,7 +66,8 @@ class Engine implements VideoEngine {
     this.#newest.set(canvas, moment);
     await this.ready(loaded);
     const drawing = this.#drawing.then(async () => {
-      if (this.#newest.get(canvas) === moment) await this.#drawNow(canvas, project, ticks);
+      const isNewest = (): boolean => this.#newest.get(canvas) === moment;
+      if (isNewest()) await this.#drawNow(canvas, project, ticks, isNewest);
     });
     this.#drawing = drawing.catch(() => {});
     return drawing;
@@ -57,6 +80,7 @@ class Engine implements VideoEngine {
   }
 
   play(project: VideoProject, from: Ticks, silent = false): Promise<VideoClock | null> {
+    this.#stir();
     return this.#sound.play(project, from, { ready: this.ready(project), isSilent: silent });
   }
 
@@ -65,17 +89,36 @@ class Engine implements VideoEngine {
   }
 
   dispose(): void {
+    this.#stir();
     this.#sound.dispose();
-    this.#files.host.dispose();
+    this.#files.close();
     this.#files = new EngineFiles(this.#sources);
     this.#sound = new SoundPlayer(new MixedParts(this.#files.host));
   }
 
-  async #drawNow(canvas: HTMLCanvasElement, project: VideoProject, ticks: number): Promise<void> {
+  /** Does something once nobody has moved on for a while. */
+  #rest(turn: object, then: () => Promise<void>): void {
+    if (this.#turn !== turn) return;
+    this.#resting = setTimeout(() => void then().catch(() => {}), REST);
+  }
+
+  /** Something is to be done at once: what can wait does. */
+  #stir(): object {
+    clearTimeout(this.#resting);
+    this.#files.glances.stop();
+    return (this.#turn = {});
+  }
+
+  async #drawNow(
+    canvas: HTMLCanvasElement,
+    project: VideoProject,
+    ticks: number,
+    isNewest: () => boolean,
+  ): Promise<void> {
     const { host } = this.#files;
     await host.prepare(ticks, project);
     const g = canvas.getContext('2d');
-    if (g) drawAt(g, project, ticks, host);
+    if (g && isNewest()) drawAt(g, project, ticks, host);
     host.lookAhead(ticks, project);
   }
 }

@@ -1,47 +1,9 @@
 import type { MediaKind, VideoProject } from '@vantelle/design-format/video/index';
 import { picture, track, video } from '@vantelle/design-format/video/video.fixture';
-import {
-  BufferTarget,
-  Mp4OutputFormat,
-  Output,
-  VideoSample,
-  VideoSampleSource,
-  WebMOutputFormat,
-  type OutputFormat,
-} from 'mediabunny';
+import { Mp4OutputFormat, WebMOutputFormat } from 'mediabunny';
 import { expect, test } from 'vitest';
 import { MediaHost } from './media-host.ts';
-
-const SIZE = { width: 64, height: 32 };
-
-/** A clip of grey pictures, each lighter than the one before it, that begin at these seconds. Its left half is black. */
-async function clip(
-  times: readonly number[],
-  { rotation = 0, format = new Mp4OutputFormat() }: { rotation?: 0 | 90; format?: OutputFormat } = {},
-): Promise<string> {
-  const target = new BufferTarget();
-  const output = new Output({ format, target });
-  const source = new VideoSampleSource({
-    codec: format.getSupportedVideoCodecs()[0]!,
-    bitrate: 1e6,
-    keyFrameInterval: 0.5,
-  });
-  output.addVideoTrack(source, { rotation });
-  await output.start();
-  for (const [index, timestamp] of times.entries()) {
-    const g = new OffscreenCanvas(SIZE.width, SIZE.height).getContext('2d')!;
-    g.fillStyle = `rgb(${Array(3).fill(index * 10)})`;
-    g.fillRect(32, 0, 32, 32);
-    const sample = new VideoSample(g.canvas, {
-      timestamp,
-      duration: (times[index + 1] ?? timestamp + 0.1) - timestamp,
-    });
-    await source.add(sample);
-    sample.close();
-  }
-  await output.finalize();
-  return URL.createObjectURL(new Blob([target.buffer!], { type: 'video/mp4' }));
-}
+import { greyClip } from './media/grey-clip.fixture.ts';
 
 const project = (kind: Exclude<MediaKind, 'audio'>, clips: [id: string, trimIn: number][]): VideoProject => {
   const tracks = clips.map(([id, trimIn]) => track(kind, [picture(id, [0, 1200], { kind, trimIn })], { id }));
@@ -69,7 +31,7 @@ test.each([
   const times = [
     0, 0.1, 0.2, 0.3, 0.35, 0.4, 0.45, 0.5, 0.7, 0.9, 1.1, 1.3, 1.4, 1.5, 1.6, 1.7, 1.8, 1.9, 2, 2.1,
   ];
-  const host = hostOf(await clip(times, { format }));
+  const host = hostOf(await greyClip(times, { format }));
   const both = project('video', [
     ['one', 0],
     ['other', 60],
@@ -89,7 +51,7 @@ test.each([
 });
 
 test('a clip that a phone has stored on its side stands upright', async () => {
-  const host = hostOf(await clip([0, 0.1, 0.2, 0.3, 0.4, 0.5], { rotation: 90 }));
+  const host = hostOf(await greyClip([0, 0.1, 0.2, 0.3, 0.4, 0.5], { rotation: 90 }));
   await host.prepare(60, project('video', [['one', 0]]));
   expect(host.picture({} as never, 0, 'one')).toMatchObject({ width: 32, height: 64 });
   expect(lightness(host, 'one', [16, 10])).toBeLessThan(10);

@@ -40,6 +40,7 @@ export class MediaHost implements DrawHost, AudioHost {
   readonly #sounds = new OpenSounds();
   /** What each clip shows, by its id. */
   #shown = new Map<string, HostPicture | null>();
+  #seconds = new Map<string, number>();
   /** The clips that begin soon, whose files have been opened. */
   #ahead = new Set<string>();
 
@@ -65,10 +66,21 @@ export class MediaHost implements DrawHost, AudioHost {
   /** Gets the pictures ready that show at a tick, for drawing right after. */
   async prepare(ticks: number, project: VideoProject): Promise<void> {
     const files = shownFiles(project, ticks);
+    this.#seconds = new Map(files.map(({ clip, seconds: time }) => [clip.id, time]));
+    this.#shown = await this.pictures(files);
+    this.#open.tidy(new Set(this.#seconds.keys()));
+  }
+
+  /** What these clips show, by their ids. */
+  async pictures(files: readonly ShownFile[]): Promise<Map<string, HostPicture | null>> {
     const busy = new Set(files.map(({ clip }) => clip.id));
     const pictures = files.map(async (file) => [file.clip.id, await this.#pictureOf(file, busy)] as const);
-    this.#shown = new Map(await Promise.all(pictures));
-    this.#open.tidy(busy);
+    return new Map(await Promise.all(pictures));
+  }
+
+  /** The second of its file at which a clip was read last; nothing when that was a while ago. */
+  secondOf(clipId: string): number | undefined {
+    return this.#seconds.get(clipId);
   }
 
   /** Opens what shows soon after a tick, so that playing doesn't wait for it. */

@@ -116,7 +116,7 @@ export class VideoStage {
     const density = Math.min(MOST_DENSITY, devicePixelRatio || 1);
     resizeCanvas(canvas, { width: Math.round(width * density), height: Math.round(height * density) });
     try {
-      await engine.draw(canvas, shown, ticks);
+      await (this.#play.playing() ? engine.draw(canvas, shown, ticks) : engine.show(canvas, shown, ticks));
     } catch (failure) {
       this.#window.say(`Could not draw this moment: ${ipcMessage(failure)}`, 'error');
     }

@@ -106,7 +106,7 @@ function digital(facts: PhotoFacts): CardWords {
   const card =
     facts.productType === 'made_to_order'
       ? steps('Made for you', order, 'We make it yours', 'Download it', lastStep(facts))
-      : steps('Instant download', 'Buy', 'Download from Etsy', lastStep(facts));
+      : steps('Instant download', 'Buy', 'Download it', lastStep(facts));
   return { ...card, note: 'Nothing is posted.' };
 }
 

@@ -97,7 +97,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...recoveryHandlers(host, recovery),
     ...collectionHandlers(host, (id) => products.store.get(id) !== null),
     ...allProductHandlers(host, products),
-    ...etsyHandlers(etsy),
+    ...etsyHandlers(etsy, products.provider),
     ...fontHandlers(host, includedFonts),
     ...recipeHandlers(host, { fonts: includedFonts, covers }),
     ...textTemplateHandlers(templates),

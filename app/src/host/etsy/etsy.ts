@@ -1,5 +1,6 @@
 import type { EtsyChannels, Handlers } from '@vantelle/host-bridge';
 import type { HostContext } from '../context.ts';
+import { createUnavailableProvider } from '../products/provider.ts';
 import { aiHandlers } from './ai-handlers.ts';
 import { EtsyFolder } from './etsy-folder.ts';
 import { listingHandlers } from './listing-handlers.ts';
@@ -19,13 +20,16 @@ export function etsyServices(host: HostContext): EtsyServices {
   return { host, folder, copies, service: createUnavailableService() };
 }
 
-/** The channels of selling on Etsy, by hand and with a connected shop. */
-export const etsyHandlers = (services: EtsyServices): Handlers<EtsyChannels> => ({
+/** The channels of selling on Etsy, by hand and with a connected shop. The partner prints what is posted. */
+export const etsyHandlers = (
+  services: EtsyServices,
+  partner = createUnavailableProvider(),
+): Handlers<EtsyChannels> => ({
   ...shopHandlers(services),
   ...listingHandlers(services),
   ...aiHandlers(services),
   ...photoHandlers(services),
   ...packageHandlers(services),
   ...sendingHandlers(services),
-  ...supplierHandlers(services),
+  ...supplierHandlers(services, partner),
 });

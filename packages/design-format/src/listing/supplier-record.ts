@@ -1,5 +1,6 @@
-import { line, paragraphs } from '../record-fields.ts';
+import { line } from '../record-fields.ts';
 import { isRecord, list, oneOf } from '../records.ts';
+import { plainText } from './plain-text.ts';
 
 /** Where item options came from. */
 export const SOURCES = ['printify', 'merchize', 'other'] as const;
@@ -47,7 +48,7 @@ export function normaliseSupplier(value: unknown): SupplierRecord | null {
     productId: line(value.productId, 60),
     shopId: line(value.shopId, 40),
     title: line(value.title, SUPPLIER_LIMITS.title),
-    description: paragraphs(value.description, SUPPLIER_LIMITS.description),
+    description: plainText(value.description, SUPPLIER_LIMITS.description),
     tags: list(value.tags)
       .map((tag) => line(tag, SUPPLIER_LIMITS.tag))
       .filter(Boolean)

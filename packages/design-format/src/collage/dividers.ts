@@ -1,5 +1,5 @@
 import { clamp } from '../video/maths.ts';
-import { contentBox } from './frame-place.ts';
+import { gridBox } from './frame-place.ts';
 import { EPS, isTiled, itemOf, near, type TiledFrame } from './items.ts';
 import type { Cell } from './mosaic-cells.ts';
 import type { CollageItem, CollageProject } from './project-types.ts';
@@ -87,7 +87,7 @@ function stretched(cell: Cell, axis: Axis, start: number, end: number): Cell {
 /** Moves a divider by collage pixels, as far as no frame becomes too small for it. */
 export function moveDivider(project: CollageProject, divider: CollageDivider, delta: number): CollageProject {
   const { axis } = divider;
-  const { width, height } = contentBox(project);
+  const { width, height } = gridBox(project);
   const side = axis === 'x' ? width : height;
   const least = Math.max(LEAST_SHARE, LEAST_SIDE / side);
   /** What the smallest of these frames can give; nothing when it is too small already. */

@@ -13,6 +13,13 @@ export function contentBox({ width, height, margin }: CollageProject): Box {
   return { x: inset, y: inset, width: width - 2 * inset, height: height - 2 * inset };
 }
 
+/** What the cells of the grid share out: half the spacing more on each side, as every cell gives that up again. */
+export function gridBox(project: CollageProject): Box {
+  const { x, y, width, height } = contentBox(project);
+  const { spacing } = project;
+  return { x: x - spacing / 2, y: y - spacing / 2, width: width + spacing, height: height + spacing };
+}
+
 /** A tile gives up half the gap on each side, as far as it is there. */
 function tileBox(project: CollageProject, { tile }: TileFrame): PlacedBox {
   const mosaic = itemOf(project, tile.of);
@@ -28,22 +35,20 @@ function tileBox(project: CollageProject, { tile }: TileFrame): PlacedBox {
   };
 }
 
-/** A stretch without the spacing at its ends; where that leaves less than a pixel, one in its middle. */
-function narrowed(from: number, to: number, start: number, end: number): [start: number, size: number] {
-  const size = to - end - (from + start);
-  return size < 1 ? [(from + to - 1) / 2, 1] : [from + start, size];
+/** A share of a side on which all cells give up the same for the spacing. At least a pixel of it stays. */
+function stretchOf(side: number, spacing: number, start: number, share: number): [at: number, size: number] {
+  const whole = side + spacing;
+  const size = share * whole - spacing;
+  const drawn = Math.max(1, size);
+  return [clamp(start * whole + (size - drawn) / 2, 0, side - drawn), drawn];
 }
 
-/** Edges between cells give up half the spacing, those at the margin nothing. */
-function cellBox(project: CollageProject, { x, y, w, h }: Cell): PlacedBox {
+/** Equal cells become equal boxes, at the margin as in the middle. */
+function cellBox(project: CollageProject, cell: Cell): PlacedBox {
   const content = contentBox(project);
-  const half = project.spacing / 2;
-  const [left, top] = [content.x + x * content.width, content.y + y * content.height];
-  const before = (start: number): number => (start > EPS ? half : 0);
-  const behind = (end: number): number => (end < 1 - EPS ? half : 0);
-  const [boxX, width] = narrowed(left, left + w * content.width, before(x), behind(x + w));
-  const [boxY, height] = narrowed(top, top + h * content.height, before(y), behind(y + h));
-  return { x: boxX, y: boxY, width, height, rotation: 0 };
+  const [x, width] = stretchOf(content.width, project.spacing, cell.x, cell.w);
+  const [y, height] = stretchOf(content.height, project.spacing, cell.y, cell.h);
+  return { x: content.x + x, y: content.y + y, width, height, rotation: 0 };
 }
 
 /** Where a frame stands, in collage pixels. */
@@ -60,19 +65,20 @@ export function itemBox(project: CollageProject, item: CollageItem): PlacedBox {
   return { x, y, width, height, rotation };
 }
 
-/** The start and the end of a stretch, in shares of the content's side, with the spacing given back. */
+/** The start and the end of a stretch, in shares of the grid's side, with the spacing given back. */
 function sharesOf([start, end]: [number, number], from: number, side: number, half: number) {
-  const first = start - from <= half + EPS ? 0 : (start - half - from) / side;
-  const last = from + side - end <= half + EPS ? 1 : (end + half - from) / side;
-  return [clamp(first, 0, 1), clamp(last, 0, 1)] as const;
+  const [first, last] = [start - half - from, end + half - from];
+  const isAtStart = first <= half + EPS;
+  const isAtEnd = side - last <= half + EPS;
+  return [isAtStart ? 0 : clamp(first / side, 0, 1), isAtEnd ? 1 : clamp(last / side, 0, 1)] as const;
 }
 
 /** The cell that is drawn as this box. */
 export function cellOf(project: CollageProject, { x, y, width, height }: Box): Cell {
-  const content = contentBox(project);
+  const grid = gridBox(project);
   const half = project.spacing / 2;
-  const [left, right] = sharesOf([x, x + width], content.x, content.width, half);
-  const [top, bottom] = sharesOf([y, y + height], content.y, content.height, half);
+  const [left, right] = sharesOf([x, x + width], grid.x, grid.width, half);
+  const [top, bottom] = sharesOf([y, y + height], grid.y, grid.height, half);
   const [w, h] = [Math.max(LEAST_CELL, right - left), Math.max(LEAST_CELL, bottom - top)];
   return { x: Math.min(left, 1 - w), y: Math.min(top, 1 - h), w, h };
 }

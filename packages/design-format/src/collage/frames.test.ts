@@ -30,6 +30,12 @@ describe('the place of a frame', () => {
   it.each([
     ['fills the content alone', { cell: { x: 0, y: 0, w: 1, h: 1 } }, box(12, 12, 1056, 1056)],
     ['gives up half the spacing inside', { cell: { x: 0.5, y: 0, w: 0.5, h: 1 } }, box(546, 12, 522, 1056)],
+    [
+      'is as wide in the middle as at the side',
+      { cell: { x: 0.25, y: 0, w: 0.25, h: 1 } },
+      box(279, 12, 255, 1056),
+    ],
+    ['is as wide at the side', { cell: { x: 0, y: 0, w: 0.25, h: 1 } }, box(12, 12, 255, 1056)],
     ['is never less than a pixel', { cell: { x: 0.5, y: 0, w: 0.001, h: 1 } }, { width: 1 }],
     ['is the page without any', {}, box(0, 0, 1080, 1080)],
     ['lies within its mosaic', { tile: { of: 'm', x: 0.1, y: 0, w: 0.1, h: 0.1 } }, box(114.5, 104.5, 1, 1)],

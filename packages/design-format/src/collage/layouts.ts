@@ -98,7 +98,6 @@ type Place = Omit<FrameBox, 'round' | 'soft' | 'edge' | 'path'>;
 
 const USUAL_SPACE = 12;
 const LEAST_SIDE = 8;
-const EDGE = 1e-4;
 
 /** The page inside its margin, which always leaves something of it. */
 function inside({ width, height }: Size, margin: number): { x: number; y: number } & Size {
@@ -108,13 +107,9 @@ function inside({ width, height }: Size, margin: number): { x: number; y: number
 
 function cellBox({ x, y, w, h: tall }: Cell, page: Size, spacing: number, margin: number): Place {
   const content = inside(page, margin);
-  const half = spacing / 2;
-  const left = content.x + x * content.width + (x > EDGE ? half : 0);
-  const top = content.y + y * content.height + (y > EDGE ? half : 0);
-  const right = content.x + (x + w) * content.width - (x + w < 1 - EDGE ? half : 0);
-  const bottom = content.y + (y + tall) * content.height - (y + tall < 1 - EDGE ? half : 0);
-  const size = { width: Math.max(1, right - left), height: Math.max(1, bottom - top) };
-  return { x: left, y: top, ...size, rotation: 0 };
+  const [across, down] = [content.width + spacing, content.height + spacing];
+  const size = { width: Math.max(1, w * across - spacing), height: Math.max(1, tall * down - spacing) };
+  return { x: content.x + x * across, y: content.y + y * down, ...size, rotation: 0 };
 }
 
 /** Free boxes were placed for the usual margin and spacing: other ones move and narrow them. */

@@ -1,5 +1,5 @@
 import { clamp } from '../video/maths.ts';
-import { cellOf, contentBox, itemBox } from './frame-place.ts';
+import { cellOf, gridBox, itemBox } from './frame-place.ts';
 import { isFrame, isLocked, isMosaic, isTile, isTiled, itemOf, replaceItem } from './items.ts';
 import type { CollageItem, CollageProject, PlacedBox } from './project-types.ts';
 import { isSame } from '../project-history.ts';
@@ -26,7 +26,7 @@ function moveOne(project: CollageProject, id: string, dx: number, dy: number): C
     const box = itemBox(project, item);
     return placeItem(project, id, { ...box, x: box.x + dx, y: box.y + dy });
   }
-  const { width, height } = contentBox(project);
+  const { width, height } = gridBox(project);
   const x = clamp(item.cell.x + dx / width, 0, Math.max(0, 1 - item.cell.w));
   const y = clamp(item.cell.y + dy / height, 0, Math.max(0, 1 - item.cell.h));
   const isMoved = x !== item.cell.x || y !== item.cell.y;

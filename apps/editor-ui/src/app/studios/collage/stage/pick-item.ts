@@ -1,5 +1,5 @@
 import {
-  contentBox,
+  gridBox,
   isFrame,
   isMosaic,
   isTile,
@@ -75,7 +75,7 @@ export function dividerAt(
 ): CollageDivider | null {
   const on = pickItem(project, point, null);
   if (on && !(isFrame(on) && on.cell)) return null;
-  const { x, y, width, height } = contentBox(project);
+  const { x, y, width, height } = gridBox(project);
   const at = { x: (point.x - x) / width, y: (point.y - y) / height };
   const near = Math.max(project.spacing / 2, reach);
   const isNear = ({ axis, at: line, from, to }: CollageDivider): boolean => {

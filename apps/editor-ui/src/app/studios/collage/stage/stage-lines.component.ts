@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { contentBox } from '@vantelle/design-format/collage/index';
+import { gridBox } from '@vantelle/design-format/collage/index';
 import { Placed } from '../../stage/placed.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { StageMarks } from './stage-marks.ts';
@@ -48,7 +48,7 @@ export class StageLines {
   protected readonly divider = computed(() => {
     const [project, line] = [this.#studio.project(), this.marks.divider()];
     if (!project || !line) return null;
-    const { x, y, width, height } = contentBox(project);
+    const { x, y, width, height } = gridBox(project);
     const across = line.axis === 'y';
     const [from, length] = [line.from, line.to - line.from];
     const box = across

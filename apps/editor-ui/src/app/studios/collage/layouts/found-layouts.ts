@@ -47,12 +47,13 @@ function suits(layout: DressedLayout, { count, shape, only }: LayoutFilter): boo
   );
 }
 
-/** The layouts that fit, family by family. A family's name counts for all in it. */
+/** The layouts that fit, family by family. A family's name counts for all in it, and a number finds as many photos. */
 export function foundLayouts(filter: LayoutFilter) {
   const words = typedWords(filter.query);
   return LAYOUT_FAMILIES.map(({ id, name }) => {
     const layouts = COLLAGE_LAYOUTS.filter((layout) => layout.group === id && suits(layout, filter));
-    const more = ({ tags = [] }: DressedLayout): string => `${name} ${tags.join(' ')}`.toLowerCase();
+    const more = (layout: DressedLayout): string =>
+      `${name} ${(layout.tags ?? []).join(' ')} ${photosIn(layout)} photos`.toLowerCase();
     return {
       id,
       name,

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import {
   COLLAGE_MAX_SIDE,
   COLLAGE_MIN_SIDE,
+  COLLAGE_PRINT_DPI,
   COLLAGE_SIZES,
   type CollageSize,
   type DressedLayout,
@@ -23,10 +24,12 @@ const USES: readonly { use: CollageSize['use']; name: string }[] = [
   { use: 'print', name: 'For printing' },
 ];
 
-/** What stands under the name: the paper or the shape; of papers that are called by theirs, the pixels. */
+const millimetres = (pixels: number): number => Math.round((pixels / COLLAGE_PRINT_DPI) * 25.4);
+
+/** What stands under the name: the paper or the shape; of papers that are called by theirs, their sides. */
 const hintOf = ({ name, label, width, height }: CollageSize): string => {
   const hint = label.split(/,| · 300/)[0]!;
-  return hint === name ? `${width} × ${height}` : hint;
+  return hint === name ? `${millimetres(width)} × ${millimetres(height)} mm` : hint;
 };
 
 const sizesFor = (use: CollageSize['use']) =>

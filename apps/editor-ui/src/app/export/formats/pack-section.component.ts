@@ -1,4 +1,5 @@
 import { Component, computed, input } from '@angular/core';
+import { SellOnEtsy } from '../../selling/sell-on-etsy.component.ts';
 import type { ExportChoices } from '../export-choices.ts';
 
 const OF_PRINTS = [
@@ -19,6 +20,7 @@ const ALWAYS = [
 /** What the sell pack holds. */
 @Component({
   selector: 'pellu-pack-section',
+  imports: [SellOnEtsy],
   template: `
     <p>A folder with all that selling this design takes:</p>
     <ul>
@@ -29,6 +31,7 @@ const ALWAYS = [
     <p class="muted">
       The listing is written from the size and the files. It hasn’t seen the artwork: put its subject in.
     </p>
+    <pellu-sell-on-etsy />
   `,
   styles: `
     :host,

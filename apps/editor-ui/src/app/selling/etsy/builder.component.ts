@@ -1,9 +1,10 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { thisDialog } from '../../ui/dialogs/dialogs.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { Modal } from '../../ui/modal.ts';
 import { BuyerFiles } from './buyer-files.ts';
+import { BuyerQuestions } from './buyer-questions.ts';
 import { Checklist } from './checklist.ts';
 import { Listing } from './listing.ts';
 import { ListingPhotos } from './listing-photos.ts';
@@ -15,7 +16,7 @@ import type { WantedListing } from './wanted-listing.ts';
 @Component({
   selector: 'pellu-etsy-builder',
   imports: [Icon, Modal, NgComponentOutlet],
-  providers: [BuyerFiles, Checklist, EtsyShop, Listing, ListingPhotos],
+  providers: [BuyerFiles, BuyerQuestions, Checklist, EtsyShop, Listing, ListingPhotos],
   templateUrl: './builder.component.html',
   styleUrl: './builder.component.css',
   host: { '(window:beforeunload)': 'keep()' },
@@ -23,6 +24,7 @@ import type { WantedListing } from './wanted-listing.ts';
 export class EtsyBuilder {
   readonly dialog = thisDialog<WantedListing>();
   protected readonly listing = inject(Listing);
+  private readonly screen = viewChild<ElementRef<HTMLElement>>('screen');
   readonly #checklist = inject(Checklist);
   readonly #chosen = signal(STEPS[0]!.id);
 
@@ -45,12 +47,21 @@ export class EtsyBuilder {
 
   constructor() {
     void this.listing.open(this.dialog.given);
+    // They belong to the listing's text, whether their step is ever opened or not.
+    inject(BuyerQuestions);
     void inject(EtsyShop).look();
   }
 
   protected go(id: string): void {
     this.#chosen.set(id);
     this.listing.message.set('');
+    this.screen()?.nativeElement.scrollTo(0, 0);
+  }
+
+  protected goOn(): void {
+    const next = this.next();
+    if (next) this.go(next.id);
+    else void this.close();
   }
 
   /** What was typed last is stored first. When that fails, the foot says so, with a way to leave all the same. */

@@ -53,6 +53,14 @@ export class ListingHost {
         this.asked.push(`photos: ${kinds?.length}`);
         return { images: this.photos, draftImages: this.photos.map(rowOf) };
       },
+      planPersonalization: async (_id, variables) => {
+        const questions = variables.map(({ label }) => {
+          return { question_text: label, question_type: 'text_input' as const, required: true };
+        });
+        const none = { kept: [], added: [], updated: [], removed: [], prices: [], issues: [] };
+        const facts = { needsMultipleFlag: false, needsConfirmation: false, version: null, currency: null };
+        return { questions, ...none, ...facts, ok: true };
+      },
       savePackage: async () => {
         this.asked.push('folder');
         return { dir: '/folder', files: 3, images: 1 };

@@ -1,5 +1,8 @@
+import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { design } from '../../state/bridge/board.fixture.ts';
+import { DesignStore } from '../../state/design-store.ts';
 import { ListingHost, refusal } from './builder.fixture.ts';
 
 test('a listing is written and saved as a folder, without a shop and without a word about one', async () => {
@@ -104,4 +107,18 @@ test('words typed for a photo stay while the photos are drawn anew', async () =>
   await expect
     .poll(() => host.stored.images.find(({ kind }) => kind === 'size')?.altText)
     .toBe('A card, 5 by 7 inches');
+});
+
+test('a question is asked in the design, and stands in the listing as it will on Etsy', async () => {
+  const host = new ListingHost({ productType: 'made_to_order' });
+  const { find } = await host.show();
+  const store = TestBed.inject(DesignStore);
+  store.open({ ...design([]), id: 'card' });
+  await userEvent.click(find('[data-step=personalization]'));
+  await userEvent.click(find('[data-ask=text]'));
+  await userEvent.fill(find('[data-variable=details] [data-question]'), 'Name of the child');
+  await expect
+    .poll(() => host.stored.personalization.questions)
+    .toEqual([{ question_text: 'Name of the child', question_type: 'text_input', required: true }]);
+  expect(store.document()?.variables).toMatchObject([{ id: 'details', label: 'Name of the child' }]);
 });

@@ -52,7 +52,7 @@ export class BuyerFiles {
   arrive(): void {
     if (this.#hasMade || this.#listing.busy() || (this.made() && !this.isStale())) return;
     this.#hasMade = true;
-    void this.make(!this.made());
+    this.#listing.runByItself(() => this.make(!this.made()));
   }
 
   /** Makes all files anew. `asNew` gives all of them to buyers; else the seller's choice among them stays. */

@@ -3,6 +3,7 @@ import type { DraftIssue } from '@vantelle/design-format/listing/issues';
 import { IMAGES, TAGS, TITLE, DIGITAL_FILES } from '@vantelle/design-format/listing/limits';
 import { counted } from '../../ui/counted.ts';
 import { BuyerFiles } from './buyer-files.ts';
+import { BuyerQuestions } from './buyer-questions.ts';
 import { Listing } from './listing.ts';
 import { EtsyShop } from './shop/etsy-shop.ts';
 import type { BuilderStep } from './steps.ts';
@@ -21,6 +22,10 @@ export class Checklist {
   readonly #listing = inject(Listing);
   readonly #files = inject(BuyerFiles);
   readonly #shop = inject(EtsyShop);
+  readonly #questions = inject(BuyerQuestions);
+  readonly #badQuestions = computed(
+    () => this.#questions.issues().filter(({ severity }) => severity === 'error').length,
+  );
 
   readonly #issues = computed(() => {
     const { issues } = this.#listing.validation();
@@ -37,6 +42,7 @@ export class Checklist {
 
   /** How much is to be done at a step. */
   count({ id, fields }: BuilderStep): number {
+    if (id === 'personalization') return this.#badQuestions();
     const missing = this.toFix().filter(({ field }) => fields.includes(field)).length;
     const areFilesWrong = id === 'files' && this.#files.made() !== null && !this.#files.areFine();
     return missing || (areFilesWrong ? 1 : 0);
@@ -72,6 +78,11 @@ export class Checklist {
         'Shipping, returns and processing',
         this.#isFine('shippingProfileId', 'returnPolicyId', 'readinessStateId'),
         isPhysical && this.#shop.connection() !== null,
+      ),
+      ...row(
+        `Personalization (${this.#questions.variables().length})`,
+        !this.#badQuestions() && this.#questions.plan()?.ok === true,
+        this.#questions.variables().length > 0,
       ),
     ];
   });

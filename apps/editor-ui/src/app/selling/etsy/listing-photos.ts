@@ -38,7 +38,7 @@ export class ListingPhotos {
     const hasMade = this.rows().some(({ kind }) => kind !== 'own');
     if (this.#hasMade || this.#listing.busy() || (hasMade && !this.#isStale())) return;
     this.#hasMade = true;
-    void this.make(!hasMade);
+    this.#listing.runByItself(() => this.make(!hasMade));
   }
 
   want(kind: string, isWanted: boolean): void {

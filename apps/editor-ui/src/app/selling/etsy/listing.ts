@@ -89,6 +89,11 @@ export class Listing {
     return answer;
   }
 
+  /** Starts work that nobody pressed a button for: the one that led here stays free, so that people can go on. */
+  runByItself(work: () => Promise<void>): void {
+    setTimeout(() => void work());
+  }
+
   /** Runs a job, unless another does, once the host finds the design and the draft as they are on screen. */
   async run(job: Job, work: () => Promise<unknown>): Promise<void> {
     if (this.busy()) return;

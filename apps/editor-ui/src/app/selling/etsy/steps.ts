@@ -3,6 +3,7 @@ import type { ListingDraft } from '@vantelle/design-format/listing/draft';
 import { FilesStep } from './files/files-step.component.ts';
 import { PhotosStep } from './photos/photos-step.component.ts';
 import { ProductStep } from './product/product-step.component.ts';
+import { QuestionsStep } from './questions/questions-step.component.ts';
 import { ReviewStep } from './review/review-step.component.ts';
 import { TextStep } from './text/text-step.component.ts';
 
@@ -36,5 +37,6 @@ export const STEPS: readonly BuilderStep[] = [
     fields: ['files'],
     isFor: ({ productType }) => productType !== 'physical',
   },
+  { id: 'personalization', label: 'Personalization', screen: QuestionsStep, fields: [] },
   { id: 'review', label: 'Review', screen: ReviewStep, fields: [] },
 ];

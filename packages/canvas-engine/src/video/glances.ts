@@ -3,6 +3,7 @@ import type { DrawHost, HostPicture } from './host.ts';
 import type { MediaHost } from './media-host.ts';
 import { shownFiles } from './media/shown-files.ts';
 import { SmallCopies, type FileMoment } from './media/small-copies.ts';
+import type { SmallPicture } from './media/small-copy.ts';
 
 /** How far round the playhead clips are copied, and in which steps their parts are looked for. */
 const REACH = seconds(60);
@@ -36,9 +37,15 @@ export class Glances {
       return ahead >= 0 && ahead < NEAR;
     });
     if (isNear) return null;
+    // Several clips may show one frame, such as a blurred copy behind the picture.
+    const frames = new Map<string, Promise<SmallPicture | null>>();
     const copied = clips.map(async ({ clip, media, seconds: time }) => {
       const url = this.#urlOf(media);
-      return [clip.id, url ? await this.#copies.at({ url, seconds: time }) : null] as const;
+      const key = `${time} ${url}`;
+      const frame =
+        frames.get(key) ?? (url ? this.#copies.at({ url, seconds: time }) : Promise.resolve(null));
+      frames.set(key, frame);
+      return [clip.id, await frame] as const;
     });
     const [small, others] = await Promise.all([
       Promise.all(copied),

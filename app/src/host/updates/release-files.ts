@@ -2,8 +2,4 @@
 export const PUBLIC_FEED = '';
 
 /** The file that names the newest version for each system. They hold JSON, which is YAML too. */
-export const MANIFESTS: Partial<Record<NodeJS.Platform, string>> & { linux: string } = {
-  win32: 'latest.yml',
-  darwin: 'latest-mac.yml',
-  linux: 'latest-linux.yml',
-};
+export const MANIFESTS = { win32: 'latest.yml', darwin: 'latest-mac.yml', linux: 'latest-linux.yml' };

@@ -12,6 +12,9 @@ const VERSION = /^\d{1,6}\.\d{1,6}\.\d{1,6}$/;
 const FILE_NAME = /^\w[\w .-]*\.(exe|deb|zip)$/;
 const CHECKSUM = /^sha512-[\w+/]{86}==$/;
 
+/** The systems that releases are made for. */
+export type System = keyof typeof MANIFESTS;
+
 /** A version that the feed offers, with the file that installs it here. */
 export interface Offer extends Published {
   version: string;
@@ -27,8 +30,8 @@ export function feedAddress(named = process.env.PELLU_UPDATE_URL || PUBLIC_FEED)
 }
 
 /** Asks for the newest version. */
-export async function newestVersion(feed: string, system: NodeJS.Platform): Promise<Offer> {
-  const answer = await askService(`${feed}/${MANIFESTS[system] ?? MANIFESTS.linux}`, {
+export async function newestVersion(feed: string, system: System): Promise<Offer> {
+  const answer = await askService(`${feed}/${MANIFESTS[system]}`, {
     patience: PATIENCE,
     isAllowed: (address) => address.startsWith(`${feed}/`),
     redirects: 3,

@@ -3,13 +3,13 @@ import path from 'node:path';
 import type { UpdateState } from '@vantelle/host-bridge';
 import { tell, type HostContext } from '../context.ts';
 import { fetchChecked } from '../fetch-checked.ts';
-import { isNewer, newestVersion, type Offer } from './update-feed.ts';
+import { isNewer, newestVersion, type Offer, type System } from './update-feed.ts';
 
 /** What a test sets in place of this computer. */
 export interface UpdatePlace {
   /** Null for a copy that never looks. */
   feed: string | null;
-  system: NodeJS.Platform;
+  system: System;
   /** Starts the program that puts the new version in place. */
   runSetup(file: string, thenStart: boolean): void;
 }

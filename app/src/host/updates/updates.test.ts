@@ -7,7 +7,7 @@ import path from 'node:path';
 import type { UpdateState } from '@vantelle/host-bridge';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { testHost } from '../test-host.ts';
-import { feedAddress, isNewer } from './update-feed.ts';
+import { feedAddress, isNewer, type System } from './update-feed.ts';
 import { updateHandlers } from './updates.ts';
 
 const SETUP = Buffer.from('the new version');
@@ -20,7 +20,7 @@ const RELEASE = {
 };
 
 /** A feed with one release, and a copy of the application that looks there. */
-async function copyWithFeed(release: object | null = RELEASE, system: NodeJS.Platform = 'win32') {
+async function copyWithFeed(release: object | null = RELEASE, system: System = 'win32') {
   const files: Record<string, string | Buffer> = { [`/${encodeURIComponent(NAME)}`]: SETUP };
   if (release) files['/latest.yml'] = files['/latest-linux.yml'] = JSON.stringify(release);
   const server = http.createServer(({ url }, response) => {

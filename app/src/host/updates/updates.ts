@@ -18,8 +18,10 @@ function runSetup(file: string, thenStart: boolean): void {
 
 /** Only an installed copy has something to update. */
 function thisCopy({ desktop }: HostContext): UpdatePlace {
+  const { platform } = process;
+  const system = platform === 'win32' || platform === 'darwin' ? platform : 'linux';
   const mayLook = desktop.packaged && !isToolRun() && !process.env.PELLU_NO_UPDATE;
-  return { feed: mayLook ? feedAddress() : null, system: process.platform, runSetup };
+  return { feed: mayLook ? feedAddress() : null, system, runSetup };
 }
 
 /** The channels of updates; the first look comes by itself, unless the person has switched that off. */

@@ -8,12 +8,13 @@ import { Dialogs } from '../ui/dialogs/dialogs.ts';
 import { Icon } from '../ui/icon.component.ts';
 import { Wordmark } from '../ui/wordmark.component.ts';
 import { homeViewsOn } from './home-views.ts';
+import { UpdateChip } from './update-chip.component.ts';
 
 /** The places of the home, and whose it is. */
 @Component({
   selector: 'pellu-home-side-bar',
   host: { class: 'home-nav', role: 'complementary', 'aria-label': 'Places and profile' },
-  imports: [Icon, LibraryCollections, Wordmark],
+  imports: [Icon, LibraryCollections, UpdateChip, Wordmark],
   template: `
     <pellu-wordmark />
     <nav class="nav" aria-label="Places">
@@ -48,6 +49,7 @@ import { homeViewsOn } from './home-views.ts';
         </button>
       }
       <button type="button" class="button small quiet" (click)="signOut()">Sign out</button>
+      <pellu-update-chip />
     </footer>
   `,
   styleUrl: './home-side-bar.component.css',

@@ -1,15 +1,16 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, onTestFinished, test } from 'vitest';
+import type { PlatformBridge } from '@vantelle/host-bridge';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { ShortcutService } from '../shortcuts/index.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { SettingsDialog } from './settings-dialog.component.ts';
 
-const show = async () => {
+const show = async (bridge: PlatformBridge = {}) => {
   localStorage.clear();
   onTestFinished(() => localStorage.clear());
-  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: {} }] });
+  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: bridge }] });
   const command = { group: 'Edit', run: () => {} };
   TestBed.inject(ShortcutService).attach({
     isShown: () => true,
@@ -35,6 +36,17 @@ test('a feature that is switched off is hidden until everything is shown again',
   expect(prefs.visible('filters')).toBe(false);
   await press('Show all (1 hidden)');
   expect(prefs.visible('filters')).toBe(true);
+});
+
+test('the look for updates shows as the host could keep it, and only where there is one', async () => {
+  const lookForUpdates = vi.fn<(on: boolean) => Promise<boolean>>().mockResolvedValue(true);
+  const { find } = await show({ looksForUpdates: async () => true, lookForUpdates });
+  await vi.waitFor(() => expect(find('[data-feature=updates]')).not.toBeNull());
+  await userEvent.click(find('[data-feature=updates]'));
+  expect(lookForUpdates).toHaveBeenCalledWith(false);
+  await vi.waitFor(() => expect(find('[data-feature=updates]')).toHaveProperty('checked', true));
+  TestBed.resetTestingModule();
+  expect((await show({ looksForUpdates: async () => null })).find('[data-feature=updates]')).toBeNull();
 });
 
 test('a command takes the keys that are pressed, unless another one has them', async () => {

@@ -1,5 +1,6 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { EditorPrefs } from '../state/editor-prefs.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { FEATURE_ROWS } from './features.table.ts';
 
 /** What the editor shows and does by itself. */
@@ -11,6 +12,23 @@ import { FEATURE_ROWS } from './features.table.ts';
         Switch off what you don't use and its panel disappears. Nothing is removed from your designs — turn a
         feature back on and its settings are still there.
       </p>
+      @if (looksForUpdates() !== null) {
+        <label class="row">
+          <strong>Auto check for updates</strong>
+          <span class="hint">
+            Check for a new version once each time the app opens. Off, nothing is checked at start-up; click
+            the version number to check and update yourself.
+          </span>
+          <input
+            #looks
+            type="checkbox"
+            role="switch"
+            data-feature="updates"
+            [checked]="looksForUpdates()"
+            (change)="lookForUpdates(looks)"
+          />
+        </label>
+      }
       <label class="row">
         <strong>Save automatically</strong>
         <span class="hint">
@@ -60,9 +78,23 @@ import { FEATURE_ROWS } from './features.table.ts';
   styleUrl: './settings-page.css',
 })
 export class VisibleFeatures {
+  readonly #bridge = inject(PLATFORM_BRIDGE);
   protected readonly prefs = inject(EditorPrefs);
   protected readonly features = FEATURE_ROWS;
   protected readonly hidden = computed(
     () => FEATURE_ROWS.filter(({ key }) => !this.prefs.visible(key)).length,
   );
+  /** Null until the host has answered, and for a copy that never looks. */
+  protected readonly looksForUpdates = signal<boolean | null>(null);
+
+  constructor() {
+    void this.#bridge.looksForUpdates?.().then((looks) => this.looksForUpdates.set(looks));
+  }
+
+  /** The switch shows what the host could keep. */
+  protected async lookForUpdates(field: HTMLInputElement): Promise<void> {
+    const looks = await this.#bridge.lookForUpdates?.(field.checked);
+    this.looksForUpdates.set(looks ?? null);
+    field.checked = looks === true;
+  }
 }

@@ -1,6 +1,6 @@
 import { cellTest } from '@vantelle/design-format/collage/mosaic';
 import type { CollageProject, MosaicItem, TextItem } from '@vantelle/design-format/collage/index';
-import { outlineDrawer } from '../mosaic-outline.ts';
+import { outlineDrawer, wordsProportion } from '../mosaic-outline.ts';
 import { textHeight } from '../video/draw.ts';
 import type { Context2D } from '../video/host.ts';
 import { CollageFiles } from './collage-files.ts';
@@ -47,8 +47,11 @@ class Engine implements CollageEngine {
 
   inside(mosaic: MosaicItem): ReturnType<CollageEngine['inside']> {
     const { outline } = mosaic;
-    const drawn = outline.kind === 'text' ? { ...outline, font: this.host.family(outline.font) } : outline;
-    return cellTest(mosaic, outlineDrawer(drawn));
+    return cellTest(mosaic, outlineDrawer(outline.kind === 'text' ? this.#inFont(outline) : outline));
+  }
+
+  proportion({ outline }: MosaicItem): number | null {
+    return outline.kind === 'text' ? wordsProportion(this.#inFont(outline)) : null;
   }
 
   textHeight(text: TextItem): number | null {
@@ -62,6 +65,10 @@ class Engine implements CollageEngine {
 
   dispose(): void {
     this.#photos.dispose();
+  }
+
+  #inFont<Words extends { font: string }>(words: Words): Words {
+    return { ...words, font: this.host.family(words.font) };
   }
 }
 

@@ -85,9 +85,9 @@ export class CollageEdits {
   }
 
   setLayout(layout: DressedLayout): boolean {
-    const { newId, inside } = this.#studio;
+    const { newId, inside, proportion } = this.#studio;
     return this.layOut((project) =>
-      withLayout(project, (bare) => applyLayout(bare, layout, newId, { inside })),
+      withLayout(project, (bare) => applyLayout(bare, layout, newId, { inside, proportion })),
     );
   }
 

@@ -88,14 +88,14 @@ export class CollageItems {
   }
 
   useTemplate(template: DressedLayout): Promise<boolean> {
-    const { newId, inside } = this.#studio;
+    const { newId, inside, proportion } = this.#studio;
     const fonts = [
       ...(template.texts ?? []).map(({ font }) => font),
       ...(template.mosaics ?? []).flatMap(({ outline }) => fontsOf(outline)),
     ];
     return this.#withFonts(fonts, () =>
       this.#edits.layOut((project) =>
-        withTemplate(project, (bare) => applyLayout(bare, template, newId, { inside })),
+        withTemplate(project, (bare) => applyLayout(bare, template, newId, { inside, proportion })),
       ),
     );
   }

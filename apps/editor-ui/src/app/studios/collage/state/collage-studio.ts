@@ -90,6 +90,8 @@ export class CollageStudio {
   readonly newId = (): string => freshId('item');
   /** Says which cells lie in the shape or the words of a mosaic. */
   readonly inside = (mosaic: MosaicItem): InsideTest => this.#engine()?.inside(mosaic) ?? (() => true);
+  /** Width to height of a mosaic's words; null for a shape. */
+  readonly proportion = (mosaic: MosaicItem): number | null => this.#engine()?.proportion(mosaic) ?? null;
 
   constructor() {
     effect((onCleanup) => {

@@ -57,8 +57,8 @@ export class NewCollages {
     const engine = this.#engines.create();
     try {
       await engine.fontsReady(fontsOf(layout));
-      const inside = engine.inside.bind(engine);
-      return withLayout(blank, (page) => applyLayout(page, layout, this.#studio.newId, { inside }));
+      const measures = { inside: engine.inside.bind(engine), proportion: engine.proportion.bind(engine) };
+      return withLayout(blank, (page) => applyLayout(page, layout, this.#studio.newId, measures));
     } finally {
       engine.dispose();
     }

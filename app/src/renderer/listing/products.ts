@@ -40,7 +40,7 @@ export async function drawProduct(
   { page, cutout, size }: { page: Picture; cutout: Picture; size: number },
   { product, color, place, turns, ground }: ProductPhoto,
 ): Promise<void> {
-  const [photo, mask] = await Promise.all([load(product.url), load(product.maskUrl)]);
+  const [photo, mask] = await Promise.all([load(product.url), color ? load(product.maskUrl) : null]);
   const isTurned = turns === true && page.width > page.height;
   const printed = ground && seenOn(cutout, ground) > SEEN ? cutout : page;
   const design = isTurned ? quarter(printed, -1) : printed;

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { validatePackage } from '@vantelle/design-format/listing/buyer-files';
 import { createDraft, type ListingDraft, type ListingPhoto } from '@vantelle/design-format/listing/draft';
 import { LISTING } from '@vantelle/design-format/listing/limits';
-import type { OpenedListing, PlatformBridge, StagedFile, StagedPhoto } from '@vantelle/host-bridge';
+import type { AiFields, OpenedListing, PlatformBridge, StagedFile, StagedPhoto } from '@vantelle/host-bridge';
 import { expect } from 'vitest';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { OpenDialog } from '../../ui/dialogs/dialogs.ts';
@@ -34,6 +34,18 @@ export class ListingHost {
   photos: StagedPhoto[] = ['main', 'size'].map((kind) => {
     return { kind, name: `${kind}.jpg`, label: kind, bytes: 1, thumb: null };
   });
+  /** What an AI has replied. */
+  readonly aiFields: AiFields = {
+    title: 'Written by AI',
+    description: '',
+    tags: ['ladybug party'],
+    materials: [],
+    category: '',
+    options: [],
+    facts: { product: 'Card', theme: 'Ladybug', occasion: '', recipient: '', format: '', keywords: ['red'] },
+    attributes: [],
+    altTexts: [],
+  };
   readonly etsy: Etsy;
 
   constructor(draft: Partial<ListingDraft> = {}, opened: Partial<OpenedListing> = {}) {
@@ -61,6 +73,7 @@ export class ListingHost {
         const facts = { needsMultipleFlag: false, needsConfirmation: false, version: null, currency: null };
         return { questions, ...none, ...facts, ok: true };
       },
+      aiRead: async () => ({ ok: true, fields: this.aiFields, notes: [] }),
       savePackage: async () => {
         this.asked.push('folder');
         return { dir: '/folder', files: 3, images: 1 };

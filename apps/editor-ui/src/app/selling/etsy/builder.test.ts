@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { createDraft } from '@vantelle/design-format/listing/draft';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { design } from '../../state/bridge/board.fixture.ts';
@@ -121,4 +122,30 @@ test('a question is asked in the design, and stands in the listing as it will on
     .poll(() => host.stored.personalization.questions)
     .toEqual([{ question_text: 'Name of the child', question_type: 'text_input', required: true }]);
   expect(store.document()?.variables).toMatchObject([{ id: 'details', label: 'Name of the child' }]);
+});
+
+test('an AI’s reply fills in what it has, and can be taken back until somebody edits it', async () => {
+  const facts = { ...createDraft().facts, product: 'Invitation' };
+  const host = new ListingHost({ title: 'Mine', description: 'My words', price: 5, facts });
+  const { find, root } = await host.show();
+  const fill = async (): Promise<void> => {
+    await userEvent.click(find('[data-ai]'));
+    await userEvent.fill(find('[data-ai-reply]'), '{}');
+    await userEvent.click(find('[data-ai-check]'));
+    await expect.poll(() => root.querySelector('[data-ai-use]')).not.toBeNull();
+    await userEvent.click(find('[data-ai-use]'));
+  };
+  await userEvent.click(find('[data-step=listing]'));
+  await fill();
+  await expect
+    .poll(() => host.stored)
+    .toMatchObject({
+      ...{ title: 'Written by AI', description: 'My words', price: 5, tags: ['ladybug party'] },
+      facts: { product: 'Invitation', theme: 'Ladybug', keywords: ['red'] },
+    });
+  await userEvent.click(find('[data-ai-undo]'));
+  await expect.poll(() => host.stored).toMatchObject({ title: 'Mine', tags: [], facts });
+  await fill();
+  await userEvent.fill(find('[data-field=title]'), 'Edited since');
+  await expect.poll(() => root.querySelector('[data-ai-undo]')).toBeNull();
 });

@@ -6,6 +6,7 @@ import { whenLabel, whoLabel } from '../etsy-words.ts';
 import { FieldIssues } from '../field-issues.component.ts';
 import { Listing } from '../listing.ts';
 import { NumberEntry } from '../number-entry.component.ts';
+import { AiPanel } from './ai-panel.component.ts';
 import { ItemOptions } from './item-options.component.ts';
 import { PostedItem } from './posted-item.component.ts';
 import { TagList } from './tag-list.component.ts';
@@ -14,7 +15,7 @@ import { writtenDescription } from './written-description.ts';
 /** What the listing says, and what it costs. */
 @Component({
   selector: 'pellu-etsy-text',
-  imports: [FieldIssues, ItemOptions, NumberEntry, PostedItem, TagList],
+  imports: [AiPanel, FieldIssues, ItemOptions, NumberEntry, PostedItem, TagList],
   templateUrl: './text-step.component.html',
   styleUrls: ['../step.css', './text-step.component.css'],
 })

@@ -1,0 +1,96 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import type { ListingDraft } from '@vantelle/design-format/listing/draft';
+import type { AiReading } from '@vantelle/host-bridge';
+import { counted } from '../../../ui/counted.ts';
+import { BuyerQuestions } from '../buyer-questions.ts';
+import { Listing } from '../listing.ts';
+import { filledDraft, isUntouched, takenBack } from './filled-draft.ts';
+
+/** Lets the seller's own AI assistant write the listing: a prompt goes out by the clipboard, its reply comes back. */
+@Component({
+  selector: 'pellu-ai-panel',
+  templateUrl: './ai-panel.component.html',
+  styleUrl: './ai-panel.component.css',
+})
+export class AiPanel {
+  protected readonly listing = inject(Listing);
+  readonly #questions = inject(BuyerQuestions);
+  readonly #used = signal<{ before: ListingDraft; after: ListingDraft } | null>(null);
+  protected readonly isOpen = signal(false);
+  protected readonly prompt = signal('');
+  protected readonly hasCopied = signal(false);
+  protected readonly reply = signal('');
+  protected readonly reading = signal<AiReading | null>(null);
+  protected readonly canUndo = computed(() => {
+    const used = this.#used();
+    return used !== null && isUntouched(this.listing.draft(), used.after);
+  });
+  protected readonly rows = computed(() => {
+    const reading = this.reading();
+    if (!reading?.ok) return [];
+    const { title, description, tags, materials, options, altTexts } = reading.fields;
+    const offered = options.map(({ name, values }) => `${name}: ${values.join(', ')}`).join('\n');
+    const photos = altTexts.length ? counted(altTexts.length, 'photo') : '';
+    return [
+      { name: 'Title', text: title || '(none)' },
+      { name: 'Description', text: description || '(none)' },
+      { name: 'Tags', text: tags.join(', ') || '(none)' },
+      { name: 'Materials', text: materials.join(', ') },
+      { name: 'Item options', text: offered },
+      { name: 'Photo alt text', text: photos },
+    ].filter(({ text }) => text);
+  });
+
+  async #makePrompt(): Promise<string> {
+    if (!(await this.listing.persist())) return '';
+    const texts = [...this.#questions.texts()];
+    return (await this.listing.ask((etsy, id) => etsy.aiPrompt(id, texts)))?.prompt ?? '';
+  }
+
+  protected async copyPrompt(): Promise<void> {
+    const prompt = await this.#makePrompt();
+    if (!prompt) return;
+    const isCopied = await navigator.clipboard.writeText(prompt).then(
+      () => true,
+      () => false,
+    );
+    this.hasCopied.set(isCopied);
+    if (isCopied) return;
+    this.prompt.set(prompt);
+    this.listing.message.set('Could not copy. Select the prompt below and copy it yourself.');
+  }
+
+  protected async togglePrompt(): Promise<void> {
+    this.prompt.set(this.prompt() ? '' : await this.#makePrompt());
+  }
+
+  /** What was read belongs to the reply that it was read from. */
+  protected setReply(reply: string): void {
+    this.reply.set(reply);
+    this.reading.set(null);
+  }
+
+  protected async check(): Promise<void> {
+    const reply = this.reply();
+    const { productType } = this.listing.draft();
+    const reading = await this.listing.ask((etsy) => etsy.aiRead(reply, productType));
+    if (reading && reply === this.reply()) this.reading.set(reading);
+  }
+
+  protected use(): void {
+    const reading = this.reading();
+    if (!reading?.ok) return;
+    const before = this.listing.draft();
+    this.listing.patch(filledDraft(before, reading.fields));
+    this.#used.set({ before, after: this.listing.draft() });
+    this.setReply('');
+    this.isOpen.set(false);
+    this.listing.message.set('Filled in. Read it through, then set the price.');
+  }
+
+  protected undo(): void {
+    const used = this.#used();
+    if (used) this.listing.patch(takenBack(this.listing.draft(), used.before));
+    this.#used.set(null);
+  }
+}

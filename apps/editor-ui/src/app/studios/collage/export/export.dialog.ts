@@ -1,5 +1,13 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { pageIndex, pagesOf, videoSeconds } from '@vantelle/design-format/collage/index';
+import {
+  framesOf,
+  isHidden,
+  pageIndex,
+  pageProjects,
+  pagesOf,
+  videoSeconds,
+  type CollageProject,
+} from '@vantelle/design-format/collage/index';
 import { counted } from '../../../ui/counted.ts';
 import { thisDialog } from '../../../ui/dialogs/dialogs.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
@@ -9,6 +17,9 @@ import { CollageStudio } from '../state/collage-studio.ts';
 import { FILE_KINDS, pictureSizes, videoSizes, type FileKind } from './file-kinds.ts';
 
 const USUAL_QUALITY = 0.92;
+
+const emptyFrames = (page: CollageProject): number =>
+  framesOf(page).filter((frame) => !frame.image && frame.fill === undefined && !isHidden(page, frame)).length;
 
 /** Saves the open collage as a file: the page that shows as a picture, or all pages as a document or a video. */
 @Component({
@@ -37,6 +48,16 @@ export class CollageExportDialog {
   protected readonly heights = computed(() => {
     const project = this.project();
     return project ? videoSizes(project) : [];
+  });
+  /** What a person may have forgotten: frames without a photo come into the file as plain fields. */
+  protected readonly empty = computed(() => {
+    const project = this.project();
+    if (!project) return '';
+    const pages = this.kind().isPicture ? [project] : pageProjects(project).map(([, page]) => page);
+    const count = pages.reduce((sum, page) => sum + emptyFrames(page), 0);
+    return count
+      ? `${counted(count, 'frame')} without a photo: ${count > 1 ? 'they show as plain fields' : 'it shows as a plain field'}.`
+      : '';
   });
   /** What goes into the file, where that isn't the whole collage as one sees it. */
   protected readonly note = computed(() => {

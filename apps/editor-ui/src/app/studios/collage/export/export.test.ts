@@ -51,6 +51,7 @@ test('what keeps a video from being written is said', async () => {
   await openSheet(() => Promise.reject(new Error('The disk is full.')));
   await click('data-export-format=mp4');
   await expect.element(screen.getByText('2 pages, 8 seconds, 30 frames a second.')).toBeInTheDocument();
+  await expect.element(screen.getByText(/^\d frames? without a photo/)).toBeInTheDocument();
   await click('data-export-go');
   await expect.element(screen.getByText('Could not export: The disk is full.')).toBeInTheDocument();
   expect(screen.getByRole('button', { name: 'Show the file' }).elements()).toEqual([]);

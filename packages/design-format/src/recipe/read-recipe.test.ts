@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { RECIPE_PROMPT } from './prompt.ts';
 import { parseRecipe } from './read-recipe.ts';
 import { summariseRecipe } from './summary.ts';
 
@@ -29,6 +30,7 @@ const DEEP = `${'['.repeat(20_000)}${']'.repeat(20_000)}`;
 test.each([
   ['', 'NOT_JSON'],
   ['{"version": "vantelle.recipe.v1", "designs": [', 'NOT_JSON'],
+  [`${RECIPE_PROMPT}A card`, 'IS_PROMPT'],
   ['[1, 2]', 'WRONG_TYPE'],
   ['{"hello": "world"}', 'NOT_A_RECIPE'],
   ['{"version": "vantelle.recipe.v2"}', 'UNSUPPORTED_VERSION'],
@@ -38,6 +40,15 @@ test.each([
   const { recipe: none, issues } = read(text);
   expect(none).toBeNull();
   expect(issues.map((issue) => issue.code)).toEqual([code]);
+});
+
+test('a text that runs off its page is named, also inside a group', () => {
+  const inGroup = (y: number) => ({ type: 'group', x: 0.5, y, objects: [{ ...TEXT, text: 'RSVP' }] });
+  const edges = (...objects: object[]) => told(recipe(card(objects)));
+  expect(edges(TEXT, inGroup(5), { ...TEXT, x: 6, rotation: 90 })).toEqual([]);
+  const named = 'OFF_PAGE : “RSVP” runs over the edge of its page.';
+  expect(edges(TEXT, inGroup(5.8))).toEqual([named]);
+  expect(edges(TEXT, { ...TEXT, text: 'RSVP', width: 4.5 })).toEqual([named]);
 });
 
 test('reads what an assistant wrote with words and a frame round it', () => {

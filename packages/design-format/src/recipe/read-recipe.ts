@@ -3,6 +3,8 @@ import { checkDesign } from './check-design.ts';
 import { TooDeep } from './check-object.ts';
 import { checkProduct, checkProductType } from './check-products.ts';
 import { Checker } from './checker.ts';
+import { RECIPE_PROMPT } from './prompt.ts';
+import { warnOfEdges } from './page-edges.ts';
 import { RECIPE_VERSION, type Recipe, type RecipeIssue, type RecipeObject } from './types.ts';
 
 /** How many products and product types an older recipe describes besides its designs. */
@@ -30,9 +32,17 @@ const refusal = (code: string, message: string): ReadRecipe => ({
   leftOut: LEFT_OUT,
 });
 
+/** How the prompt begins, by which it is known when it comes back in place of an answer. */
+const PROMPT_HEAD = RECIPE_PROMPT.slice(0, RECIPE_PROMPT.indexOf('\n'));
+
 /** Reads whatever somebody pasted as a recipe. */
 export function parseRecipe(text: string, knowsFont?: KnowsFont): ReadRecipe {
   const value = jsonIn(text);
+  if (value === undefined && text.trim().startsWith(PROMPT_HEAD))
+    return refusal(
+      'IS_PROMPT',
+      'This is the prompt itself. Paste it into your AI assistant, say what you want, and bring its answer here.',
+    );
   if (value === undefined)
     return refusal(
       'NOT_JSON',
@@ -87,6 +97,7 @@ function readRecipe(value: unknown, knowsFont?: KnowsFont): ReadRecipe {
   if (knowsFont) warnOfFonts(checker, recipe, knowsFont);
   const { issues } = checker;
   const isSound = issues.every(({ severity }) => severity === 'warning');
+  if (isSound) warnOfEdges(checker, recipe);
   const count = (key: keyof LeftOut): number => (Array.isArray(value[key]) ? value[key].length : 0);
   const leftOut = { products: count('products'), productTypes: count('productTypes') };
   return { recipe: isSound ? recipe : null, issues, leftOut };

@@ -74,8 +74,14 @@ export class RecipeSheet {
     this.dialog.close(made ? { ...made, open } : undefined);
   }
 
-  protected tryExample(text: string): void {
+  /** What was wrong with another recipe says nothing about this one. */
+  protected write(text: string): void {
     this.text.set(text);
+    this.checked.set(null);
+  }
+
+  protected tryExample(text: string): void {
+    this.write(text);
     void this.check();
   }
 

@@ -80,7 +80,7 @@ test('a pasted recipe is shown before it is made, and its design opens', async (
 
 test('what is wrong is listed, ready to be given back to the assistant', async () => {
   const issues = [{ path: 'designs[0].key', code: 'A', severity: 'error' as const, message: 'Too long.' }];
-  const { press, says, paste, close } = show({ check: async () => ({ issues, summary: null }) });
+  const { page, press, says, paste, close } = show({ check: async () => ({ issues, summary: null }) });
   const copied = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue();
   await paste('x');
   await press('Check recipe');
@@ -90,6 +90,8 @@ test('what is wrong is listed, ready to be given back to the assistant', async (
   expect(copied.mock.lastCall![0]).toContain('- Too long. (designs[0].key)');
   await press('Copy the prompt');
   expect(copied).toHaveBeenLastCalledWith(RECIPE_PROMPT);
+  await paste('another');
+  await expect.poll(() => page.querySelector('[role=alert]')).toBeNull();
   await press('Cancel');
   expect(close).toHaveBeenCalledWith(undefined);
 });

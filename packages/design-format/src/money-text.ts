@@ -28,3 +28,11 @@ function formatOf(currency: string): Intl.NumberFormat {
     maximumFractionDigits: decimals,
   });
 }
+
+/** The lowest and the highest of some prices, or the one that all have; empty while none is set. */
+export function rangeText(prices: readonly number[], currency: string): string {
+  const set = prices.filter((price) => price > 0);
+  if (set.length === 0) return '';
+  const ends = [Math.min(...set), Math.max(...set)].map((price) => moneyText(price, currency));
+  return [...new Set(ends)].join(' – ');
+}

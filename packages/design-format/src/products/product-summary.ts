@@ -1,4 +1,4 @@
-import { moneyText } from '../money-text.ts';
+import { rangeText } from '../money-text.ts';
 import { activeFulfillment } from './product-checks.ts';
 import type { ProductRecord } from './product-record.ts';
 import {
@@ -54,10 +54,7 @@ export function summariseProduct(
 /** What the product sells for: one price, or the lowest and the highest; empty while none is set. */
 export function priceRange({ variants, currency }: ProductRecord): string {
   const prices = variants.filter(({ enabled }) => enabled).map(({ priceMinor }) => priceMinor);
-  const set = prices.filter((price) => price > 0);
-  if (set.length === 0) return '';
-  const ends = [Math.min(...set), Math.max(...set)].map((price) => moneyText(price, currency));
-  return [...new Set(ends)].join(' – ');
+  return rangeText(prices, currency);
 }
 
 function variantsText({ variants }: ProductRecord): string {
@@ -66,9 +63,9 @@ function variantsText({ variants }: ProductRecord): string {
   return `${onSale} option${onSale === 1 ? '' : 's'} on sale`;
 }
 
-function pricingText({ variants }: ProductRecord): string {
-  const onSale = variants.filter(({ enabled }) => enabled);
+function pricingText(product: ProductRecord): string {
+  const onSale = product.variants.filter(({ enabled }) => enabled);
   const priced = onSale.filter(({ priceMinor }) => priceMinor > 0).length;
   if (priced === 0) return 'Needs approval';
-  return priced === onSale.length ? 'Set' : 'Some options need a price';
+  return priced === onSale.length ? priceRange(product) : 'Some options need a price';
 }

@@ -183,7 +183,7 @@ test('the draft is stored on the product and told before that', () => {
     'Physical product': '5x7 card',
     Artwork: 'Front: Sunflower, page 1 · Back: Sunflower, page 2',
     'Buyer chooses': '3 variants',
-    'Retail price': 'Set',
+    'Retail price': '$24.99',
     'Listing managed by': 'You',
   });
 });

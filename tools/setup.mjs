@@ -1,5 +1,6 @@
 // Makes a fresh machine ready: the packages, then the browser and the system's helper programs.
-// Plain JavaScript, because it runs under whatever Node the machine has. `--tests` adds what only the tests need.
+// Plain JavaScript, because it runs under whatever Node the machine has. `--tests` adds what only the tests need,
+// `--packages` what makes the packages that people install.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import fs from 'node:fs';

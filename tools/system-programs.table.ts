@@ -51,3 +51,10 @@ export const TESTS: Needed[] = [
   program('ffmpeg', 'ffmpeg', 'makes clips and reads videos', 'ffprobe'),
   program('pgrep', 'procps', 'finds what a test has started', 'ps'),
 ];
+
+/** What `npm run package` works with. */
+export const PACKAGES: Needed[] = [
+  program('dpkg-deb', 'dpkg', 'makes the package for Debian'),
+  program('makensis', 'nsis', 'makes the setup for Windows'),
+  program('zip', 'zip', 'packs the application for macOS'),
+];

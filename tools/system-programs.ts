@@ -2,7 +2,7 @@
 import { spawnSync } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
-import { APPLICATION, onPath, TESTS } from './system-programs.table.ts';
+import { APPLICATION, onPath, PACKAGES, TESTS } from './system-programs.table.ts';
 
 function installWithApt(packages: string[]): boolean {
   if (process.platform !== 'linux' || !onPath('apt-get')) return false;
@@ -25,9 +25,12 @@ function installWithApt(packages: string[]): boolean {
 }
 
 const needed = process.platform === 'linux' ? APPLICATION : APPLICATION.slice(0, 1);
-const missing = [...needed, ...(process.argv.includes('--tests') ? TESTS : [])].filter(
-  ({ found }) => !found(),
-);
+const wanted = [
+  ...needed,
+  ...(process.argv.includes('--tests') ? TESTS : []),
+  ...(process.argv.includes('--packages') ? PACKAGES : []),
+];
+const missing = wanted.filter(({ found }) => !found());
 if (missing.length && !installWithApt(missing.map(({ debian }) => debian))) {
   console.error('Please install these programs, then start again:');
   for (const { debian, use } of missing) console.error(`  ${debian} (${use})`);

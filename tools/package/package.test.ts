@@ -1,0 +1,40 @@
+import sharp from 'sharp';
+import { expect, test } from 'vitest';
+import { planUploads } from '../release-plan.ts';
+import { windowsIcon } from './icons.ts';
+import { lockOf } from './stage.ts';
+
+test('a manifest is uploaded after every file that one names, and never without it', () => {
+  const manifests = { 'latest.yml': { file: 'Setup.exe' }, 'latest-mac.yml': { file: 'mac.zip' } };
+  const files = ['latest.yml', 'latest-mac.yml', 'mac.zip', 'Setup.exe', 'old.exe'];
+  expect(planUploads(manifests, files).map(({ key }) => key)).toEqual([
+    'vantelle/cdn/updates/Setup.exe',
+    'vantelle/cdn/updates/mac.zip',
+    'vantelle/cdn/updates/latest.yml',
+    'vantelle/cdn/updates/latest-mac.yml',
+  ]);
+  expect(() => planUploads(manifests, ['Setup.exe'])).toThrow('mac.zip is missing');
+});
+
+test('packages bring what they need themselves, in the versions of the lock file', () => {
+  const lock = {
+    '': { version: '1' },
+    'node_modules/@a/b': { version: '1', dependencies: { c: '^1' } },
+    'node_modules/c': { version: '2', optionalDependencies: { '@a/b': '1', d: '1' } },
+    'node_modules/c/node_modules/d': { version: '3' },
+    'node_modules/other': { version: '4' },
+  };
+  expect(Object.keys(lockOf(['@a/b'], lock))).toEqual([
+    'node_modules/@a/b',
+    'node_modules/c',
+    'node_modules/c/node_modules/d',
+  ]);
+});
+
+test('the Windows icon says where its picture lies', async () => {
+  const size = { width: 256, height: 256, channels: 4 as const, background: 'red' };
+  const png = await sharp({ create: size }).png().toBuffer();
+  const icon = windowsIcon(png);
+  const [length, at] = [icon.readUInt32LE(14), icon.readUInt32LE(18)];
+  expect(icon.subarray(at, at + length)).toEqual(png);
+});

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { afterNextRender, Component, computed, inject, Injector, signal } from '@angular/core';
 import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
 import {
   isFrame,
@@ -29,6 +29,10 @@ const isPhoto = ({ ext }: LibraryPicture): boolean =>
 
 const dataOf = ({ hash, name, ext }: LibraryPicture): string => JSON.stringify({ hash, name, ext });
 
+/** What scrolls an element. */
+const scrollerOf = (element: HTMLElement | null): HTMLElement | null =>
+  element && getComputedStyle(element).overflowY !== 'auto' ? scrollerOf(element.parentElement) : element;
+
 /** The photos of the collage and of the library. */
 @Component({
   selector: 'pellu-collage-images',
@@ -39,6 +43,7 @@ const dataOf = ({ hash, name, ext }: LibraryPicture): string => JSON.stringify({
 })
 export class CollageImagesPanel {
   readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #injector = inject(Injector);
   protected readonly studio = inject(CollageStudio);
   protected readonly photos = inject(CollagePhotos);
   protected readonly library = new FileShelf<LibraryPicture>({
@@ -88,6 +93,15 @@ export class CollageImagesPanel {
     if (this.library.query().trim()) return `No pictures match “${this.library.query().trim()}”.`;
     return isOwn ? 'No photos in this collage yet: upload some.' : this.library.face.empty;
   });
+
+  /** Uses a photo of the library, whose shelf stays under the pointer although the collage's photos above it become more. */
+  protected async take({ hash, name }: LibraryPicture, shelf: HTMLElement): Promise<void> {
+    const topOf = (): number => shelf.getBoundingClientRect().top;
+    const before = topOf();
+    await this.photos.useLibraryPicture(hash, name, this.target());
+    const stay = (): void => scrollerOf(shelf)?.scrollBy(0, topOf() - before);
+    afterNextRender(stay, { injector: this.#injector });
+  }
 
   protected over(event: DragEvent): void {
     if (carriesFiles(event)) event.preventDefault();

@@ -57,6 +57,22 @@ test('photos of the collage and the library fill frames; one in use is ticked, t
   expect(studio.project()!.media).toHaveLength(1);
 });
 
+test('the library stays where it is while photos of it join the collage', async () => {
+  const { studio, root, find } = await panel(async () =>
+    Array.from('abcdefghijklmnop', (name) => inLibrary(name)),
+  );
+  Object.assign(root.style, { height: '260px', minHeight: '0', overflowY: 'auto' });
+  await expect.poll(() => find('[data-library=e]')).not.toBeNull();
+  const topOf = (): number => find('[data-library=e]')!.getBoundingClientRect().top;
+  const before = topOf();
+  for (const name of ['e', 'f']) {
+    find(`[data-library=${name}] button`)!.click();
+    await expect.poll(() => studio.project()!.media.map(({ ref }) => ref)).toContain(`assets/${name}.png`);
+  }
+  await expect.poll(() => find('[data-photo]')!.parentElement!.children.length).toBe(4);
+  await expect.poll(() => Math.abs(topOf() - before)).toBeLessThan(2);
+});
+
 test('a search that finds nothing says so, and a library that can’t be read says why', async () => {
   const { root, type } = await panel(async () => {
     throw new Error('the disk is gone.');

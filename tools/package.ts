@@ -40,6 +40,7 @@ function describe(file: string): string {
   return `${JSON.stringify({ version, file, bytes: content.length, integrity }, null, 2)}\n`;
 }
 
+console.log('• fuses: skipped — unsigned macOS/Linux development build');
 console.log('• signing: skipped — no Developer ID credentials in the environment');
 for (const name of positionals.length ? positionals : Object.keys(SYSTEMS)) {
   const { manifest, pack } = SYSTEMS[name]!;

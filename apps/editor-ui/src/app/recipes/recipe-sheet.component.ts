@@ -56,6 +56,10 @@ export class RecipeSheet {
 
   protected readonly summary = computed(() => (this.isReviewing() ? this.checked()?.summary : null));
   protected readonly errors = computed(() => (this.checked()?.summary ? [] : (this.checked()?.issues ?? [])));
+  /** Whether the assistant can mend what is wrong; a person mends what they copied wrongly. */
+  protected readonly isForAssistant = computed(() =>
+    this.errors().every(({ code }) => !['IS_PROMPT', 'NOT_JSON'].includes(code)),
+  );
   protected readonly title = computed(() => {
     if (this.made()) return 'Done';
     const summary = this.summary();

@@ -14,13 +14,16 @@ import { design, photo } from './workload.ts';
 
 const photos = [await photo(1), await photo(2)];
 const text = JSON.stringify(design(50, photos));
-const crowded = JSON.stringify(design(1, photos, 1000));
+const crowds: Record<string, string> = {
+  crowded: JSON.stringify(design(1, photos, 1000)),
+  packed: JSON.stringify(design(1, photos, 3000)),
+};
 let arrived = 0;
 
 const host: PlatformBridge = {
   loadDesign: async (id) => {
     arrived = performance.now();
-    return { ...(JSON.parse(id === 'crowded' ? crowded : text) as ResolvedDocument), id };
+    return { ...(JSON.parse(crowds[id] ?? text) as ResolvedDocument), id };
   },
   // The connection copies what it sends.
   saveDesign: async (_id, sent): Promise<SaveResult> => ({
@@ -99,6 +102,21 @@ async function drawn(): Promise<void> {
   bridge.canvas!.getContext().getImageData(0, 0, 1, 1);
 }
 
+/** How long a change takes, and then the frame that shows it. */
+async function timedFrame(change: () => void): Promise<{ key: number; frame: number }> {
+  const begun = new Promise<number>((resolve) => requestAnimationFrame(() => resolve(performance.now())));
+  const start = performance.now();
+  change();
+  const key = performance.now() - start;
+  const ended = new Promise<number>((resolve) =>
+    requestAnimationFrame(() => {
+      bridge.canvas!.getContext().getImageData(0, 0, 1, 1);
+      resolve(performance.now());
+    }),
+  );
+  return { key, frame: (await ended) - (await begun) };
+}
+
 const bench = {
   /** From the text that has arrived to the first page, finished. */
   open: async (id: string): Promise<number> => {
@@ -148,6 +166,22 @@ const bench = {
     await bridge.undo();
     return { ink, lift: hold };
   },
+  /** Types into a text in the middle of the stack. Answers what each letter takes, and its frame on the board. */
+  type: async (letters: number): Promise<{ key: number; frame: number }[]> => {
+    const elements = bridge.pageElements();
+    bridge.chooseElements([elements.slice(elements.length / 2).find((element) => bridge.isText(element))!]);
+    bridge.startTyping();
+    const field = bridge.typedField()!;
+    const times: { key: number; frame: number }[] = [];
+    for (let letter = 0; letter < letters; letter++) {
+      await new Promise((resolve) => setTimeout(resolve, 60));
+      field.setRangeText('a', field.value.length, field.value.length, 'end');
+      times.push(await timedFrame(() => field.dispatchEvent(new Event('input'))));
+    }
+    return times;
+  },
+  /** The same for a full drawing of the page. */
+  redraw: (): Promise<{ key: number; frame: number }> => timedFrame(() => bridge.canvas!.requestRenderAll()),
 };
 
 export type EditorBench = typeof bench;

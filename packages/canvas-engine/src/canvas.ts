@@ -4,7 +4,7 @@ import { type Background, CanvasBackground } from './canvas-background.ts';
 import { CanvasHelper, type SceneRecord } from './canvas-helper.ts';
 import { ContextMenu } from './context-menu.ts';
 import type { Engine, EngineConfig, SceneCanvas, SceneObject } from './contracts.ts';
-import { keepLayersWhileDragging } from './drag-layers.ts';
+import { keepLayersOfChange } from './drag-layers.ts';
 import type { ElementRecord } from './element-record.ts';
 import { type ElementKind, ElementManager } from './factories/element-manager.ts';
 import type { ElementOptions } from './factories/element-options.ts';
@@ -155,7 +155,7 @@ export class Canvas implements Engine {
     window.quorrinEngine = this;
     if (this.config.pageMargin) installPageMargin(canvas);
     keepDrawnBackground(canvas);
-    keepLayersWhileDragging(canvas);
+    keepLayersOfChange(canvas);
     return canvas;
   }
 

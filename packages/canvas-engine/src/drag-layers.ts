@@ -1,9 +1,12 @@
 /**
- * A frame of a drag costs the same whatever else is on the page: what stays as it is below, between and above the moved
- * objects is kept as finished pictures, and only the moved objects are drawn. Every other drawing of a page is a full one.
+ * A frame of a drag or of a typed letter costs the same whatever else is on the page: what stays as it is below, between
+ * and above the changed objects is kept as finished pictures, and only these objects are drawn. Every other drawing of a
+ * page is a full one.
  */
 import type { SceneCanvas, SceneObject } from './contracts.ts';
 import { BaseFabricObject, type Group, hook, once } from './scene.ts';
+import { looksOf } from './silent-changes.ts';
+import { tellTypedFrames } from './typed-frames.ts';
 
 type Context = CanvasRenderingContext2D;
 type Draw = (context: Context, objects: SceneObject[]) => void;
@@ -29,9 +32,13 @@ interface Layers {
   /** The background and what lies below the lowest moved object. */
   ground: HTMLCanvasElement;
   above: readonly Stretch[];
+  /** The list of changes that has been kept since the pictures were made. */
+  notes: unknown;
+  /** While somebody types: what tells changes that nobody has noted. */
+  looks?: readonly unknown[];
 }
 
-/** The objects that have changed since the last frame, while something is dragged. */
+/** The objects that have changed since the last frame, while something is dragged or typed. */
 let changed: Set<SceneObject> | undefined;
 
 function noteChanges(): void {
@@ -43,34 +50,41 @@ function noteChanges(): void {
   } as typeof _set;
 }
 
-/** Lets a canvas draw only what moves while a person drags, stretches or turns something on it. */
-export function keepLayersWhileDragging(canvas: SceneCanvas): void {
+/** Lets a canvas draw only what changes while a person drags, stretches or turns something on it, or types. */
+export function keepLayersOfChange(canvas: SceneCanvas): void {
   once(BaseFabricObject, '__qtvNotesChanges', noteChanges);
   let layers: Layers | undefined;
   const moved = new Set<SceneObject>();
-  const isFrameOfDrag = (context: Context) =>
-    context === canvas.getContext() && !!canvas._currentTransform?.actionPerformed;
+  const typed = tellTypedFrames(canvas, () => (changed ??= new Set()));
+  const isFrameOfChange = (context: Context) =>
+    context === canvas.getContext() && (!!canvas._currentTransform?.actionPerformed || !!typed());
 
   canvas.on('before:transform', () => {
     changed = new Set();
     moved.clear();
   });
   hook(canvas, '_renderBackground', (own, context: Context) => {
-    if (isFrameOfDrag(context)) {
+    if (isFrameOfChange(context)) {
+      changed ??= new Set();
+      const text = typed();
+      if (text) changed.add(text);
       for (const object of takeChanges(canvas)) {
         moved.add(object);
         if (layers?.still.has(object)) layers = undefined;
       }
       if (layers && isCurrent(layers, canvas)) return drawPicture(context, layers.ground);
+    } else if (!canvas._currentTransform) {
+      changed = undefined;
+      moved.clear();
     }
     layers = undefined;
-    if (!canvas._currentTransform) changed = undefined;
     return own.call(canvas, context);
   });
   hook(canvas, '_renderObjects', (own, context: Context, objects: SceneObject[]) => {
     const draw: Draw = (...given) => own.apply(canvas, given);
-    if (!isFrameOfDrag(context)) return draw(context, objects);
+    if (!isFrameOfChange(context)) return draw(context, objects);
     layers ??= makeLayers(canvas, objects, moved, draw);
+    if (typed()) layers.looks ??= looksOf(layers.still);
     for (const { objects: stretch, picture } of layers.above)
       if (picture) drawPicture(context, picture);
       else draw(context, stretch);
@@ -106,11 +120,16 @@ const viewOf = (canvas: SceneCanvas): unknown[] => [
   canvas.backgroundImage,
 ];
 
-function isCurrent({ stack, view }: Layers, canvas: SceneCanvas): boolean {
+function isCurrent({ stack, view, notes, still, looks }: Layers, canvas: SceneCanvas): boolean {
   const objects = canvas._objectsToRender ?? [];
   const isSame = (one: readonly unknown[], other: readonly unknown[]) =>
     one.length === other.length && one.every((each, index) => each === other[index]);
-  return isSame(stack, objects) && isSame(view, viewOf(canvas));
+  return (
+    notes === changed &&
+    isSame(stack, objects) &&
+    isSame(view, viewOf(canvas)) &&
+    (!looks || isSame(looks, looksOf(still)))
+  );
 }
 
 /** Draws everything but the moved objects and what lies above them, and keeps both as pictures. */
@@ -140,6 +159,7 @@ function makeLayers(
     still: new Set([below, ...largest.map((stretch) => stretch.objects)].flat()),
     ground: paint(canvas, (picture) => picture.drawImage(canvas.lowerCanvasEl, 0, 0)),
     above,
+    notes: changed,
   };
 }
 

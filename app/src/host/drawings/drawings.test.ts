@@ -49,6 +49,14 @@ const KEPT: [what: string, svg: string, plain: RegExp][] = [
     drawing('<path visibility="hidden" d="M0 0h1v1"/><path d="M0 0h9v9"/>'),
     /<defs\/>\s*<path [^>]*L 9 9[^>]*>\s*<\/svg>/,
   ],
+  [
+    'a clip path that is measured in shares of what it clips',
+    drawing(
+      '<clipPath id="a" clipPathUnits="objectBoundingBox"><path d="M0 0h1v.5"/></clipPath>' +
+        '<g transform="scale(2)"><path d="M2 3h20v40h-20z" stroke="red" stroke-width="6" clip-path="url(#a)"/></g>',
+    ),
+    /<clipPath id="(a-0)" transform="matrix\(20 0 0 40 2 3\)">[^]*<g clip-path="url\(#\1\)">/,
+  ],
   ['no name of its kind', '<svg><path d="M0 0h9v9"/></svg>', /<path /],
 ];
 

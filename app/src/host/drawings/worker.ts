@@ -5,6 +5,7 @@ import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { initWasm, Resvg } from '@resvg/resvg-wasm';
 import type { IncludedFont } from '@vantelle/design-format';
+import { type Box, placeClips } from './relative-clips.ts';
 
 /** The drawing as plain paths, or why there is none. */
 export type Answer = { svg: string } | { error: string };
@@ -29,6 +30,18 @@ function fontsFor(svg: string): Uint8Array[] {
   return all.filter(isMeant).map(({ file }) => fs.readFileSync(path.join(folder, file)));
 }
 
+/** How large parts of a plain drawing are: as their paths, whatever these are filled, outlined and clipped with. */
+function boxOf(parts: string): Box | undefined {
+  const paths = parts.replace(/ (?:fill|stroke|clip-path|opacity)="[^"]*"/g, '');
+  const drawing = new Resvg(`<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1">${paths}</svg>`);
+  try {
+    const { x, y, width, height } = drawing.getBBox() ?? { x: 0, y: 0, width: 0, height: 0 };
+    return width && height ? { x, y, width, height } : undefined;
+  } finally {
+    drawing.free();
+  }
+}
+
 async function plainPaths(svg: string): Promise<string> {
   await ready;
   const font = { ...FONTS, defaultFontFamily: FONTS.sansSerifFamily, fontBuffers: fontsFor(svg) };
@@ -36,7 +49,7 @@ async function plainPaths(svg: string): Promise<string> {
   const named = svg.replace(/<svg(?![^>]*\sxmlns\s*=)/, '<svg xmlns="http://www.w3.org/2000/svg"');
   const drawing = new Resvg(named, { font });
   try {
-    return drawing.toString().replace(HIDDEN, '');
+    return placeClips(drawing.toString().replace(HIDDEN, ''), boxOf);
   } finally {
     drawing.free();
   }

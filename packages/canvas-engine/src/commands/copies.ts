@@ -42,10 +42,14 @@ export function moveTo(object: SceneObject, { left, top }: { left: number; top: 
 /** An outline that keeps its width when its object is scaled needs another one; letters scale theirs. */
 function thicken(element: SceneObject, times: number): void {
   if (!element.strokeUniform || element instanceof FabricText) return;
-  const { strokeWidth, strokeDashArray } = element;
+  const { strokeWidth, strokeDashArray, strokeDashOffset } = element;
   const centre = element.getRelativeCenterPoint();
   const dashes = strokeDashArray?.map((length) => length * times) ?? null;
-  element.set({ strokeWidth: strokeWidth * times, strokeDashArray: dashes });
+  element.set({
+    strokeWidth: strokeWidth * times,
+    strokeDashArray: dashes,
+    strokeDashOffset: strokeDashOffset * times,
+  });
   element.setPositionByOrigin(centre, 'center', 'center');
   const { strokeValue, strokeLayers } = element.qtvStyles ?? {};
   // The border of a picture is a part of it.

@@ -200,6 +200,19 @@ it('a page of another size keeps its things in shape', () => {
   expect(resizeCollage(before, 1080, 1080, 'square')).toBe(before);
 });
 
+it('a page that gets its old size back has its old spacing, margin, corners and border', () => {
+  const border = { on: true, color: '#000', width: 7 };
+  const before = page([], { height: 1350, spacing: 28, margin: 44, radius: 13, border });
+  const sizes = [
+    [1080, 1920],
+    [1200, 630],
+    [1748, 1181],
+    [1080, 1350],
+  ] as const;
+  const after = sizes.reduce((now, [width, height]) => resizeCollage(now, width, height, 'square'), before);
+  expect(after).toEqual(before);
+});
+
 it('what fits a wide page fits a tall one, too', () => {
   const wide = page([thing('s', { x: 96, width: 1728, height: 100 })], { width: 1920 });
   const [tall] = resizeCollage(wide, 1080, 1920, 'story').items;

@@ -6,6 +6,8 @@ import { COLLAGE_MOST } from './values.ts';
 
 type Size = Pick<Box, 'width' | 'height'>;
 
+const NO_DIFFERENCE = 1e-6;
+
 const shorter = ({ width, height }: Size): number => Math.min(width, height);
 
 /** How much larger a thing becomes with its page. What was within the page stays so, and may grow less for that. */
@@ -58,6 +60,12 @@ function grownItem(item: CollageItem, was: Size, now: Size): CollageItem {
     : placed(grownShape(item, growth));
 }
 
+/** Keeps fractions, so that a page that gets its old size back has its old lengths, but for what calculating adds to them. */
+function grownLength(length: number, growth: number, most: number): number {
+  const [grown, whole] = [length * growth, Math.round(length * growth)];
+  return Math.min(most, Math.abs(grown - whole) < NO_DIFFERENCE ? whole : grown);
+}
+
 /** Gives the page that shows another size. */
 export function resizeCollage(
   project: CollageProject,
@@ -69,15 +77,15 @@ export function resizeCollage(
     return size === project.size ? project : { ...project, size };
   const now = { width, height };
   const growth = growthOf(project, now);
-  const whole = (value: number, most: number): number => Math.min(most, Math.round(value * growth));
+  const grown = (value: number, most: number): number => grownLength(value, growth, most);
   const { spacing, margin, radius, border, background } = project;
   return {
     ...project,
     ...{ width, height, size },
-    spacing: whole(spacing, COLLAGE_MOST.spacing),
-    margin: whole(margin, COLLAGE_MOST.margin),
-    radius: whole(radius, COLLAGE_MOST.radius),
-    border: { ...border, width: whole(border.width, COLLAGE_MOST.border) },
+    spacing: grown(spacing, COLLAGE_MOST.spacing),
+    margin: grown(margin, COLLAGE_MOST.margin),
+    radius: grown(radius, COLLAGE_MOST.radius),
+    border: { ...border, width: grown(border.width, COLLAGE_MOST.border) },
     background: background.kind === 'image' ? { ...background, blur: background.blur * growth } : background,
     items: project.items.map((item) => grownItem(item, project, now)),
   };

@@ -94,7 +94,8 @@ async function encoding(frameAt: (index: number) => VideoFrame | Promise<VideoFr
     const frame = await frameAt(index);
     encoder.encode(frame);
     frame.close();
-    while (encoder.encodeQueueSize > 4) await new Promise((resolve) => setTimeout(resolve, 1));
+    while (encoder.encodeQueueSize > 4)
+      await new Promise((resolve) => encoder.addEventListener('dequeue', resolve, { once: true }));
     if (index === FRAMES - 1) await encoder.flush();
   });
 }

@@ -54,13 +54,19 @@ export class StretchEncoder {
   readonly #encoder: VideoEncoder;
   #failure?: DOMException;
   #count = 0;
+  /** Ends waiting for the encoder. */
+  #goOn = (): void => {};
 
   constructor(form: VideoForm) {
     this.#fps = form.fps;
     this.#encoder = new VideoEncoder({
       output: (chunk, metadata) => this.#keep(chunk, metadata?.decoderConfig),
-      error: (failure) => (this.#failure = failure),
+      error: (failure) => {
+        this.#failure = failure;
+        this.#goOn();
+      },
     });
+    this.#encoder.addEventListener('dequeue', () => this.#goOn());
     this.#encoder.configure(configOf(form));
   }
 
@@ -71,7 +77,7 @@ export class StretchEncoder {
     this.#encoder.encode(frame, { keyFrame: this.#count++ === 0 });
     frame.close();
     while (this.#encoder.encodeQueueSize > MOST_WAITING && !this.#failure)
-      await new Promise((resolve) => setTimeout(resolve, 1));
+      await new Promise<void>((resolve) => (this.#goOn = resolve));
   }
 
   async finish(): Promise<void> {

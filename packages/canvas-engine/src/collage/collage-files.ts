@@ -7,13 +7,14 @@ const asEntry = ({ id, ref }: CollageMedia): MediaEntry => ({ id, ref, kind: 'im
 
 /** Where the photos and the fonts of a collage are. Only what it has got since is looked for anew. */
 export class CollageFiles {
-  /** The ids of photos that the library doesn't have. */
+  /** The ids of photos that the library doesn't have, or that can't be read. */
   readonly missing = new Set<string>();
   readonly #sources: CollageSources;
   readonly #fonts: EngineFonts;
   /** What has been looked for: fonts by their keys, photos by their ids and files. */
   readonly #asked = new Set<string>();
   readonly #urls = new Map<string, string>();
+  readonly #unread = new Set<string>();
   #loading: Promise<void> = Promise.resolve();
 
   constructor(sources: CollageSources) {
@@ -23,6 +24,12 @@ export class CollageFiles {
 
   readonly family = (font: string): string => this.#fonts.family(font);
   readonly urlOf = (media: string): string | undefined => this.#urls.get(media);
+
+  /** The photo at an address could not be read. */
+  failed(address: string): void {
+    this.#unread.add(address);
+    for (const [id, url] of this.#urls) if (url === address) this.missing.add(id);
+  }
 
   fontsReady(keys: readonly string[]): Promise<void> {
     return this.#fonts.add(keys).catch(() => {}); // words without their font are drawn in another
@@ -48,11 +55,9 @@ export class CollageFiles {
     const urls = await this.#sources.mediaUrls({ media: media.map(asEntry) });
     for (const { id } of media) {
       const url = urls[id];
-      if (url === undefined) this.missing.add(id);
-      else {
-        this.missing.delete(id);
-        this.#urls.set(id, url);
-      }
+      if (url !== undefined) this.#urls.set(id, url);
+      if (url === undefined || this.#unread.has(url)) this.missing.add(id);
+      else this.missing.delete(id);
     }
   }
 }

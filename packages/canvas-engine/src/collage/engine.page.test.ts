@@ -69,7 +69,12 @@ test('the stage shows small copies as soon as they are there, and the file the s
   engine.dispose();
 });
 
-test('a photo that is there but can’t be read fails the file', async () => {
-  const { engine } = engineWith('data:image/png;base64,AAAA');
+test('a photo that is there but can’t be read is missing on the stage, and fails the file', async () => {
+  const { engine, arrived } = engineWith('data:image/png;base64,AAAA');
+  await vi.waitFor(() => {
+    engine.draw(stage(), collage());
+    expect([...engine.missing].toSorted()).toEqual(['a', 'gone']);
+  });
+  expect(arrived).toHaveBeenCalled();
   await expect(engine.render(collage(), 1)).rejects.toThrow('Beach can’t be read');
 });

@@ -18,7 +18,11 @@ class Engine implements CollageEngine {
   constructor(sources: CollageSources) {
     const arrived = (): void => sources.arrived?.();
     this.#files = new CollageFiles(sources);
-    this.#photos = new SmallPhotos({ urlOf: (id) => this.urlOf(id), arrived });
+    this.#photos = new SmallPhotos({
+      urlOf: (id) => this.urlOf(id),
+      arrived,
+      failed: (url) => this.#files.failed(url),
+    });
     this.host = { family: this.#files.family, picture: (id) => this.#photos.picture(id) };
   }
 

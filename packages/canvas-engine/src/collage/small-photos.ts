@@ -15,6 +15,8 @@ interface SmallPhotosOptions {
   urlOf(id: string): string | undefined;
   /** Hears that a copy has come or a photo has failed. */
   arrived(): void;
+  /** Hears which address has no photo that can be read. */
+  failed(url: string): void;
 }
 
 /** Small copies of a collage's photos: originals take a hundred times as long to draw. */
@@ -51,7 +53,7 @@ export class SmallPhotos {
     this.#asked.add(key);
     const lane = this.#asked.size % LANES;
     this.#lanes[lane] = this.#lanes[lane]!.then(async () => {
-      if (!this.#isGone) await this.#read(url, side).catch(() => {}); // its frame stays empty
+      if (!this.#isGone) await this.#read(url, side).catch(() => this.#options.failed(url));
       if (!this.#isGone) this.#options.arrived();
     });
   }

@@ -120,6 +120,6 @@ export class CollageImagesPanel {
     const isGone = engine?.missing.has(id) ?? false;
     const address = engine?.urlOf(id);
     const tip = isGone ? `${name} is no longer in the library` : `${name} · ${width} × ${height}`;
-    return { address: address ? smallCopy(address) : '', isGone, tip };
+    return { address: address && !isGone ? smallCopy(address) : '', isGone, tip };
   }
 }

@@ -15,6 +15,7 @@ import { Placed } from '../../stage/placed.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { ChosenFrames } from './chosen-frames.component.ts';
 import { ItemBar } from './item-bar.component.ts';
+import { MissingPhotos } from './missing-photos.component.ts';
 import { PhotoZoom, wheelFactor } from './photo-zoom.ts';
 import { PhotoPrompts } from './prompts.component.ts';
 import { StageDrops } from './stage-drops.ts';
@@ -41,7 +42,7 @@ function sharpSize({ width, height }: Size): Size {
 /** The page that shows, with all that changes it by hand. */
 @Component({
   selector: 'pellu-collage-stage',
-  imports: [ChosenFrames, CollageZoom, ItemBar, PhotoPrompts, Placed, StageLines, StageTyping],
+  imports: [ChosenFrames, CollageZoom, ItemBar, MissingPhotos, PhotoPrompts, Placed, StageLines, StageTyping],
   providers: [PhotoZoom, StageDrops, StageMarks, StageMoves, StagePresses, StageShaping, StageView],
   templateUrl: './stage.component.html',
   styleUrl: './stage.component.css',

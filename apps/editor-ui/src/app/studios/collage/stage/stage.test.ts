@@ -107,6 +107,21 @@ test('a press chooses what shows there: a whole shape first, then one of its par
   expect(await chosen([700, 900])).toBe('p3');
 });
 
+test('a frame whose photo is gone is marked until it gets another; presses go through the mark', async () => {
+  const { studio, root, click, edits } = await stage([
+    frame('one', [0, 0.5], 'a'),
+    frame('two', [0.5, 0.5]),
+    free('hidden', 0, 0, { image: held('a'), hidden: true }),
+  ]);
+  const marked = () =>
+    [...root.querySelectorAll<HTMLElement>('[data-missing-photo]')].map((mark) => mark.ariaLabel);
+  await vi.waitFor(() => expect(marked()).toEqual(['a.png is missing']));
+  await click([270, 540]);
+  expect(studio.selection()).toEqual(['one']);
+  edits.clearPhoto('one');
+  await vi.waitFor(() => expect(marked()).toEqual([]));
+});
+
 test('a drag is one step, snaps, and leaves in place what came meanwhile', async () => {
   const { studio, drag, point, box, find } = await stage([free('a', 100, 100), free('b', 700, 500)]);
   await drag([150, 150], [450, 155], { altKey: true });

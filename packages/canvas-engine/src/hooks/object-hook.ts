@@ -4,6 +4,7 @@ import type { ObjectOperations, PictureOperations, SceneObject } from '../contra
 import { isText } from '../element-record.ts';
 import { fillGradient, makeGradient } from '../fill-gradient.ts';
 import { followersOf, updateFollowers } from '../followers.ts';
+import { nameEmptyFrames } from '../frame-words.ts';
 import { type GradientLine, gradientLine } from '../maths.ts';
 import { keepLongPathsWhileZooming } from '../long-paths.ts';
 import { keepMirroring } from '../mirrored-members.ts';
@@ -57,6 +58,7 @@ function setDefaults(): void {
   measureLongPaths();
   keepLongPathsWhileZooming();
   drawDots();
+  nameEmptyFrames();
   drawDirectly();
   Line.ownDefaults = { padding: 5, perPixelTargetFind: false };
   filters.BlendImage.prototype.calculateMatrix = function () {

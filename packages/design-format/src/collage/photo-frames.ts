@@ -4,6 +4,9 @@ import type { ElementRecord, Page } from '../types.ts';
 /** What a photo frame shows while no photo is in it. */
 export const EMPTY_FRAME = '#e6e4ee';
 
+/** Begins the names of frames that say which photo they wait for. */
+export const PHOTO_NAME = 'Picture: ';
+
 /** Every other frame of a mosaic is a little darker, so that an empty one shows its parts. */
 export function emptyColour(fill: string, odd = false): string {
   const parts = /^#([\da-f]{2})([\da-f]{2})([\da-f]{2})$/i.exec(fill);

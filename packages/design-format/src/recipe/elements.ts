@@ -1,4 +1,4 @@
-import { EMPTY_FRAME } from '../collage/photo-frames.ts';
+import { EMPTY_FRAME, PHOTO_NAME } from '../collage/photo-frames.ts';
 import type { ElementRecord } from '../types.ts';
 import { drawnCorner, withBends } from './drawn-corner.ts';
 import type { ElementSetting, Form } from './element-setting.ts';
@@ -99,7 +99,7 @@ function pictureForm(setting: ElementSetting, object: RecipePicture): Form {
     fill: EMPTY_FRAME,
     strokeWidth: 0,
     qtvElementType: 'shape',
-    qtvName: `Picture: ${object.label ?? 'your photo'}`,
+    qtvName: PHOTO_NAME + (object.label ?? 'your photo'),
     qtvStyles: { isFrame: true },
   };
 }

@@ -42,6 +42,17 @@ export function applyVariables(
   return { document, report };
 }
 
+const exampleOf = ({ default_value, allowed_options, label }: Variable): string | undefined =>
+  [default_value, ...list(allowed_options), label].map((words) => text(words)).find((words) => words.trim());
+
+/** A document as it looks with an example of each answer. What is stored keeps its placeholders: buyers' answers go there. */
+export function withExamples<Shown extends DesignDocument>(doc: Shown): Shown {
+  const variables = (list(doc.variables) as Variable[]).filter(isRecord) as Variable[];
+  if (!variables.length) return doc;
+  const examples = Object.fromEntries(variables.map((variable) => [variable.id, exampleOf(variable)]));
+  return applyVariables({ ...doc, variables }, examples).document as Shown;
+}
+
 type Applied = Pick<AppliedVariable, 'status' | 'shown'>;
 
 function readAnswer(variable: Variable, answer: unknown): Applied {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { DesignDocument, ElementRecord, Variable } from './types.ts';
-import { applyVariables, replaceInText, type VariableAnswers } from './variable-answers.ts';
+import { applyVariables, replaceInText, type VariableAnswers, withExamples } from './variable-answers.ts';
 import { validateVariables } from './variable-issues.ts';
 
 const photo = { type: 'image', id: 'photo', src: 'own.png', width: 200, height: 200, scaleX: 2, scaleY: 2 };
@@ -144,4 +144,18 @@ test("a buyer's photo covers the design's own, in a copy of the design", () => {
   });
   expect(applyVariables(doc, {}).report[0]).toMatchObject({ status: 'missing', shown: '' });
   expect(applyVariables(design([variable]), {}).report[0]!.status).toBe('no_target');
+});
+
+test('a design shows an example of each answer, and keeps its own words', () => {
+  const variables = [
+    question({ default_value: 'Zoë', required: true }),
+    dropdown({ id: 'colour' }),
+    question({ id: 'place', label: 'Place' }),
+    null,
+  ];
+  const stored = design(variables, [label('{{name}}, {{colour}}, {{ place }}, {{other}}')]);
+  const before = structuredClone(stored);
+  const [group] = withExamples(stored).pages[0]!.elements;
+  expect(group!.objects![0]!.text).toBe('Zoë, Red, Place, {{other}}');
+  expect(stored).toEqual(before);
 });

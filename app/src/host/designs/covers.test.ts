@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { generateCovers } from '../../exports/covers.ts';
-import { CoverRedraw } from './covers.ts';
+import { CoverRedraw, drawCovers } from './covers.ts';
 import { testHost } from '../test-host.ts';
 
 vi.mock('../../exports/covers.ts', () => ({ generateCovers: vi.fn(async () => ({ made: 1, failed: 0 })) }));
@@ -46,4 +46,18 @@ test('covers of designs that are saved together are drawn one after the other', 
   await vi.waitFor(() => expect(vi.mocked(generateCovers).mock.calls.slice(-3)).toHaveLength(3));
   expect(most).toBe(1);
   vi.useRealTimers();
+});
+
+test('a cover shows examples where the design waits for a buyer’s words', async () => {
+  const host = await testHost();
+  const { id, document } = host.vault.createDesign({ width: 9, height: 9 });
+  const [page] = document.pages;
+  host.vault.updateDocument(id, {
+    ...document,
+    pages: [{ ...page!, elements: [{ type: 'textbox', id: 'text', text: 'Dear {{name}}' }] }],
+    variables: [{ id: 'name', label: 'Name', type: 'text', required: true, default_value: 'Emma' }],
+  });
+  await drawCovers(host, [id]);
+  const drawn = vi.mocked(generateCovers).mock.lastCall![2](id)!;
+  expect(drawn.pages[0]!.elements[0]!.text).toBe('Dear Emma');
 });

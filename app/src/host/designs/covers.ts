@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { withExamples } from '@vantelle/design-format';
 import type { DesignRow } from '@vantelle/vault';
 import { generateCovers } from '../../exports/covers.ts';
 import { tell, type HostContext } from '../context.ts';
@@ -26,7 +27,10 @@ export const hasNewCover = (host: HostContext, row: DesignRow): boolean =>
 
 /** Draws the covers of these designs, one after the other; answers how many were made. */
 export const drawCovers = (host: HostContext, ids: string[]): Promise<{ made: number; failed: number }> =>
-  generateCovers(host, ids, (id) => drawnDesign(host.vault, id));
+  generateCovers(host, ids, (id) => {
+    const document = drawnDesign(host.vault, id);
+    return document && withExamples(document);
+  });
 
 /** Drawings, each of which starts when the one before has ended, however it ended: a page for each would need all the memory. */
 export class DrawingQueue {

@@ -141,7 +141,16 @@ test('tells what a recipe makes', () => {
     title: 'A card',
     collection: 'Cards',
     designs: [
-      { name: 'A card', size: '12.5 × 30 cm', pages: 1, texts: 2, shapes: 1, placeholders: 1, variables: 1 },
+      {
+        name: 'A card',
+        size: '12.5 × 30 cm',
+        pages: 1,
+        texts: 2,
+        shapes: 1,
+        placeholders: 1,
+        variables: 1,
+        fields: [{ label: 'Their name', example: '' }],
+      },
     ],
     leftOut: { products: 0, productTypes: 0 },
   });

@@ -18,6 +18,8 @@ export interface DesignSummary {
   shapes: number;
   placeholders: number;
   variables: number;
+  /** What buyers are asked, each with an example where the recipe has one. */
+  fields: { label: string; example: string }[];
 }
 
 export const summariseRecipe = ({ title, designs, collection }: Recipe, leftOut: LeftOut): RecipeSummary => ({
@@ -43,5 +45,9 @@ function summariseDesign({ name, width, height, unit, pages, variables = [] }: R
     pages: pages.length,
     ...counts,
     variables: variables.length,
+    fields: variables.map(({ label, default: example, options }) => ({
+      label,
+      example: example || options?.[0] || '',
+    })),
   };
 }

@@ -14,7 +14,8 @@ import { FocusHere } from '../ui/focus-here.ts';
 import { Sheet } from '../ui/sheet.component.ts';
 import { Copying } from './copying.ts';
 import { RecipeHelp } from './recipe-help.component.ts';
-import { askToMend, designFacts, issueWords, leftOutWords } from './recipe-words.ts';
+import { RecipeDraft } from './recipe-draft.ts';
+import { askToMend, designFacts, FIELDS_NOTE, fieldWords, issueWords, leftOutWords } from './recipe-words.ts';
 
 /** What came of a recipe, and the design that the person wants to see. */
 interface FromRecipe extends MadeRecipe {
@@ -44,7 +45,7 @@ const NOT_ANSWERED: Refusal = {
 export class RecipeSheet {
   readonly dialog = thisDialog<void, FromRecipe>();
 
-  protected readonly text = signal('');
+  protected readonly text = inject(RecipeDraft).text;
   /** What the host is doing. */
   protected readonly busy = signal<'checking' | 'making' | null>(null);
   protected readonly failure = signal<string | null>(null);
@@ -60,6 +61,9 @@ export class RecipeSheet {
   protected readonly isForAssistant = computed(() =>
     this.errors().every(({ code }) => !['IS_PROMPT', 'NOT_JSON'].includes(code)),
   );
+  protected readonly hasFields = computed(() =>
+    this.summary()?.designs.some(({ fields }) => fields.length > 0),
+  );
   protected readonly title = computed(() => {
     if (this.made()) return 'Done';
     const summary = this.summary();
@@ -67,6 +71,8 @@ export class RecipeSheet {
   });
   protected readonly counted = counted;
   protected readonly designFacts = designFacts;
+  protected readonly fieldWords = fieldWords;
+  protected readonly fieldsNote = FIELDS_NOTE;
   protected readonly issueWords = issueWords;
   protected readonly leftOutWords = leftOutWords;
   private readonly recipes = inject(PLATFORM_BRIDGE).recipes;
@@ -104,6 +110,7 @@ export class RecipeSheet {
     const made = await this.ask('making', async (recipes) => recipes.import?.());
     if (!made) return;
     this.made.set(made);
+    this.text.set('');
     this.helping.set(false);
   }
 

@@ -5,6 +5,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { OpenDialog } from '../ui/dialogs/dialogs.ts';
+import { RecipeDraft } from './recipe-draft.ts';
 import { RecipeSheet } from './recipe-sheet.component.ts';
 
 const DESIGN = {
@@ -14,7 +15,8 @@ const DESIGN = {
   texts: 2,
   shapes: 1,
   placeholders: 0,
-  variables: 0,
+  variables: 1,
+  fields: [{ label: 'Bride', example: 'Emma' }],
 };
 const GOOD: CheckedRecipe = {
   issues: [{ path: '', code: 'UNKNOWN_FONT', severity: 'warning', message: 'No “Comic Neue” here.' }],
@@ -56,7 +58,7 @@ function show(recipes: PlatformBridge['recipes'] = {}) {
   };
   const says = (words: string) => expect.poll(() => page.innerText.replaceAll(/\s+/g, ' ')).toContain(words);
   const paste = (text: string) => userEvent.fill(page.querySelector('textarea')!, text);
-  return { page, button, press, says, paste, close };
+  return { fixture, page, button, press, says, paste, close };
 }
 
 test('a pasted recipe is shown before it is made, and its design opens', async () => {
@@ -67,12 +69,13 @@ test('a pasted recipe is shown before it is made, and its design opens', async (
   await paste(' {"a": 1}');
   await press('Check recipe');
   expect(add).toHaveBeenCalledExactlyOnceWith(' {"a": 1}', true);
-  await says('Card 5 × 7 in · 1 page · 2 texts · 1 shape');
+  await says('Card 5 × 7 in · 1 page · 2 texts · 1 shape · 1 personalised field Bride: “Emma”');
   await says('into the collection “Parties”');
   await says('also describes 1 product and 2 product types.');
   await says('No “Comic Neue” here.');
   await press('Make 1 design');
   await says('Added 1 design to “Parties”.');
+  expect(TestBed.inject(RecipeDraft).text()).toBe('');
   await says('another font is used for now: Comic Neue.');
   await press('Open the design');
   expect(close).toHaveBeenCalledWith({ ...MADE, open: 'a' });
@@ -94,6 +97,17 @@ test('what is wrong is listed, ready to be given back to the assistant', async (
   await expect.poll(() => page.querySelector('[role=alert]')).toBeNull();
   await press('Cancel');
   expect(close).toHaveBeenCalledWith(undefined);
+});
+
+test('a pasted recipe is still there when the sheet opens again', async () => {
+  const { fixture, paste, close } = show();
+  await paste('{"a": 1}');
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(() => close.mock.calls.length).toBe(1);
+  fixture.destroy();
+  const next = TestBed.createComponent(RecipeSheet);
+  next.autoDetectChanges();
+  expect(next.nativeElement.querySelector('textarea').value).toBe('{"a": 1}');
 });
 
 test('an example goes to the review at once; while it is made, nothing closes the sheet', async () => {

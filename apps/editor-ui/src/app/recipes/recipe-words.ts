@@ -16,6 +16,14 @@ export function designFacts({ size, pages, texts, shapes, placeholders, variable
   return facts.filter(Boolean).join(' · ');
 }
 
+/** The personalised fields of a design with their examples, in one line. */
+export const fieldWords = ({ fields }: DesignSummary): string =>
+  fields.map(({ label, example }) => (example ? `${label}: “${example}”` : label)).join(' · ');
+
+/** Who opens the design sees the names of its fields, which must stay there. */
+export const FIELDS_NOTE =
+  'In the editor, a field stands in the text by its name, such as {{name}}: that is where each buyer’s own words go. The cover shows the examples.';
+
 /** What an older recipe describes besides designs; empty when there is nothing. */
 export const leftOutWords = ({ products, productTypes }: LeftOut): string =>
   [products > 0 && counted(products, 'product'), productTypes > 0 && counted(productTypes, 'product type')]

@@ -30,7 +30,10 @@ export class BoardContent implements WorkContent {
   readonly name = (): string => this.#store.title();
   readonly finish = (): void => this.#bridge.finishMaking();
   readonly savesItself = (): boolean => this.#prefs.autosave();
-  readonly settled = (): Promise<void> => this.#bridge.settled();
+  readonly settled = async (auto = false): Promise<void> => {
+    await this.#bridge.settled();
+    if (!auto) await this.#bridge.catchUp();
+  };
 
   readonly document = (): OpenDocument => {
     this.#bridge.foldPage();

@@ -40,6 +40,8 @@ export class DesignTabs {
   readonly #tabs = signal<readonly DesignTab[]>([]);
   readonly #activeTab = signal<string | null>(null);
   readonly #opening = new Map<string, Promise<void>>();
+  /** The last wish for another page: it takes the place of one that still waits. */
+  #turn = {};
 
   readonly tabs = this.#tabs.asReadonly();
   /** The id of the design on the board. */
@@ -106,9 +108,15 @@ export class DesignTabs {
     this.#state.show('editor');
   }
 
-  /** Shows a page of the open design; the one that leaves the board keeps its edits. */
+  /** Shows a page of the open design; the one that leaves the board keeps its edits, and mockups that show them. */
   goToPage(index: number): void {
-    this.#bridge.editDesign((store) => store.goToPage(index));
+    const turn = (this.#turn = {});
+    const open = (): void => {
+      if (turn === this.#turn) this.#bridge.editDesign((store) => store.goToPage(index));
+    };
+    const late = this.#bridge.catchUp();
+    if (late) void this.#bridge.whenHere(late, open);
+    else open();
   }
 
   /** Takes the design on the board into its tab, unsaved changes included. */

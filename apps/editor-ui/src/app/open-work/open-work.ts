@@ -70,6 +70,7 @@ export class OpenWork {
   /** Makes the document safe before another takes its place. */
   async beforeSwitch(): Promise<void> {
     this.#content.finish?.();
+    await this.#content.settled?.();
     if (this.#content.savesItself() && this.#content.unsaved()) await this.save({ auto: true });
     else await this.#queue.settled(this.#content.id());
   }
@@ -99,7 +100,7 @@ export class OpenWork {
 
   async #store(id: string, auto: boolean): Promise<boolean> {
     const { unsaved } = this.#content;
-    await this.#content.settled?.();
+    await this.#content.settled?.(auto);
     // A document that was put away while it waited here is kept by whoever did that.
     if (this.#content.id() !== id) return false;
     if (auto && !unsaved()) return true;

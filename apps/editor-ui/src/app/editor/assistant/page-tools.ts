@@ -25,6 +25,7 @@ export async function goToPage(page: PageCall): Promise<ToolAnswer> {
     throw new Error(`There are ${count} pages; choose 1 to ${count}.`);
   if (number === store.pageIndex() + 1) return page.facts();
   await page.free();
+  await page.bridge.catchUp();
   return turn(page, () => page.get(DesignTabs).goToPage(number - 1));
 }
 

@@ -6,6 +6,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { board, box } from '../../state/bridge/board.fixture.ts';
 import { png } from '../../state/bridge/pictures.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
+import { DesignSaving, DesignTabs } from '../../open-designs/index.ts';
 import { Board, PLACE_ON_BOARD } from '../board/index.ts';
 import { Adjusting } from './adjusting.ts';
 import { MockupMarks } from './mockup-marks.component.ts';
@@ -69,10 +70,11 @@ async function page(...elements: ElementRecord[]) {
       url: addressOf(bytes),
     }),
     mockupDesignAsset: drawn,
+    saveDesign: async () => ({ saved: true, bytes: 1 }),
   };
   TestBed.configureTestingModule({ providers: [{ provide: PLACE_ON_BOARD, useValue: 0 }] });
   TestBed.overrideProvider(PLATFORM_BRIDGE, { useValue: platform });
-  const made = await board(elements);
+  const made = await board(elements, []);
   const stage = document.body.appendChild(document.createElement('div'));
   stage.append(made.bridge.canvas!.wrapperEl);
   onTestFinished(() => stage.remove());
@@ -161,6 +163,21 @@ test('a mockup of its own page follows that; one undo takes back both', async ()
   expect(bridge.find('a')!.left).toBe(0);
   await bridge.redo();
   expect(data('m').design).not.toBe(first.design);
+});
+
+test('saving the design and leaving the page wait for mockups that show the page', async () => {
+  const { bridge, store, designs, drawn } = await page(shown('m', {}, { left: 150 }), box('a'));
+  await designs.usePage('m');
+  const stored = () => (store.document()!.pages[0]!.elements[0]!['qtvMockup'] as MockupElementData).design;
+  const printed = () => drawn.mock.results.at(-1)!.value.then(({ url }: { url: string }) => url);
+  bridge.selectLayer('a');
+  bridge.nudge(20, 0);
+  expect(await TestBed.inject(DesignSaving).bringUpToDate()).toBe(true);
+  expect([drawn.mock.calls.length, stored()]).toEqual([2, await printed()]);
+  bridge.nudge(20, 0);
+  TestBed.inject(DesignTabs).goToPage(1);
+  await vi.waitFor(() => expect(store.pageIndex()).toBe(1));
+  expect([drawn.mock.calls.length, stored()]).toEqual([3, await printed()]);
 });
 
 test('a picture that is put on the print becomes the design; beside it, it is a picture of the page', async () => {

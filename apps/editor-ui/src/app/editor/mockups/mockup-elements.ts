@@ -27,15 +27,23 @@ export class MockupElements {
   readonly #designs = inject(DesignPictures);
   readonly #preview = inject(MockupPreview);
   readonly #window = inject(WindowState);
-  #last: Promise<unknown> = Promise.resolve();
+  #last: Promise<unknown> | null = null;
+
+  /** Settles when all work has ended that was begun until now; null while there is none. */
+  get underWay(): Promise<unknown> | null {
+    return this.#last;
+  }
 
   /** Does work when all before it is done. What fails is told to the person, and answers null. */
   run<Result>(words: string, work: () => Promise<Result>): Promise<Result | null> {
-    const done = this.#last
+    const done = Promise.resolve(this.#last)
       .then(() => this.#studio.during(words, work))
       .catch((failure) => {
         this.#window.say(`${words.replace(/…$/, '')} failed: ${ipcMessage(failure)}`, 'error');
         return null;
+      })
+      .finally(() => {
+        if (this.#last === done) this.#last = null;
       });
     this.#last = done;
     return done;

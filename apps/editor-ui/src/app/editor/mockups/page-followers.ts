@@ -23,6 +23,7 @@ export class PageFollowers {
 
   constructor() {
     this.#bridge.onPageShown(() => this.#note());
+    this.#bridge.onCatchUp(() => this.#catchUp());
     this.#note();
     effect(() => {
       this.#bridge.historyStep();
@@ -48,26 +49,42 @@ export class PageFollowers {
     this.#timer = setTimeout(() => void this.#look(), PAUSE);
   }
 
-  get #isBusy(): boolean {
-    return !!this.#bridge.canvas?._currentTransform || this.#bridge.isEditingText();
+  /** Draws at once what the pause still holds back, after what is being drawn. */
+  #catchUp(): Promise<void> | null {
+    const { underWay } = this.#elements;
+    if (!underWay && !this.#late().length) return null;
+    clearTimeout(this.#timer);
+    return Promise.resolve(underWay).then(() => this.#look(true));
   }
 
-  async #look(): Promise<void> {
+  /** Typing puts a drawing off, unless somebody waits for it. */
+  #isBusy(isAwaited: boolean): boolean {
+    return !!this.#bridge.canvas?._currentTransform || (!isAwaited && this.#bridge.isEditingText());
+  }
+
+  #late(): { element: SceneObject; design: string }[] {
     const late = this.#followers().filter(({ design }) => !this.#page.isShownBy(design));
-    if (!late.length || !this.#page.live()) return;
-    if (this.#isBusy) return this.#lookLater();
+    return late.length && this.#page.live() ? late : [];
+  }
+
+  async #look(isAwaited = false): Promise<void> {
+    const late = this.#late();
+    if (!late.length) return;
+    if (this.#isBusy(isAwaited)) return this.#lookLater();
     await this.#elements.run('Drawing the page…', async () => {
       const design = await this.#designs.storePage();
-      for (const { element } of late) await this.#follow(element.id!, design);
+      for (const { element } of late) await this.#follow(element.id!, design, isAwaited);
     });
   }
 
-  async #follow(id: string, design: string): Promise<void> {
+  async #follow(id: string, design: string, isAwaited: boolean): Promise<void> {
     if (mockupData(this.#bridge.find(id))?.design === design) return;
     await this.#elements.redraw(id, { design }, (put) => {
       // What has changed meanwhile brings the next drawing.
-      if (this.#isBusy || !this.#page.isShownBy(design)) this.#lookLater();
-      else this.#bridge.asPartOfLastStep(put);
+      if (this.#isBusy(isAwaited) || !this.#page.isShownBy(design)) return this.#lookLater();
+      // The words that were typed until now are the step that it follows.
+      if (this.#bridge.isEditingText()) this.#bridge.commit();
+      this.#bridge.asPartOfLastStep(put);
     });
   }
 }

@@ -25,6 +25,7 @@ export class BoardCanvas {
   protected readonly attachHooks = new Set<(canvas: SceneCanvas) => void>();
   protected readonly shownHooks = new Set<(canvas: SceneCanvas) => void>();
   readonly #leavingHooks = new Set<() => void>();
+  readonly #catchUpHooks = new Set<() => Promise<void> | null>();
 
   /** Calls the hook with the canvas of the board, now and whenever a new one comes. */
   onAttach(hook: (canvas: SceneCanvas) => void): void {
@@ -47,6 +48,17 @@ export class BoardCanvas {
   /** Lets everything be finished that is being made on the page and isn't there yet. */
   finishMaking(): void {
     for (const hook of this.#leavingHooks) hook();
+  }
+
+  /** Takes a hook that draws anew what shows the page; it answers null while all of that shows it as it is. */
+  onCatchUp(hook: () => Promise<void> | null): void {
+    this.#catchUpHooks.add(hook);
+  }
+
+  /** Settles when everything that shows the page has caught up with it; null when it has already. */
+  catchUp(): Promise<unknown> | null {
+    const late = [...this.#catchUpHooks].flatMap((hook) => hook() ?? []);
+    return late.length ? Promise.all(late) : null;
   }
 
   /** Every element gets an id that no other on the page has. The first of two keeps it: links lead to that one. */

@@ -5,7 +5,6 @@ import {
   frameCount,
   FRAME_RATES,
   secs,
-  setProjectDuration,
   toSeconds,
   type AspectRatio,
 } from '@vantelle/design-format/video/index';
@@ -13,6 +12,7 @@ import { thisDialog } from '../../../ui/dialogs/dialogs.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { Sheet } from '../../../ui/sheet.component.ts';
 import type { ExportOutcome } from '../../studio-export.ts';
+import { endWithPictures } from '../state/end-with-pictures.ts';
 import { VideoEdits } from '../state/video-edits.ts';
 import { VideoExportRun } from '../state/video-export.ts';
 import { VideoStudio } from '../state/video-studio.ts';
@@ -61,11 +61,11 @@ export class VideoExportDialog {
     const length = Math.round(toSeconds(project.duration) * 10) / 10;
     return `${width} × ${height} · H.264 · ${length} seconds`;
   });
-  /** How long nothing plays at the end, as after a song that was shortened; empty when a clip ends the video. */
+  /** How long there is nothing to see at the end, as under a song that is longer; empty when a picture or text ends the video. */
   protected readonly emptyEnd = computed(() => {
     const project = this.project();
     if (!project?.tracks.some(({ clips }) => clips.length)) return '';
-    const rest = project.duration - setProjectDuration(project, 0).duration;
+    const rest = project.duration - endWithPictures(project).duration;
     return toSeconds(rest) >= 0.5 ? secs(rest) : '';
   });
   protected readonly progress = computed(() => {

@@ -22,6 +22,7 @@ import {
   type VideoProject,
   type VideoTrack,
 } from '@vantelle/design-format/video/index';
+import { endWithPictures } from './end-with-pictures.ts';
 import { newId } from './new-id.ts';
 import { VideoPlay } from './video-play.ts';
 import { NO_ROOM, VideoStudio } from './video-studio.ts';
@@ -144,6 +145,10 @@ export class VideoEdits {
 
   setDuration(duration: Ticks): boolean {
     return this.#studio.apply((project) => setProjectDuration(project, duration));
+  }
+
+  endWithPictures(): boolean {
+    return this.#studio.apply(endWithPictures);
   }
 
   /** Gives the video another shape. Trying several in a row leaves no traces on its texts and pictures. */

@@ -56,8 +56,11 @@ export function keepLayersOfChange(canvas: SceneCanvas): void {
   let layers: Layers | undefined;
   const moved = new Set<SceneObject>();
   const typed = tellTypedFrames(canvas, () => (changed ??= new Set()));
+  // A page that isn't on screen may have no size, and then no picture can be kept of it.
   const isFrameOfChange = (context: Context) =>
-    context === canvas.getContext() && (!!canvas._currentTransform?.actionPerformed || !!typed());
+    context === canvas.getContext() &&
+    context.canvas.width * context.canvas.height > 0 &&
+    (!!canvas._currentTransform?.actionPerformed || !!typed());
 
   canvas.on('before:transform', () => {
     changed = new Set();

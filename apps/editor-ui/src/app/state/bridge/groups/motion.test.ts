@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { board, box } from '../board.fixture.ts';
 
 test('an element’s timing is that of its page until it gets its own, and goes with the animation that it suited', async () => {
@@ -35,10 +35,17 @@ test('an animation that is tried is never stored and changes nothing; it plays o
   const { bridge } = await board([box('a')]);
   bridge.selectLayer('a');
   const before = JSON.stringify(bridge.serialisePage());
+  vi.useFakeTimers({ toFake: ['requestAnimationFrame', 'cancelAnimationFrame', 'performance'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const angleLater = (): number => {
+    vi.advanceTimersByTime(200);
+    return bridge.find('a')!.angle;
+  };
   for (const type of ['fade', 'tumble', 'none', 'spin']) bridge.previewAnimation(type);
-  await expect.poll(() => bridge.find('a')!.angle).not.toBe(0);
+  const angle = angleLater();
+  expect(angle).not.toBe(0);
   expect(JSON.stringify(bridge.serialisePage())).toBe(before);
-  await expect.poll(() => bridge.find('a')!.angle).not.toBe(0);
+  expect([0, angle]).not.toContain(angleLater());
   bridge.stopAnimationPreview();
   expect([bridge.dirty(), bridge.canUndo(), bridge.find('a')!.angle]).toEqual([false, false, 0]);
 });

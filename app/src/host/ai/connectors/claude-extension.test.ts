@@ -65,3 +65,27 @@ test('Claude reaches the tools through its extension, and hears what to do when 
   const { client: second } = await install(claudeExtension({ url, key, version: '', program }));
   expect(second.getServerVersion()).toMatchObject({ name: 'vantelle', version: '0.0.0' });
 });
+
+test('Claude can take back a call that waits', async () => {
+  const taken = Promise.withResolvers<void>();
+  const withdrawn = Promise.withResolvers<void>();
+  const server = new ToolServer({
+    key: () => KEY,
+    call: async (_tool, _args, { signal }) => {
+      signal.addEventListener('abort', () => withdrawn.resolve());
+      taken.resolve();
+      return withdrawn.promise;
+    },
+    version: '2.0.0',
+  });
+  const url = `http://127.0.0.1:${await server.start(0)}/mcp`;
+  onTestFinished(() => server.stop());
+  const extension = claudeExtension({ url, key: KEY, version: '', program: await builtProgram() });
+  const { client } = await install(extension);
+  const stop = new AbortController();
+  const call = client.callTool({ name: 'undo' }, undefined, { signal: stop.signal });
+  await taken.promise;
+  stop.abort();
+  await expect(call).rejects.toThrow();
+  await withdrawn.promise;
+});

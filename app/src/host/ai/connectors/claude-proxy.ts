@@ -87,12 +87,15 @@ function messageIn(line: string): Message | null {
   }
 }
 
+async function pass(line: string): Promise<void> {
+  const message = messageIn(line);
+  const answer = message && (await answerTo(line, message));
+  if (answer) process.stdout.write(`${JSON.stringify(answer)}\n`);
+}
+
+/** No message waits for the answer to another: it may take that one back. */
 async function run(): Promise<void> {
-  for await (const line of linesOf(process.stdin)) {
-    const message = messageIn(line.trim());
-    const answer = message && (await answerTo(line.trim(), message));
-    if (answer) process.stdout.write(`${JSON.stringify(answer)}\n`);
-  }
+  for await (const line of linesOf(process.stdin)) void pass(line.trim());
 }
 
 void run();

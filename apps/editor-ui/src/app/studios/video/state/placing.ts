@@ -12,6 +12,7 @@ import {
   type VideoProject,
 } from '@vantelle/design-format/video/index';
 import { inFreePlace } from './free-place.ts';
+import { withMedia } from './media-use.ts';
 import type { StudioItem, TimelinePlace } from './studio-types.ts';
 import { STACK, TRACK_NAMES } from './tracks.table.ts';
 
@@ -49,8 +50,7 @@ export function placed(
   { id, newId, ticks, trackId }: TimelinePlace & { id: string; newId: NewId },
 ): VideoProject | null {
   const { media } = item;
-  const isNew = media && !project.media.some((known) => known.id === media.id);
-  const known = isNew ? { ...project, media: [...project.media, media] } : project;
+  const known = withMedia(project, media ? [media] : []);
   const made = item.make(known, id, onFrame(ticks, project.fps));
   const clip = isVisual(made) ? inFreePlace(project, made) : made;
   const end = clipEnd(clip);

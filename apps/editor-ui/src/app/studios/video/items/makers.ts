@@ -204,11 +204,11 @@ export const burst = (id: string, name: string, fill: string, points: number, in
   },
 });
 
-/** Something that floats or falls over the whole picture; each new one has a pattern of its own. */
 /** What is left between the bars of a new letterbox: most of the picture, however upright it is. */
 const letterboxRatio = ({ width, height }: Frame): number =>
   LETTERBOX_RATIOS.findLast((ratio) => ratio > (1.3 * width) / height) ?? LETTERBOX_RATIOS[0];
 
+/** Something that floats or falls over the whole picture; each new one has a pattern of its own. */
 export const overlay = (
   id: string,
   name: string,

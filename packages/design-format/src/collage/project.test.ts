@@ -55,6 +55,16 @@ describe('a stored collage', () => {
     expect(items).toEqual([{ kind: 'text', id: 'a', text: 'Hello', ...BOX }]);
   });
 
+  it.each([
+    { kind: 'solid' },
+    { kind: 'gradient', colors: '#ff0000', angle: 0 },
+    { kind: 'gradient', colors: ['#ff0000'] },
+    { kind: 'pattern' },
+    { kind: 'image', media: 'gone' },
+  ])('is white behind its photos where $kind can’t be drawn', (background) => {
+    expect(readCollage({ background }).background).toEqual({ kind: 'solid', color: '#ffffff' });
+  });
+
   it('holds photos and their adjustments within what can be drawn', () => {
     const image = { media: 'p', zoom: 0.5, panX: 3, rotation: 'x', adjust: { blur: '1px) url(x', sepia: 1 } };
     const [frame, gone] = read([

@@ -146,11 +146,20 @@ export function readItems(stored: unknown, media: readonly CollageMedia[]): Coll
   return distinct(stored, read, ({ id }) => id);
 }
 
-/** A stored background; white where its photo is gone. */
+/** Whether a stored background has what its kind can't be drawn without. */
+function isWhole({ kind, color, colors, angle, recipe }: UnknownRecord): boolean {
+  if (kind === 'solid' || kind === 'texture') return typeof color === 'string';
+  if (kind !== 'gradient') return kind !== 'pattern' || isRecord(recipe);
+  return (
+    Number.isFinite(angle) && Array.isArray(colors) && colors.every((colour) => typeof colour === 'string')
+  );
+}
+
+/** A stored background; white where its photo is gone, or something else that it needs. */
 export function readBackground(stored: unknown, media: readonly CollageMedia[]): CollageBackground {
   const background = record(stored);
   const isGone = background.kind === 'image' && !media.some(({ id }) => id === background.media);
-  return typeof background.kind === 'string' && !isGone
+  return typeof background.kind === 'string' && !isGone && isWhole(background)
     ? (background as unknown as CollageBackground)
     : { kind: 'solid', color: '#ffffff' };
 }

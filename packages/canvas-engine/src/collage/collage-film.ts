@@ -28,7 +28,8 @@ export class CollageFilm {
   readonly #request: FilmRequest;
   readonly #layers: ReadonlyMap<string, DrawnLayer>;
   readonly #pictures = new Map<string, Promise<HostPicture>>();
-  #shown = new Map<string, HostPicture>();
+  /** The moment that was asked for last. */
+  #asked?: Ticks;
 
   constructor(collage: CollageProject, request: FilmRequest) {
     const { pages, layers } = collageLayers(collage);
@@ -37,16 +38,17 @@ export class CollageFilm {
     this.video = collageVideo(collage, pages, request);
   }
 
-  /** Draws a moment over the whole canvas. */
+  /** Draws a moment over the whole canvas, unless another one has been asked for by the time its pictures are there. */
   async draw(g: Context2D, ticks: Ticks): Promise<void> {
+    this.#asked = ticks;
     const moment = momentAt(this.video, ticks);
     const refs = new Set(this.#refsAt(ticks));
     if (!this.#request.keeps)
       for (const ref of this.#pictures.keys()) if (!refs.has(ref)) this.#pictures.delete(ref);
     const pictures = new Map<string, HostPicture>();
     for (const ref of refs) pictures.set(ref, await this.#picture(ref));
-    this.#shown = pictures;
-    const picture = ({ ref = '' }: { ref?: string }): HostPicture | null => this.#shown.get(ref) ?? null;
+    if (this.#asked !== ticks) return;
+    const picture = ({ ref = '' }: { ref?: string }): HostPicture | null => pictures.get(ref) ?? null;
     drawMoment(g, this.video, moment, { family: this.#request.family, picture });
   }
 

@@ -1,5 +1,6 @@
 import { newCollage, type CollageProject, type FrameItem } from '@vantelle/design-format/collage/index';
 import { expect, test, vi } from 'vitest';
+import { CollageFilm } from './collage-film.ts';
 import { createCollageEngine } from './engine.ts';
 
 /** A photo of 3000 × 1500 pixels: red above, blue below. */
@@ -77,4 +78,19 @@ test('a photo that is there but can’t be read is missing on the stage, and fai
   });
   expect(arrived).toHaveBeenCalled();
   await expect(engine.render(collage(), 1)).rejects.toThrow('Beach can’t be read');
+});
+
+test('a film shows the moment that was asked for last, however long an earlier one takes', async () => {
+  const motion = { seconds: 1, enter: 'none', oneByOne: false, transition: 'none' } as const;
+  const content = { background: { kind: 'solid', color: '#00ff00' }, items: [] } as const;
+  const pages = [
+    { id: 'photos', motion },
+    { id: 'plain', motion, content },
+  ];
+  const files = { family: () => 'sans-serif', urlOf: () => photo() };
+  const film = new CollageFilm({ ...collage(), pages, pageId: 'photos' }, { id: 'c', scale: 1, ...files });
+  const canvas = stage();
+  const g = canvas.getContext('2d')!;
+  await Promise.all([film.draw(g, 0), film.draw(g, 150)]);
+  expect([...pixels(canvas).slice(0, 4)]).toEqual([0, 255, 0, 255]);
 });

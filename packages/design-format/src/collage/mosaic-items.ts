@@ -1,6 +1,5 @@
-import { clamp } from '../video/maths.ts';
 import { isMosaic, isTile, itemOf, near, sameCell, tilesOf, type TileFrame } from './items.ts';
-import { MOSAIC_MAX, MOSAIC_MIN, mosaicCells, type Cell } from './mosaic-cells.ts';
+import { mosaicCells, mosaicCount, type Cell } from './mosaic-cells.ts';
 import { mosaicBox, type Box, type MosaicOutline } from './mosaic.ts';
 import { refitted } from './photo-place.ts';
 import type { CollageProject, FrameItem, MosaicItem } from './project-types.ts';
@@ -16,8 +15,6 @@ interface MosaicOptions extends Partial<
 
 const USUAL_ROWS = 5;
 const MOST_SEEDS = 1_000_000;
-/** A letter is about this much of its height wide. */
-const LETTER_WIDTH = 0.62;
 
 /** What a new tile takes over from the one that was in its place. */
 export const tileLook = (
@@ -65,10 +62,6 @@ export function syncMosaic(
   return { ...project, items: others.flatMap((item) => (item === mosaic ? [item, ...tiles] : [item])) };
 }
 
-/** As many columns as make the parts about square. */
-const squareColumns = ({ width, height }: Box): number =>
-  clamp(Math.round((USUAL_ROWS * width) / height), MOSAIC_MIN, MOSAIC_MAX);
-
 /** Puts a new mosaic in front of everything. It has no tiles before `syncMosaic` divides it. */
 export function addMosaic(
   project: CollageProject,
@@ -76,9 +69,9 @@ export function addMosaic(
   newId: () => string,
   { box, arrange = 'grid', rows = USUAL_ROWS, cols, gap = 0, fromLayout }: MosaicOptions = {},
 ): { project: CollageProject; id: string } {
-  const isText = outline.kind === 'text';
-  const aspect = isText ? Math.max(1, Array.from(outline.text).length * LETTER_WIDTH) : 1;
-  const { x, y, width, height } = box ?? mosaicBox(outline, project, aspect);
+  const { x, y, width, height } = box ?? mosaicBox(outline, project);
+  // The parts of words are about square.
+  const usualCols = outline.kind === 'text' ? mosaicCount((USUAL_ROWS * width) / height) : USUAL_ROWS;
   const mosaic: MosaicItem = {
     kind: 'mosaic',
     id: newId(),
@@ -86,7 +79,7 @@ export function addMosaic(
     outline,
     arrange,
     rows,
-    cols: cols ?? (isText ? squareColumns({ x, y, width, height }) : USUAL_ROWS),
+    cols: cols ?? usualCols,
     gap,
     seed: 1 + Math.floor(Math.random() * MOST_SEEDS),
     ...(fromLayout && { fromLayout }),

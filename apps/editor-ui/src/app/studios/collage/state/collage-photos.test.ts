@@ -51,6 +51,20 @@ test('photos show as they come, are one step, and leave alone what the person do
   expect([shown(), studio.project()!.background]).toEqual([['a', null], { kind: 'solid', color: '#ff0000' }]);
 });
 
+test('photos join no step that was made before them', async () => {
+  const { addAssetBytes, store } = slowLibrary();
+  const known = { ...photo('a'), ref: 'assets/a.png' };
+  const full = collage([frame('whole', [0, 1], 'a')], { media: [known] });
+  const { studio, edits, photos } = await withPhotos(full, { addAssetBytes });
+  edits.setBackground({ kind: 'solid', color: '#ff0000' });
+  const coming = photos.uploadFiles(['a.png', 'b.png'].map(photoFile));
+  await store('a.png', 'b.png');
+  await coming;
+  expect(studio.project()!.media).toHaveLength(2);
+  studio.work.undo();
+  expect(studio.project()).toMatchObject({ media: [known], background: { color: '#ff0000' } });
+});
+
 test('what is refused keeps no other photo away, and a page without frames for all gets them', async () => {
   const { addAssetBytes, store } = slowLibrary();
   const { studio, photos, shown } = await withPhotos(collage(PAIR), { addAssetBytes });

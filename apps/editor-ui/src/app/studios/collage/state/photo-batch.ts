@@ -16,6 +16,8 @@ export class PhotoBatch {
   readonly #photos: CollageMedia[] = [];
   /** The collage as the last photo left it. */
   #made: CollageProject | null = null;
+  /** A photo that changed nothing has made no step that the next one could join. */
+  #hasStep = false;
   #left = 0;
 
   constructor(work: Work, target?: string) {
@@ -36,8 +38,8 @@ export class PhotoBatch {
       this.#left += placed.left;
       return placed.project;
     };
-    if (this.#isUntouched()) this.#work.amend(change);
-    else this.#work.apply(change);
+    if (this.#hasStep && this.#isUntouched()) this.#work.amend(change);
+    else this.#hasStep = this.#work.apply(change);
     this.#made = this.#work.present();
   }
 

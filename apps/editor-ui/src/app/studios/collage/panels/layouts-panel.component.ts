@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { LayoutGallery } from '../layouts/layout-gallery.component.ts';
-import { CollageEdits } from '../state/collage-edits.ts';
+import { CollageItems } from '../state/collage-items.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { StyleChoice } from './style-choice.component.ts';
 
@@ -15,7 +15,7 @@ import { StyleChoice } from './style-choice.component.ts';
         [width]="project.width"
         [height]="project.height"
         [current]="project.layout?.id ?? ''"
-        (pick)="edits.setLayout($event)"
+        (pick)="items.useLayout($event)"
       >
         <pellu-style-choice />
       </pellu-layout-gallery>
@@ -24,5 +24,5 @@ import { StyleChoice } from './style-choice.component.ts';
 })
 export class CollageLayoutsPanel {
   protected readonly studio = inject(CollageStudio);
-  protected readonly edits = inject(CollageEdits);
+  protected readonly items = inject(CollageItems);
 }

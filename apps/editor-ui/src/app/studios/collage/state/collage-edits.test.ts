@@ -2,11 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import {
   isTile,
   itemOf,
+  layoutById,
   type CollageItem,
   type FrameItem,
   type TextItem,
 } from '@vantelle/design-format/collage/index';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { collage, frame, mosaic, openCollage, photo } from '../collage-studio.fixture.ts';
 import { CollageItems } from './collage-items.ts';
 import { CollagePageEdits } from './page-edits.ts';
@@ -100,6 +101,17 @@ test('the words of a layout go with it, unless they were changed; then no others
   edits.setText(studio.project()!.items[0]!.id, { text: 'Our summer' });
   edits.setLayout(layout('winter', 'Winter'));
   expect(shown()).toEqual(['Our summer']);
+});
+
+test('photos that fill the words of a layout wait for their font', async () => {
+  const fonts = vi.fn(async () => ({}));
+  const video = { mediaUrls: async () => ({}), fonts };
+  const { studio } = await openCollage(collage([]), { video } as never);
+  const laid = TestBed.inject(CollageItems).useLayout(layoutById('bd-40')!);
+  expect(fonts).toHaveBeenCalledWith(expect.arrayContaining(['bowlby-one']));
+  expect(studio.project()!.items).toEqual([]);
+  await laid;
+  expect(studio.project()!.layout!.id).toBe('bd-40');
 });
 
 test('the next template takes away the words of the last one, but none that the person has typed', async () => {

@@ -7,6 +7,8 @@ import {
   isMosaic,
   isTile,
   itemOf,
+  layoutFonts,
+  outlineFonts,
   type CollageItem,
   type CollageMedia,
   type CollageProject,
@@ -26,8 +28,6 @@ import { withTemplate } from './laid-out.ts';
 import { about, frameOfMosaic, itemFromPanel, readable, shapedFrame } from './made-items.ts';
 import { inPlaceOf, mosaicInPlaceOf, type MosaicOptions } from './made-mosaics.ts';
 import { drawTexture, textureMedium, withTexture, type TextureDrawing } from './textures.ts';
-
-const fontsOf = (outline: MosaicOutline): string[] => (outline.kind === 'text' ? [outline.font] : []);
 
 /** Puts what the panels offer on the page, and chooses it. Without a point it stands in the middle, or where it is made for. */
 @Injectable({ providedIn: 'root' })
@@ -54,7 +54,7 @@ export class CollageItems {
 
   /** Adds a shape or words, to be filled with photos. */
   addMosaic(outline: MosaicOutline, at?: Point, options: MosaicOptions = {}): Promise<boolean> {
-    return this.#withFonts(fontsOf(outline), () =>
+    return this.#withFonts(outlineFonts(outline), () =>
       this.#choosing((project, newId) => {
         const { project: next, id } = addMosaic(project, outline, newId, options);
         const items = next.items.map((item) =>
@@ -67,7 +67,7 @@ export class CollageItems {
 
   /** Makes a mosaic of a frame or a text, in its place. A photo goes into its first part. */
   toMosaic(id: string, outline: MosaicOutline, arrange: MosaicArrangement = 'grid'): Promise<boolean> {
-    return this.#withFonts(fontsOf(outline), () =>
+    return this.#withFonts(outlineFonts(outline), () =>
       this.#choosing((project) => {
         const item = itemOf(project, id);
         const isFit = (isFrame(item) && !isTile(item)) || item?.kind === 'text';
@@ -87,13 +87,14 @@ export class CollageItems {
     });
   }
 
+  /** Lays the page out anew. Photos that fill words are divided by the letters. */
+  useLayout(layout: DressedLayout): Promise<boolean> {
+    return this.#withFonts(layoutFonts(layout), () => this.#edits.setLayout(layout));
+  }
+
   useTemplate(template: DressedLayout): Promise<boolean> {
     const { newId, inside, proportion } = this.#studio;
-    const fonts = [
-      ...(template.texts ?? []).map(({ font }) => font),
-      ...(template.mosaics ?? []).flatMap(({ outline }) => fontsOf(outline)),
-    ];
-    return this.#withFonts(fonts, () =>
+    return this.#withFonts(layoutFonts(template), () =>
       this.#edits.layOut((project) =>
         withTemplate(project, (bare) => applyLayout(bare, template, newId, { inside, proportion })),
       ),

@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import {
   applyLayout,
+  COLLAGE_PRINT_DPI,
   COLLAGE_SIZES,
+  layoutFonts,
   newCollage,
   type CollageProject,
   type DressedLayout,
@@ -21,13 +23,6 @@ export interface WantedSize {
 const WHOLE = { x: 0, y: 0, w: 1, h: 1 };
 /** For those who lay their photos out themselves. */
 const ONE_FRAME: DressedLayout = { id: 'custom', name: 'Custom layout', frames: [{ cell: WHOLE }] };
-const PRINT_DPI = 300;
-
-/** The fonts that a layout's words and mosaics are drawn in. */
-const fontsOf = ({ texts = [], mosaics = [] }: DressedLayout): string[] => [
-  ...texts.map(({ font }) => font),
-  ...mosaics.flatMap(({ outline }) => (outline.kind === 'text' ? [outline.font] : [])),
-];
 
 /** Makes new collages in the library, and opens them. */
 @Injectable({ providedIn: 'root' })
@@ -44,7 +39,7 @@ export class NewCollages {
     try {
       const name = layout ? `${layout.name} collage` : 'My collage';
       const project = await this.#laid(newCollage({ id: '', name, ...wanted }), layout ?? ONE_FRAME);
-      const dpi = COLLAGE_SIZES[wanted.size]?.use === 'print' ? PRINT_DPI : undefined;
+      const dpi = COLLAGE_SIZES[wanted.size]?.use === 'print' ? COLLAGE_PRINT_DPI : undefined;
       await work.create(project, { width: project.width, height: project.height, dpi });
       this.#panel.tab.set('uploads');
     } finally {
@@ -56,7 +51,7 @@ export class NewCollages {
   async #laid(blank: CollageProject, layout: DressedLayout): Promise<CollageProject> {
     const engine = this.#engines.create();
     try {
-      await engine.fontsReady(fontsOf(layout));
+      await engine.fontsReady(layoutFonts(layout));
       const measures = { inside: engine.inside.bind(engine), proportion: engine.proportion.bind(engine) };
       return withLayout(blank, (page) => applyLayout(page, layout, this.#studio.newId, measures));
     } finally {

@@ -42,6 +42,15 @@ test('Escape ends one thing at a time: the crop, a part of a mosaic, then the ch
   detach();
 });
 
+test('Enter leaves the photo of a locked frame alone', async () => {
+  const { studio, edits, press, detach } = await withKeys();
+  edits.patch('free', { locked: true });
+  studio.select(['free']);
+  press('Enter');
+  expect(studio.editing()).toBeNull();
+  detach();
+});
+
 test('arrows move what stands free, and holding one is one step', async () => {
   vi.spyOn(performance, 'now').mockReturnValue(0);
   const { studio, press, detach } = await withKeys();

@@ -1,4 +1,4 @@
-import { isFrame, isTile } from '@vantelle/design-format/collage/index';
+import { isFrame, isLocked, isTile } from '@vantelle/design-format/collage/index';
 import { inGroup, type Command } from '../../shortcuts/index.ts';
 import type { Services } from '../../state/services.ts';
 import { CollageClipboard } from './state/collage-clipboard.ts';
@@ -22,11 +22,11 @@ const zoomBy =
   (get: Services): void =>
     get(CollageStudio).zoom.update((zoom) => Math.min(MOST_ZOOM, Math.max(LEAST_ZOOM, zoom * factor)));
 
-/** Moves the chosen frame's photo within it. */
+/** Moves the chosen frame's photo within it, unless that is locked. */
 function crop(get: Services): void {
-  const { only, editing } = get(CollageStudio);
+  const { project, only, editing } = get(CollageStudio);
   const frame = only() ?? undefined;
-  if (isFrame(frame) && frame.image) editing.set(frame.id);
+  if (isFrame(frame) && frame.image && !isLocked(project()!, frame)) editing.set(frame.id);
 }
 
 /** Ends what is under way, one thing at a time: the crop, a part of a mosaic, then the choice. */

@@ -1,7 +1,13 @@
 import { scaleText } from '../video/scale-text.ts';
 import { isFrame, isMosaic } from './items.ts';
 import type { Box } from './mosaic.ts';
-import type { CollageItem, CollageProject, FrameItem, ShapeItem } from './project-types.ts';
+import type {
+  CollageBackground,
+  CollageItem,
+  CollageProject,
+  FrameItem,
+  ShapeItem,
+} from './project-types.ts';
 import { COLLAGE_MOST } from './values.ts';
 
 type Size = Pick<Box, 'width' | 'height'>;
@@ -66,6 +72,19 @@ function grownLength(length: number, growth: number, most: number): number {
   return Math.min(most, Math.abs(grown - whole) < NO_DIFFERENCE ? whole : grown);
 }
 
+const PATTERN_LENGTHS = ['width', 'size', 'gap'];
+
+/** A background for a page that is so many times as large. */
+export function grownBackground(background: CollageBackground, growth: number): CollageBackground {
+  if (background.kind === 'image') return { ...background, blur: background.blur * growth };
+  if (background.kind !== 'pattern') return background;
+  const grown = Object.entries(background.recipe).map(([field, value]) => {
+    const isLength = typeof value === 'number' && PATTERN_LENGTHS.includes(field);
+    return [field, isLength ? value * growth : value];
+  });
+  return { ...background, recipe: Object.fromEntries(grown) };
+}
+
 /** Gives the page that shows another size. */
 export function resizeCollage(
   project: CollageProject,
@@ -86,7 +105,7 @@ export function resizeCollage(
     margin: grown(margin, COLLAGE_MOST.margin),
     radius: grown(radius, COLLAGE_MOST.radius),
     border: { ...border, width: grown(border.width, COLLAGE_MOST.border) },
-    background: background.kind === 'image' ? { ...background, blur: background.blur * growth } : background,
+    background: grownBackground(background, growth),
     items: project.items.map((item) => grownItem(item, project, now)),
   };
 }

@@ -1,6 +1,6 @@
 import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import type { CollageItem, TextItem } from '@vantelle/design-format/collage/index';
+import { resizeCollage, type CollageItem, type TextItem } from '@vantelle/design-format/collage/index';
 import { beforeEach, expect, test } from 'vitest';
 import { collage, frame, openCollage, photo } from '../collage-studio.fixture.ts';
 import { CollageItems } from '../state/collage-items.ts';
@@ -133,6 +133,8 @@ test('patterns look alike on pages of every size, and a photo can lie behind the
   await click('[data-pattern=polka]');
   expect(studio.project()!.background).toMatchObject({ recipe: { gap: 96 } });
   expect(root.querySelector('[data-pattern=polka]')!.ariaPressed).toBe('true');
+  studio.apply((project) => resizeCollage(project, 2160, 2160, 'custom'));
+  expect(studio.project()!.background).toMatchObject({ recipe: { gap: 192 } });
   await click('[data-bg-view=photos]');
   await click('[data-bg-photo=Boats]');
   expect(studio.project()!.background).toEqual({ kind: 'image', media: 'Boats', blur: 0, dim: 0 });

@@ -1,17 +1,13 @@
 import { Component, computed, inject } from '@angular/core';
-import type { CollageBackground } from '@vantelle/design-format/collage/index';
+import { grownBackground, type CollageBackground } from '@vantelle/design-format/collage/index';
 import { CollageStudio } from '../../state/collage-studio.ts';
 import { CollageBackgroundSwatch } from './background-swatch.component.ts';
 import { PATTERN_GROUPS, type OfferedPattern } from './backgrounds.table.ts';
 import { Ground, isSameGround } from './ground.ts';
 
-const LENGTHS = ['width', 'size', 'gap'] as const;
-
 /** A pattern as a background that looks the same on pages of every size. */
-function groundOf({ recipe }: OfferedPattern, unit: number): CollageBackground {
-  const lengths = LENGTHS.filter((field) => recipe[field]).map((field) => [field, recipe[field]! * unit]);
-  return { kind: 'pattern', recipe: { ...recipe, ...Object.fromEntries(lengths) } };
-}
+const groundOf = ({ recipe }: OfferedPattern, unit: number): CollageBackground =>
+  grownBackground({ kind: 'pattern', recipe: { ...recipe } }, unit);
 
 /** Stripes, dots and the like. */
 @Component({

@@ -93,7 +93,7 @@ export class ItemBar {
   /** A part is locked with its mosaic. */
   protected unlock(): void {
     const part = this.part();
-    for (const id of [this.only()!.id, ...(part ? [part.tile.of] : [])])
-      this.edits.patch(id, { locked: undefined });
+    const ids = [this.only()!.id, ...(part ? [part.tile.of] : [])];
+    this.edits.patchMany(ids, () => ({ locked: undefined }));
   }
 }

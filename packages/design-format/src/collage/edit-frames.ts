@@ -110,19 +110,28 @@ export function addFrame(project: CollageProject, newId: NewId): { project: Coll
   };
 }
 
-/** An item at another place, before it has an id of its own. */
-function shifted<Item extends CollageItem>(item: Item, by: number): Item {
+/** An item a little further on. What the grid or a mosaic places stays. */
+export function shifted(item: CollageItem, by: number): CollageItem {
   if (!isFrame(item)) return { ...item, x: item.x + by, y: item.y + by };
   return item.box ? { ...item, box: { ...item.box, x: item.box.x + by, y: item.box.y + by } } : item;
 }
 
-const ungrouped = <Item extends CollageItem>({ groupId: _group, ...item }: Item): Item => item as Item;
+/** A copy belongs to the person, wherever its original came from: no layout takes it away. */
+export function ownItem(item: CollageItem): CollageItem {
+  if (item.kind === 'mosaic') {
+    const { fromLayout: _layout, ...mosaic } = item;
+    return mosaic;
+  }
+  if (item.kind !== 'text') return item;
+  const { fromTemplate: _template, ...text } = item;
+  return text;
+}
 
-/** A mosaic's copy is the person's own, with tiles of its own. */
-function mosaicCopy(project: CollageProject, id: string, by: number, newId: NewId): CollageItem[] {
-  const { fromLayout: _made, ...mosaic } = itemOf(project, id) as CollageItem & { fromLayout?: true };
-  const copy = { ...ungrouped(shifted(mosaic, by)), id: newId() };
-  const tiles = tilesOf(project, id).map((tile) => ({
+/** A mosaic is copied with its tiles, and alone where it is in a group. */
+function mosaicCopy(project: CollageProject, mosaic: CollageItem, newId: NewId): CollageItem[] {
+  const { groupId: _group, ...alone } = mosaic;
+  const copy = { ...alone, id: newId() } as CollageItem;
+  const tiles = tilesOf(project, mosaic.id).map((tile) => ({
     ...tile,
     id: newId(),
     tile: { ...tile.tile, of: copy.id },
@@ -150,9 +159,8 @@ export function duplicateItems(
       made.push(id);
       continue;
     }
-    const copies = isMosaic(item)
-      ? mosaicCopy(next, item.id, by, newId)
-      : [{ ...shifted(item, by), id: newId() }];
+    const own = ownItem(shifted(item, by));
+    const copies = isMosaic(own) ? mosaicCopy(next, own, newId) : [{ ...own, id: newId() }];
     const [copy] = copies as [CollageItem];
     if (copy.groupId) {
       groups.set(copy.groupId, groups.get(copy.groupId) ?? newId());

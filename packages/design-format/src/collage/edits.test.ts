@@ -143,6 +143,13 @@ describe('items', () => {
     expect(ungroupItems(project, ['s']).items.filter(({ groupId }) => groupId)).toHaveLength(2);
   });
 
+  it('are the person’s own as copies, also of words that a template brought', () => {
+    const text = { ...thing('t'), kind: 'text', text: 'Summer', fromTemplate: true } as CollageItem;
+    const { project, ids } = duplicateItems(page([text]), ['t'], newId);
+    expect(project.items.map(({ id }) => id)).toEqual(['t', ...ids]);
+    expect(project.items[1]).not.toHaveProperty('fromTemplate');
+  });
+
   it('stay where they are locked or tiles, or moved by nothing', () => {
     const project = withMosaic(thing('l', { locked: true }), thing('s'));
     const tile = project.items[1]!.id;

@@ -12,7 +12,7 @@ import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { CollageEdits } from './collage-edits.ts';
 import { CollagePhotos } from './collage-photos.ts';
 import { CollageStudio } from './collage-studio.ts';
-import { copiedItems, pastedItems, shifted, type CopiedItems } from './copied-items.ts';
+import { copiedItems, pastedItems, shiftedCopies, type CopiedItems } from './copied-items.ts';
 import { photoFrame } from './made-items.ts';
 import { photoOf } from './photo-files.ts';
 import { idIn, withPhotos } from './photo-places.ts';
@@ -90,7 +90,7 @@ export class CollageClipboard {
       return pasted.project;
     });
     if (!isDone) return false;
-    this.#copied = shifted(copied, this.#offset(this.#studio.project()!));
+    this.#copied = shiftedCopies(copied, this.#offset(this.#studio.project()!));
     this.#studio.select(made);
     return true;
   }

@@ -4,6 +4,8 @@ import {
   isMosaic,
   isTile,
   isTiled,
+  ownItem,
+  shifted,
   type CollageItem,
   type CollageMedia,
   type CollageProject,
@@ -36,27 +38,10 @@ export function copiedItems(project: CollageProject, ids: readonly string[]): Co
   return { items, media: project.media.filter(({ id }) => used.has(id)) };
 }
 
-/** An item that stands by itself, a little further on. */
-function moved(item: CollageItem, by: number): CollageItem {
-  if (!isFrame(item)) return { ...item, x: item.x + by, y: item.y + by };
-  return item.box ? { ...item, box: { ...item.box, x: item.box.x + by, y: item.box.y + by } } : item;
-}
-
-export const shifted = (copied: CopiedItems, by: number): CopiedItems => ({
+export const shiftedCopies = (copied: CopiedItems, by: number): CopiedItems => ({
   ...copied,
-  items: copied.items.map((item) => moved(item, by)),
+  items: copied.items.map((item) => shifted(item, by)),
 });
-
-/** A copy belongs to the person, wherever its original came from: no layout takes it away. */
-function ownItem(item: CollageItem): CollageItem {
-  if (item.kind === 'mosaic') {
-    const { fromLayout: _layout, ...mosaic } = item;
-    return mosaic;
-  }
-  if (item.kind !== 'text') return item;
-  const { fromTemplate: _template, ...text } = item;
-  return text;
-}
 
 /** Gives copies ids of their own; what belonged together still does. */
 function renamed(items: readonly CollageItem[], newId: () => string): CollageItem[] {
@@ -90,7 +75,7 @@ export function pastedItems(
   const next = withPhotos(project, copied.media);
   const known = new Map(copied.media.map((photo) => [photo.id, idIn(next, photo)]));
   const placed = copied.items.map((item): CollageItem => {
-    const free = moved(freed(project, item), offset);
+    const free = shifted(freed(project, item), offset);
     const media = isFrame(free) && free.image && known.get(free.image.media);
     return media ? ({ ...free, image: { ...free.image, media } } as CollageItem) : free;
   });

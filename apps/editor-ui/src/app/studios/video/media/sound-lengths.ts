@@ -13,6 +13,7 @@ interface SoundFile {
 /** Reads how long sounds last, a few at a time, as long as its owner lives. Made where services are injected. */
 export class SoundLengths {
   readonly #lengths = signal<ReadonlyMap<string, Ticks | null>>(new Map());
+  readonly #asked = new Set<string>();
   readonly #waiting: SoundFile[] = [];
   #readers = 0;
 
@@ -25,8 +26,10 @@ export class SoundLengths {
     return this.#lengths().get(hash);
   }
 
+  /** Each file is read once, however often it is asked for. */
   read(files: readonly SoundFile[]): void {
-    this.#waiting.push(...files.filter(({ hash }) => !this.#lengths().has(hash)));
+    this.#waiting.push(...files.filter(({ hash }) => !this.#asked.has(hash)));
+    for (const { hash } of files) this.#asked.add(hash);
     while (this.#readers < AT_ONCE && this.#waiting.length) void this.#readOn();
   }
 

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { ipcMessage, type UpdateState } from '@vantelle/host-bridge';
-import { WindowState } from '../shell/index.ts';
+import { OpenWorks, WindowState } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 
 const NOTE_MS = 3000;
@@ -65,6 +65,7 @@ const NOTE_MS = 3000;
 export class UpdateChip {
   readonly #bridge = inject(PLATFORM_BRIDGE);
   readonly #window = inject(WindowState);
+  readonly #works = inject(OpenWorks);
   protected readonly state = signal<UpdateState | null>(null);
   protected readonly checking = signal(false);
   protected readonly lookFailed = signal(false);
@@ -105,8 +106,9 @@ export class UpdateChip {
     }
   }
 
-  /** The window asks about unsaved changes before it closes, and the new version is installed after that. */
+  /** Whoever keeps the window open because of unsaved changes doesn't want to start anew any more. */
   protected async install(): Promise<void> {
+    if (!(await this.#works.mayClose())) return;
     const isReady = await this.#bridge.installUpdate?.().catch(() => false);
     if (isReady) window.close();
     else this.#window.say('Could not restart. Close Vantelle and start it again.', 'error');

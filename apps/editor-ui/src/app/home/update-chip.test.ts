@@ -1,6 +1,8 @@
+import { ApplicationRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { PlatformBridge, UpdateState } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
+import { OpenWorks, type WorkPlace } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { UpdateChip } from './update-chip.component.ts';
 
@@ -61,4 +63,16 @@ test('restarting closes the window as people do, and only when the new version i
   expect(close).not.toHaveBeenCalled();
   press();
   await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
+});
+
+test('who keeps the window open because of unsaved changes asks for no restart', async () => {
+  const installUpdate = vi.fn<() => Promise<boolean>>().mockResolvedValue(true);
+  const { press } = await show({ ...NEXT, status: 'ready' }, { installUpdate });
+  const close = vi.fn<() => Promise<boolean>>().mockResolvedValue(false);
+  const card: Partial<WorkPlace> = { view: 'editor', isUnsaved: () => true, keepCopy() {}, close };
+  TestBed.inject(OpenWorks).add(card as WorkPlace);
+  press();
+  await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
+  await TestBed.inject(ApplicationRef).whenStable();
+  expect(installUpdate).not.toHaveBeenCalled();
 });

@@ -70,21 +70,30 @@ export class OpenWorks {
     return !!place;
   }
 
-  #hold(event: Event): void {
-    for (const place of this.#places()) place.finish?.();
-    const unsaved = this.#places().filter((place) => place.isUnsaved());
-    if (!unsaved.length) return;
-    event.preventDefault();
-    // Whoever closes the window all the same finds the changes in the recovery offer.
-    for (const place of unsaved) void place.keepCopy();
-    void this.#ask();
+  /** Whether the window can close now; the person says what becomes of unsaved changes, and may keep it open. */
+  async mayClose(): Promise<boolean> {
+    const unsaved = this.#unsaved();
+    return unsaved.length === 0 || this.#ask(unsaved);
   }
 
-  async #ask(): Promise<void> {
-    if (this.#asking) return;
+  #hold(event: Event): void {
+    const unsaved = this.#unsaved();
+    if (!unsaved.length) return;
+    event.preventDefault();
+    void this.#ask(unsaved).then((mayClose) => mayClose && this.#window.close());
+  }
+
+  #unsaved(): WorkPlace[] {
+    for (const place of this.#places()) place.finish?.();
+    return this.#places().filter((place) => place.isUnsaved());
+  }
+
+  async #ask(unsaved: readonly WorkPlace[]): Promise<boolean> {
+    // Whoever closes the window all the same finds the changes in the recovery offer.
+    for (const place of unsaved) void place.keepCopy();
+    if (this.#asking) return false;
     this.#asking = true;
-    const mayClose = await this.#closeAll().finally(() => (this.#asking = false));
-    if (mayClose) this.#window.close();
+    return this.#closeAll().finally(() => (this.#asking = false));
   }
 
   /** What is on screen is asked about first; whatever the person keeps shows. */

@@ -28,18 +28,18 @@ export class MockupDesigns {
   async insert(mockup: ListedMockup, at?: PagePoint | null): Promise<void> {
     await this.#elements.run(DRAWING, async () => {
       const source = this.#studio.source();
-      const design = source && (await this.#store(source));
-      if (design && !source.page) void this.#pictures.keep(design, Promise.resolve(source.original));
-      await this.#elements.add(
-        mockup,
-        {
+      const storing = source ? this.#store(source) : Promise.resolve(null);
+      // The design has become a file of the open document: it is of no use on a page that has come since.
+      await this.#bridge.whenHere(storing, (design) => {
+        if (design && !source?.page) void this.#pictures.keep(design, Promise.resolve(source!.original));
+        const data = {
           ...newMockupElement(mockup, design, source?.name),
           cutOut: !!design && this.#studio.cutOut(),
           color: mockup.recolor ? this.#studio.color() : '#ffffff',
-          ...(design && source.page && { ownPage: true }),
-        },
-        at,
-      );
+          ...(design && source?.page && { ownPage: true }),
+        };
+        return this.#elements.add(mockup, data, at);
+      });
     });
   }
 

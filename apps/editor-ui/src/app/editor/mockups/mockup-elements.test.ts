@@ -6,6 +6,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { board, box } from '../../state/bridge/board.fixture.ts';
 import { png } from '../../state/bridge/pictures.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
+import { MockupStudio } from '../../mockups/index.ts';
 import { DesignSaving, DesignTabs } from '../../open-designs/index.ts';
 import { Board, PLACE_ON_BOARD } from '../board/index.ts';
 import { Adjusting } from './adjusting.ts';
@@ -178,6 +179,21 @@ test('saving the design and leaving the page wait for mockups that show the page
   TestBed.inject(DesignTabs).goToPage(1);
   await vi.waitFor(() => expect(store.pageIndex()).toBe(1));
   expect([drawn.mock.calls.length, stored()]).toEqual([3, await printed()]);
+});
+
+test('a new mockup whose design is still being stored stays off a page that has come since', async () => {
+  const { bridge, store, show, designs, drawn } = await page(box('a'));
+  const original = document.createElement('canvas');
+  TestBed.inject(MockupStudio).source.set({ name: 'Card', original, designId: 'card' });
+  const { promise, resolve } = Promise.withResolvers<Awaited<ReturnType<typeof drawn>>>();
+  drawn.mockReturnValueOnce(promise);
+  const inserting = designs.insert(paper('poster'));
+  await vi.waitFor(() => expect(drawn).toHaveBeenCalledOnce());
+  store.goToPage(1);
+  await show();
+  resolve({ ref: '', name: 'Card', url: png(20, 20, '#ff0000') });
+  await inserting;
+  expect(bridge.pageElements()).toEqual([]);
 });
 
 test('a picture that is put on the print becomes the design; beside it, it is a picture of the page', async () => {

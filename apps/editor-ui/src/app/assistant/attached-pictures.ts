@@ -42,21 +42,27 @@ async function read(file: File): Promise<AttachedPicture[]> {
   }
 }
 
-/** Adds files to the pictures of a message. `trouble` says why some of them stayed out. */
-export async function attach(
+/** Reads files for a message that has so many pictures already. `trouble` says why some of them stayed out. */
+export async function readPictures(
   files: readonly File[],
-  already: readonly AttachedPicture[],
-): Promise<{ pictures: AttachedPicture[]; trouble: string }> {
+  already: number,
+): Promise<{ added: AttachedPicture[]; trouble: string }> {
   const known = files.filter(({ type }) => TYPES.includes(type));
   const fitting = known.filter(({ size }) => size <= MOST_BYTES);
-  const room = MOST - already.length;
+  const room = MOST - already;
   const troubles = [
     fitting.length > room && `Attach up to ${MOST} pictures to one message.`,
     fitting.length < known.length && 'That picture is too big to attach (10 MB at most).',
     known.length < files.length && 'Only PNG, JPG, WebP or GIF pictures can be attached.',
   ];
   const added = await Promise.all(fitting.slice(0, room).map(read));
-  return { pictures: [...already, ...added.flat()], trouble: troubles.find(Boolean) || '' };
+  return { added: added.flat(), trouble: troubles.find(Boolean) || '' };
 }
+
+/** The pictures of a message with further ones, as far as there is room. */
+export const withPictures = (
+  pictures: readonly AttachedPicture[],
+  added: readonly AttachedPicture[],
+): AttachedPicture[] => [...pictures, ...added].slice(0, MOST);
 
 export const isFull = (pictures: readonly AttachedPicture[]): boolean => pictures.length >= MOST;

@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { carriesFiles, takeDrop } from '../state/drag-kinds.ts';
 import { Icon } from '../ui/icon.component.ts';
-import { attach, isFull, PICTURE_TYPES } from './attached-pictures.ts';
+import { isFull, PICTURE_TYPES, readPictures, withPictures } from './attached-pictures.ts';
 import { ChatAccess } from './chat-access.ts';
 import { ChatPlace } from './chat-place.ts';
 import { Chats } from './chats.ts';
@@ -113,8 +113,9 @@ export class ChatForm {
 
   async #attach(files: readonly File[]): Promise<void> {
     const draft = this.#drafts.of(this.design());
-    const { pictures, trouble } = await attach(files, draft().pictures);
-    draft.update((now) => ({ ...now, pictures }));
+    const { added, trouble } = await readPictures(files, draft().pictures.length);
+    // Others may have come or gone meanwhile, or the message was sent.
+    draft.update((now) => ({ ...now, pictures: withPictures(now.pictures, added) }));
     this.#access.notice.set(trouble);
   }
 }

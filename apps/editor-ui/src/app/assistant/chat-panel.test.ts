@@ -207,4 +207,9 @@ test('pictures go with a message, within their limits', async () => {
   expect(pictures[0]).toMatch(/^data:image\/png/);
   const copy = page.getByRole('img', { name: 'A picture that you attached' }).first().element();
   expect((copy as HTMLImageElement).naturalWidth).toBe(1024);
+  host.say({ kind: 'done', status: 'completed', error: null, design });
+  for (const name of ['b.png', 'c.png']) choose(new File([png], name, { type: 'image/png' }));
+  await vi.waitFor(() =>
+    expect(page.getByRole('button', { name: 'Remove this picture' }).elements()).toHaveLength(2),
+  );
 });

@@ -96,12 +96,13 @@ export class RecipeSheet {
   }
 
   protected async check(): Promise<void> {
+    const text = this.text();
     const checked = await this.ask('checking', async (recipes) => {
-      const text = this.text();
       for (let at = 0; at < text.length; at += PART) await recipes.add?.(text.slice(at, at + PART), at === 0);
       return recipes.check?.();
     });
-    if (!checked) return;
+    // Whoever has gone on writing meanwhile means the new text.
+    if (!checked || text !== this.text()) return;
     this.checked.set(checked);
     this.isReviewing.set(checked.summary !== null);
   }

@@ -125,3 +125,18 @@ test('an example goes to the review at once; while it is made, nothing closes th
   await press('Back');
   await says('Create from an AI recipe');
 });
+
+test('what is written while a recipe is checked stays, and is checked itself', async () => {
+  const answer = Promise.withResolvers<CheckedRecipe>();
+  const check = vi.fn(() => answer.promise);
+  const { press, says, paste, page } = show({ check });
+  await paste('{"a": 1}');
+  await press('Check recipe');
+  await says('Checking…');
+  await paste('{"a": 2}');
+  answer.resolve(GOOD);
+  await press('Check recipe');
+  expect(check).toHaveBeenCalledTimes(2);
+  await says('Review: Party');
+  expect(page.querySelector('textarea')).toBeNull();
+});

@@ -32,6 +32,13 @@ export type VideoTool =
   | 'video_delete'
   | 'video_preview';
 
+/** The tools that put a picture on the page, which they are given as `path` or `data`. */
+export const PICTURE_TOOLS: ReadonlySet<string> = new Set<DesignTool>([
+  'add_image',
+  'replace_image',
+  'set_background',
+]);
+
 /** The host's own question which document is open. No assistant can ask it. */
 export const OPEN_DOCUMENT = '_design';
 

@@ -1,10 +1,10 @@
 import type { AppWindow } from '@vantelle/desktop';
 import { record, text, type UnknownRecord } from '@vantelle/design-format/records';
-import { OPEN_DOCUMENT, type ToolAnswer, type ToolCall } from '@vantelle/host-bridge';
+import { OPEN_DOCUMENT, PICTURE_TOOLS, type ToolAnswer, type ToolCall } from '@vantelle/host-bridge';
 import { tell, type HostContext } from '../context.ts';
 import { addTo } from '../files/add-to-library.ts';
 import { carriesPicture, readPicture } from './read-picture.ts';
-import { PICTURE_TOOLS, toolNamed, type ToolDefinition } from './tool-catalogue/index.ts';
+import { toolNamed, type ToolDefinition } from './tool-catalogue/index.ts';
 
 /** Assistants give up after 60 seconds and would then ask for the same thing once more. */
 const PATIENCE_MS = 50_000;

@@ -1,4 +1,3 @@
-import type { DesignTool } from '@vantelle/host-bridge';
 import type { ToolDefinition } from './define.ts';
 import { DESIGN_TOOLS } from './design-tools.table.ts';
 import { VIDEO_TOOLS } from './video-tools.table.ts';
@@ -15,10 +14,3 @@ const BY_NAME: ReadonlyMap<string, ToolDefinition> = new Map(TOOLS.map((tool) =>
 
 /** The tool of this name, or undefined when assistants have none. */
 export const toolNamed = (name: string): ToolDefinition | undefined => BY_NAME.get(name);
-
-/** The tools that take a picture, as `path` or `data`. */
-export const PICTURE_TOOLS: ReadonlySet<string> = new Set<DesignTool>([
-  'add_image',
-  'replace_image',
-  'set_background',
-]);

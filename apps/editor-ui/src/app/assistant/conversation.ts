@@ -1,5 +1,5 @@
-import type { ChatLine, ChatPicture, TurnEvent } from '@vantelle/host-bridge';
-import { PLACING, STEPS } from './steps.table.ts';
+import { PICTURE_TOOLS, type ChatLine, type ChatPicture, type TurnEvent } from '@vantelle/host-bridge';
+import { STEPS } from './steps.table.ts';
 
 export type Lines = readonly ChatLine[];
 
@@ -32,7 +32,7 @@ function done(lines: Lines, { itemId, tool, status }: News<'tool'>): Lines {
   const what =
     (STEPS as Record<string, string>)[tool] ?? (tool ? `Used ${tool.replaceAll('_', ' ')}` : 'Worked on it');
   const text = failed ? `${what} — it did not work` : what;
-  const marked = !failed && PLACING.has(tool) ? markPlaced(lines) : lines;
+  const marked = !failed && PICTURE_TOOLS.has(tool) ? markPlaced(lines) : lines;
   return put(marked, itemId, () => ({ kind: 'step', id: itemId, text, failed }));
 }
 

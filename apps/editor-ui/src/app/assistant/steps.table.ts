@@ -30,10 +30,3 @@ export const STEPS: Readonly<Record<DesignTool | VideoTool, string>> = {
   video_delete: 'Removed a clip',
   video_preview: 'Looked at the video',
 };
-
-/** Tools that put a picture on the page. */
-export const PLACING: ReadonlySet<string> = new Set<DesignTool>([
-  'add_image',
-  'replace_image',
-  'set_background',
-]);

@@ -1,10 +1,11 @@
 import { record, text, type UnknownRecord } from '@vantelle/design-format';
 import type { ChatAccount, ChatEvent, ChatStatus } from '@vantelle/host-bridge';
+import type { ServerEntry } from '../ai/connectors/settings-file.ts';
 import { Account } from './account.ts';
 import { Conversations } from './conversations.ts';
 import type { ProgramLink, ProgramTalk } from './program-link.ts';
 import { Programs } from './programs.ts';
-import { startProgram, type ChatFolders, type ToolServer } from './start-program.ts';
+import { startProgram, type ChatFolders } from './start-program.ts';
 import { turnNews } from './turn-events.ts';
 import { turnInput } from './turn-input.ts';
 
@@ -24,7 +25,7 @@ export interface ChatOptions {
   programs: Programs;
   folders: ChatFolders;
   /** The server of the design's tools, asked for at every start of the program. */
-  tools(): Promise<ToolServer>;
+  tools(): Promise<ServerEntry>;
   onEvent(event: ChatEvent): void;
   version: string;
   log(text: string): void;

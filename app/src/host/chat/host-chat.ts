@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import path from 'node:path';
 import { text, type UnknownRecord } from '@vantelle/design-format';
 import type { ChatAvailable, ChatEvent, ToolAnswer } from '@vantelle/host-bridge';
+import { serverEntry, type ServerEntry } from '../ai/connectors/settings-file.ts';
 import { ToolServer } from '../ai/tool-server.ts';
 import type { Caller } from '../ai/tool-calls.ts';
 import type { HostContext } from '../context.ts';
@@ -11,7 +12,7 @@ import { findPrograms } from './find-program.ts';
 import type { ChatHistory } from './history.ts';
 import { ProgramInstaller } from './install.ts';
 import { Programs } from './programs.ts';
-import type { ChatFolders, ToolServer as ServerPlace } from './start-program.ts';
+import type { ChatFolders } from './start-program.ts';
 
 /** Carries a tool call out in the open document. */
 export type CallInDesign = (tool: string, args: UnknownRecord, caller: Caller) => Promise<ToolAnswer>;
@@ -101,10 +102,7 @@ export class HostChat {
     if (error) throw new Error(text(error));
   }
 
-  #tools = async (): Promise<ServerPlace> => {
-    const port = await this.#server.start(0);
-    return { url: `http://127.0.0.1:${port}/mcp`, key: this.#key };
-  };
+  #tools = async (): Promise<ServerEntry> => serverEntry(await this.#server.start(0), this.#key);
 
   /** The program works on the design that the message was about, and gets no other files of the person's. */
   #callTool = async (

@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { authorizationOf, type ServerEntry } from '../ai/connectors/settings-file.ts';
 import { ProgramLink, type ProgramStart, type ProgramTalk } from './program-link.ts';
 
 const HANDSHAKE_MS = 30_000;
@@ -11,11 +12,6 @@ export interface ChatFolders {
   home: string;
   /** Where it works. */
   work: string;
-}
-
-export interface ToolServer {
-  url: string;
-  key: string;
 }
 
 /**
@@ -46,13 +42,13 @@ function searchPath(program: string): string {
   return parts.filter(Boolean).join(path.delimiter);
 }
 
-function environmentOf(program: string, home: string, key: string): NodeJS.ProcessEnv {
+function environmentOf(program: string, home: string, server: ServerEntry): NodeJS.ProcessEnv {
   const inherited = Object.entries(process.env).filter(([name]) => name.toLowerCase() !== 'path');
   return {
     ...Object.fromEntries(inherited),
     CODEX_HOME: home,
     PATH: searchPath(program),
-    [KEY_VARIABLE]: `Bearer ${key}`,
+    [KEY_VARIABLE]: authorizationOf(server),
   };
 }
 
@@ -60,7 +56,7 @@ function environmentOf(program: string, home: string, key: string): NodeJS.Proce
 export async function startProgram(
   program: string,
   { home, work }: ChatFolders,
-  { url, key }: ToolServer,
+  server: ServerEntry,
   version: string,
   talk: ProgramTalk,
 ): Promise<ProgramLink> {
@@ -68,9 +64,9 @@ export async function startProgram(
   fs.mkdirSync(work, { recursive: true });
   const start: ProgramStart = {
     program,
-    args: commandLine(url),
+    args: commandLine(server.url),
     folder: work,
-    environment: environmentOf(program, home, key),
+    environment: environmentOf(program, home, server),
   };
   const link = new ProgramLink(start, talk);
   const clientInfo = { name: 'vantelle', title: 'Vantelle', version };

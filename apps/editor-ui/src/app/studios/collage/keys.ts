@@ -6,7 +6,6 @@ import { CollageEdits } from './state/collage-edits.ts';
 import { CollageStudio } from './state/collage-studio.ts';
 
 const ZOOM_STEP = 1.25;
-const [LEAST_ZOOM, MOST_ZOOM] = [0.25, 8];
 const DIRECTIONS = { ArrowLeft: [-1, 0], ArrowRight: [1, 0], ArrowUp: [0, -1], ArrowDown: [0, 1] } as const;
 
 const moves = (step: number, modifier = ''): Omit<Command, 'group'>[] =>
@@ -20,7 +19,7 @@ const moves = (step: number, modifier = ''): Omit<Command, 'group'>[] =>
 const zoomBy =
   (factor: number) =>
   (get: Services): void =>
-    get(CollageStudio).zoom.update((zoom) => Math.min(MOST_ZOOM, Math.max(LEAST_ZOOM, zoom * factor)));
+    get(CollageStudio).zoomBy(factor);
 
 /** Moves the chosen frame's photo within it, unless that is locked. */
 function crop(get: Services): void {

@@ -1,13 +1,11 @@
 import { afterRenderEffect, computed, inject, Injectable, signal, untracked } from '@angular/core';
 import type { Size } from '@vantelle/design-format';
-import { clamp } from '@vantelle/design-format/collage/index';
 import { fitted, isSameSize } from '../../stage/turned-box.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import type { Point } from '../state/collage-types.ts';
 
 /** What is left free round a page that is shown whole, in pixels of the screen, as everything here. */
 export const AIR = 20;
-const ZOOMS = { least: 0.25, most: 8 };
 
 type Pointer = Pick<MouseEvent, 'clientX' | 'clientY'>;
 
@@ -86,7 +84,7 @@ export class StageView {
   zoomBy(factor: number, pointer?: Pointer): void {
     const { left, top } = this.area()!.getBoundingClientRect();
     this.#held = pointer ? { x: pointer.clientX - left, y: pointer.clientY - top } : null;
-    this.#studio.zoom.update((zoom) => clamp(zoom * factor, ZOOMS.least, ZOOMS.most));
+    this.#studio.zoomBy(factor);
   }
 
   /** Scrolls a page that has become larger or smaller so that one point of it stays where it was. */

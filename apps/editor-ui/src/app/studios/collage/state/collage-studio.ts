@@ -9,6 +9,7 @@ import {
 } from '@angular/core';
 import { freshId } from '@vantelle/design-format/fresh-id';
 import {
+  clamp,
   COLLAGE_SIZES,
   isFrame,
   pageNow,
@@ -27,6 +28,8 @@ import { CollageWork } from './collage-work.ts';
 import { divided } from './mosaic-division.ts';
 import { withOwnWords } from './own-words.ts';
 import { withoutOldTextures } from './textures.ts';
+
+const ZOOMS = { least: 0.25, most: 8 };
 
 export type CollageChange = Change<CollageProject>;
 
@@ -109,6 +112,11 @@ export class CollageStudio {
     const named = COLLAGE_SIZES[project.size];
     // Of a print people know the paper, not the pixels.
     return named?.use === 'print' ? named.label.split(' · ')[0]! : `${project.width} × ${project.height} px`;
+  }
+
+  /** Shows the stage so many times as large as now. */
+  zoomBy(factor: number): void {
+    this.zoom.update((zoom) => clamp(zoom * factor, ZOOMS.least, ZOOMS.most));
   }
 
   /** Makes a change one step. When it changes nothing, the note says why: nothing for empty words. */

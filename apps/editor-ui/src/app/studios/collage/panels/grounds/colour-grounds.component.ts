@@ -1,11 +1,12 @@
 import { Component, inject } from '@angular/core';
+import { isSame } from '@vantelle/design-format';
 import type { CollageBackground } from '@vantelle/design-format/collage/index';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { ColourGrid } from '../../../../ui/colour-grid.component.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
 import { CollageBackgroundSwatch } from './background-swatch.component.ts';
 import { GRADIENTS, SOLIDS } from './backgrounds.table.ts';
-import { Ground, isSameGround } from './ground.ts';
+import { Ground } from './ground.ts';
 
 type Gradient = Extract<CollageBackground, { kind: 'gradient' }>;
 
@@ -84,7 +85,7 @@ export class ColourGrounds {
   protected readonly ground = inject(Ground);
   protected readonly solids = SOLIDS;
   protected readonly gradients = GRADIENTS;
-  protected readonly same = isSameGround;
+  protected readonly same = isSame;
 
   protected change(patch: Partial<Pick<Gradient, 'colors' | 'angle'>>, live = false): void {
     const gradient = this.ground.of('gradient');

@@ -7,18 +7,6 @@ import { flatColour } from '../../state/flat-colour.ts';
 type Kind = CollageBackground['kind'];
 type Of<One extends Kind> = Extract<CollageBackground, { kind: One }>;
 
-/** Whether two backgrounds are the same, whatever the order of their fields. */
-export const isSameGround = (one: CollageBackground, other: CollageBackground): boolean => {
-  const plain = (ground: CollageBackground): string =>
-    JSON.stringify(ground, Object.keys(flat(ground)).toSorted());
-  return plain(one) === plain(other);
-};
-
-const flat = (ground: CollageBackground): object => ({
-  ...ground,
-  ...(ground.kind === 'pattern' && ground.recipe),
-});
-
 /** The background of the page that shows, and its changes. */
 @Injectable({ providedIn: 'root' })
 export class Ground {

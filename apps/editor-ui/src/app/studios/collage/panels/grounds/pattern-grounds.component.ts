@@ -1,9 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
+import { isSame } from '@vantelle/design-format';
 import { grownBackground, type CollageBackground } from '@vantelle/design-format/collage/index';
 import { CollageStudio } from '../../state/collage-studio.ts';
 import { CollageBackgroundSwatch } from './background-swatch.component.ts';
 import { PATTERN_GROUPS, type OfferedPattern } from './backgrounds.table.ts';
-import { Ground, isSameGround } from './ground.ts';
+import { Ground } from './ground.ts';
 
 /** A pattern as a background that looks the same on pages of every size. */
 const groundOf = ({ recipe }: OfferedPattern, unit: number): CollageBackground =>
@@ -36,7 +37,7 @@ const groundOf = ({ recipe }: OfferedPattern, unit: number): CollageBackground =
 export class PatternGrounds {
   readonly #studio = inject(CollageStudio);
   protected readonly ground = inject(Ground);
-  protected readonly same = isSameGround;
+  protected readonly same = isSame;
   protected readonly groups = computed(() =>
     PATTERN_GROUPS.map(({ id, name, items }) => ({
       id,

@@ -160,3 +160,14 @@ test('a program that is too old for the tools is left out from then on', async (
     message: 'The Codex on this computer is too old for this chat.',
   });
 });
+
+test('a design that is deleted takes its chat along', async () => {
+  const { answers, desktop, vault } = await testHost();
+  const [card, other] = ['Card', 'Other'].map((name) => vault.createDesign({ name, width: 9, height: 9 }).id);
+  const lines = [{ kind: 'note', text: 'Hello' }];
+  for (const id of [card, other]) await desktop.call('chat:save-history', id, lines);
+  answers.forcedDeleteAnswer = 'delete';
+  await desktop.call('design:delete', card);
+  expect(await desktop.call('chat:history', card)).toEqual({ lines: [] });
+  expect(await desktop.call('chat:history', other)).toEqual({ lines });
+});

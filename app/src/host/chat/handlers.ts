@@ -1,11 +1,10 @@
 import path from 'node:path';
-import { libraryMark } from '@vantelle/desktop';
 import type { ChatAnswer, ChatChannels, ChatLine, Handlers } from '@vantelle/host-bridge';
 import type { HostContext } from '../context.ts';
 import { idOf, textOf } from '../read-arguments.ts';
 import { saveAttachments } from './attachments.ts';
 import { HostChat, type CallInDesign } from './host-chat.ts';
-import { ChatHistory } from './history.ts';
+import { chatsOf } from './history.ts';
 
 const MOST_CHARACTERS = 8000;
 
@@ -20,8 +19,7 @@ async function tried<Given>(work: () => Promise<Given> | Given): Promise<ChatAns
 
 /** The channels of the chat beside the open document. */
 export function chatHandlers(host: HostContext, call: CallInDesign): Handlers<ChatChannels> {
-  const { userData } = host.desktop.folders;
-  const history = new ChatHistory(path.join(userData, `chats${libraryMark(host.vault.root, userData)}`));
+  const history = chatsOf(host);
   const chat = new HostChat(host, history, call);
   const { driver } = chat;
 

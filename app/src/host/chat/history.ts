@@ -1,8 +1,10 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { libraryMark } from '@vantelle/desktop';
 import { isRecord, list, record } from '@vantelle/design-format';
 import type { ChatLine } from '@vantelle/host-bridge';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
+import type { HostContext } from '../context.ts';
 
 const MOST_LINES = 300;
 const MOST_BYTES = 6 * 1024 * 1024;
@@ -71,4 +73,10 @@ export class ChatHistory {
     const name = design.replace(/[^\w-]/g, '').slice(0, 100) || 'none';
     return path.join(this.#folder, `${name}.json`);
   }
+}
+
+/** The chats about the designs of the open library. */
+export function chatsOf({ desktop, vault }: HostContext): ChatHistory {
+  const { userData } = desktop.folders;
+  return new ChatHistory(path.join(userData, `chats${libraryMark(vault.root, userData)}`));
 }

@@ -1,5 +1,6 @@
 import type { RemovalResult } from '@vantelle/host-bridge';
 import { CollectionStore } from '@vantelle/vault';
+import { chatsOf } from '../chat/history.ts';
 import type { HostContext } from '../context.ts';
 import { EtsyFolder } from '../etsy/etsy-folder.ts';
 import type { RecoveryFiles } from './recovery.ts';
@@ -71,11 +72,13 @@ export function keepUnsaved({ vault }: HostContext, recovery: RecoveryFiles): vo
   }
 }
 
-/** Takes a design out of the library and then out of every collection, with the files that were made to sell it. */
-function removeDesign({ vault }: HostContext, id: string): RemovalResult {
+/** Takes a design out of the library and every collection, with its chat and the files that were made to sell it. */
+function removeDesign(host: HostContext, id: string): RemovalResult {
+  const { vault } = host;
   const result = vault.remove(id);
   if (result.removed) {
     try {
+      chatsOf(host).remove(id);
       new CollectionStore(vault.root).forget({ designId: id });
       new EtsyFolder(vault.root).removeStaging(id);
     } catch {

@@ -52,15 +52,21 @@ export class MockupStudio {
   readonly selectedList = computed(() =>
     this.selected().flatMap((id) => this.mockups().find((mockup) => mockup.id === id) ?? []),
   );
+  #reading: Promise<void> | null = null;
   #said?: ReturnType<typeof setTimeout>;
   /** Counts the choices: a slow one must not take the place of the next. */
   #choices = 0;
 
-  async load(): Promise<void> {
-    if (!this.#platform.mockups || this.mockups().length || this.loading()) return;
+  /** Settles when the mockups are there or can't be had, whoever asked for them first. */
+  load(): Promise<void> {
+    if (!this.#platform.mockups || this.mockups().length) return Promise.resolve();
+    return (this.#reading ??= this.#readMockups().finally(() => (this.#reading = null)));
+  }
+
+  async #readMockups(): Promise<void> {
     this.loading.set(true);
     try {
-      this.mockups.set((await this.#platform.mockups()).mockups);
+      this.mockups.set((await this.#platform.mockups!()).mockups);
       this.failed.set('');
     } catch (failure) {
       this.failed.set(`The mockups could not be read: ${ipcMessage(failure)}`);

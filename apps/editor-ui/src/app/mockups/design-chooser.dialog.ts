@@ -1,6 +1,7 @@
 import { Component, computed, inject, resource, signal, type Signal } from '@angular/core';
 import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
 import { smallCopy, type LibraryRow } from '@vantelle/host-bridge';
+import { allDesigns } from '../state/all-designs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { thisDialog } from '../ui/dialogs/dialogs.ts';
 import { FindBar } from '../ui/find-bar.component.ts';
@@ -44,7 +45,7 @@ export class DesignChooser {
   protected readonly designs = resource({
     params: () => (this.choices ? undefined : {}),
     loader: async () => {
-      const all = (await this.#platform.listDesigns?.('', { limit: 200, sort: 'edited' })) ?? [];
+      const all = await allDesigns(this.#platform);
       return all.filter(({ madeWith }) => madeWith !== 'video');
     },
   });

@@ -1,10 +1,8 @@
 import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import type { LibraryRow } from '@vantelle/host-bridge';
 import { WindowState } from '../../shell/index.ts';
+import { allDesigns } from '../../state/all-designs.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
-
-/** The host answers no more rows at a time. */
-const MOST = 500;
 
 /** The designs that can be printed: all that were made in the editor, however many the library has. */
 @Injectable({ providedIn: 'root' })
@@ -37,12 +35,7 @@ export class DesignRows {
   /** Reads the library again, after a design was made or changed. */
   async read(): Promise<void> {
     const reading = ++this.#reading;
-    const rows = await this.#from(0).catch(() => this.#rows());
+    const rows = await allDesigns(this.#bridge).catch(() => this.#rows());
     if (reading === this.#reading) this.#rows.set(rows.filter(({ madeWith }) => !madeWith));
-  }
-
-  async #from(offset: number): Promise<readonly LibraryRow[]> {
-    const rows = (await this.#bridge.listDesigns?.('', { limit: MOST, offset, sort: 'edited' })) ?? [];
-    return rows.length < MOST ? rows : [...rows, ...(await this.#from(offset + MOST))];
   }
 }

@@ -1,12 +1,11 @@
 import { frameLook, unitOf, type FrameItem, type FrameLook } from '@vantelle/design-format/collage/index';
+import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
 import { setShadow } from '../video/shadow.ts';
 import type { Context2D, HostPicture } from '../video/host.ts';
 import { drawAdjusted, drawPhoto } from './draw-photo.ts';
 import { clipTo, fillShape, shapeOf } from './outline-path.ts';
 import type { PageDrawing } from './page-drawing.ts';
 
-/** A frame without a photo. */
-const EMPTY_FRAME = '#e6e4ee';
 /** How much a photo shows beside the frame in which it is being moved. */
 const GHOST = 0.35;
 

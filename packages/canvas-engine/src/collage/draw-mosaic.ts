@@ -5,6 +5,7 @@ import {
   type MosaicItem,
   type TileFrame,
 } from '@vantelle/design-format/collage/index';
+import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
 import { fillOutline } from '../mosaic-outline.ts';
 import type { Context2D } from '../video/host.ts';
 import { cutTo } from '../video/kit/cut-to.ts';
@@ -13,7 +14,7 @@ import type { CollageDrawHost } from './engine-types.ts';
 import { drawApart, layerLike, type PageDrawing } from './page-drawing.ts';
 
 /** Tiles without photos, as on a chessboard. */
-const EMPTY_TILES = ['#e6e4ee', '#d9d6e3'];
+const EMPTY_TILES = [EMPTY_FRAME, '#d9d6e3'];
 
 /** Fills the shape or the words of a mosaic, as large as fit into an area, in the colour that is set. */
 export const fillMosaicOutline = (

@@ -62,6 +62,8 @@ export interface StagedFile {
   name: string;
   bytes: number;
   group?: string;
+  /** Where buyers fetch it instead, as their sheet of links says. */
+  link?: string;
 }
 
 export interface StagedFiles {

@@ -29,21 +29,25 @@ export function readLinks(sent: unknown): { links: Links } | { reason: string } 
   return { links: Object.fromEntries(links) };
 }
 
-export const linkOf = (links: Links, name: string): string | undefined =>
-  Object.hasOwn(links, name) ? links[name] : undefined;
+/** The links that stand for files now. Those of the draft may be typed only in part. */
+export const usedLinks = (files: readonly MadeFile[]): Links =>
+  Object.fromEntries(files.flatMap(({ name, link }) => (link ? [[name, link]] : [])));
 
-/** The files with a sheet of links for those that go by one. */
+/** The files, each with its link, and a sheet for buyers when any has one. */
 export async function withLinksSheet(
   desktop: Desktop,
   folder: string,
   made: readonly MadeFile[],
   links: Links,
 ): Promise<MadeFile[]> {
-  const files = made.filter(({ kind }) => kind !== 'links');
-  const linked = files.flatMap(({ name, bytes }) => {
-    const link = linkOf(links, name);
-    return link ? [{ name, link, size: megabytes(bytes) }] : [];
-  });
+  const files = made
+    .filter(({ kind }) => kind !== 'links')
+    .map(({ link: _earlier, ...file }): MadeFile => {
+      return Object.hasOwn(links, file.name) ? { ...file, link: links[file.name]! } : file;
+    });
+  const linked = files.flatMap(({ name, bytes, link }) =>
+    link ? [{ name, link, size: megabytes(bytes) }] : [],
+  );
   const sheet = path.join(folder, LINKS_NAME);
   if (!linked.length) {
     await fs.rm(sheet, { force: true });
@@ -57,14 +61,10 @@ export async function withLinksSheet(
 }
 
 /** The draft's rows for these files: what goes by a link is left out, and the rest stays as the seller chose. */
-export function rowsFor(
-  files: readonly MadeFile[],
-  links: Links,
-  isIncluded: (file: MadeFile) => boolean,
-): ListingFile[] {
+export function rowsFor(files: readonly MadeFile[], isIncluded: (file: MadeFile) => boolean): ListingFile[] {
   return files.map((file) => {
-    const { kind, name, bytes } = file;
-    const include = kind === 'links' || (!linkOf(links, name) && isIncluded(file));
+    const { kind, name, bytes, link } = file;
+    const include = kind === 'links' || (!link && isIncluded(file));
     return { kind, name, bytes, include };
   });
 }

@@ -4,7 +4,7 @@ import type { ListingDraft } from '@vantelle/design-format/listing/draft';
 import type { Declined, EtsyPackageChannels, FilesPrepared, Handlers } from '@vantelle/host-bridge';
 import { optionsOf } from '../read-arguments.ts';
 import type { DesignFacts } from './design-facts.ts';
-import { linkOf, readLinks, rowsFor, withLinksSheet } from './links.ts';
+import { readLinks, rowsFor, withLinksSheet } from './links.ts';
 import { prepareFiles } from './prepare-files.ts';
 import { savePackage } from './save-package.ts';
 import { withDesign, type EtsyServices } from './services.ts';
@@ -35,9 +35,9 @@ async function saveLinks(
   writePrepared(place, now);
   const draft = folder.changeDraft(id, facts, (before) => {
     const rows = new Map(before.files.map((row) => [row.name, row.include]));
-    return { driveLinks: links, files: rowsFor(files, links, ({ name }) => rows.get(name) ?? true) };
+    return { driveLinks: links, files: rowsFor(files, ({ name }) => rows.get(name) ?? true) };
   });
-  const linked = files.filter(({ name }) => linkOf(links, name)).length;
+  const linked = files.filter(({ link }) => link).length;
   return { ...preparedAnswer(now, draft), linked };
 }
 

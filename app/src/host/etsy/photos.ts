@@ -15,7 +15,6 @@ import { CARD_WORDS, mockupIsTrue, type PhotoFacts } from '@vantelle/design-form
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import type { DesignFacts } from './design-facts.ts';
 import { drawPhotos, PREVIEW_SIDE, type WantedPhoto } from './drawn-photos.ts';
-import { linkOf } from './links.ts';
 import { inOrder, ranked, rowsFor } from './photo-rows.ts';
 import type { EtsyServices } from './services.ts';
 import {
@@ -42,9 +41,7 @@ function promisedFiles(draft: ListingDraft, facts: DesignFacts, made: readonly M
   if (!made.length) return chosenKinds(draft, facts);
   const included = new Set(includedFiles(draft, made));
   const hasLinks = [...included].some(({ kind }) => kind === 'links');
-  return made
-    .filter((file) => included.has(file) || (hasLinks && linkOf(draft.driveLinks, file.name)))
-    .map(({ kind }) => kind);
+  return made.filter((file) => included.has(file) || (hasLinks && file.link)).map(({ kind }) => kind);
 }
 
 /** What photos may say of a listing. */

@@ -7,7 +7,7 @@ import { withFontNames } from '../exports/export-format.ts';
 import { makeBuyerFiles } from './buyer-files.ts';
 import type { DesignFacts } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
-import { linkOf, rowsFor, withLinksSheet } from './links.ts';
+import { rowsFor, usedLinks, withLinksSheet } from './links.ts';
 import type { EtsyServices } from './services.ts';
 import { stagedFiles, writePrepared, type MadeFile, type Prepared } from './staged.ts';
 
@@ -47,9 +47,9 @@ export async function prepareFiles(
     const { doc, inches, name, mark: madeFrom } = facts;
     const request = { doc, inches, options, folder: beside, base: baseOf(before, name) };
     const made = await withFontNames(host, (fontNames) => makeBuyerFiles(host, { ...request, fontNames }));
-    const { driveLinks } = folder.loadDraft(id, facts);
-    const files = await withLinksSheet(host.desktop, beside, made.files, driveLinks);
-    const linked = files.filter((file) => linkOf(driveLinks, file.name));
+    const links = usedLinks(stagedFiles(folder, id)?.files ?? []);
+    const files = await withLinksSheet(host.desktop, beside, made.files, links);
+    const linked = files.filter(({ link }) => link);
     const notes = [
       ...made.notes,
       ...linked.map((file) => `${file.name} was made anew: replace the file behind its link, too.`),
@@ -58,7 +58,7 @@ export async function prepareFiles(
     await replaceFolder(beside, place);
     const draft = folder.changeDraft(id, facts, (now) => ({
       packageOptions: options,
-      files: rowsFor(files, now.driveLinks, chosen ? () => true : includedBefore(now.files)),
+      files: rowsFor(files, chosen ? () => true : includedBefore(now.files)),
     }));
     return { prepared: stagedFiles(folder, id)!, draft };
   } finally {

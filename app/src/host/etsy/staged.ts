@@ -42,12 +42,13 @@ const sizeOf = (file: string): number | null => {
 };
 
 function readFile(folder: string, value: unknown): MadeFile[] {
-  const { name: given, kind, group } = record(value);
+  const { name: given, kind, group, link } = record(value);
   const name = fileNameIn(given);
   const file = path.join(folder, name);
   const bytes = name ? sizeOf(file) : null;
   if (bytes === null) return [];
-  return [{ name, kind: text(kind), bytes, path: file, ...(typeof group === 'string' && { group }) }];
+  const more = { ...(typeof group === 'string' && { group }), ...(typeof link === 'string' && { link }) };
+  return [{ name, kind: text(kind), bytes, path: file, ...more }];
 }
 
 /** The buyer files that are made and still there; null when none were. A damaged record counts as none. */

@@ -6,18 +6,6 @@ import { counted } from '../../ui/counted.ts';
 import { areAsChosen } from './files/chosen-files.ts';
 import { Listing } from './listing.ts';
 
-/** The typed links without blanks round them, and without empty ones. */
-const tidyLinks = (links: Record<string, string>): Record<string, string> =>
-  Object.fromEntries(
-    Object.entries(links)
-      .map(([name, link]) => [name, link.trim()] as const)
-      .filter(([, link]) => link),
-  );
-
-const isSame = (one: Record<string, string>, other: Record<string, string>): boolean =>
-  Object.keys(one).length === Object.keys(other).length &&
-  Object.entries(one).every(([name, link]) => other[name] === link);
-
 /** What buyers download: which files are made, which of them are sold, and links to those that Etsy can't deliver. */
 @Injectable()
 export class BuyerFiles {
@@ -32,8 +20,12 @@ export class BuyerFiles {
     return !!opened?.files && (opened.stale.files || !areAsChosen(opened.draft.packageOptions, opened.files));
   });
   readonly isStale = this.#isStale.asReadonly();
-  readonly links = linkedSignal(() => this.#listing.opened()?.draft.driveLinks ?? {});
-  readonly hasNewLinks = computed(() => !isSame(tidyLinks(this.links()), this.#listing.draft().driveLinks));
+  /** The links as they are typed, by the file's name. */
+  readonly links = computed(() => this.#listing.draft().driveLinks);
+  /** Whether another link stands for a file, or none, than was typed. */
+  readonly hasNewLinks = computed(() =>
+    (this.made()?.files ?? []).some(({ name, link = '' }) => (this.links()[name] ?? '').trim() !== link),
+  );
   readonly #leftOut = computed(
     () => new Set(this.#listing.draft().files.flatMap(({ name, include }) => (include ? [] : [name]))),
   );
@@ -92,17 +84,15 @@ export class BuyerFiles {
   }
 
   setLink(name: string, link: string): void {
-    this.links.update((links) => ({ ...links, [name]: link }));
+    this.#listing.patch({ driveLinks: { ...this.links(), [name]: link } });
   }
 
   /** Lets the typed links stand for their files. */
   saveLinks(): Promise<void> {
     return this.#listing.run('links', async () => {
-      const links = tidyLinks(this.links());
-      const done = await this.#listing.ask((etsy, id) => etsy.saveLinks(id, links));
+      const done = await this.#listing.ask((etsy, id) => etsy.saveLinks(id, this.links()));
       if (!done) return;
       this.#take(done);
-      this.#listing.patch({ driveLinks: links });
       const { linked } = done;
       this.#listing.message.set(
         linked

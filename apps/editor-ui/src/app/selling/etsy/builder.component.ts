@@ -1,6 +1,7 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { thisDialog } from '../../ui/dialogs/dialogs.ts';
+import { handOver } from '../../ui/hand-over.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { Modal } from '../../ui/modal.ts';
 import { BuyerFiles } from './buyer-files.ts';
@@ -19,7 +20,7 @@ import type { WantedListing } from './wanted-listing.ts';
   providers: [BuyerFiles, BuyerQuestions, Checklist, EtsyShop, Listing, ListingPhotos],
   templateUrl: './builder.component.html',
   styleUrl: './builder.component.css',
-  host: { '(window:beforeunload)': 'keep()' },
+  host: { '(window:beforeunload)': 'void keep()' },
 })
 export class EtsyBuilder {
   readonly dialog = thisDialog<WantedListing>();
@@ -66,10 +67,11 @@ export class EtsyBuilder {
 
   /** What was typed last is stored first. When that fails, the foot says so, with a way to leave all the same. */
   protected async close(): Promise<void> {
-    if (await this.listing.persist()) this.dialog.close();
+    if (await this.keep()) this.dialog.close();
   }
 
-  protected keep(): void {
-    void this.listing.persist();
+  protected keep(): Promise<boolean> {
+    handOver();
+    return this.listing.persist();
   }
 }

@@ -49,11 +49,11 @@ export class ListingPhotos {
 
   make(asNew = true): Promise<void> {
     return this.#listing.run('images', async () => {
-      const before = this.#listing.draft().images;
       const kinds = this.cards().flatMap(({ kind, isWanted }) => (isWanted ? [kind] : []));
       const done = await this.#listing.ask((etsy, id) => etsy.prepareImages(id, kinds));
       if (!done) return;
-      this.#take(done.images, asNew ? done.draftImages : alikeRows(done.draftImages, before));
+      if (asNew) this.#take(done.images, done.draftImages);
+      else this.#join(done.images, done.draftImages);
       this.#isStale.set(false);
     });
   }
@@ -62,6 +62,12 @@ export class ListingPhotos {
   #take(staged: readonly StagedPhoto[], rows: readonly ListingPhoto[]): void {
     this.#staged.set(staged);
     this.#change((before) => withTypedWords(rows, before));
+  }
+
+  /** Order and choices stay as they are on screen, too; what is new comes last. */
+  #join(staged: readonly StagedPhoto[], rows: readonly ListingPhoto[]): void {
+    this.#staged.set(staged);
+    this.#change((before) => alikeRows(rows, before));
   }
 
   #change(edit: (rows: readonly ListingPhoto[]) => ListingPhoto[]): void {
@@ -82,7 +88,7 @@ export class ListingPhotos {
   async add(): Promise<void> {
     const done = await this.#listing.ask((etsy, id) => etsy.addImages(id));
     if (!done) return;
-    this.#take(done.images, done.draftImages);
+    this.#join(done.images, done.draftImages);
     const { tooBig } = done;
     this.#listing.message.set(tooBig.length ? `Not added — over 20 MB: ${tooBig.join(', ')}.` : '');
   }
@@ -90,7 +96,7 @@ export class ListingPhotos {
   async remove(name: string): Promise<void> {
     const done = await this.#listing.ask((etsy, id) => etsy.removeImage(id, name));
     if (!done?.removed) return;
-    this.#take(
+    this.#join(
       this.#staged().filter((photo) => photo.name !== name),
       done.draftImages,
     );

@@ -1,8 +1,10 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import type { ListingPhoto } from '@vantelle/design-format/listing/draft';
 import { KINDS, mockupIdOf, photoFits } from '@vantelle/design-format/listing/photo-kinds';
+import { isPersonal } from '@vantelle/design-format/listing/photo-words';
 import type { OfferedMockup, StagedPhoto } from '@vantelle/host-bridge';
 import { counted } from '../../ui/counted.ts';
+import { BuyerQuestions } from './buyer-questions.ts';
 import { Listing } from './listing.ts';
 import { alikeRows, movedPhoto, withTypedWords } from './photos/photo-rows.ts';
 
@@ -10,6 +12,7 @@ import { alikeRows, movedPhoto, withTypedWords } from './photos/photo-rows.ts';
 @Injectable()
 export class ListingPhotos {
   readonly #listing = inject(Listing);
+  readonly #questions = inject(BuyerQuestions);
   readonly #staged = linkedSignal<readonly StagedPhoto[]>(() => this.#listing.opened()?.images ?? []);
   readonly #isStale = linkedSignal(() => this.#listing.opened()?.stale.images ?? false);
   readonly #unwanted = signal<ReadonlySet<string>>(new Set());
@@ -25,11 +28,14 @@ export class ListingPhotos {
       .map((row) => ({ ...row, label: staged.get(row.name)!.label, thumb: staged.get(row.name)!.thumb }));
   });
   /** The cards that can be drawn, with whether they are wanted. */
-  readonly cards = computed(() =>
-    KINDS.filter(({ kind }) => photoFits(this.#listing.draft(), kind)).map(({ kind, label }) => {
-      return { kind, label, isWanted: !this.#unwanted().has(kind) };
-    }),
-  );
+  readonly cards = computed(() => {
+    const draft = this.#listing.draft();
+    const questions = this.#questions.variables().flatMap(({ label }) => label?.trim() || []);
+    const hasQuestions = isPersonal({ productType: draft.productType, questions });
+    return KINDS.filter(({ kind }) => photoFits(draft, kind) && (kind !== 'personalize' || hasQuestions)).map(
+      ({ kind, label }) => ({ kind, label, isWanted: !this.#unwanted().has(kind) }),
+    );
+  });
   readonly mockups = signal<readonly OfferedMockup[] | null>(null);
   readonly picked = signal<ReadonlySet<string>>(new Set());
 

@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { OPTIONS } from '@vantelle/design-format/listing/limits';
-import { normaliseOptions, type ItemOption } from '@vantelle/design-format/listing/options';
+import { normaliseOptions, type ItemOption, type OptionRow } from '@vantelle/design-format/listing/options';
 import { OPTION_PRESETS } from '@vantelle/design-format/products/index';
 import { OptionEditor } from '../../products/option-editor.component.ts';
 import { FieldIssues } from '../field-issues.component.ts';
@@ -37,9 +37,13 @@ export class ItemOptions {
   protected readonly most = OPTIONS.maxOptions;
   protected readonly presets = [...OPTION_PRESETS.tshirt, ...OPTION_PRESETS.printed_invitation];
 
-  /** What was typed for a combination stays with it. */
+  /** Every combination that there was, by its values. */
+  readonly #known = new Map<string, OptionRow>();
+
+  /** What was typed for a combination stays with it, also when it was gone for a while. */
   protected change(changed: readonly ItemOption[]): void {
-    const { options, rows } = normaliseOptions(changed, this.rows());
+    for (const row of this.rows()) this.#known.set(JSON.stringify(row.values), row);
+    const { options, rows } = normaliseOptions(changed, [...this.#known.values()]);
     this.listing.patch({ options, optionRows: rows });
   }
 }

@@ -38,10 +38,8 @@ export function countCombinations(options: unknown): number {
 }
 
 /** The sentence for more variants than a product can have, or null. */
-export function combinationsProblem(count: number): string | null {
-  return count > MAX_COMBINATIONS
-    ? `Those choices make ${count} combinations; keep it to ${MAX_COMBINATIONS} or fewer.`
-    : null;
+export function combinationsProblem(count: number, most = MAX_COMBINATIONS): string | null {
+  return count > most ? `Those choices make ${count} combinations; keep it to ${most} or fewer.` : null;
 }
 
 /** Every combination of the options' values, those of the first option changing last; an empty one without options. */

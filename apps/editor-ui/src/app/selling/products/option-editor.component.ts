@@ -4,6 +4,7 @@ import {
   combinationsProblem,
   countCombinations,
   isColourOption,
+  MAX_COMBINATIONS,
   MAX_OPTIONS,
   MAX_VALUES,
   optionKey,
@@ -40,6 +41,7 @@ export class OptionEditor {
   /** Ready-made options to tick values of. */
   readonly presets = input<readonly TypeOption[]>([]);
   readonly most = input(MAX_OPTIONS);
+  readonly mostVariants = input(MAX_COMBINATIONS);
   /** The whole list after an edit. */
   readonly changed = output<TypeOption[]>();
   readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -51,7 +53,9 @@ export class OptionEditor {
   );
   protected readonly canAdd = computed(() => this.options().length < this.most());
   protected readonly offered = computed(() => this.presets().filter(({ name }) => !this.#isTaken(name)));
-  protected readonly problem = computed(() => combinationsProblem(countCombinations(this.options())));
+  protected readonly problem = computed(() =>
+    combinationsProblem(countCombinations(this.options()), this.mostVariants()),
+  );
   protected readonly count = computed(() => counted(countCombinations(this.options()), 'variant'));
 
   #isTaken = (name: string, except = -1): boolean =>

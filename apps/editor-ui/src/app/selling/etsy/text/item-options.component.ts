@@ -16,7 +16,8 @@ import { OptionRows } from './option-rows.component.ts';
     <pellu-option-editor
       [options]="listing.draft().options"
       [presets]="presets"
-      [most]="most"
+      [most]="limits.maxOptions"
+      [mostVariants]="limits.maxCombinations"
       (changed)="change($event)"
     />
     <pellu-field-issues [fields]="['options']" />
@@ -34,7 +35,7 @@ import { OptionRows } from './option-rows.component.ts';
 export class ItemOptions {
   protected readonly listing = inject(Listing);
   protected readonly rows = computed(() => this.listing.draft().optionRows);
-  protected readonly most = OPTIONS.maxOptions;
+  protected readonly limits = OPTIONS;
   protected readonly presets = [...OPTION_PRESETS.tshirt, ...OPTION_PRESETS.printed_invitation];
 
   /** Every combination that there was, by its values. */

@@ -15,7 +15,13 @@ interface ListingWords {
   template: `
     <label class="field">
       <span>Listing title ({{ value().title.length }}/140)</span>
-      <input #title maxlength="140" [value]="value().title" (input)="changed.emit({ title: title.value })" />
+      <input
+        #title
+        maxlength="140"
+        [placeholder]="name()"
+        [value]="value().title"
+        (input)="changed.emit({ title: title.value })"
+      />
     </label>
     <label class="field">
       <span>Description</span>

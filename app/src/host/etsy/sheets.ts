@@ -1,4 +1,5 @@
 import fs from 'node:fs/promises';
+import { attr } from '@vantelle/canvas-engine/svg/markup';
 import type { Desktop } from '@vantelle/desktop';
 import { sizeWith } from '@vantelle/design-format/listing/preset-words';
 import { withTimeout } from '../../exports/with-timeout.ts';
@@ -17,15 +18,6 @@ export interface LinkedFile {
   /** In words, such as "24.0 MB". */
   size: string;
 }
-
-const SIGNS: Readonly<Record<string, string>> = {
-  '&': '&amp;',
-  '<': '&lt;',
-  '>': '&gt;',
-  '"': '&quot;',
-  "'": '&#39;',
-};
-const escaped = (text: string): string => text.replace(/[&<>"']/g, (sign) => SIGNS[sign]!);
 
 const STYLE = `body { margin: 0; font: 13pt/1.5 system-ui, 'Segoe UI', Helvetica, Arial, sans-serif; color: #26221f }
 h1 { margin: 0; font-size: 26pt; line-height: 1.2 } li { margin: 0 0 10pt }
@@ -70,7 +62,7 @@ export function linksHtml(files: readonly LinkedFile[]): string {
   const [subject, verb] = files.length === 1 ? ['This file is', 'it is'] : ['These files are', 'they are'];
   const list = items(
     files.map(({ name, link, size }) => {
-      const [title, address] = [escaped(name), escaped(link)];
+      const [title, address] = [attr(name), attr(link)];
       return `<b>${title}</b> <span class="soft">(${size})</span><br><a href="${address}">Download ${title}</a><br><span class="soft address">${address}</span>`;
     }),
   );

@@ -1,11 +1,9 @@
 import type { ListingPhoto } from '@vantelle/design-format/listing/draft';
-
-export const inOrder = (rows: readonly ListingPhoto[]): ListingPhoto[] =>
-  rows.toSorted((one, other) => one.rank - other.rank);
+import { inOrder, numbered } from '@vantelle/design-format/listing/photo-order';
 
 /** Rows in their order, with others behind them, numbered from 1. */
 export const ranked = (rows: readonly ListingPhoto[], behind: readonly ListingPhoto[] = []): ListingPhoto[] =>
-  [...inOrder(rows), ...behind].map((row, index) => ({ ...row, rank: index + 1 }));
+  numbered([...inOrder(rows), ...behind]);
 
 /** The rows for these photos when the seller has had them made: a template that was the main photo stays it. */
 export function rowsFor(

@@ -11,11 +11,12 @@ import {
   type CardKind,
   type MockupTemplate,
 } from '@vantelle/design-format/listing/photo-kinds';
+import { inOrder } from '@vantelle/design-format/listing/photo-order';
 import { CARD_WORDS, mockupIsTrue, type PhotoFacts } from '@vantelle/design-format/listing/photo-words';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import type { DesignFacts } from './design-facts.ts';
 import { drawPhotos, PREVIEW_SIDE, type WantedPhoto } from './drawn-photos.ts';
-import { inOrder, ranked, rowsFor } from './photo-rows.ts';
+import { ranked, rowsFor } from './photo-rows.ts';
 import type { EtsyServices } from './services.ts';
 import {
   includedFiles,

@@ -3,6 +3,7 @@ import path from 'node:path';
 import { listingText } from '@vantelle/design-format/listing/listing-text';
 import type { ListingDraft } from '@vantelle/design-format/listing/draft';
 import { photoFits } from '@vantelle/design-format/listing/photo-kinds';
+import { inOrder } from '@vantelle/design-format/listing/photo-order';
 import type { SavedPackage } from '@vantelle/host-bridge';
 import { writeFinishedFolder } from '../../exports/finished-folder.ts';
 import { fileNameOf } from '../exports/export-file.ts';
@@ -16,7 +17,7 @@ import { includedFiles, stagedFiles, stagedImages, type MadeFile, type MadePhoto
 
 /** The photos of a listing in the seller's order; all that suit it while the draft includes none. */
 export function chosenPhotos(draft: ListingDraft, staged: readonly MadePhoto[]): MadePhoto[] {
-  const rows = draft.images.filter(({ include }) => include).sort((one, other) => one.rank - other.rank);
+  const rows = inOrder(draft.images).filter(({ include }) => include);
   const chosen = rows.flatMap(({ name }) => staged.find((photo) => photo.name === name) ?? []);
   return (rows.length ? chosen : staged).filter(({ kind }) => photoFits(draft, kind));
 }

@@ -2,6 +2,7 @@ import { record } from '@vantelle/design-format';
 import { clip } from '@vantelle/design-format/listing/clean-draft';
 import type { ListingDraft } from '@vantelle/design-format/listing/draft';
 import { photoFits } from '@vantelle/design-format/listing/photo-kinds';
+import { inOrder } from '@vantelle/design-format/listing/photo-order';
 import { firstOf } from '@vantelle/design-format/record-fields';
 import type { OfferedAttribute } from '@vantelle/host-bridge';
 import { designFacts } from '../design-facts.ts';
@@ -27,9 +28,8 @@ const readAttributes = (value: unknown): OfferedAttribute[] =>
 /** The photos that go on the listing, in its order. */
 function photosOf({ folder }: EtsyServices, id: string, draft: ListingDraft): PromptFacts['photos'] {
   const labels = new Map(stagedImages(folder, id).map(({ name, label }) => [name, label]));
-  return draft.images
+  return inOrder(draft.images)
     .filter(({ include, name, kind }) => include && labels.has(name) && photoFits(draft, kind))
-    .toSorted((one, other) => one.rank - other.rank)
     .map(({ name }) => ({ name, label: labels.get(name)! }));
 }
 

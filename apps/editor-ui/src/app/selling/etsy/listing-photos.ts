@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import type { ListingPhoto } from '@vantelle/design-format/listing/draft';
 import { KINDS, mockupIdOf, photoFits } from '@vantelle/design-format/listing/photo-kinds';
+import { inOrder } from '@vantelle/design-format/listing/photo-order';
 import { isPersonal } from '@vantelle/design-format/listing/photo-words';
 import type { OfferedMockup, StagedPhoto } from '@vantelle/host-bridge';
 import { counted } from '../../ui/counted.ts';
@@ -22,8 +23,7 @@ export class ListingPhotos {
   readonly rows = computed(() => {
     const draft = this.#listing.draft();
     const staged = new Map(this.#staged().map((photo) => [photo.name, photo]));
-    return draft.images
-      .toSorted((one, other) => one.rank - other.rank)
+    return inOrder(draft.images)
       .filter(({ kind, name }) => photoFits(draft, kind) && staged.has(name))
       .map((row) => ({ ...row, label: staged.get(row.name)!.label, thumb: staged.get(row.name)!.thumb }));
   });

@@ -1,10 +1,5 @@
 import type { ListingPhoto } from '@vantelle/design-format/listing/draft';
-
-const ranked = (rows: readonly ListingPhoto[]): ListingPhoto[] =>
-  rows.map((row, index) => ({ ...row, rank: index + 1 }));
-
-const inOrder = (rows: readonly ListingPhoto[]): ListingPhoto[] =>
-  rows.toSorted((one, other) => one.rank - other.rank);
+import { inOrder, numbered } from '@vantelle/design-format/listing/photo-order';
 
 /** Two photos in each other's place; the others stay where they are. */
 export function movedPhoto(rows: readonly ListingPhoto[], name: string, neighbour: string): ListingPhoto[] {
@@ -14,7 +9,7 @@ export function movedPhoto(rows: readonly ListingPhoto[], name: string, neighbou
     number,
   ];
   if (from < 0 || to < 0) return ordered;
-  return ranked(ordered.with(from, ordered[to]!).with(to, ordered[from]!));
+  return numbered(ordered.with(from, ordered[to]!).with(to, ordered[from]!));
 }
 
 /** New rows in the order and with the choices of the earlier ones; what is new comes last. */
@@ -22,7 +17,7 @@ export function alikeRows(rows: readonly ListingPhoto[], before: readonly Listin
   const fresh = new Map(rows.map((row) => [row.name, row]));
   const kept = inOrder(before).filter(({ name }) => fresh.has(name));
   const known = new Set(kept.map(({ name }) => name));
-  return ranked([...kept, ...inOrder(rows).filter(({ name }) => !known.has(name))]);
+  return numbered([...kept, ...inOrder(rows).filter(({ name }) => !known.has(name))]);
 }
 
 /** The rows with the words that stand on screen, which may be newer than those that the host has read. */

@@ -17,6 +17,27 @@ export const middleOf = ({ x, y, width, height }: TurnedBox): Place => ({
   y: y + height / 2,
 });
 
+/** The upright box round a turned one. */
+export function boundsOf(box: TurnedBox): TurnedBox {
+  const { x, y, width, height, rotation } = box;
+  const [one, other] = [
+    turned({ x: width, y: height }, rotation),
+    turned({ x: width, y: -height }, rotation),
+  ];
+  const wide = Math.max(Math.abs(one.x), Math.abs(other.x));
+  const tall = Math.max(Math.abs(one.y), Math.abs(other.y));
+  return { x: x + (width - wide) / 2, y: y + (height - tall) / 2, width: wide, height: tall, rotation: 0 };
+}
+
+/** The upright box round several. */
+export function roundAll(boxes: readonly TurnedBox[]): TurnedBox {
+  const all = boxes.map(boundsOf);
+  const [x, y] = [Math.min(...all.map((box) => box.x)), Math.min(...all.map((box) => box.y))];
+  const right = Math.max(...all.map((box) => box.x + box.width));
+  const bottom = Math.max(...all.map((box) => box.y + box.height));
+  return { x, y, width: right - x, height: bottom - y, rotation: 0 };
+}
+
 /** Whether a point lies in a box, as that is turned. */
 export function holds(box: TurnedBox, point: Place): boolean {
   const middle = middleOf(box);

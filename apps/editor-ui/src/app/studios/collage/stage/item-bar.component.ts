@@ -2,14 +2,13 @@ import { Component, computed, DestroyRef, ElementRef, inject, signal } from '@an
 import type { Size } from '@vantelle/design-format';
 import { isFrame, isLocked, isMosaic, isTile, itemBox, itemOf } from '@vantelle/design-format/collage/index';
 import { Icon } from '../../../ui/icon.component.ts';
-import { isSameSize } from '../../stage/turned-box.ts';
+import { isSameSize, roundAll } from '../../stage/turned-box.ts';
 import { isOneGroup } from '../state/choosing.ts';
 import { CollageEdits } from '../state/collage-edits.ts';
 import { CollagePhotos } from '../state/collage-photos.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import { barPlace } from './bar-place.ts';
 import { canTurn } from './pick-item.ts';
-import { roundAll } from './snapping.ts';
 import { StageMarks } from './stage-marks.ts';
 import { StageView } from './stage-view.ts';
 

@@ -6,7 +6,7 @@ import {
   type PlacedBox,
 } from '@vantelle/design-format/collage/index';
 import type { Lines } from '../../stage/grips.ts';
-import { turned } from '../../stage/turned-box.ts';
+import { boundsOf } from '../../stage/turned-box.ts';
 
 /** A line that something snapped to, in collage pixels. */
 export interface Guide {
@@ -18,27 +18,6 @@ export interface Snap {
   x: number;
   y: number;
   guides: readonly Guide[];
-}
-
-/** The upright box round a turned one. */
-export function boundsOf(box: PlacedBox): PlacedBox {
-  const { x, y, width, height, rotation } = box;
-  const [one, other] = [
-    turned({ x: width, y: height }, rotation),
-    turned({ x: width, y: -height }, rotation),
-  ];
-  const wide = Math.max(Math.abs(one.x), Math.abs(other.x));
-  const tall = Math.max(Math.abs(one.y), Math.abs(other.y));
-  return { x: x + (width - wide) / 2, y: y + (height - tall) / 2, width: wide, height: tall, rotation: 0 };
-}
-
-/** The upright box round several. */
-export function roundAll(boxes: readonly PlacedBox[]): PlacedBox {
-  const all = boxes.map(boundsOf);
-  const [x, y] = [Math.min(...all.map((box) => box.x)), Math.min(...all.map((box) => box.y))];
-  const right = Math.max(...all.map((box) => box.x + box.width));
-  const bottom = Math.max(...all.map((box) => box.y + box.height));
-  return { x, y, width: right - x, height: bottom - y, rotation: 0 };
 }
 
 /** The edges and the middle of a box. */

@@ -11,11 +11,12 @@ import {
   type CollageProject,
   type FrameItem,
 } from '@vantelle/design-format/collage/index';
+import { roundAll } from '../../stage/turned-box.ts';
 import type { CollageChange } from '../state/collage-studio.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
 import type { Point } from '../state/collage-types.ts';
 import { isFixed, pickItem } from './pick-item.ts';
-import { linesOf, roundAll, snapLines, snapTo } from './snapping.ts';
+import { linesOf, snapLines, snapTo } from './snapping.ts';
 import { StageMarks } from './stage-marks.ts';
 import { StageView } from './stage-view.ts';
 

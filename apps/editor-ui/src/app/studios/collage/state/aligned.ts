@@ -5,39 +5,35 @@ import {
   itemBox,
   moveItems,
   type CollageProject,
-  type PlacedBox,
 } from '@vantelle/design-format/collage/index';
+import { boundsOf, middleOf, roundAll, type TurnedBox } from '../../stage/turned-box.ts';
 import type { Side } from './collage-types.ts';
 
+/** A shorter way comes from rounding. */
+const NO_WAY = 1e-6;
+
 /** How far a box is from each side or middle of the space that it is aligned in. */
-const DISTANCES: Readonly<Record<Side, (box: PlacedBox, space: DOMRectReadOnly) => [number, number]>> = {
-  left: ({ x }, space) => [space.left - x, 0],
-  centre: ({ x, width }, space) => [(space.left + space.right - width) / 2 - x, 0],
-  right: ({ x, width }, space) => [space.right - width - x, 0],
-  top: ({ y }, space) => [0, space.top - y],
-  middle: ({ y, height }, space) => [0, (space.top + space.bottom - height) / 2 - y],
-  bottom: ({ y, height }, space) => [0, space.bottom - height - y],
+const DISTANCES: Readonly<Record<Side, (box: TurnedBox, space: TurnedBox) => [number, number]>> = {
+  left: (box, space) => [space.x - box.x, 0],
+  centre: (box, space) => [middleOf(space).x - middleOf(box).x, 0],
+  right: (box, space) => [space.x + space.width - box.x - box.width, 0],
+  top: (box, space) => [0, space.y - box.y],
+  middle: (box, space) => [0, middleOf(space).y - middleOf(box).y],
+  bottom: (box, space) => [0, space.y + space.height - box.y - box.height],
 };
 
-function around(boxes: readonly PlacedBox[]): DOMRectReadOnly {
-  const left = Math.min(...boxes.map(({ x }) => x));
-  const top = Math.min(...boxes.map(({ y }) => y));
-  const right = Math.max(...boxes.map(({ x, width }) => x + width));
-  const bottom = Math.max(...boxes.map(({ y, height }) => y + height));
-  return new DOMRectReadOnly(left, top, right - left, bottom - top);
-}
-
-/** Aligns items with each other, and a single one with the page. What is locked or stands in the grid stays. */
+/**
+ * Aligns items with each other, and a single one with the page; turned ones by what shows of them. What is locked or stands
+ * in the grid stays.
+ */
 export function aligned(project: CollageProject, ids: readonly string[], side: Side): CollageProject {
   const items = project.items
     .filter((item) => ids.includes(item.id) && !isLocked(project, item) && !isTiled(item) && !isTile(item))
-    .map((item) => ({ id: item.id, box: itemBox(project, item) }));
-  const space =
-    items.length > 1
-      ? around(items.map(({ box }) => box))
-      : new DOMRectReadOnly(0, 0, project.width, project.height);
+    .map((item) => ({ id: item.id, box: boundsOf(itemBox(project, item)) }));
+  const page = { x: 0, y: 0, width: project.width, height: project.height, rotation: 0 };
+  const space = items.length > 1 ? roundAll(items.map(({ box }) => box)) : page;
   return items.reduce((next, { id, box }) => {
     const [dx, dy] = DISTANCES[side](box, space);
-    return dx || dy ? moveItems(next, [id], dx, dy) : next;
+    return Math.hypot(dx, dy) > NO_WAY ? moveItems(next, [id], dx, dy) : next;
   }, project);
 }

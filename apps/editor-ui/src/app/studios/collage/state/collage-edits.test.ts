@@ -158,6 +158,16 @@ test('a choice takes its group along, and stays neither on another page nor with
   expect([studio.selection(), studio.project()!.items.length]).toEqual([[], 3]);
 });
 
+test('a turned item is lined up by what shows of it', async () => {
+  const box = { x: 100, y: 100, width: 100, height: 50, rotation: 90 };
+  const { studio, edits } = await openCollage(collage([{ ...free('a', 100, 50), box }]));
+  studio.select(['a']);
+  edits.align('left');
+  edits.align('bottom');
+  const moved = (studio.project()!.items[0] as FrameItem).box!;
+  expect([moved.x, moved.y].map(Math.round)).toEqual([-25, 1005]);
+});
+
 test('locked items stay, and the note says so', async () => {
   const locked: CollageItem = { ...free('a', 50, 50), locked: true };
   const { studio, edits } = await openCollage(collage([locked, free('b', 50, 50), frame('c', [0, 1])]));

@@ -4,6 +4,7 @@ import { CollageStudio } from '../state/collage-studio.ts';
 import { patchImage } from './stage-shaping.ts';
 
 const STEP = 1.06;
+/** More is typed, and the wheel keeps that. */
 const MOST = 5;
 /** Turns of the wheel with shorter pauses are one step. */
 const PAUSE_MS = 350;
@@ -25,7 +26,8 @@ export class PhotoZoom {
     const project = this.#studio.project();
     const frame = project ? itemOf(project, id) : undefined;
     if (!isFrame(frame) || !frame.image) return false;
-    const zoom = clamp(frame.image.zoom * wheelFactor(wheel, STEP), 1, MOST);
+    const before = frame.image.zoom;
+    const zoom = clamp(before * wheelFactor(wheel, STEP), 1, Math.max(MOST, before));
     this.#end?.();
     this.#studio.work.preview((now) => patchImage(now, id, { zoom }));
     this.#settleSoon();

@@ -194,6 +194,14 @@ test.each([
   expect(turnedTo(angle, inSteps)).toBe(rotation);
 });
 
+test('the wheel makes no photo smaller that was typed larger than it goes', async () => {
+  const image = { ...held('a'), zoom: 8 };
+  const { studio, send, find } = await stage([free('a', 100, 100, { image })]);
+  studio.editing.set('a');
+  send((given) => new WheelEvent('wheel', { ...given, deltaY: -100 }), [200, 200]);
+  expect(find<FrameItem>('a').image!.zoom).toBe(8);
+});
+
 test('a photo is moved and sized within its frame until a press beside it', async () => {
   const { studio, edits, twice, drag, click, send, find } = await stage([
     free('a', 100, 100, { image: held('a') }),

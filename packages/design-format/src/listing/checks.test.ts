@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { buyerFileName, validatePackage } from './buyer-files.ts';
 import { validateDraft } from './checks.ts';
+import { cleanDraft } from './clean-draft.ts';
 import { createDraft, type ListingDraft } from './draft.ts';
 import { suggestTags, suggestTitles } from './ideas.ts';
 import { listingText } from './listing-text.ts';
@@ -31,6 +32,17 @@ test('A draft needs its texts, and a listing its photo and file', () => {
   expect(validateDraft({ ...card, images: [photo], files: [file] }).canPublish).toBe(true);
   const leftover = { ...file, bytes: 90_000_000 };
   expect(validateDraft({ ...shirt, images: [photo], files: [leftover] }).canPublish).toBe(true);
+});
+
+test('Words that were written for another kind of listing are pointed out, and block nothing', () => {
+  const description = 'An instant digital download. Nothing is posted.';
+  const doubts = (productType: ListingDraft['productType']): string[] =>
+    validateDraft({ ...card, productType, title: 'Card, Instant Download', description })
+      .issues.filter(({ code, blocks }) => code === 'KIND_MISMATCH' && blocks === null)
+      .map(({ field }) => field);
+  expect(doubts('instant_download')).toEqual([]);
+  expect(doubts('made_to_order')).toEqual(['title', 'description']);
+  expect(doubts('physical')).toEqual(['title', 'description']);
 });
 
 const sized = (values: string[], row: object = {}, name = 'Size'): Partial<ListingDraft> => ({
@@ -111,7 +123,7 @@ const ladybug = {
   keywords: ['garden party', 'this keyword is too long for a tag'],
 };
 
-test('Ideas say each word once, and nothing of downloads for an item that is posted', () => {
+test('Ideas say each word once, and promise no download that buyers don’t get, or not at once', () => {
   expect(suggestTitles({ ...ladybug, keywords: 'garden' }, 'instant_download')).toEqual([
     'Ladybug Birthday Invitation 5x7, Printable Instant Download',
     'Ladybug Birthday Invitation, Garden, 5x7, Printable Digital File',
@@ -119,6 +131,10 @@ test('Ideas say each word once, and nothing of downloads for an item that is pos
   ]);
   const posted = [...suggestTitles(ladybug, 'physical'), ...suggestTags(ladybug, [], 'physical')];
   expect(posted.join()).not.toMatch(/download|printable|digital/i);
+  const bare = { product: 'Sign', format: 'Printable' };
+  const ordered = [...suggestTitles(bare, 'made_to_order'), ...suggestTags(bare, [], 'made_to_order')];
+  expect(ordered).toContain('digital download');
+  expect(ordered.join()).not.toMatch(/instant/i);
   expect(suggestTitles({}, 'physical')).toEqual([]);
   const tags = suggestTags(ladybug, ['Garden Party', ...many(9)], 'instant_download');
   expect(tags).toEqual(['birthday invitation', 'birthday invite', 'girl birthday']);
@@ -188,7 +204,10 @@ test('The listing as text has each field of Etsy’s form that says something', 
   expect(text).toContain('ITEM OPTIONS\n  Size: S, M\n    S: not on sale price 25 SKU S-1\n\n');
   expect(text).toContain('MATERIALS  Cotton\n\nWEIGHT  6 oz\n\nSHIPPING');
   expect(text).not.toContain('FILES FOR BUYERS');
-  const digital = listingText({ ...card, tags: ['party!'] }, [file]);
+  const asked = { question_text: 'Names', question_type: 'text_input', required: true, instructions: 'Both' };
+  const { personalization } = cleanDraft('card', { personalization: { questions: [asked] } });
+  const digital = listingText({ ...card, tags: ['party!'], personalization }, [file]);
+  expect(digital).toContain('  Names  (text input, required)\n    instructions: Both\n');
   expect(digital).toContain('  party!   <- not accepted by Etsy: Tags may not contain "!".\n');
   expect(digital.endsWith('\n  Card.pdf\n\n')).toBe(true);
 });

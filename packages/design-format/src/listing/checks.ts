@@ -1,4 +1,4 @@
-import type { ListingDraft } from './draft.ts';
+import type { ListingDraft, ProductType } from './draft.ts';
 import type { DraftIssue, Validation } from './issues.ts';
 import { DIGITAL_FILES, IMAGES, LISTING, MATERIALS, OPTIONS, TAGS } from './limits.ts';
 import { hasCents, optionProblems } from './option-checks.ts';
@@ -21,6 +21,20 @@ function* wordIssues({ title, description }: ListingDraft): Issues {
   for (const { code, message, severity } of validateTitle(title))
     yield issue('title', code, message, severity === 'error' ? 'draft' : null);
   if (!description.trim()) yield issue('description', 'DESCRIPTION_EMPTY', 'Add a description.');
+}
+
+/** What is seldom true of a kind of listing: mostly it was written while the listing was of another. */
+const DOUBTFUL: Readonly<Record<ProductType, RegExp>> = {
+  physical: /(?:instant|digital) (?:download|file)|nothing is posted/i,
+  made_to_order: /instant (?:digital )?download|shipped to you/i,
+  instant_download: /after you order|shipped to you/i,
+};
+
+function* kindIssues({ productType, title, description }: ListingDraft): Issues {
+  for (const [field, words] of Object.entries({ title, description })) {
+    const found = DOUBTFUL[productType].exec(words)?.[0];
+    if (found) yield issue(field, 'KIND_MISMATCH', `"${found}": is that true of what buyers get?`, null);
+  }
 }
 
 function* factIssues({ price, quantity, taxonomyId, ...draft }: ListingDraft): Issues {
@@ -118,6 +132,7 @@ function* fileIssues({ productType, files }: ListingDraft): Issues {
 export function validateDraft(draft: ListingDraft, currency?: string): Validation {
   const issues = [
     ...wordIssues(draft),
+    ...kindIssues(draft),
     ...factIssues(draft),
     ...tagIssues(draft),
     ...materialIssues(draft),

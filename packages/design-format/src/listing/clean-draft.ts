@@ -10,7 +10,7 @@ import {
   type ListingPhoto,
   type ListingQuestion,
 } from './draft.ts';
-import { ITEM } from './limits.ts';
+import { ITEM, PERSONALIZATION } from './limits.ts';
 import { normaliseOptions } from './options.ts';
 import { readPackageOptions } from './package-options.ts';
 import { normaliseSupplier } from './supplier-record.ts';
@@ -69,10 +69,12 @@ const wordOf = (option: unknown): string => clip(isRecord(option) ? option.label
 
 function readQuestion(value: unknown): ListingQuestion {
   const { question_text, question_type, required, options, max_allowed_characters: most } = record(value);
+  const instructions = clip(record(value).instructions, PERSONALIZATION.instructions.max);
   return {
     question_text: clip(question_text, 60),
     question_type: clip(question_type, 30),
     required: Boolean(required),
+    ...(instructions && { instructions }),
     ...(Array.isArray(options) && { options: firstOf(options, 30).map(wordOf) }),
     ...(Number.isInteger(most) && { max_allowed_characters: most as number }),
   };

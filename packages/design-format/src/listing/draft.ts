@@ -61,6 +61,8 @@ export interface ListingQuestion {
   question_text: string;
   question_type: string;
   required: boolean;
+  /** What buyers read under the question. */
+  instructions?: string;
   options?: string[];
   max_allowed_characters?: number;
 }

@@ -24,7 +24,7 @@ function joinTitle(...parts: string[]): string {
 /** The text when what it is about is known. */
 const when = (known: string, text: string): string => (known ? text : '');
 
-function candidates(facts: ListingFacts, isPhysical: boolean): string[] {
+function candidates(facts: ListingFacts, productType: ProductType): string[] {
   const { theme, occasion, product, format } = facts;
   const size = closeSize(facts.size);
   const head = joinTitle(capitals(theme), capitals(occasion), capitals(product));
@@ -32,15 +32,16 @@ function candidates(facts: ListingFacts, isPhysical: boolean): string[] {
   const words = facts.keywords.slice(0, 2).map(capitals).join(', ');
   const forWhom = when(recipient, ` for ${recipient}`);
   const named = when(words, `, ${words}`) + when(size, `, ${size}`);
-  if (isPhysical)
+  if (productType === 'physical')
     return [
       joinTitle(head, size),
       when(recipient, head + forWhom + when(size, `, ${size}`)),
       when(words, head + named),
     ];
   const download = format && !/print/i.test(format) ? capitals(format) : 'Printable';
+  const delivery = productType === 'made_to_order' ? 'Digital' : 'Instant';
   return [
-    `${joinTitle(head, size)}, ${download} Instant Download`,
+    `${joinTitle(head, size)}, ${download} ${delivery} Download`,
     `${head}${forWhom}, ${joinTitle(size, download)}, Digital Download`,
     `${head}${named}, ${download} Digital File`,
   ];
@@ -50,9 +51,7 @@ function candidates(facts: ListingFacts, isPhysical: boolean): string[] {
 export function suggestTitles(given: unknown, productType: ProductType): string[] {
   const facts = normaliseFacts(given);
   if (!facts.product) return [];
-  const titles = candidates(facts, productType === 'physical').map((title) =>
-    title.replace(/\s+/g, ' ').trim(),
-  );
+  const titles = candidates(facts, productType).map((title) => title.replace(/\s+/g, ' ').trim());
   const isGood = (title: string): boolean =>
     title.length <= TITLE.maxLength && validateTitle(title).every(({ severity }) => severity === 'warning');
   return [...new Set(titles)].filter(isGood).sort((one, other) => one.length - other.length);
@@ -86,11 +85,16 @@ function phrases(facts: ListingFacts): string[] {
   return pairs.filter((words) => words.every(Boolean)).map((words) => joinTitle(...words));
 }
 
+/** What a listing of a kind must not promise. */
+const UNTRUE: Partial<Record<ProductType, RegExp>> = {
+  physical: /printable|digital download|instant download/i,
+  made_to_order: /instant download/i,
+};
+
 /** Tags to add to those that a listing has, made of what the seller said. One that breaks a rule is left out, never cut. */
 export function suggestTags(given: unknown, existing: readonly string[], productType: ProductType): string[] {
   const facts = normaliseFacts(given);
-  const ofDownloads = /printable|digital download|instant download/i;
-  const made = phrases(facts).filter((phrase) => productType !== 'physical' || !ofDownloads.test(phrase));
+  const made = phrases(facts).filter((phrase) => !UNTRUE[productType]?.test(phrase));
   const had = new Set(existing.map(normaliseTag).filter(Boolean));
   const ideas = new Set([...facts.keywords, ...made].map(normaliseTag));
   const isGood = (tag: string): boolean => validateTags([tag]).tags[0]!.problems.length === 0;

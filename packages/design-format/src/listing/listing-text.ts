@@ -14,10 +14,12 @@ const tagLines = (tags: readonly string[]): string[] =>
   );
 
 function questionLines(question: ListingQuestion): string[] {
-  const { question_text, question_type, required, options, max_allowed_characters: most } = question;
+  const { question_text, question_type, required, instructions, options } = question;
+  const most = question.max_allowed_characters;
   const type = question_type.replace('_', ' ') + (required ? ', required' : '');
   return [
     `  ${question_text}  (${type})`,
+    ...(instructions ? [`    instructions: ${instructions}`] : []),
     ...(options?.length ? [`    options: ${options.join(', ')}`] : []),
     ...(most ? [`    up to ${most} characters`] : []),
   ];

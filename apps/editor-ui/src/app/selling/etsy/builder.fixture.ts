@@ -67,7 +67,8 @@ export class ListingHost {
       },
       planPersonalization: async (_id, variables) => {
         const questions = variables.map(({ label }) => {
-          return { question_text: label, question_type: 'text_input' as const, required: true };
+          const question_type = 'text_input' as const;
+          return { question_text: label, question_type, required: true, instructions: 'As it is written' };
         });
         const none = { kept: [], added: [], updated: [], removed: [], prices: [], issues: [] };
         const facts = { needsMultipleFlag: false, needsConfirmation: false, version: null, currency: null };

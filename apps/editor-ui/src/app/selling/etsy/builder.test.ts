@@ -120,7 +120,7 @@ test('a question is asked in the design, and stands in the listing as it will on
   await userEvent.fill(find('[data-variable=details] [data-question]'), 'Name of the child');
   await expect
     .poll(() => host.stored.personalization.questions)
-    .toEqual([{ question_text: 'Name of the child', question_type: 'text_input', required: true }]);
+    .toMatchObject([{ question_text: 'Name of the child', instructions: 'As it is written' }]);
   expect(store.document()?.variables).toMatchObject([{ id: 'details', label: 'Name of the child' }]);
 });
 

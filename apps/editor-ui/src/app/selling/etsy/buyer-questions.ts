@@ -22,9 +22,10 @@ const MOST_TEXTS = 12;
 const LONGEST_TEXT = 60;
 
 const asListed = ({ options, ...question }: EtsyQuestion) => {
-  const { question_text, question_type, required, max_allowed_characters } = question;
+  const { question_text, question_type, required, instructions, max_allowed_characters } = question;
   return {
     ...{ question_text, question_type, required },
+    ...(instructions && { instructions }),
     ...(max_allowed_characters !== undefined && { max_allowed_characters }),
     ...(options && { options: options.map(({ label }) => label) }),
   };

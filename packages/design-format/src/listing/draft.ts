@@ -107,7 +107,7 @@ export interface ListingDraft {
   images: ListingPhoto[];
   files: ListingFile[];
   packageOptions: PackageOptions;
-  /** Links that stand for files which Etsy can't deliver, by the file's name. */
+  /** Links for files which Etsy can't deliver, as they are typed, by the file's name. */
   driveLinks: Record<string, string>;
   personalization: { questions: ListingQuestion[] };
 }

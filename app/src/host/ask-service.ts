@@ -11,15 +11,21 @@ export interface ServiceRules {
   headers?: Record<string, string>;
   /** Whether an address lies with the service: nothing else is ever asked. */
   isAllowed(address: string): boolean;
-  /** How many redirects are followed, each to an allowed address only. */
+  /** How many redirects are followed, each to an allowed address only. What is sent with a question goes no further. */
   redirects: number;
   failures: {
-    /** No answer, or one that stopped in the middle. */
+    /** No answer, or one that stopped in the middle; the cause is a "TimeoutError" when it took too long. */
     offline(cause: unknown): Error;
     /** An address that doesn't lie with the service, or a redirect too many. */
     elsewhere(): Error;
     tooLarge(): Error;
   };
+}
+
+/** What an address is sent; nothing when it is only read. */
+export interface Question {
+  method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+  body?: string | Blob | FormData;
 }
 
 /** An answer whose status and headers have come. */
@@ -32,16 +38,23 @@ export interface Answer {
   drop(): void;
 }
 
-/** Asks an outside service once, with GET: the way for every client of one. */
-export async function askService(address: string, rules: ServiceRules): Promise<Answer> {
+const tooLong = (): DOMException => new DOMException('The answer took too long.', 'TimeoutError');
+
+/** Asks an outside service once: the way for every client of one. */
+export async function askService(
+  address: string,
+  rules: ServiceRules,
+  question: Question = {},
+): Promise<Answer> {
   const { patience, failures } = rules;
   const stop = new AbortController();
   const limits = patience.whole ? [stop.signal, AbortSignal.timeout(patience.whole)] : [stop.signal];
   const within = async <T>(time: number, work: Promise<T>): Promise<T> => {
-    const timer = setTimeout(() => stop.abort(), time);
+    const timer = setTimeout(() => stop.abort(tooLong()), time);
     return work.finally(() => clearTimeout(timer));
   };
-  const response = await within(patience.answer, follow(address, rules, AbortSignal.any(limits)));
+  const sent = { ...question, signal: AbortSignal.any(limits) };
+  const response = await within(patience.answer, follow(address, rules, sent));
   const body = async (most: number): Promise<Buffer> => {
     const pieces = response.body?.getReader();
     const parts: Uint8Array[] = [];
@@ -68,12 +81,12 @@ const orOffline = <T>({ failures }: ServiceRules, work: Promise<T>): Promise<T> 
   });
 
 /** Follows redirects by hand: each could lead away from the service. */
-async function follow(address: string, rules: ServiceRules, signal: AbortSignal): Promise<Response> {
+async function follow(address: string, rules: ServiceRules, sent: RequestInit): Promise<Response> {
   const { headers, redirects, isAllowed, failures } = rules;
   let at = address;
-  for (let left = redirects; left >= 0; left--) {
+  for (let left = (sent.method ?? 'GET') === 'GET' ? redirects : 0; left >= 0; left--) {
     if (!isAllowed(at)) throw failures.elsewhere();
-    const response = await orOffline(rules, fetch(at, { signal, headers, redirect: 'manual' }));
+    const response = await orOffline(rules, fetch(at, { ...sent, headers, redirect: 'manual' }));
     const next = response.status >= 300 && response.status < 400 && response.headers.get('location');
     if (!next) return response;
     await response.body?.cancel();

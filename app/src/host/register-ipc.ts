@@ -30,9 +30,11 @@ import { allProductHandlers, namesUsing, productServices } from './products/prod
 import { profileHandlers } from './profile/profile.ts';
 import { APP_ASSETS, MODEL_WORKER } from './paths.ts';
 import { idOf, optionsOf } from './read-arguments.ts';
+import { purchasesHandlers } from './purchases/purchases-handlers.ts';
 import { recipeHandlers } from './recipes/recipes.ts';
 import { recoveryHandlers, type RecoveryFiles } from './designs/recovery.ts';
 import { sealedFile, secretInMemory } from './sealed-file.ts';
+import { shareHandlers } from './sharing/sharing.ts';
 import { isToolRun } from './start/command-line.ts';
 import { StockClient } from './stock/client.ts';
 import { stockHandlers } from './stock/stock.ts';
@@ -112,6 +114,8 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...aiHandlers(host, aiConnection),
     ...chatHandlers(host, toolCalls.call.bind(toolCalls)),
     ...mockupHandlers(host, mockups, pageThumbQueue),
+    ...shareHandlers(),
+    ...purchasesHandlers(),
     ...updateHandlers(host),
     ...windowHandlers(host),
     ...exportHandlers(host),

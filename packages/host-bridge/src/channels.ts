@@ -18,8 +18,10 @@ import {
   type ProductTypeChannels,
 } from './products.ts';
 import { profileOperations, type ProfileChannels } from './profile.ts';
+import { quorrinOperations, type QuorrinChannels } from './quorrin.ts';
 import { recipeOperations, type RecipeChannels } from './recipes.ts';
 import { recoveryOperations, type RecoveryChannels } from './recovery.ts';
+import { shareOperations, type ShareChannels } from './share.ts';
 import { stockOperations, type StockChannels } from './stock.ts';
 import { templateOperations, type TemplateChannels } from './templates.ts';
 import { updateOperations, type UpdateChannels } from './updates.ts';
@@ -48,6 +50,8 @@ export type Channels = DesignChannels &
   MockupChannels &
   TemplateChannels &
   RecipeChannels &
+  ShareChannels &
+  QuorrinChannels &
   UpdateChannels &
   VideoChannels &
   WindowChannels;
@@ -71,6 +75,8 @@ export const bridgeOperations = {
   ...mockupOperations,
   ...templateOperations,
   ...recipeOperations,
+  ...shareOperations,
+  ...quorrinOperations,
   ...updateOperations,
   ...videoOperations,
   ...windowOperations,

@@ -1,7 +1,7 @@
 import { isRecord } from '@vantelle/design-format/records';
 import { askService } from '../ask-service.ts';
 import type { Published } from '../fetch-checked.ts';
-import { isThisComputer } from '../this-computer.ts';
+import { serviceAddress } from '../service-address.ts';
 import { MANIFESTS, PUBLIC_FEED } from './release-files.ts';
 
 const PATIENCE = { answer: 12_000, piece: 12_000 };
@@ -22,12 +22,8 @@ export interface Offer extends Published {
 }
 
 /** Where new versions are looked for, without a slash at its end; null when nowhere. What comes from there is run. */
-export function feedAddress(named = process.env.PELLU_UPDATE_URL || PUBLIC_FEED): string | null {
-  const url = URL.parse(named);
-  if (!url || url.username || url.password || url.search || url.hash) return null;
-  const isSafe = url.protocol === 'https:' || (url.protocol === 'http:' && isThisComputer(url.hostname));
-  return isSafe ? url.href.replace(/\/+$/, '') : null;
-}
+export const feedAddress = (named = process.env.PELLU_UPDATE_URL || PUBLIC_FEED): string | null =>
+  serviceAddress(named);
 
 /** Asks for the newest version. */
 export async function newestVersion(feed: string, system: System): Promise<Offer> {

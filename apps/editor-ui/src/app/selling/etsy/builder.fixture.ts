@@ -120,6 +120,6 @@ export class ListingHost {
       if (!found) throw new Error(`There is no ${selector}.`);
       return found;
     };
-    return { root, find, dialog };
+    return { root, find, dialog, fixture };
   }
 }

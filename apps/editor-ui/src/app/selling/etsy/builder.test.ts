@@ -5,6 +5,7 @@ import { userEvent } from 'vitest/browser';
 import { design } from '../../state/bridge/board.fixture.ts';
 import { DesignStore } from '../../state/design-store.ts';
 import { ListingHost, refusal } from './builder.fixture.ts';
+import { Listing } from './listing.ts';
 
 test('a listing is written and saved as a folder, without a shop and without a word about one', async () => {
   const host = new ListingHost();
@@ -43,6 +44,26 @@ test('what was typed last is stored before the form closes; a save that fails ke
   await userEvent.keyboard('{Escape}');
   await expect.poll(() => dialog.closed).toBe(true);
   expect(host.stored.title).toBe('Typed last');
+});
+
+test('a job that ends after its form was closed leaves what was typed since', async () => {
+  const host = new ListingHost({ title: 'Older' });
+  const { find, fixture } = await host.show();
+  const isMade = Promise.withResolvers<void>();
+  const { prepareFiles } = host.etsy;
+  host.etsy.prepareFiles = async (...wish) => {
+    await isMade.promise;
+    return prepareFiles!(...wish);
+  };
+  await userEvent.click(find('[data-step=files]'));
+  const listing = fixture.debugElement.injector.get(Listing);
+  await expect.poll(() => listing.busy()).toBe('files');
+  fixture.destroy();
+  host.stored = { ...host.stored, title: 'Typed since' };
+  isMade.resolve();
+  await expect.poll(() => listing.busy()).toBe('');
+  await listing.persist();
+  expect(host.stored.title).toBe('Typed since');
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { validateDraft } from '@vantelle/design-format/listing/checks';
 import type { ListingDraft, ListingFacts } from '@vantelle/design-format/listing/draft';
 import type { OpenedListing, PlatformBridge } from '@vantelle/host-bridge';
@@ -8,7 +8,7 @@ import { asKind } from './listing-kind.ts';
 import { outcomeOf, type Done } from './outcome.ts';
 import type { WantedListing } from './wanted-listing.ts';
 
-type Etsy = Required<NonNullable<PlatformBridge['etsy']>>;
+export type Etsy = Required<NonNullable<PlatformBridge['etsy']>>;
 /** Work that takes long; one runs at a time. */
 export type Job = 'images' | 'mockups' | 'files' | 'links' | 'save' | 'draft' | 'publish' | 'picture';
 
@@ -25,6 +25,7 @@ export class Listing {
   readonly #stored = signal<ListingDraft | null>(null);
   #timer: ReturnType<typeof setTimeout> | undefined;
   #saving: Promise<boolean> = Promise.resolve(true);
+  #isClosed = false;
 
   /** The listing as it was opened; null until then. */
   readonly opened = this.#opened.asReadonly();
@@ -40,6 +41,10 @@ export class Listing {
   readonly isSaved = computed(() => this.#draft() === this.#stored());
   /** Why the last changes aren't stored; empty when they are. */
   readonly saveTrouble = signal('');
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => (this.#isClosed = true));
+  }
 
   async open({ designId, startAs, words }: WantedListing): Promise<void> {
     const { answer, trouble } = await outcomeOf(this.#etsy?.open(designId));
@@ -73,9 +78,10 @@ export class Listing {
     return this.#saving;
   }
 
+  /** A job may outlive its form. What it answers then is stored by the host, and the draft here is no longer the newest. */
   async #store(): Promise<boolean> {
     const draft = this.#draft();
-    if (!draft || draft === this.#stored()) return true;
+    if (!draft || this.#isClosed || draft === this.#stored()) return true;
     const { answer, trouble } = await outcomeOf(this.#etsy?.saveDraft(draft.designId, draft));
     this.saveTrouble.set(answer ? '' : trouble);
     if (answer) this.#stored.set(draft);

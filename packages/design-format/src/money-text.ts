@@ -10,6 +10,12 @@ export function moneyText(minor: number, currency: string): string {
   return formatOf(currency).format(moneyMajor(minor, currency)).replaceAll(/\s/g, ' ');
 }
 
+/** A price as people type it: "6.50". One with more decimals than its money has stays as it is. */
+export function priceText(price: number, currency = ''): string {
+  const text = price.toFixed(currencyDecimals(currency));
+  return Number(text) === price ? text : String(price);
+}
+
 /** What stands before a field for amounts, such as "$". */
 export function currencyMark(currency: string): string {
   const mark = formatOf(currency)

@@ -107,6 +107,10 @@ test('What is saved shows the design as it is now, in the files that the seller 
   await save(id);
   expect(fs.readdirSync(chosen).sort()).toEqual(['Ladybug - Etsy package', 'Ladybug - Etsy package 2']);
   expect(fs.existsSync(own)).toBe(false);
+  await handlers['etsy:draft:save'](id, { productType: 'made_to_order', files: pictures });
+  answers.push(2);
+  await save(id);
+  expect(fs.readdirSync(dir)).not.toContain('Files for buyers');
 }, 120_000);
 
 test('A link stands for a file until it is taken away', async () => {

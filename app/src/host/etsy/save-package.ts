@@ -1,26 +1,15 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { listingText } from '@vantelle/design-format/listing/listing-text';
-import type { ListingDraft } from '@vantelle/design-format/listing/draft';
-import { photoFits } from '@vantelle/design-format/listing/photo-kinds';
-import { inOrder } from '@vantelle/design-format/listing/photo-order';
 import type { SavedPackage } from '@vantelle/host-bridge';
 import { writeFinishedFolder } from '../../exports/finished-folder.ts';
 import { fileNameOf } from '../exports/export-file.ts';
 import { chooseExportFolder } from '../exports/export-folder.ts';
-import { designFacts, type DesignFacts } from './design-facts.ts';
+import { currentListing, hasUploads } from './current-listing.ts';
+import type { DesignFacts } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
-import { currentFiles } from './prepare-files.ts';
-import { refreshPhotos } from './photos.ts';
 import type { EtsyServices } from './services.ts';
-import { includedFiles, stagedFiles, stagedImages, type MadeFile, type MadePhoto } from './staged.ts';
-
-/** The photos of a listing in the seller's order; all that suit it while the draft includes none. */
-export function chosenPhotos(draft: ListingDraft, staged: readonly MadePhoto[]): MadePhoto[] {
-  const rows = inOrder(draft.images).filter(({ include }) => include);
-  const chosen = rows.flatMap(({ name }) => staged.find((photo) => photo.name === name) ?? []);
-  return (rows.length ? chosen : staged).filter(({ kind }) => photoFits(draft, kind));
-}
+import { stagedFiles, type MadeFile, type MadePhoto } from './staged.ts';
 
 interface Contents {
   files: readonly MadeFile[];
@@ -57,19 +46,14 @@ export async function savePackage(
   withPhotos: boolean,
 ): Promise<SavedPackage | null> {
   const { host, folder } = services;
-  const isPhysical = folder.loadDraft(id, facts).productType === 'physical';
-  if (!isPhysical && !stagedFiles(folder, id)?.files.length)
+  if (hasUploads(folder.loadDraft(id, facts)) && !stagedFiles(folder, id)?.files.length)
     throw new EtsyError('INVALID_LISTING', { says: 'Make the files for buyers first.' });
   const title = 'Choose where to put the Etsy package';
   const dir = await chooseExportFolder(host, title, packageName(facts.name));
   if (!dir) return null;
   return folder.inTurn(id, async () => {
     // The design may have been saved while the person chose.
-    const current = designFacts(host.vault, id);
-    const { files: staged, draft } = await currentFiles(services, id, current);
-    if (withPhotos) await refreshPhotos(services, id, current);
-    const files = includedFiles(draft, staged);
-    const photos = withPhotos ? chosenPhotos(draft, stagedImages(folder, id)) : [];
+    const { draft, files, photos } = await currentListing(services, id, { withPhotos });
     const text = listingText(draft, files);
     await writeFinishedFolder(dir, (beside) => fillPackage(beside, { files, photos, text }));
     return { dir, files: files.length, images: photos.length };

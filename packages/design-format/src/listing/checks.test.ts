@@ -201,13 +201,17 @@ test('The listing as text has each field of Etsy’s form that says something', 
     [],
   );
   expect(text).toContain('TYPE   Physical item\n');
-  expect(text).toContain('ITEM OPTIONS\n  Size: S, M\n    S: not on sale price 25 SKU S-1\n\n');
+  expect(text).toContain('ITEM OPTIONS\n  Size: S, M\n    S: not on sale price 25.00 SKU S-1\n\n');
   expect(text).toContain('MATERIALS  Cotton\n\nWEIGHT  6 oz\n\nSHIPPING');
   expect(text).not.toContain('FILES FOR BUYERS');
   const asked = { question_text: 'Names', question_type: 'text_input', required: true, instructions: 'Both' };
   const { personalization } = cleanDraft('card', { personalization: { questions: [asked] } });
-  const digital = listingText({ ...card, tags: ['party!'], personalization }, [file]);
+  const digital = listingText({ ...card, price: 6.5, tags: ['party!'], personalization }, [file]);
+  expect(digital).toContain('PRICE  6.50\n');
   expect(digital).toContain('  Names  (text input, required)\n    instructions: Both\n');
   expect(digital).toContain('  party!   <- not accepted by Etsy: Tags may not contain "!".\n');
   expect(digital.endsWith('\n  Card.pdf\n\n')).toBe(true);
+  const ordered = listingText({ ...card, productType: 'made_to_order' }, [file]);
+  expect(ordered).toContain('FILES FOR BUYERS  Upload none now.');
+  expect(ordered).not.toContain('Card.pdf');
 });

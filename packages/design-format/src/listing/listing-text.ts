@@ -1,3 +1,4 @@
+import { priceText } from '../money-text.ts';
 import type { ListingDraft, ListingQuestion } from './draft.ts';
 import type { OptionRow } from './options.ts';
 import { validateTags } from './words-checks.ts';
@@ -28,7 +29,7 @@ function questionLines(question: ListingQuestion): string[] {
 function rowLine({ values, price, quantity, sku, enabled }: OptionRow): string[] {
   const said = [
     !enabled && 'not on sale',
-    price !== null && `price ${price}`,
+    price !== null && `price ${priceText(price)}`,
     quantity !== null && `quantity ${quantity}`,
     sku && `SKU ${sku}`,
   ].filter(Boolean);
@@ -54,6 +55,17 @@ function physicalLines(draft: ListingDraft): string[] {
   ];
 }
 
+/** What buyers get of a listing that is made to order shows their words, so there is nothing to upload before they order. */
+const MADE_AFTER_ORDER = [
+  'FILES FOR BUYERS  Upload none now. After each order, put the buyer’s words',
+  'into the design, and send the finished files with the order on etsy.com.',
+];
+
+function fileLines({ productType }: ListingDraft, files: readonly { name: string }[]): string[] {
+  if (productType === 'made_to_order') return MADE_AFTER_ORDER;
+  return ['FILES FOR BUYERS  (upload these under Digital files)', ...files.map(({ name }) => `  ${name}`)];
+}
+
 const section = (title: string, lines: readonly string[]): string[] =>
   lines.length ? [title, ...lines, ''] : [];
 
@@ -66,7 +78,7 @@ export function listingText(draft: ListingDraft, files: readonly { name: string 
     'Everything below is what you entered in Vantelle. Copy each part into',
     'the matching field when you create the listing on etsy.com.',
     ...['', 'TITLE', title, '', 'DESCRIPTION', description, ''],
-    ...[`PRICE  ${price ?? ''}`, `TYPE   ${TYPES[productType]}`, ''],
+    ...[`PRICE  ${price === null ? '' : priceText(price)}`, `TYPE   ${TYPES[productType]}`, ''],
     ...[`TAGS  (${tags.length} of 13)`, ...tagLines(tags), ''],
     ...section('PERSONALIZATION QUESTIONS', personalization.questions.flatMap(questionLines)),
     ...optionLines(draft),
@@ -75,9 +87,7 @@ export function listingText(draft: ListingDraft, files: readonly { name: string 
       attributes.map(({ name, values }) => `  ${name}: ${values.join(', ')}`),
     ),
     ...(sku && !draft.options.length ? [`SKU  ${sku}`, ''] : []),
-    ...(isPhysical
-      ? physicalLines(draft)
-      : ['FILES FOR BUYERS  (upload these under Digital files)', ...files.map(({ name }) => `  ${name}`)]),
+    ...(isPhysical ? physicalLines(draft) : fileLines(draft, files)),
     ...['', ''],
   ].join('\n');
 }

@@ -53,7 +53,7 @@ export class Checklist {
   }
 
   readonly rows = computed((): CheckedRow[] => {
-    const { title, tags, images, options, optionRows } = this.#listing.draft();
+    const { title, tags, images, options, optionRows, productType } = this.#listing.draft();
     const photos = images.filter(({ include }) => include).length;
     const isPhysical = this.#listing.isPhysical();
     const row = (label: string, isDone: boolean, isShown = true): CheckedRow[] =>
@@ -72,7 +72,7 @@ export class Checklist {
       ...row(
         `Files (${this.#files.sold().length}/${DIGITAL_FILES.maxFiles})`,
         this.#files.areFine(),
-        !isPhysical,
+        productType === 'instant_download',
       ),
       ...row(
         'Shipping, returns and processing',

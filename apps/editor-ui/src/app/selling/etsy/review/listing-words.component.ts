@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { priceText } from '@vantelle/design-format';
 import { normaliseTag } from '@vantelle/design-format/listing/words-checks';
 import { Listing } from '../listing.ts';
 
@@ -51,7 +52,7 @@ export class ListingWords {
     return [
       { name: 'Title', text: title },
       { name: 'Description', text: description },
-      { name: 'Price', text: price === null ? '' : String(price) },
+      { name: 'Price', text: price === null ? '' : priceText(price) },
       { name: 'Tags', text: tags.map(normaliseTag).join(', ') },
       { name: 'Materials', text: this.#listing.isPhysical() ? materials.join(', ') : '' },
     ].filter(({ text }) => text.trim());

@@ -14,21 +14,22 @@ export class PackageFolder {
 
   /** The folder that was saved last. */
   readonly saved = this.#saved.asReadonly();
-  readonly lacksFiles = computed(() => !this.#listing.isPhysical() && !this.#files.made());
+  /** Whether files are uploaded with the listing: of what is made to order, buyers get theirs later. */
+  readonly hasFiles = computed(() => this.#listing.draft().productType === 'instant_download');
+  readonly lacksFiles = computed(() => this.hasFiles() && !this.#files.made());
 
   /** Saves everything as it is now; files of before the last change are made anew. */
   save(): Promise<void> {
     return this.#listing.run('save', async () => {
-      const isPhysical = this.#listing.isPhysical();
-      if (!isPhysical && !(await this.#files.settle())) return;
+      if (this.hasFiles() && !(await this.#files.settle())) return;
       if (!(await this.#listing.persist())) return;
       const done = await this.#listing.ask((etsy, id) => etsy.savePackage(id, { includeImages: true }));
       if (!done) return;
       const photos = counted(done.images, 'photo');
       this.#listing.message.set(
-        isPhysical
-          ? `Saved ${photos} and the listing text.`
-          : `Saved ${counted(done.files, 'file')} and ${photos}.`,
+        this.hasFiles()
+          ? `Saved ${counted(done.files, 'file')} and ${photos}.`
+          : `Saved ${photos} and the listing text.`,
       );
       this.#saved.set(done.dir);
       this.show();

@@ -1,0 +1,48 @@
+import type { ListingDraft } from '@vantelle/design-format/listing/draft';
+import { photoFits } from '@vantelle/design-format/listing/photo-kinds';
+import { inOrder } from '@vantelle/design-format/listing/photo-order';
+import { designFacts, type DesignFacts } from './design-facts.ts';
+import { refreshPhotos } from './photos.ts';
+import { currentFiles } from './prepare-files.ts';
+import type { EtsyServices } from './services.ts';
+import { includedFiles, stagedFiles, stagedImages, type MadeFile, type MadePhoto } from './staged.ts';
+
+/** The photos of a listing in the seller's order; all that suit it while the draft includes none. */
+function chosenPhotos(draft: ListingDraft, staged: readonly MadePhoto[]): MadePhoto[] {
+  const rows = inOrder(draft.images).filter(({ include }) => include);
+  const chosen = rows.flatMap(({ name }) => staged.find((photo) => photo.name === name) ?? []);
+  return (rows.length ? chosen : staged).filter(({ kind }) => photoFits(draft, kind));
+}
+
+/**
+ * Whether buyers download files that are uploaded with the listing. Those of a listing that is made to order show a sample's
+ * words: each buyer gets their own after the order.
+ */
+export const hasUploads = ({ productType }: ListingDraft): boolean => productType === 'instant_download';
+
+export interface CurrentListing {
+  facts: DesignFacts;
+  draft: ListingDraft;
+  files: MadeFile[];
+  photos: MadePhoto[];
+}
+
+/** What a listing says, shows and sells, as the design is now: older files and photos are made anew. It has to run in the design's turn. */
+export async function currentListing(
+  services: EtsyServices,
+  id: string,
+  { withPhotos = true } = {},
+): Promise<CurrentListing> {
+  const { host, folder } = services;
+  const facts = designFacts(host.vault, id);
+  if (hasUploads(folder.loadDraft(id, facts))) await currentFiles(services, id, facts);
+  if (withPhotos) await refreshPhotos(services, id, facts);
+  const draft = folder.loadDraft(id, facts);
+  const made = stagedFiles(folder, id)?.files ?? [];
+  return {
+    facts,
+    draft,
+    files: hasUploads(draft) ? includedFiles(draft, made) : [],
+    photos: withPhotos ? chosenPhotos(draft, stagedImages(folder, id)) : [],
+  };
+}

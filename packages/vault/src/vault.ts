@@ -1,6 +1,6 @@
 import path from 'node:path';
 import type { DesignDocument, ElementRecord, EtsyLink, StudioKind } from '@vantelle/design-format';
-import { PACKAGE_ID, type DesignPackage } from '@vantelle/package-io';
+import { PACKAGE_ID, type DesignPackage, type LicenseNote } from '@vantelle/package-io';
 import { catchUp } from './arrivals/catch-up.ts';
 import { addAsset, linkAsset } from './assets/add-asset.ts';
 import {
@@ -33,7 +33,7 @@ import {
 } from './assets/stored-files.ts';
 import { pruneAssetLinks, reclaimOrphans, removeAsset } from './assets/unused-files.ts';
 import { createDesign, manifestFor } from './designs/create-design.ts';
-import { coverFolder, readDocument } from './designs/design-files.ts';
+import { coverFolder, readDocument, readLicense } from './designs/design-files.ts';
 import { hasDesign, readRow } from './designs/design-rows.ts';
 import { setTags, tagCounts, tagsOf } from './designs/design-tags.ts';
 import { beginEditing, changeEdited, saveEdited } from './designs/editing.ts';
@@ -120,6 +120,11 @@ export class Vault {
     if (!row) return null;
     const document = readDocument(this.#library, id);
     return { row, manifest: manifestFor(this.#library, id, document), document };
+  }
+
+  /** What may be done with a design, when it came with a note of that. */
+  licenseOf(id: string): LicenseNote | undefined {
+    return readLicense(this.#library, id);
   }
 
   list(options: ListDesignsOptions = {}): ListedDesign[] {

@@ -2,7 +2,7 @@ import path from 'node:path';
 import { parsePageRange } from '@vantelle/design-format';
 import type { PackageExport } from '@vantelle/host-bridge';
 import { exportPackage, newDesignId, type DesignPackage, type ExportOptions } from '@vantelle/package-io';
-import type { ListedFont } from '@vantelle/vault';
+import type { ListedFont, Vault } from '@vantelle/vault';
 import { renderPageThumbnails } from '../../exports/covers.ts';
 import { writeFinishedFile } from '../../exports/finished-file.ts';
 import type { HostContext } from '../context.ts';
@@ -45,7 +45,10 @@ async function pagePictures(
 }
 
 /** Fonts that a web-shop design brought along: its licence is for the buyer, so they stay here. The person's own fonts go. */
-function shopFonts({ vault }: HostContext, { document, manifest }: DesignPackage): ListedFont[] {
+export function shopFonts(
+  vault: Vault,
+  { document, manifest }: Pick<DesignPackage, 'document' | 'manifest'>,
+): ListedFont[] {
   const isFromShop = ({ hash }: ListedFont): boolean =>
     manifest.origin?.source === 'quorrin' ||
     vault.designsUsing(hash).some(({ id }) => vault.rowOf(id)?.origin_source === 'quorrin');
@@ -77,7 +80,7 @@ export async function exportDesign(
   if (!file) return null;
   const fromShop = pkg.manifest.origin?.source === 'quorrin';
   const resale = pkg.license?.resale || 'unspecified';
-  const kept = shopFonts(host, pkg);
+  const kept = shopFonts(host.vault, pkg);
   const { bytes, report } = exportPackage(pkg, {
     ...part,
     omitFonts: kept.map(({ family }) => family),

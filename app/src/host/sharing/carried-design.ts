@@ -1,0 +1,97 @@
+import {
+  ASSET_KEYS,
+  collectFontNames,
+  isManagedFont,
+  isRecord,
+  isRemote,
+  text,
+  TRANSIENT_KEYS,
+  walkProperties,
+  type DesignDocument,
+  type UnknownRecord,
+} from '@vantelle/design-format';
+import type { SharedFont } from '@vantelle/design-format/share/share-design';
+import { DROPPED_KEYS, DROPPED_REFS, isDrawnInline } from '@vantelle/design-format/share/share-files';
+import type { StoredDesign, Vault } from '@vantelle/vault';
+import { shopFonts } from '../design-packages/design-export.ts';
+import type { CarriedFiles } from './carried-files.ts';
+
+/** Words of the person's own, which may be an address. */
+const WORDS: ReadonlySet<string> = new Set(['text', 'qtvLink', 'qtvName']);
+
+/** Whether a text is the place of something, in the library or on the web. */
+const isPlace = (value: string): boolean => isRemote(value) || value.startsWith('assets/');
+
+/** Puts the link's own names in place of all references to files, in the document itself, and takes out every other place. */
+export function carryFiles(document: DesignDocument, files: CarriedFiles): void {
+  for (const key of TRANSIENT_KEYS) delete document[key];
+  walkProperties(document, (owner, key) => {
+    if (DROPPED_KEYS.includes(key) || DROPPED_REFS.includes(key)) delete owner[key];
+  });
+  const { pages, variables: _words, music: _sound, fonts: _fonts, ...facts } = document;
+  walkTexts(pages, (owner, key, value) => {
+    if (Object.hasOwn(ASSET_KEYS, key)) owner[key] = carried(owner, key, value, files);
+    else if (isPlace(value)) owner[key] = '';
+  });
+  walkTexts(facts, (owner, key, value) => {
+    if (Object.hasOwn(ASSET_KEYS, key) || isPlace(value)) owner[key] = '';
+  });
+  Object.assign(document, facts);
+}
+
+function walkTexts(root: unknown, visit: (owner: UnknownRecord, key: string, value: string) => void): void {
+  walkProperties(root, (owner, key, value) => {
+    if (typeof value === 'string' && !WORDS.has(key)) visit(owner, key, value);
+  });
+}
+
+function carried(owner: UnknownRecord, key: string, value: string, files: CarriedFiles): string {
+  if (isDrawnInline(key, value)) return value;
+  return files.take(value, key === 'videoSrc' ? 'clip' : 'picture', text(owner.qtvName));
+}
+
+/** Puts the link's own name in place of the soundtrack's file; false when there is a soundtrack whose file is gone. */
+export function carryMusic(document: DesignDocument, files: CarriedFiles): boolean {
+  const { music } = document;
+  const url = isRecord(music) && files.take(text(music.url), 'sound', text(music.name));
+  if (music && url) document.music = { ...music, url };
+  else delete document.music;
+  return !music || Boolean(url);
+}
+
+/** The fonts that must stay here: those that their licence keeps, and those that the web shop sold for one buyer. */
+function keptFonts(
+  vault: Vault,
+  design: Pick<StoredDesign, 'document' | 'manifest'>,
+  id: string,
+): Set<string> {
+  const rights = Object.entries(vault.licenseOf(id)?.fontRedistribution ?? {});
+  const forbidden = rights.filter(([, right]) => right === 'forbidden').map(([font]) => font);
+  return new Set([...forbidden, ...shopFonts(vault, design).map(({ family }) => family)]);
+}
+
+/** Takes along the fonts that the texts use; one that must stay here is a problem. */
+export function carryFonts(
+  vault: Vault,
+  { row, manifest, document }: StoredDesign,
+  files: CarriedFiles,
+): SharedFont[] {
+  const found = collectFontNames(document)
+    .map((id) => [id, document.fonts?.[id] ?? (isManagedFont(id) ? vault.findFontRef(id) : null)] as const)
+    .filter((font): font is [string, string] => typeof font[1] === 'string');
+  document.fonts = Object.fromEntries(found);
+  const kept = keptFonts(vault, { document, manifest }, row.id);
+  const names = new Map(vault.listFonts().map(({ family, name }) => [family, name]));
+  const fonts: SharedFont[] = [];
+  for (const [id, ref] of found) {
+    const label = names.get(id) ?? null;
+    if (kept.has(id))
+      files.problems.add(
+        `The font ${label ?? id} may not be passed on (its licence). Use another font for those texts, then share again.`,
+      );
+    const file = !kept.has(id) && files.take(ref, 'font', label ?? '');
+    if (file) fonts.push({ id, file, label });
+  }
+  document.fonts = Object.fromEntries(fonts.map(({ id, file }) => [id, file]));
+  return fonts;
+}

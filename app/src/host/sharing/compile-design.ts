@@ -1,0 +1,107 @@
+import { isVideoDesign, kindOf, printInches } from '@vantelle/design-format';
+import { SHARE_PACKAGE_BYTES } from '@vantelle/design-format/share/limits';
+import {
+  formatsOf,
+  physicalSize,
+  readShareDesignPackage,
+  SHARE_SCHEMA_V4,
+  shareTitle,
+  type ShareDesignPackage,
+} from '@vantelle/design-format/share/share-design';
+import { ShareDesignError } from '@vantelle/design-format/share/share-files';
+import type { ShareReport } from '@vantelle/design-format/share/types';
+import type { StoredDesign, Vault } from '@vantelle/vault';
+import { carryFiles, carryFonts, carryMusic } from './carried-design.ts';
+import { CarriedFiles, type ShareFile } from './carried-files.ts';
+import { revisionOf } from './design-revision.ts';
+import { ShareError } from './share-error.ts';
+
+const MEBIBYTE = 1024 * 1024;
+
+/** A link's content, ready to be sent: first its document, then all files. */
+export interface CompiledShare {
+  package: ShareDesignPackage;
+  files: ShareFile[];
+  report: ShareReport;
+}
+
+interface Wanted {
+  designId: string;
+  title?: string;
+  /** Counted from 1. */
+  revision: number;
+}
+
+/** Packs a stored design for a link; fails with a sentence when something of it can't or mustn't leave this computer. */
+export async function compileDesign(vault: Vault, wanted: Wanted): Promise<CompiledShare> {
+  const stored = vault.get(wanted.designId);
+  if (!stored) throw new ShareError('not_found', 'That design is no longer in your library.');
+  if (kindOf({ ...stored.document }) !== 'design')
+    throw new ShareError(
+      'studio',
+      'A design from the video or collage studio can’t be shared for editing. Export it and send the file.',
+    );
+  const sourceRevision = revisionOf(stored);
+  const files = new CarriedFiles(vault);
+  const { made, notes } = pack(vault, stored, files, wanted);
+  checkPackage(made);
+  const content = [
+    { name: 'package.json', content: new Blob([JSON.stringify(made)]) },
+    ...(await files.open()),
+  ];
+  const bytes = content.reduce((sum, file) => sum + file.content.size, 0);
+  if (bytes > SHARE_PACKAGE_BYTES) throw tooLarge(bytes);
+  const { fonts, video, design } = made;
+  const counts = { pages: design.pages.length, files: made.files.length, fonts: fonts.length, bytes };
+  return { package: made, files: content, report: { schema: 'v4', ...counts, video, sourceRevision, notes } };
+}
+
+/** The stored document becomes the link's; what the person should know of it comes along as notes. */
+function pack(
+  vault: Vault,
+  stored: StoredDesign,
+  files: CarriedFiles,
+  { title, revision }: Wanted,
+): { made: ShareDesignPackage; notes: string[] } {
+  const { document } = stored;
+  carryFiles(document, files);
+  const hasMusic = carryMusic(document, files);
+  const fonts = carryFonts(vault, stored, files);
+  if (files.problems.size)
+    throw new ShareError('selection', 'This design cannot be shared yet.', [...files.problems]);
+  const notes = [
+    hasMusic ? null : 'The soundtrack is missing from your library, so the share has none.',
+    files.lostNote,
+  ];
+  const video = isVideoDesign(document);
+  const name = shareTitle(title ?? document.name);
+  const made: ShareDesignPackage = {
+    schema: SHARE_SCHEMA_V4,
+    revision,
+    title: name,
+    formats: formatsOf(video),
+    design: { ...document, name },
+    fonts,
+    video,
+    physical: physicalSize(printInches(document)),
+    files: files.names,
+  };
+  return { made, notes: notes.filter((note) => note !== null) };
+}
+
+/** Reads the package as a browser will: what would fail there fails here, before anything is sent. */
+function checkPackage(made: ShareDesignPackage): void {
+  try {
+    readShareDesignPackage(made);
+  } catch (failure) {
+    if (!(failure instanceof ShareDesignError)) throw failure;
+    const reason = failure.message.slice(0, 160);
+    throw new ShareError('package', `This design could not be made into a share (${reason}).`);
+  }
+}
+
+const tooLarge = (bytes: number): ShareError =>
+  new ShareError(
+    'too_large',
+    `This share would be ${(bytes / MEBIBYTE).toFixed(1)} MB; the most is ${SHARE_PACKAGE_BYTES / MEBIBYTE} MB. Use smaller pictures or clips, then share again.`,
+  );

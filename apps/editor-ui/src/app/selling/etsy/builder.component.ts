@@ -10,14 +10,21 @@ import { Checklist } from './checklist.ts';
 import { Listing } from './listing.ts';
 import { ListingPhotos } from './listing-photos.ts';
 import { EtsyShop } from './shop/etsy-shop.ts';
+import { ShopSetup } from './shop/shop-setup.ts';
 import { STEPS } from './steps.ts';
+import { PrintPartner } from './supplier/print-partner.ts';
+import { PrintifyProducts } from './supplier/printify-catalogue.ts';
+import { ListingCategory } from './text/listing-category.ts';
 import type { WantedListing } from './wanted-listing.ts';
 
 /** Leads a seller from a design to its Etsy listing. */
 @Component({
   selector: 'pellu-etsy-builder',
   imports: [Icon, Modal, NgComponentOutlet],
-  providers: [BuyerFiles, BuyerQuestions, Checklist, EtsyShop, Listing, ListingPhotos],
+  providers: [
+    ...[BuyerFiles, BuyerQuestions, Checklist, Listing, ListingPhotos],
+    ...[EtsyShop, ListingCategory, PrintifyProducts, PrintPartner, ShopSetup],
+  ],
   templateUrl: './builder.component.html',
   styleUrl: './builder.component.css',
   host: { '(window:beforeunload)': 'void keep()' },
@@ -48,8 +55,9 @@ export class EtsyBuilder {
 
   constructor() {
     void this.listing.open(this.dialog.given);
-    // They belong to the listing's text, whether their step is ever opened or not.
+    // They belong to the listing, whether their step is ever opened or not.
     inject(BuyerQuestions);
+    inject(ShopSetup);
     void inject(EtsyShop).look();
   }
 

@@ -1,7 +1,11 @@
 import { ipcMessage, refused, type Declined, type EtsyRefusal } from '@vantelle/host-bridge';
 
 /** An answer without what stands for none. */
-export type Done<Answer> = Exclude<Answer, EtsyRefusal | Declined | null | undefined>;
+export type Done<Answer> = Answer extends EtsyRefusal | null | undefined
+  ? never
+  : Declined extends Answer
+    ? never
+    : Answer;
 
 /** What came of a call: its answer, or the sentence that says why there is none. Both are missing when the person cancelled. */
 export interface Outcome<Answer> {

@@ -12,6 +12,7 @@ export class EtsyShop {
   readonly #status = signal<EtsyStatus | null>(null);
 
   readonly connection = computed(() => this.#status()?.connections[0] ?? null);
+  readonly connectionId = computed(() => this.connection()?.connectionId);
   readonly isUnreachable = computed(() => this.#status()?.mode === 'unreachable');
   /** Whether a shop can be connected and sent to. */
   readonly isOffered = computed(() => this.#status()?.available === true);

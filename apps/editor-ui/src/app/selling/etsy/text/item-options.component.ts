@@ -1,21 +1,25 @@
 import { Component, computed, inject } from '@angular/core';
 import { OPTIONS } from '@vantelle/design-format/listing/limits';
 import { normaliseOptions, type ItemOption, type OptionRow } from '@vantelle/design-format/listing/options';
-import { OPTION_PRESETS } from '@vantelle/design-format/products/index';
 import { OptionEditor } from '../../products/option-editor.component.ts';
 import { FieldIssues } from '../field-issues.component.ts';
 import { Listing } from '../listing.ts';
+import { SupplierPanel } from '../supplier/supplier-panel.component.ts';
+import { presetsFor } from './option-presets.table.ts';
 import { OptionRows } from './option-rows.component.ts';
 
 /** What a buyer chooses of the item, with a price for each combination. */
 @Component({
   selector: 'pellu-item-options',
-  imports: [FieldIssues, OptionEditor, OptionRows],
+  imports: [FieldIssues, OptionEditor, OptionRows, SupplierPanel],
   template: `
     <h3>Item options</h3>
+    @if (listing.isPhysical()) {
+      <pellu-supplier />
+    }
     <pellu-option-editor
       [options]="listing.draft().options"
-      [presets]="presets"
+      [presets]="presets()"
       [most]="limits.maxOptions"
       [mostVariants]="limits.maxCombinations"
       (changed)="change($event)"
@@ -36,7 +40,10 @@ export class ItemOptions {
   protected readonly listing = inject(Listing);
   protected readonly rows = computed(() => this.listing.draft().optionRows);
   protected readonly limits = OPTIONS;
-  protected readonly presets = [...OPTION_PRESETS.tshirt, ...OPTION_PRESETS.printed_invitation];
+  protected readonly presets = computed(() => {
+    const { facts, title, supplier, taxonomyPath } = this.listing.draft();
+    return presetsFor(facts.product, title, supplier?.title ?? '', taxonomyPath);
+  });
 
   /** Every combination that there was, by its values. */
   readonly #known = new Map<string, OptionRow>();

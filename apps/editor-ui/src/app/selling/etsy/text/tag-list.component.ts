@@ -37,7 +37,7 @@ import { Listing } from '../listing.ts';
     </div>
     <pellu-field-issues [fields]="['tags']" />
   `,
-  styleUrl: './tag-list.component.css',
+  styleUrls: ['./chips.css', './tag-list.component.css'],
 })
 export class TagList {
   readonly #listing = inject(Listing);

@@ -6,7 +6,11 @@ import { whenLabel, whoLabel } from '../etsy-words.ts';
 import { FieldIssues } from '../field-issues.component.ts';
 import { Listing } from '../listing.ts';
 import { NumberEntry } from '../number-entry.component.ts';
+import { EtsyShop } from '../shop/etsy-shop.ts';
+import { ShopSection } from '../shop/shop-section.component.ts';
+import { ShopSetupPanel } from '../shop/shop-setup.component.ts';
 import { AiPanel } from './ai-panel.component.ts';
+import { CategoryChoice } from './category.component.ts';
 import { ItemOptions } from './item-options.component.ts';
 import { PostedItem } from './posted-item.component.ts';
 import { TagList } from './tag-list.component.ts';
@@ -15,12 +19,16 @@ import { writtenDescription } from './written-description.ts';
 /** What the listing says, and what it costs. */
 @Component({
   selector: 'pellu-etsy-text',
-  imports: [AiPanel, FieldIssues, ItemOptions, NumberEntry, PostedItem, TagList],
+  imports: [
+    ...[AiPanel, CategoryChoice, FieldIssues, ItemOptions, NumberEntry, PostedItem, TagList],
+    ...[ShopSection, ShopSetupPanel],
+  ],
   templateUrl: './text-step.component.html',
   styleUrls: ['../step.css', './text-step.component.css'],
 })
 export class TextStep {
   protected readonly listing = inject(Listing);
+  protected readonly shop = inject(EtsyShop);
   readonly #files = inject(BuyerFiles);
   protected readonly longest = TITLE.maxLength;
   readonly #ownTitle = signal('');
@@ -36,6 +44,13 @@ export class TextStep {
       when: whenMade.map((value) => ({ value, label: whenLabel(value) })),
     };
   });
+
+  /** What is no choice here, for want of a connected shop. */
+  protected readonly chosenOnEtsy = computed(() =>
+    this.listing.isPhysical()
+      ? 'The category, its attributes, shipping and returns are chosen on Etsy’s website when you add the listing.'
+      : 'The category and its attributes are chosen on Etsy’s website when you add the listing.',
+  );
 
   /** A title of the seller's own joins the ideas, so that it can be had back. */
   protected takeIdea(idea: string): void {

@@ -1,0 +1,22 @@
+import { Component, inject, input } from '@angular/core';
+import { SHOP_SETUP } from '@vantelle/design-format/listing/limits';
+import { ModelValue } from '../../../ui/model-value.ts';
+import { NumberEntry } from '../number-entry.component.ts';
+import { COUNTRIES } from './countries.ts';
+import type { SetupKind } from './setup-kinds.table.ts';
+import { ShopSetup } from './shop-setup.ts';
+
+/** The form for a new entry of the shop's setup. */
+@Component({
+  selector: 'pellu-new-setup',
+  imports: [ModelValue, NumberEntry],
+  templateUrl: './new-setup.component.html',
+  styleUrl: '../panel.css',
+  host: { '[attr.data-kind]': 'kind()' },
+})
+export class NewSetup {
+  readonly kind = input.required<SetupKind>();
+  protected readonly setup = inject(ShopSetup);
+  protected readonly countries = COUNTRIES;
+  protected readonly limits = SHOP_SETUP;
+}

@@ -1,0 +1,49 @@
+import { Component, computed, inject } from '@angular/core';
+import type { ListingDraft } from '@vantelle/design-format/listing/draft';
+import { Icon } from '../../../ui/icon.component.ts';
+import { ModelValue } from '../../../ui/model-value.ts';
+import { FieldIssues } from '../field-issues.component.ts';
+import { Listing } from '../listing.ts';
+import { NewSetup } from './new-setup.component.ts';
+import { SETUP_KINDS } from './setup-kinds.table.ts';
+import { ShopSetup } from './shop-setup.ts';
+
+/** How the item is posted, taken back and made in time: one of each of the shop's entries, or a new one. */
+@Component({
+  selector: 'pellu-shop-setup',
+  imports: [FieldIssues, Icon, ModelValue, NewSetup],
+  templateUrl: './shop-setup.component.html',
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-4);
+    }
+
+    .head {
+      display: flex;
+      justify-content: space-between;
+      align-items: center;
+    }
+
+    .line {
+      display: flex;
+      gap: var(--space-1);
+    }
+  `,
+})
+export class ShopSetupPanel {
+  protected readonly listing = inject(Listing);
+  protected readonly setup = inject(ShopSetup);
+  protected readonly kinds = SETUP_KINDS;
+  protected readonly missing = computed(() =>
+    this.setup
+      .missing()
+      .map(({ label }) => label.toLowerCase())
+      .join(', '),
+  );
+
+  protected choose(field: keyof ListingDraft, id: string): void {
+    this.setup.note.set('');
+    this.listing.patch({ [field]: Number(id) || null });
+  }
+}

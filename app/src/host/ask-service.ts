@@ -32,6 +32,7 @@ export interface Question {
 export interface Answer {
   status: number;
   type: string;
+  headers: Headers;
   /** Reads the body; fails as soon as it is larger than allowed. */
   body(most: number): Promise<Buffer>;
   /** Ends an answer that nobody wants to read. */
@@ -71,8 +72,9 @@ export async function askService(
     }
     return Buffer.concat(parts);
   };
-  const type = (response.headers.get('content-type') ?? '').toLowerCase();
-  return { status: response.status, type, body, drop: () => stop.abort() };
+  const { status, headers } = response;
+  const type = (headers.get('content-type') ?? '').toLowerCase();
+  return { status, headers, type, body, drop: () => stop.abort() };
 }
 
 const orOffline = <T>({ failures }: ServiceRules, work: Promise<T>): Promise<T> =>

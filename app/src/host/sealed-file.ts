@@ -50,7 +50,7 @@ export function secretInMemory(): SecretPlace {
 }
 
 /** Why a secret can't be kept now, as a sentence; null when it can. */
-export function keepingTrouble(place: SecretPlace, secret: 'key' | 'token'): string | null {
+export function keepingTrouble(place: SecretPlace, secret: 'key' | 'token' | 'connection'): string | null {
   if (place.available()) return null;
   return place.locked()
     ? `The protected storage of this computer is locked, so the ${secret} was not saved. Unlock it and try again in a minute.`

@@ -2,13 +2,13 @@ import type { EtsyChannels, Handlers } from '@vantelle/host-bridge';
 import type { HostContext } from '../context.ts';
 import { createUnavailableProvider } from '../products/provider.ts';
 import { aiHandlers } from './ai-handlers.ts';
+import { chooseService } from './choose-service.ts';
 import { EtsyFolder } from './etsy-folder.ts';
 import { listingHandlers } from './listing-handlers.ts';
 import { packageHandlers } from './package-handlers.ts';
 import { PhotoCopies } from './photo-copies.ts';
 import { photoHandlers } from './photo-handlers.ts';
 import { sendingHandlers } from './sending-handlers.ts';
-import { createUnavailableService } from './service.ts';
 import type { EtsyServices } from './services.ts';
 import { shopHandlers } from './shop-handlers.ts';
 import { supplierHandlers } from './supplier-handlers.ts';
@@ -17,7 +17,7 @@ import { supplierHandlers } from './supplier-handlers.ts';
 export function etsyServices(host: HostContext): EtsyServices {
   const folder = new EtsyFolder(host.vault.root);
   const copies = new PhotoCopies(folder, host.desktop.folders.userData);
-  return { host, folder, copies, service: createUnavailableService() };
+  return { host, folder, copies, service: chooseService(host) };
 }
 
 /** The channels of selling on Etsy, by hand and with a connected shop. The partner prints what is posted. */

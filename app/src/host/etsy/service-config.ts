@@ -20,6 +20,9 @@ interface Start {
 /** An address with a host and nothing else; without encryption only on this computer. */
 const ADDRESS = /^(https:\/\/[^\s/?#@]+|http:\/\/127\.0\.0\.1(?::\d+)?)\/?$/;
 
+/** The relay's address as it is asked, without a slash at its end; null for one that a credential must not travel to. */
+export const relayAddress = (named: string): string | null => ADDRESS.exec(named)?.[1] ?? null;
+
 /** What the environment and the command line say of the relay. */
 export function etsyServiceConfig({ env = process.env, argv = process.argv }: Start = {}): EtsyServiceConfig {
   const named = (env.PELLU_ETSY_API ?? '').trim();
@@ -31,7 +34,7 @@ export function etsyServiceConfig({ env = process.env, argv = process.argv }: St
   });
   if (named === 'off') return none('off');
   if (named) {
-    const baseUrl = ADDRESS.exec(named)?.[1];
+    const baseUrl = relayAddress(named);
     return baseUrl ? { baseUrl, ownerKey, source: 'override' } : none('invalid');
   }
   if (isToolRun(argv)) return none('test-run');

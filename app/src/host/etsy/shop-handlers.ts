@@ -1,17 +1,48 @@
+import { numeric } from '@vantelle/design-format';
+import { attributeChoices, setupChoices, toSetupRequest } from '@vantelle/design-format/listing/shop-setup';
 import type { EtsyShopChannels, Handlers } from '@vantelle/host-bridge';
-import { answering, notYet, type EtsyServices } from './services.ts';
+import { optionsOf, textOf } from '../read-arguments.ts';
+import { connectionFor } from './connection-for.ts';
+import { connectShop } from './connect-shop.ts';
+import type { TaxonomyNode } from './service.ts';
+import { answering, type EtsyServices } from './services.ts';
 
-const notConnecting = notYet('connect an Etsy shop');
+/** The categories that a listing can have: those without any below them. */
+const leaves = (nodes: TaxonomyNode[]): { id: number; path: string }[] =>
+  nodes.flatMap(({ id, name, path, children }) =>
+    children.length ? leaves(children) : [{ id, path: path.join(' › ') || name }],
+  );
 
 /** The seller's shop on Etsy, and what it is set up with. */
-export const shopHandlers = (services: EtsyServices): Handlers<EtsyShopChannels> => ({
-  'etsy:status': () =>
-    answering(services, async () => ({ kind: services.service.kind, ...(await services.service.status()) })),
-  'etsy:connect': notConnecting,
-  'etsy:disconnect': notConnecting,
-  'etsy:taxonomy': notConnecting,
-  'etsy:setup': notConnecting,
-  'etsy:setup:create': notConnecting,
-  'etsy:attributes': notConnecting,
-  'etsy:sections': notConnecting,
-});
+export function shopHandlers(services: EtsyServices): Handlers<EtsyShopChannels> {
+  const { service, host } = services;
+  const { openAddress: openPage } = host.desktop.shell;
+  /** Asks for something of the shop that a window names. */
+  const ofShop = <Answer>(sentId: unknown, work: (connectionId: string) => Promise<Answer>) =>
+    answering(services, async () => work((await connectionFor(service, sentId)).connectionId));
+  return {
+    'etsy:status': (options) =>
+      answering(services, async () => {
+        const status = await service.status({ fresh: optionsOf(options).fresh === true });
+        return { ...status, kind: service.kind };
+      }),
+    'etsy:connect': () =>
+      answering(services, async () => ({ connection: await connectShop({ service, openPage }) })),
+    'etsy:disconnect': (id) => answering(services, () => service.disconnect(textOf(id))),
+    'etsy:taxonomy': (id) => ofShop(id, async (shop) => ({ nodes: leaves(await service.getTaxonomy(shop)) })),
+    'etsy:setup': (id) => ofShop(id, async (shop) => setupChoices(await service.getSetup(shop))),
+    'etsy:setup:create': (id, form) =>
+      ofShop(id, async (shop) => {
+        const wish = toSetupRequest(form);
+        if (!wish.ok) return { problems: wish.problems };
+        const { id: entry, created } = await service.ensureSetup(shop, wish.request);
+        return { id: entry, created };
+      }),
+    'etsy:attributes': async (id, categoryId) => {
+      const category = numeric(categoryId);
+      if (!category) return { properties: [], leftOut: 0 };
+      return ofShop(id, async (shop) => attributeChoices(await service.getAttributes(shop, category)));
+    },
+    'etsy:sections': (id) => ofShop(id, async (shop) => ({ sections: await service.getSections(shop) })),
+  };
+}

@@ -1,0 +1,19 @@
+import path from 'node:path';
+import type { HostContext } from '../context.ts';
+import { sealedFile, secretInMemory } from '../sealed-file.ts';
+import { isToolRun } from '../start/command-line.ts';
+import { createMockService } from './mock-service.ts';
+import { createRelayService } from './relay/relay-service.ts';
+import { createUnavailableService, type EtsyService } from './service.ts';
+import { etsyServiceConfig, wantsMockShop } from './service-config.ts';
+
+/** What this run sells through: an invented shop, the relay when it has an address, else nothing. */
+export function chooseService({ desktop, version, log }: HostContext): EtsyService {
+  if (wantsMockShop()) return createMockService();
+  const { baseUrl, ownerKey, source } = etsyServiceConfig();
+  if (source === 'invalid') log.write('WARN', 'etsy: PELLU_ETSY_API names no address that may be asked.');
+  if (!baseUrl) return createUnavailableService();
+  const file = path.join(desktop.folders.userData, 'etsy-connection');
+  const credential = isToolRun() ? secretInMemory() : sealedFile(desktop.secrets, file);
+  return createRelayService({ baseUrl, ownerKey, version, credential });
+}

@@ -4,6 +4,7 @@ import { record } from '@vantelle/design-format';
 import { megabytes } from '@vantelle/design-format/listing/buyer-files';
 import { fileNameIn } from '@vantelle/design-format/listing/clean-draft';
 import type { ListingDraft, ListingFile } from '@vantelle/design-format/listing/draft';
+import { DIGITAL_FILES } from '@vantelle/design-format/listing/limits';
 import type { Desktop } from '@vantelle/desktop';
 import { textOf } from '../read-arguments.ts';
 import { linksHtml, printSheet } from './sheets.ts';
@@ -32,6 +33,14 @@ export function readLinks(sent: unknown): { links: Links } | { reason: string } 
 /** The links that stand for files now. Those of the draft may be typed only in part. */
 export const usedLinks = (files: readonly MadeFile[]): Links =>
   Object.fromEntries(files.flatMap(({ name, link }) => (link ? [[name, link]] : [])));
+
+const isTooBig = ({ bytes }: MadeFile): boolean => bytes > DIGITAL_FILES.maxBytes;
+
+/** The names of files that went by a link for their size, and are small enough for Etsy as they are made now. */
+export function fittingNow(before: readonly MadeFile[], made: readonly MadeFile[]): Set<string> {
+  const wereLinked = new Set(before.filter((file) => file.link && isTooBig(file)).map(({ name }) => name));
+  return new Set(made.flatMap((file) => (wereLinked.has(file.name) && !isTooBig(file) ? file.name : [])));
+}
 
 /** The files, each with its link, and a sheet for buyers when any has one. */
 export async function withLinksSheet(

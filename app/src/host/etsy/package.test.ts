@@ -138,3 +138,15 @@ test('A link stands for a file until it is taken away', async () => {
   expect(await handlers['etsy:package:links'](id, {})).toMatchObject({ linked: 0, draftFiles: [{ name }] });
   expect(fs.existsSync(sheet)).toBe(false);
 }, 120_000);
+
+test('A file that has become small enough for Etsy goes to buyers without its link', async () => {
+  const id = makeCard('Hello');
+  const { files } = await prepare(id, { ...NO_MORE, png: false });
+  const { name } = files[0]!;
+  fs.truncateSync(path.join(new EtsyFolder(vault.root).place(id, 'files'), name), 21_000_000);
+  const linked = await handlers['etsy:package:links'](id, { [name]: 'https://files.example/a' });
+  expect(linked).toMatchObject({ linked: 1, draftFiles: [{ include: false }, { include: true }] });
+  const { draftFiles, notes } = await prepare(id);
+  expect(draftFiles).toMatchObject([{ name, include: true }]);
+  expect(notes.join()).toContain(`${name} is small enough`);
+}, 120_000);

@@ -7,7 +7,7 @@ import { withFontNames } from '../exports/export-format.ts';
 import { makeBuyerFiles } from './buyer-files.ts';
 import type { DesignFacts } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
-import { rowsFor, usedLinks, withLinksSheet } from './links.ts';
+import { fittingNow, rowsFor, usedLinks, withLinksSheet } from './links.ts';
 import type { EtsyServices } from './services.ts';
 import { stagedFiles, writePrepared, type MadeFile, type Prepared } from './staged.ts';
 
@@ -21,6 +21,14 @@ function includedBefore(rows: readonly ListingFile[]): (file: MadeFile) => boole
 
 const baseOf = ({ facts }: ListingDraft, name: string): string =>
   [facts.theme, facts.product].filter(Boolean).join(' ') || name;
+
+/** What the seller has to know of links after their files were made anew. */
+const linkNotes = (files: readonly MadeFile[], fitting: ReadonlySet<string>): string[] => [
+  ...files.flatMap(({ name, link }) =>
+    link ? `${name} was made anew: replace the file behind its link, too.` : [],
+  ),
+  ...[...fitting].map((name) => `${name} is small enough for Etsy now: buyers get it without its link.`),
+];
 
 /** Puts a whole folder in the place of another. */
 async function replaceFolder(beside: string, folder: string): Promise<void> {
@@ -47,19 +55,19 @@ export async function prepareFiles(
     const { doc, inches, name, mark: madeFrom } = facts;
     const request = { doc, inches, options, folder: beside, base: baseOf(before, name) };
     const made = await withFontNames(host, (fontNames) => makeBuyerFiles(host, { ...request, fontNames }));
-    const links = usedLinks(stagedFiles(folder, id)?.files ?? []);
+    const earlier = stagedFiles(folder, id)?.files ?? [];
+    const fitting = fittingNow(earlier, made.files);
+    const links = usedLinks(earlier.filter(({ name }) => !fitting.has(name)));
     const files = await withLinksSheet(host.desktop, beside, made.files, links);
-    const linked = files.filter(({ link }) => link);
-    const notes = [
-      ...made.notes,
-      ...linked.map((file) => `${file.name} was made anew: replace the file behind its link, too.`),
-    ];
+    const notes = [...made.notes, ...linkNotes(files, fitting)];
     writePrepared(beside, { preparedAt: new Date().toISOString(), notes, files, madeFrom });
     await replaceFolder(beside, place);
-    const draft = folder.changeDraft(id, facts, (now) => ({
-      packageOptions: options,
-      files: rowsFor(files, chosen ? () => true : includedBefore(now.files)),
-    }));
+    const draft = folder.changeDraft(id, facts, (now) => {
+      const wasIncluded = includedBefore(now.files);
+      const isIncluded = (file: MadeFile): boolean =>
+        chosen !== undefined || fitting.has(file.name) || wasIncluded(file);
+      return { packageOptions: options, files: rowsFor(files, isIncluded) };
+    });
     return { prepared: stagedFiles(folder, id)!, draft };
   } finally {
     await fs.rm(beside, { recursive: true, force: true });

@@ -22,18 +22,24 @@ export class BuyerFiles {
   readonly isStale = this.#isStale.asReadonly();
   /** The links as they are typed, by the file's name. */
   readonly links = computed(() => this.#listing.draft().driveLinks);
-  /** Whether another link stands for a file, or none, than was typed. */
-  readonly hasNewLinks = computed(() =>
-    (this.made()?.files ?? []).some(({ name, link = '' }) => (this.links()[name] ?? '').trim() !== link),
-  );
   readonly #leftOut = computed(
     () => new Set(this.#listing.draft().files.flatMap(({ name, include }) => (include ? [] : [name]))),
   );
-  readonly rows = computed(() =>
-    (this.made()?.report.files ?? []).map((file) => ({ ...file, isSold: !this.#leftOut().has(file.name) })),
-  );
+  readonly rows = computed(() => {
+    const links = new Map(this.made()?.files.map(({ name, link = '' }) => [name, link]));
+    return (this.made()?.report.files ?? []).map((file) => {
+      return { ...file, link: links.get(file.name) ?? '', isSold: !this.#leftOut().has(file.name) };
+    });
+  });
   readonly sold = computed(() => this.rows().filter(({ isSold }) => isSold));
-  readonly tooBig = computed(() => this.rows().filter(({ bytes }) => bytes > DIGITAL_FILES.maxBytes));
+  /** Files that Etsy refuses for their size, and those that go by a link. */
+  readonly linkable = computed(() =>
+    this.rows().filter(({ bytes, link }) => link || bytes > DIGITAL_FILES.maxBytes),
+  );
+  /** Whether another link stands for a file, or none, than was typed. */
+  readonly hasNewLinks = computed(() =>
+    this.linkable().some(({ name, link }) => (this.links()[name] ?? '').trim() !== link),
+  );
   /** Whether Etsy takes the files as they are chosen. */
   readonly areFine = computed(() => {
     const { length } = this.sold();
@@ -90,7 +96,8 @@ export class BuyerFiles {
   /** Lets the typed links stand for their files. */
   saveLinks(): Promise<void> {
     return this.#listing.run('links', async () => {
-      const done = await this.#listing.ask((etsy, id) => etsy.saveLinks(id, this.links()));
+      const typed = this.linkable().map(({ name }) => [name, this.links()[name] ?? '']);
+      const done = await this.#listing.ask((etsy, id) => etsy.saveLinks(id, Object.fromEntries(typed)));
       if (!done) return;
       this.#take(done);
       const { linked } = done;

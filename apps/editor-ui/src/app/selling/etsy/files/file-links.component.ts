@@ -12,7 +12,7 @@ import { Listing } from '../listing.ts';
       buyer then downloads <code>Download_Links.pdf</code> from Etsy, with a link to the file; the big file
       itself stays out of the package.
     </p>
-    @for (file of files.tooBig(); track file.name) {
+    @for (file of files.linkable(); track file.name) {
       <label class="field">
         <span>{{ file.name }} ({{ file.size }})</span>
         <input

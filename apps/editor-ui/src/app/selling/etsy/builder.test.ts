@@ -135,8 +135,10 @@ test('a question is asked in the design, and stands in the listing as it will on
   const host = new ListingHost({ productType: 'made_to_order' });
   const { find } = await host.show();
   const store = TestBed.inject(DesignStore);
-  store.open({ ...design([]), id: 'card' });
+  const invitation = 'Please join us for an afternoon of cake, games and ladybugs in our garden';
+  store.open({ ...design([{ type: 'textbox', text: invitation }]), id: 'card' });
   await userEvent.click(find('[data-step=personalization]'));
+  await expect.poll(() => find('aside').textContent).toContain(invitation);
   await userEvent.click(find('[data-ask=text]'));
   await userEvent.fill(find('[data-variable=details] [data-question]'), 'Name of the child');
   await expect

@@ -19,7 +19,6 @@ import { EtsyShop } from './shop/etsy-shop.ts';
 /** So long typing rests before the plan is asked for again. */
 const QUIET_MS = 400;
 const MOST_TEXTS = 12;
-const LONGEST_TEXT = 60;
 
 const asListed = ({ options, ...question }: EtsyQuestion) => {
   const { question_text, question_type, required, instructions, max_allowed_characters } = question;
@@ -63,7 +62,7 @@ export class BuyerQuestions {
     const design = this.#design();
     const written = design ? textElements(design).map((element) => text(element.text)) : [];
     const lines = written.map((words) => words.replace(PLACEHOLDER, '').replace(/\s+/g, ' ').trim());
-    return [...new Set(lines)].filter((words) => words && words.length <= LONGEST_TEXT).slice(0, MOST_TEXTS);
+    return [...new Set(lines)].filter(Boolean).slice(0, MOST_TEXTS);
   });
   readonly pictures = computed(() => {
     const design = this.#design();

@@ -15,6 +15,15 @@ const ANSWERS: Readonly<Record<string, string>> = {
   imports: [BuyerQuestion],
   templateUrl: './questions-step.component.html',
   styleUrl: '../step.css',
+  styles: `
+    .words {
+      display: -webkit-box;
+      overflow: hidden;
+      overflow-wrap: anywhere;
+      -webkit-box-orient: vertical;
+      -webkit-line-clamp: 3;
+    }
+  `,
 })
 export class QuestionsStep {
   protected readonly listing = inject(Listing);

@@ -8,6 +8,7 @@ import { parseArgs } from 'node:util';
 import { MANIFESTS } from '../app/src/host/updates/release-files.ts';
 import { packLinux } from './package/linux.ts';
 import { packMac } from './package/macos.ts';
+import { signingNote } from './package/signing.ts';
 import { ROOT, type Release } from './package/stage.ts';
 import { packWindows } from './package/windows.ts';
 
@@ -41,7 +42,7 @@ function describe(file: string): string {
 }
 
 console.log('• fuses: skipped — unsigned macOS/Linux development build');
-console.log('• signing: skipped — no Developer ID credentials in the environment');
+console.log(signingNote(process.env));
 for (const name of positionals.length ? positionals : Object.keys(SYSTEMS)) {
   const { manifest, pack } = SYSTEMS[name]!;
   const work = fs.mkdtempSync(path.join(os.tmpdir(), 'vantelle-package-'));

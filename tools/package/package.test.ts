@@ -2,6 +2,7 @@ import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { planUploads } from '../release-plan.ts';
 import { windowsIcon } from './icons.ts';
+import { signingNote } from './signing.ts';
 import { lockOf } from './stage.ts';
 
 test('a manifest is uploaded after every file that one names, and never without it', () => {
@@ -37,4 +38,11 @@ test('the Windows icon says where its picture lies', async () => {
   const icon = windowsIcon(png);
   const [length, at] = [icon.readUInt32LE(14), icon.readUInt32LE(18)];
   expect(icon.subarray(at, at + length)).toEqual(png);
+});
+
+test('credentials for signing are called missing only where they are', () => {
+  const notary = { APPLE_API_KEY: 'key.p8', APPLE_API_KEY_ID: 'id' };
+  expect(signingNote(notary)).toContain('no Developer ID credentials');
+  for (const given of [{ CSC_NAME: 'Vantelle' }, { ...notary, APPLE_API_ISSUER: 'issuer' }])
+    expect(signingNote(given)).toContain('credentials in the environment are not used');
 });

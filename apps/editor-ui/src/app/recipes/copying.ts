@@ -1,4 +1,5 @@
 import { Injectable, signal } from '@angular/core';
+import { copyText } from '../ui/copy-text.ts';
 
 /** What was copied last, so that its button can say so. */
 @Injectable()
@@ -10,10 +11,7 @@ export class Copying {
 
   /** Puts a text on the clipboard; `key` stands for its button. */
   async copy(text: string, key: string): Promise<void> {
-    const isCopied = await navigator.clipboard.writeText(text).then(
-      () => true,
-      () => false,
-    );
+    const isCopied = await copyText(text);
     this.failed.set(!isCopied);
     this.#copied.set(isCopied ? key : null);
   }

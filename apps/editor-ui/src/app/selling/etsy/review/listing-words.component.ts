@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { priceText } from '@vantelle/design-format';
 import { normaliseTag } from '@vantelle/design-format/listing/words-checks';
+import { copyText } from '../../../ui/copy-text.ts';
 import { Listing } from '../listing.ts';
 
 /** The words of the listing, each to be copied into its field on Etsy's website. */
@@ -59,10 +60,7 @@ export class ListingWords {
   });
 
   protected async copy({ text }: { text: string }): Promise<void> {
-    const isCopied = await navigator.clipboard.writeText(text).then(
-      () => true,
-      () => false,
-    );
+    const isCopied = await copyText(text);
     this.copied.set(isCopied ? text : '');
     this.#listing.message.set(isCopied ? '' : 'Could not copy. Select the words and copy them yourself.');
   }

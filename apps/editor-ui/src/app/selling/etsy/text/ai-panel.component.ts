@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import type { ListingDraft } from '@vantelle/design-format/listing/draft';
 import type { AiReading } from '@vantelle/host-bridge';
+import { copyText } from '../../../ui/copy-text.ts';
 import { counted } from '../../../ui/counted.ts';
 import { BuyerQuestions } from '../buyer-questions.ts';
 import { Listing } from '../listing.ts';
@@ -50,10 +51,7 @@ export class AiPanel {
   protected async copyPrompt(): Promise<void> {
     const prompt = await this.#makePrompt();
     if (!prompt) return;
-    const isCopied = await navigator.clipboard.writeText(prompt).then(
-      () => true,
-      () => false,
-    );
+    const isCopied = await copyText(prompt);
     this.hasCopied.set(isCopied);
     if (isCopied) return;
     this.prompt.set(prompt);

@@ -114,7 +114,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...aiHandlers(host, aiConnection),
     ...chatHandlers(host, toolCalls.call.bind(toolCalls)),
     ...mockupHandlers(host, mockups, pageThumbQueue),
-    ...shareHandlers(),
+    ...shareHandlers(host, products.store),
     ...purchasesHandlers(),
     ...updateHandlers(host),
     ...windowHandlers(host),

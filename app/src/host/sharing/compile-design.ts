@@ -32,15 +32,20 @@ interface Wanted {
   revision: number;
 }
 
+/** A stored design that can be edited behind a link; fails with a sentence for any other. */
+export function sharableDesign(vault: Vault, id: string): StoredDesign {
+  const stored = vault.get(id);
+  if (!stored) throw new ShareError('not_found', 'That design is no longer in your library.');
+  if (kindOf({ ...stored.document }) === 'design') return stored;
+  throw new ShareError(
+    'studio',
+    'A design from the video or collage studio can’t be shared for editing. Export it and send the file.',
+  );
+}
+
 /** Packs a stored design for a link; fails with a sentence when something of it can't or mustn't leave this computer. */
 export async function compileDesign(vault: Vault, wanted: Wanted): Promise<CompiledShare> {
-  const stored = vault.get(wanted.designId);
-  if (!stored) throw new ShareError('not_found', 'That design is no longer in your library.');
-  if (kindOf({ ...stored.document }) !== 'design')
-    throw new ShareError(
-      'studio',
-      'A design from the video or collage studio can’t be shared for editing. Export it and send the file.',
-    );
+  const stored = sharableDesign(vault, wanted.designId);
   const sourceRevision = revisionOf(stored);
   const files = new CarriedFiles(vault);
   const { made, notes } = pack(vault, stored, files, wanted);

@@ -27,3 +27,6 @@ export class ShareError extends Error {
 
 export const noService = (): ShareError =>
   new ShareError('no_service', 'Links need a share service, and this copy of Vantelle has none.');
+
+export const unexpected = (): ShareError =>
+  new ShareError('server', 'The share server answered unexpectedly.');

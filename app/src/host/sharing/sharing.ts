@@ -1,17 +1,82 @@
-import type { Handlers, OrShareRefusal, ShareChannels } from '@vantelle/host-bridge';
+import path from 'node:path';
+import { text } from '@vantelle/design-format';
+import type { Handlers, ShareCandidates, ShareChannels } from '@vantelle/host-bridge';
+import type { ProductStore } from '@vantelle/vault';
+import type { HostContext } from '../context.ts';
+import { idOf, optionsOf, type Options } from '../read-arguments.ts';
+import { sealedFile, secretInMemory } from '../sealed-file.ts';
+import { isToolRun } from '../start/command-line.ts';
+import { cleanExpiry, cleanLabel } from './clean-wishes.ts';
+import { hasService, ShareClient } from './client.ts';
+import { sharableDesign } from './compile-design.ts';
+import { createShare } from './create-share.ts';
+import { ageOf, listShares } from './list-shares.ts';
+import { ownerKey } from './owner-key.ts';
+import { answering, type SharingServices } from './services.ts';
 import { noService } from './share-error.ts';
-
-const refuse = (): OrShareRefusal<never> => ({ error: noService().toJSON() });
+import { ShareRecords } from './share-records.ts';
+import { targetOf } from './share-target.ts';
+import { updateShare } from './update-share.ts';
 
 /** The channels of links to designs. */
-export const shareHandlers = (): Handlers<ShareChannels> => ({
-  'share:candidates': refuse,
-  'share:list': refuse,
-  'share:create': refuse,
-  'share:update': refuse,
-  'share:stale': refuse,
-  'share:settings': refuse,
-  'share:delete': refuse,
-  'share:access-create': refuse,
-  'share:access-revoke': refuse,
+export function shareHandlers(
+  host: HostContext,
+  products: Pick<ProductStore, 'get'>,
+): Handlers<ShareChannels> {
+  const { folders, secrets } = host.desktop;
+  const keys = isToolRun() ? secretInMemory() : sealedFile(secrets, path.join(folders.userData, 'share-key'));
+  const client = new ShareClient(() => ({ key: ownerKey(keys) }), host.version);
+  const records = new ShareRecords(path.join(folders.userData, 'shares.json'));
+  const services: SharingServices = { host, products, client, records, making: new Set() };
+  const answer = <Answer>(work: () => Answer | Promise<Answer>) =>
+    answering(host, () => {
+      if (!hasService()) throw noService();
+      return work();
+    });
+  return {
+    'share:candidates': (source) => answer(() => candidatesOf(services, source)),
+    // Without a key, no link was ever made here.
+    'share:list': (source) =>
+      answer(() => (keys.holds() ? listShares(services, source) : { shares: [], limits: {} })),
+    'share:create': (wanted) => answer(() => createShare(services, optionsOf(wanted))),
+    'share:update': (wanted) => answer(() => updateShare(services, optionsOf(wanted))),
+    'share:stale': (shareId) => answer(() => ageOf(services, idOf(shareId))),
+    'share:settings': (wanted) => answer(() => client.call('settings', settingsIn(optionsOf(wanted)))),
+    'share:delete': (shareId) => answer(() => deleteShare(services, idOf(shareId))),
+    'share:access-create': (wanted) =>
+      answer(async () => {
+        const told = await client.call('access-create', accessIn(optionsOf(wanted)));
+        return { code: text(told.code) };
+      }),
+    'share:access-revoke': (wanted) => {
+      const { shareId, accessId } = optionsOf(wanted);
+      return answer(() => client.call('access-revoke', { shareId: idOf(shareId), accessId: idOf(accessId) }));
+    },
+  };
+}
+
+function candidatesOf(services: SharingServices, source: unknown): ShareCandidates {
+  const { designId, title } = targetOf(services, source);
+  const { document } = sharableDesign(services.host.vault, designId);
+  return { designId, title, pages: document.pages.length };
+}
+
+const settingsIn = (sent: Options): Options => ({
+  shareId: idOf(sent.shareId),
+  ...(typeof sent.title === 'string' && { title: sent.title.slice(0, 120) }),
+  ...('expiresAt' in sent && { expiresAt: cleanExpiry(sent.expiresAt) }),
+  ...((sent.status === 'active' || sent.status === 'disabled') && { status: sent.status }),
 });
+
+const accessIn = (sent: Options): Options => ({
+  shareId: idOf(sent.shareId),
+  label: cleanLabel(sent.label),
+  expiresAt: cleanExpiry(sent.expiresAt),
+  ...(text(sent.password) && { password: sent.password }),
+});
+
+async function deleteShare({ client, records }: SharingServices, shareId: string): Promise<{ ok: true }> {
+  await client.call('delete', { shareId });
+  records.remove(shareId);
+  return { ok: true };
+}

@@ -1,0 +1,64 @@
+import { text } from '@vantelle/design-format';
+import { shareTitle } from '@vantelle/design-format/share/share-design';
+import type { CreatedShare } from '@vantelle/host-bridge';
+import type { Options } from '../read-arguments.ts';
+import { cleanExpiry, cleanLabel } from './clean-wishes.ts';
+import type { CompiledShare } from './compile-design.ts';
+import { announced, publish, recordOf, remember } from './publish.ts';
+import type { SharingServices } from './services.ts';
+import { unexpected } from './share-error.ts';
+import { compile, targetOf } from './share-target.ts';
+
+/** Makes a link to a design, with a first code for a customer. */
+export async function createShare(services: SharingServices, sent: Options): Promise<CreatedShare> {
+  const { client, making } = services;
+  const target = targetOf(services, sent.source, sent.selection);
+  const title = shareTitle(text(sent.title) || target.title);
+  const expiresAt = cleanExpiry(sent.expiresAt);
+  const codeLabel = cleanLabel(sent.codeLabel) || 'Customer';
+  const compiled = await compile(services, target, { title, revision: 1 });
+  const { formats } = compiled.package;
+  const told = await client.call('create', { title, expiresAt, formats, ...announced(target, compiled) });
+  const shareId = text(told.shareId);
+  if (!shareId) throw unexpected();
+  making.add(shareId);
+  try {
+    remember(services, shareId, { ...recordOf(target, compiled), unfinished: true });
+    const code = await open(services, { shareId, uploads: told.uploads, codeLabel }, compiled);
+    const notes = remember(services, shareId, recordOf(target, compiled));
+    const report = { ...compiled.report, notes: [...compiled.report.notes, ...notes] };
+    return { shareId, url: text(told.url), code, codeLabel, report };
+  } finally {
+    making.delete(shareId);
+  }
+}
+
+/** Fills a new link and answers its first code; a link that nobody could open is deleted again. */
+async function open(
+  services: SharingServices,
+  { shareId, uploads, codeLabel }: { shareId: string; uploads: unknown; codeLabel: string },
+  compiled: CompiledShare,
+): Promise<string> {
+  const { client } = services;
+  try {
+    await publish(services, { shareId, revision: 1, uploads }, compiled);
+    // The code lasts as long as the link: the person may give that more time later.
+    const told = await client.call('access-create', { shareId, label: codeLabel, expiresAt: null });
+    const code = text(told.code);
+    if (code) return code;
+    throw unexpected();
+  } catch (failure) {
+    await discard(services, shareId);
+    throw failure;
+  }
+}
+
+/** Deletes a link that was never finished. When the service can't be reached, the next look at the links tries again. */
+export async function discard({ client, records }: SharingServices, shareId: string): Promise<void> {
+  try {
+    await client.call('delete', { shareId });
+    records.remove(shareId);
+  } catch {
+    // It stays noted as unfinished.
+  }
+}

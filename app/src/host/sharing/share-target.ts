@@ -1,0 +1,51 @@
+import { record } from '@vantelle/design-format';
+import { DESIGN_ID } from '@vantelle/design-format/products/ids';
+import type { ShareSelection, ShareSource } from '@vantelle/design-format/share/types';
+import { idOf } from '../read-arguments.ts';
+import { cleanSelection } from './clean-selection.ts';
+import { compileDesign, type CompiledShare } from './compile-design.ts';
+import type { SharingServices } from './services.ts';
+import { ShareError } from './share-error.ts';
+
+/** What a link is made of: a stored design, under the name of what the person has chosen. */
+export interface ShareTarget {
+  source: ShareSource;
+  designId: string;
+  title: string;
+  selection: ShareSelection;
+}
+
+/** Finds the design of what a window names. */
+export function targetOf(
+  { host, products }: SharingServices,
+  source: unknown,
+  selection?: unknown,
+): ShareTarget {
+  const { kind, id: sentId } = record(source);
+  const id = idOf(sentId);
+  const isProduct = kind === 'product';
+  if (!DESIGN_ID.test(id)) throw new ShareError('input', isProduct ? 'Which product?' : 'Which design?');
+  const product = isProduct ? products.get(id) : null;
+  if (isProduct && !product) throw new ShareError('not_found', 'That product is no longer in your library.');
+  const designId = product ? (product.artwork[0]?.designId ?? '') : id;
+  const row = host.vault.rowOf(designId);
+  if (!row && product) throw new ShareError('product', 'This product has no artwork yet.');
+  if (!row) throw new ShareError('not_found', 'That design is no longer in your library.');
+  return {
+    source: { kind: isProduct ? 'product' : 'design', id },
+    designId,
+    title: product?.name ?? row.name,
+    selection: cleanSelection(selection),
+  };
+}
+
+/** Packs a link's design, as it is stored now. */
+export function compile(
+  { host }: SharingServices,
+  { designId, selection }: ShareTarget,
+  version: { title: string; revision: number },
+): Promise<CompiledShare> {
+  if (selection.schema !== 'v4')
+    throw new ShareError('selection', 'This copy of Vantelle can only share whole designs.');
+  return compileDesign(host.vault, { designId, ...version });
+}

@@ -26,6 +26,7 @@ import { mockupHandlers } from './mockups/mockups.ts';
 import { BackgroundModel } from './models/background-model.ts';
 import { ModelPacks } from './models/model-packs.ts';
 import { modelHandlers } from './models/models.ts';
+import { listingOwner } from './products/own-listings.ts';
 import { allProductHandlers, namesUsing, productServices } from './products/products.ts';
 import { profileHandlers } from './profile/profile.ts';
 import { APP_ASSETS, MODEL_WORKER } from './paths.ts';
@@ -99,7 +100,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...recoveryHandlers(host, recovery),
     ...collectionHandlers(host, (id) => products.store.get(id) !== null),
     ...allProductHandlers(host, products),
-    ...etsyHandlers(etsy, products.provider),
+    ...etsyHandlers(etsy, products.provider, (listingId) => listingOwner(products, listingId)),
     ...fontHandlers(host, includedFonts),
     ...recipeHandlers(host, { fonts: includedFonts, covers }),
     ...textTemplateHandlers(templates),

@@ -196,18 +196,27 @@ export interface DraftOptions {
   confirmedPersonalization?: boolean;
 }
 
-export interface CreatedDraft {
+/** What Vantelle has sent of a design's listing to Etsy, compared with how the listing is here now. */
+export interface SentListing {
   listingId: number;
   url: string;
-  /** How many are on the listing. */
-  images: number;
+  /** How many of each it has there. */
+  photos: number;
   files: number;
-  /** True when the listing was found, made by an earlier attempt. */
-  reconciled?: boolean;
-  personalizationIssues?: QuestionIssue[];
-  personalizationNeedsConfirmation?: true;
-  /** Sentences about what didn't reach Etsy, or differs there. */
-  notes?: string[];
+  isPublished: boolean;
+  /** What it lacks there, each with a name for a list. */
+  missing: string[];
+  /** Sentences about what is otherwise there. */
+  differences: string[];
+}
+
+export interface CreatedDraft extends SentListing {
+  /** Made by an earlier attempt whose answer was lost. */
+  wasFound: boolean;
+  /** Sentences about what Etsy didn't take. */
+  notes: string[];
+  /** The listing has questions there already: the seller has to agree before they change. */
+  hasOtherQuestions: boolean;
 }
 
 export interface PublishedListing {
@@ -303,6 +312,9 @@ export type EtsySendingChannels = {
     variables: Variable[],
     connectionId?: string,
   ) => OrEtsyRefusal<PersonalizationPlan & { version: string | null; currency: string | null }>;
+  /** Null while Vantelle has sent nothing, or the listing isn't its own. */
+  'etsy:sent': (designId: string) => OrEtsyRefusal<SentListing | null>;
+  /** Makes the draft, or sends what an earlier attempt has left out: there is never a second listing unasked. */
   'etsy:draft:create': (
     designId: string,
     options?: DraftOptions,
@@ -369,6 +381,7 @@ export const etsyOperations = {
     saveLinks: 'etsy:package:links',
     savePackage: 'etsy:package:save',
     planPersonalization: 'etsy:personalization:plan',
+    sentListing: 'etsy:sent',
     createDraft: 'etsy:draft:create',
     publish: 'etsy:publish',
     supplierPrintify: 'etsy:supplier:printify',

@@ -2,11 +2,25 @@ import type { EtsyConnection } from '@vantelle/host-bridge';
 import { EtsyError } from './errors.ts';
 import type { EtsyService } from './service.ts';
 
+/** The connected shops; fails while nobody can tell. */
+async function connectionsOf(service: EtsyService): Promise<EtsyConnection[]> {
+  if (service.kind === 'unavailable') throw new EtsyError('SERVICE_UNAVAILABLE');
+  const { mode, connections } = await service.status();
+  if (mode === 'unreachable') throw new EtsyError('SERVICE_UNREACHABLE');
+  return connections;
+}
+
 /** The connected shop that a window names, else the first one: there is seldom more than one. */
 export async function connectionFor(service: EtsyService, sentId: unknown): Promise<EtsyConnection> {
-  if (service.kind === 'unavailable') throw new EtsyError('SERVICE_UNAVAILABLE');
-  const { connections } = await service.status();
+  const connections = await connectionsOf(service);
   const connection = connections.find(({ connectionId }) => connectionId === sentId) ?? connections[0];
   if (!connection) throw new EtsyError('NOT_CONNECTED');
   return connection;
+}
+
+/** The connection to the shop that has a listing. */
+export async function connectionTo(service: EtsyService, shopId: number): Promise<EtsyConnection> {
+  const connection = (await connectionsOf(service)).find((one) => one.shopId === shopId);
+  if (connection) return connection;
+  throw new EtsyError('NOT_CONNECTED', { says: 'Connect the Etsy shop that has this listing first.' });
 }

@@ -23,8 +23,18 @@ export const hasUploads = ({ productType }: ListingDraft): boolean => productTyp
 export interface CurrentListing {
   facts: DesignFacts;
   draft: ListingDraft;
+  /** The files that are uploaded with it. */
   files: MadeFile[];
   photos: MadePhoto[];
+}
+
+/** A listing with the files and photos that are there, which may show an older design. */
+export function listingAsMade({ host, folder }: EtsyServices, id: string): CurrentListing {
+  const facts = designFacts(host.vault, id);
+  const draft = folder.loadDraft(id, facts);
+  const made = stagedFiles(folder, id)?.files ?? [];
+  const files = hasUploads(draft) ? includedFiles(draft, made) : [];
+  return { facts, draft, files, photos: chosenPhotos(draft, stagedImages(folder, id)) };
 }
 
 /** What a listing says, shows and sells, as the design is now: older files and photos are made anew. It has to run in the design's turn. */
@@ -37,12 +47,6 @@ export async function currentListing(
   const facts = designFacts(host.vault, id);
   if (hasUploads(folder.loadDraft(id, facts))) await currentFiles(services, id, facts);
   if (withPhotos) await refreshPhotos(services, id, facts);
-  const draft = folder.loadDraft(id, facts);
-  const made = stagedFiles(folder, id)?.files ?? [];
-  return {
-    facts,
-    draft,
-    files: hasUploads(draft) ? includedFiles(draft, made) : [],
-    photos: withPhotos ? chosenPhotos(draft, stagedImages(folder, id)) : [],
-  };
+  const listing = listingAsMade(services, id);
+  return withPhotos ? listing : { ...listing, photos: [] };
 }

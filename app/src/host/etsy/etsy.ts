@@ -5,10 +5,12 @@ import { aiHandlers } from './ai-handlers.ts';
 import { chooseService } from './choose-service.ts';
 import { EtsyFolder } from './etsy-folder.ts';
 import { listingHandlers } from './listing-handlers.ts';
+import { listingLinks } from './listing-links.ts';
 import { packageHandlers } from './package-handlers.ts';
 import { PhotoCopies } from './photo-copies.ts';
 import { photoHandlers } from './photo-handlers.ts';
 import { sendingHandlers } from './sending-handlers.ts';
+import type { OwnerOf } from './sending.ts';
 import type { EtsyServices } from './services.ts';
 import { shopHandlers } from './shop-handlers.ts';
 import { supplierHandlers } from './supplier-handlers.ts';
@@ -17,19 +19,21 @@ import { supplierHandlers } from './supplier-handlers.ts';
 export function etsyServices(host: HostContext): EtsyServices {
   const folder = new EtsyFolder(host.vault.root);
   const copies = new PhotoCopies(folder, host.desktop.folders.userData);
-  return { host, folder, copies, service: chooseService(host) };
+  const service = chooseService(host);
+  return { host, folder, copies, service, links: listingLinks(host.vault, service) };
 }
 
 /** The channels of selling on Etsy, by hand and with a connected shop. The partner prints what is posted. */
 export const etsyHandlers = (
   services: EtsyServices,
   partner = createUnavailableProvider(),
+  ownerOf?: OwnerOf,
 ): Handlers<EtsyChannels> => ({
   ...shopHandlers(services),
   ...listingHandlers(services),
   ...aiHandlers(services),
   ...photoHandlers(services),
   ...packageHandlers(services),
-  ...sendingHandlers(services),
+  ...sendingHandlers(services, ownerOf),
   ...supplierHandlers(services, partner),
 });

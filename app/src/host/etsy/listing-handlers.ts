@@ -22,7 +22,7 @@ function withPhotos(draft: ListingDraft, photos: readonly MadePhoto[]): ListingD
   return { ...draft, images };
 }
 
-function openListing({ host, folder, copies }: EtsyServices, id: string): OpenedListing {
+function openListing({ host, folder, copies, links }: EtsyServices, id: string): OpenedListing {
   const facts = designFacts(host.vault, id);
   const photos = stagedImages(folder, id);
   const draft = withPhotos(folder.loadDraft(id, facts), photos);
@@ -30,7 +30,7 @@ function openListing({ host, folder, copies }: EtsyServices, id: string): Opened
   const { name, inches, pixels, pages, refusal } = facts;
   return {
     draft,
-    link: host.vault.etsyLink(id),
+    link: links.get(id),
     facts: { name, inches, pixels, pages, refusal },
     files: prepared && {
       files: prepared.files.map(forWindow),
@@ -47,18 +47,18 @@ function openListing({ host, folder, copies }: EtsyServices, id: string): Opened
 type Removed = { removed: boolean; wasOnEtsy: boolean; listingId: number | null };
 
 /** Forgets a listing here. What is on Etsy stays there. */
-const removeListing = ({ host: { vault }, folder }: EtsyServices, id: string): Promise<Removed> =>
+const removeListing = ({ links, folder }: EtsyServices, id: string): Promise<Removed> =>
   folder.inTurn(id, async () => {
-    const link = vault.etsyLink(id);
+    const link = links.get(id);
     const hadDraft = folder.remove(id);
-    if (link) vault.setEtsyLink(id, null);
+    if (link) links.set(id, null);
     const wasOnEtsy = link !== null;
     return { removed: hadDraft || wasOnEtsy, wasOnEtsy, listingId: link?.listingId ?? null };
   });
 
 /** Opens only addresses that the library keeps itself. */
-async function openOnEtsy({ host }: EtsyServices, id: string): Promise<{ opened: true }> {
-  const link = host.vault.etsyLink(id);
+async function openOnEtsy({ host, links }: EtsyServices, id: string): Promise<{ opened: true }> {
+  const link = links.get(id);
   if (!link) throw new EtsyError('LISTING_NOT_FOUND');
   await host.desktop.shell.openAddress(link.listingUrl);
   return { opened: true };

@@ -5,6 +5,7 @@ import { ProductError } from '../products/product-error.ts';
 import { designFacts, safeId, type DesignFacts } from './design-facts.ts';
 import { EtsyError, type ToldError } from './errors.ts';
 import type { EtsyFolder } from './etsy-folder.ts';
+import type { ListingLinks } from './listing-links.ts';
 import type { PhotoCopies } from './photo-copies.ts';
 import type { EtsyService } from './service.ts';
 
@@ -14,6 +15,7 @@ export interface EtsyServices {
   folder: EtsyFolder;
   copies: PhotoCopies;
   service: EtsyService;
+  links: ListingLinks;
 }
 
 type Refused = Omit<ToldError, 'code'> & { code: string };

@@ -8,7 +8,7 @@ type Planned = PersonalizationPlan & { version: string | null; currency: string 
 
 /** The questions that a design's listing would have, for the seller to look at; nothing is written. */
 export async function planForListing(
-  { host, service }: EtsyServices,
+  { links, service }: EtsyServices,
   id: string,
   sentVariables: unknown,
   sentConnection: unknown,
@@ -16,7 +16,7 @@ export async function planForListing(
   const variables = list(sentVariables).filter(isRecord) as unknown as Variable[];
   const connection = service.kind === 'unavailable' ? '' : textOf(sentConnection).slice(0, 100);
   if (!connection) return { ...planPersonalization(variables), version: null, currency: null };
-  const link = host.vault.etsyLink(id);
+  const link = links.get(id);
   const listed = link && (await service.getPersonalization(connection, link.listingId));
   const shop = await service.getShop(connection).catch(() => null);
   return {

@@ -1,0 +1,64 @@
+import { EtsyError, type EtsyErrorCode } from './errors.ts';
+import type { Journal, MadeSending, Sending, SentPart } from './journal.ts';
+import { QUESTIONS, type ListingPart, type Target } from './listing-parts.ts';
+import { repeatedly, type Sleep } from './runner.ts';
+import { isSame, unsentParts } from './sent-listing.ts';
+
+/** These are about one part: the others can be sent all the same. */
+const OF_ONE_PART: readonly EtsyErrorCode[] = [
+  ...(['INVALID_LISTING', 'INVALID_TAG', 'INVALID_TAXONOMY', 'LISTING_CONFLICT', 'UNKNOWN'] as const),
+  ...(['FILE_TOO_LARGE', 'TOO_MANY_FILES', 'UNSUPPORTED_FILE', 'UPLOAD_BLOCKED', 'REQUEST_BLOCKED'] as const),
+];
+
+/** The sending's parts with this one among them; what is set leaves nothing of what was set before. */
+const withPart = ({ parts }: Sending, part: SentPart): SentPart[] => [
+  ...parts.filter((other) => !isSame(other, part) && !(part.kind === 'set' && other.key === part.key)),
+  part,
+];
+
+/** A part as it is noted: with the number that it had, else the next one. */
+function numbered({ parts }: Sending, { kind, key, mark, label }: ListingPart): SentPart {
+  const known = parts.find((part) => isSame(part, { kind, key, mark, label }));
+  if (known) return { ...known, state: 'tried' };
+  const numbers = parts.filter((part) => part.kind === kind).map(({ number }) => number);
+  return { kind, key, mark, label, number: Math.max(0, ...numbers) + 1, state: 'tried' };
+}
+
+export interface SentParts {
+  sending: MadeSending;
+  /** Sentences about what Etsy didn't take. */
+  notes: string[];
+  hasOtherQuestions: boolean;
+}
+
+/**
+ * Sends what a listing on Etsy lacks. A part that Etsy doesn't take becomes a note; what would stop the others, too, fails.
+ * Whatever has arrived is written down, so that the next attempt goes on there.
+ */
+export async function sendParts(
+  { journal, sleep, ...target }: Omit<Target, 'operationId'> & { journal: Journal; sleep: Sleep },
+  parts: readonly ListingPart[],
+  begun: MadeSending,
+): Promise<SentParts> {
+  const sent: SentParts = { sending: begun, notes: [], hasOtherQuestions: false };
+  const { missing, changed } = unsentParts(parts, begun);
+  for (const part of parts.filter((one) => missing.includes(one) || changed.includes(one))) {
+    const noted = numbered(sent.sending, part);
+    const note = (state: SentPart['state']): void => {
+      const { sending } = sent;
+      sent.sending = journal.change(sending, { parts: withPart(sending, { ...noted, state }) });
+    };
+    const operationId = `${begun.operationId}-${part.kind}-${noted.number}`;
+    if (part.kind !== 'set') note('tried');
+    try {
+      await repeatedly(() => part.send({ ...target, operationId }), sleep);
+      note('there');
+    } catch (failure) {
+      if (!(failure instanceof EtsyError) || !OF_ONE_PART.includes(failure.code)) throw failure;
+      if (part.kind !== 'set' && failure.code !== 'UNKNOWN') note('refused');
+      if (part.key === QUESTIONS && failure.code === 'LISTING_CONFLICT') sent.hasOtherQuestions = true;
+      sent.notes.push(`${part.label[0]!.toUpperCase()}${part.label.slice(1)}: ${failure.message}`);
+    }
+  }
+  return sent;
+}

@@ -3,30 +3,36 @@ import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core'
 import { DesignStore } from '../state/design-store.ts';
 import { WindowState, type View } from './window-state.ts';
 
-/** A view in which documents lie open for work: the editor with its tabs, or a studio. */
-export interface WorkPlace {
+/** Work that the window isn't closed over before the person has said what becomes of unsaved changes. */
+export interface UnsavedWork {
+  /** Where it shows. */
   view: View;
-  /** The document that is being worked on, by its id in the library; null while none is open. */
-  openId(): string | null;
-  /** The name of the document that is being worked on; null while none is open. */
-  openName(): string | null;
   /** Closing the window now would lose changes. */
   isUnsaved(): boolean;
   /** Brings to an end what the person is making, so that it counts as a change. */
   finish?(): void;
+  /** Keeps unsaved changes for the next start. */
+  keepCopy?(): unknown;
+  /** Closes all of it; false as soon as the person keeps something open. */
+  close(): Promise<boolean>;
+}
+
+/** A view in which documents lie open for work: the editor with its tabs, or a studio. */
+export interface WorkPlace extends UnsavedWork {
+  /** The document that is being worked on, by its id in the library; null while none is open. */
+  openId(): string | null;
+  /** The name of the document that is being worked on; null while none is open. */
+  openName(): string | null;
+  keepCopy(): unknown;
   save(): unknown;
   /** Lets whoever reads the document from the library find it as it is now; false when that failed. */
   bringUpToDate(): Promise<boolean>;
   undo(): unknown;
   redo(): unknown;
-  /** Keeps unsaved changes for the next start. */
-  keepCopy(): unknown;
   /** Waits for a file and uses it, unless the person has gone on to something else by then. */
   whenHere<File, Result>(wait: Promise<File>, use: (file: File) => Result): Promise<Result | undefined>;
   /** Names all files and fonts that the document uses, and is another record after each change; the board has its own ways. */
   record?(): object | null;
-  /** Closes every document here; false as soon as the person keeps one open. */
-  close(): Promise<boolean>;
 }
 
 /** All work that lies open in the window, which stays open until the person has said what becomes of unsaved changes. */
@@ -36,6 +42,7 @@ export class OpenWorks {
   readonly #state = inject(WindowState);
   readonly #board = inject(DesignStore);
   readonly #places = signal<readonly WorkPlace[]>([]);
+  readonly #others: UnsavedWork[] = [];
   #asking = false;
 
   /** The place that the window shows: what saves, takes back and repeats means this one. */
@@ -55,6 +62,11 @@ export class OpenWorks {
 
   add(place: WorkPlace): void {
     this.#places.update((places) => [...places, place]);
+  }
+
+  /** Asks about other work before the window closes; it has no documents, so nothing else here means it. */
+  askAbout(work: UnsavedWork): void {
+    this.#others.push(work);
   }
 
   /** Lets whoever reads the open document from the library find it as it is now; false when that failed. */
@@ -83,14 +95,21 @@ export class OpenWorks {
     void this.#ask(unsaved).then((mayClose) => mayClose && this.#window.close());
   }
 
-  #unsaved(): WorkPlace[] {
-    for (const place of this.#places()) place.finish?.();
-    return this.#places().filter((place) => place.isUnsaved());
+  /** What is on screen comes first. */
+  #all(): UnsavedWork[] {
+    const isHidden = ({ view }: UnsavedWork): number => Number(view !== this.#state.view());
+    return [...this.#places(), ...this.#others].sort((one, other) => isHidden(one) - isHidden(other));
   }
 
-  async #ask(unsaved: readonly WorkPlace[]): Promise<boolean> {
+  #unsaved(): UnsavedWork[] {
+    const all = this.#all();
+    for (const work of all) work.finish?.();
+    return all.filter((work) => work.isUnsaved());
+  }
+
+  async #ask(unsaved: readonly UnsavedWork[]): Promise<boolean> {
     // Whoever closes the window all the same finds the changes in the recovery offer.
-    for (const place of unsaved) void place.keepCopy();
+    for (const work of unsaved) void work.keepCopy?.();
     if (this.#asking) return false;
     this.#asking = true;
     return this.#closeAll().finally(() => (this.#asking = false));
@@ -98,10 +117,9 @@ export class OpenWorks {
 
   /** What is on screen is asked about first; whatever the person keeps shows. */
   async #closeAll(): Promise<boolean> {
-    const shown = this.current();
-    for (const place of new Set([...(shown ? [shown] : []), ...this.#places()])) {
-      if (await place.close()) continue;
-      this.#state.show(place.view);
+    for (const work of this.#all()) {
+      if (await work.close()) continue;
+      this.#state.show(work.view);
       return false;
     }
     return true;

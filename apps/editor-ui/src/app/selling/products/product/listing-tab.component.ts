@@ -1,10 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
-import { frontOf, splitList, tagProblems, type ListingText } from '@vantelle/design-format/products/index';
+import { frontOf } from '@vantelle/design-format/products/index';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { EtsyListings } from '../../open-listing.ts';
 import { Facts } from '../facts.component.ts';
 import { ListingFields } from '../listing-fields.component.ts';
 import { OpenProduct } from './open-product.ts';
+import { LISTING, typedListing } from './typed-parts.ts';
 
 /** The words of the product's listing, and the way to Etsy. */
 @Component({
@@ -16,7 +17,8 @@ import { OpenProduct } from './open-product.ts';
 export class ListingTab {
   protected readonly open = inject(OpenProduct);
   readonly #listings = inject(EtsyListings);
-  protected readonly hasBadTags = computed(() => tagProblems(this.open.fields()!.tags).length > 0);
+  protected readonly typed = LISTING;
+  protected readonly isFine = computed(() => LISTING.isFine(this.open.fields()!));
   protected readonly listingId = computed(() => this.open.product()!.marketplace?.listingId ?? '');
   protected readonly front = computed(() => frontOf(this.open.product()!.artwork)?.designId);
   protected readonly canSend = computed(() => this.#listings.isOffered && Boolean(this.front()));
@@ -31,17 +33,6 @@ export class ListingTab {
     ];
   });
 
-  #typed(): ListingText {
-    const { title, description, tags } = this.open.fields()!;
-    return { title, description, tags: splitList(tags) };
-  }
-
-  protected save(): Promise<boolean> {
-    const { title, description, tags } = this.open.fields()!;
-    const listing = this.#typed();
-    return this.open.save(() => ({ listing }), 'Listing text saved.', { title, description, tags });
-  }
-
   protected async link(typed: string): Promise<void> {
     const said = typed.trim() ? 'Listing connected.' : 'Listing disconnected.';
     await this.open.change(({ id }) => this.open.host.linkListing?.(id, typed), said);
@@ -49,6 +40,7 @@ export class ListingTab {
 
   /** The form starts with the words that stand here, so these are stored first. */
   protected async send(): Promise<void> {
-    if (await this.save()) await this.#listings.openListing(this.front()!, 'physical', this.#typed());
+    if (!(await this.typed.save(this.open))) return;
+    await this.#listings.openListing(this.front()!, 'physical', typedListing(this.open.fields()!));
   }
 }

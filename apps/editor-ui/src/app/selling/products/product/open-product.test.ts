@@ -5,7 +5,9 @@ import {
   variantsFromOptions,
 } from '@vantelle/design-format/products/index';
 import { expect, test, vi } from 'vitest';
+import { OpenWorks } from '../../../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { ProductsNav } from '../products-nav.ts';
 import { ProductsHost, refusal } from '../products.fixture.ts';
 import { OpenProducts } from './open-products.ts';
 
@@ -74,4 +76,38 @@ test('what is picked in a catalogue stays while other things are saved', async (
   await product.save(() => ({ name: 'Other' }), 'Saved.');
   expect(product.choice()).toBe(picked);
   expect(catalog).not.toHaveBeenCalled();
+});
+
+test('a product that can’t be read for now is kept, and only one that is gone is called so', async () => {
+  const { host, product } = await open();
+  host.bridge.products.get = () => Promise.reject(new Error('The library is away.'));
+  await product.read();
+  expect([product.product()?.name, product.isGone(), product.message()]).toEqual([
+    'Mug',
+    false,
+    'The library is away.',
+  ]);
+  host.bridge.products.get = async () => ({ error: { code: 'PRODUCT_NOT_FOUND', message: 'Gone.' } });
+  await product.read();
+  expect([product.product(), product.isGone()]).toEqual([null, true]);
+});
+
+test('the window isn’t closed over typed words before the seller has said what becomes of them', async () => {
+  const { host, product, id } = await open();
+  const answers = ['cancel', 'save', 'discard'] as const;
+  const asked = vi.fn(async () => answers[asked.mock.calls.length - 1]!);
+  host.bridge.askUnsaved = asked;
+  const works = TestBed.inject(OpenWorks);
+  expect([await works.mayClose(), asked.mock.calls.length]).toEqual([true, 0]);
+  product.type({ title: 'Soft tee', options: [{ name: 'Size', values: ['L'] }] });
+  expect([await works.mayClose(), TestBed.inject(ProductsNav).screen()]).toEqual([
+    false,
+    { kind: 'product', id, tab: 'variants' },
+  ]);
+  expect(await works.mayClose()).toBe(true);
+  const { listing, variants } = host.products.get(id)!;
+  expect([listing.title, variants.map(({ options }) => options)]).toEqual(['Soft tee', [{ size: 'L' }]]);
+  product.type({ title: 'Other' });
+  expect([await works.mayClose(), product.fields()!.title]).toEqual([true, 'Soft tee']);
+  expect(asked).toHaveBeenCalledTimes(3);
 });

@@ -81,14 +81,19 @@ export class OpenProduct {
     this.fields.update((typed) => typed && { ...typed, ...fields });
   }
 
-  /** Shows the product as it is stored now. */
+  /** Gives up what was typed and isn't stored. */
+  forgetTyped(): void {
+    this.fields.set(this.#taken());
+  }
+
+  /** Shows the product as it is stored now. One that can't be read stays as it was, with the reason in the line of news. */
   async read(): Promise<void> {
     await this.#queue.run(this.id, async () => {
-      const answer = await this.host.get?.(this.id).catch(() => undefined);
-      const product = answer === undefined || refused(answer) ? null : answer;
-      this.isGone.set(!product);
-      if (product) this.#take(product);
-      else this.product.set(null);
+      const answer = await this.host.get?.(this.id).catch((failure) => ipcMessage(failure));
+      if (typeof answer === 'object' && !refused(answer)) return this.#take(answer);
+      this.message.set(refused(answer) ? answer.error.message : (answer ?? 'Products need the desktop app.'));
+      this.isGone.set(refused(answer) && answer.error.code === 'PRODUCT_NOT_FOUND');
+      if (this.isGone()) this.product.set(null);
     });
     await Promise.all([this.#readFront(), this.readProvider()]);
   }
@@ -151,6 +156,7 @@ export class OpenProduct {
     const [typed, taken] = [this.fields(), this.#taken()];
     this.fields.set(typed && taken ? followStored(typed, taken, stored) : stored);
     this.#taken.set(stored);
+    this.isGone.set(false);
     this.product.set(product);
     void this.#readCosts();
   }

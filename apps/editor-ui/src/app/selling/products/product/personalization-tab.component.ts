@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { PersonalisationChoice } from '../personalisation-choice.component.ts';
 import { OpenProduct } from './open-product.ts';
+import { PERSONALIZATION } from './typed-parts.ts';
 
 /** What a buyer is asked for. */
 @Component({
@@ -13,27 +14,11 @@ import { OpenProduct } from './open-product.ts';
       [maker]="open.active()?.providerType"
       (changed)="open.type($event)"
     />
-    <button type="button" class="button primary" (click)="save()">Save personalization</button>
+    <button type="button" class="button primary" (click)="typed.save(open)">Save personalization</button>
   `,
   styleUrl: './tab.css',
 })
 export class PersonalizationTab {
   protected readonly open = inject(OpenProduct);
-
-  /** Fields and instructions count only where the seller sees to them. */
-  protected async save(): Promise<void> {
-    const { mode, variableIds, instructions } = this.open.fields()!;
-    const isAsked = mode === 'manual_instructions';
-    const asked = isAsked ? instructions.trim() : '';
-    const personalization = {
-      mode,
-      variableIds: isAsked ? variableIds : [],
-      ...(asked && { instructions: asked }),
-    };
-    await this.open.save(() => ({ personalization }), 'Personalization saved.', {
-      mode,
-      variableIds,
-      instructions,
-    });
-  }
+  protected readonly typed = PERSONALIZATION;
 }

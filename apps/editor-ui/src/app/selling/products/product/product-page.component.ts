@@ -1,5 +1,5 @@
 import { Component, computed, effect, ElementRef, inject, untracked, type Type } from '@angular/core';
-import { frontOf, type ProductFields } from '@vantelle/design-format/products/index';
+import { frontOf } from '@vantelle/design-format/products/index';
 import { refused } from '@vantelle/host-bridge';
 import { AppDialogs } from '../../../shell/index.ts';
 import { Dialogs } from '../../../ui/dialogs/dialogs.ts';
@@ -9,12 +9,13 @@ import { ProductSight } from '../product-sight.component.ts';
 import { ProductsNav, shownId, type ProductTab } from '../products-nav.ts';
 import { OpenProduct } from './open-product.ts';
 import { OpenProducts } from './open-products.ts';
+import { LISTING, PERSONALIZATION, VARIANTS, type TypedPart } from './typed-parts.ts';
 
 interface Tab {
   id: ProductTab;
   label: string;
   /** What is typed there and stored by its own button. */
-  fields?: readonly (keyof ProductFields)[];
+  typed?: TypedPart;
   load(): Promise<Type<unknown>>;
 }
 
@@ -32,7 +33,7 @@ const TABS: readonly Tab[] = [
   {
     id: 'variants',
     label: 'Variants',
-    fields: ['options'],
+    typed: VARIANTS,
     load: async () => (await import('./variants-tab.component.ts')).VariantsTab,
   },
   {
@@ -43,13 +44,13 @@ const TABS: readonly Tab[] = [
   {
     id: 'personalization',
     label: 'Personalization',
-    fields: ['mode', 'variableIds', 'instructions'],
+    typed: PERSONALIZATION,
     load: async () => (await import('./personalization-tab.component.ts')).PersonalizationTab,
   },
   {
     id: 'listing',
     label: 'Listing',
-    fields: ['title', 'description', 'tags'],
+    typed: LISTING,
     load: async () => (await import('./listing-tab.component.ts')).ListingTab,
   },
   {

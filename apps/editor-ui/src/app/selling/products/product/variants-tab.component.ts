@@ -1,7 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
 import {
-  combinationsProblem,
-  countCombinations,
   FULFILLMENT_NAME,
   isBuiltinType,
   OPTION_PRESETS,
@@ -9,6 +7,7 @@ import {
 } from '@vantelle/design-format/products/index';
 import { OptionEditor } from '../option-editor.component.ts';
 import { OpenProduct } from './open-product.ts';
+import { VARIANTS } from './typed-parts.ts';
 
 /** What a buyer chooses between. */
 @Component({
@@ -43,7 +42,12 @@ import { OpenProduct } from './open-product.ts';
         [presets]="presets()"
         (changed)="open.type({ options: $event })"
       />
-      <button type="button" class="button primary" [disabled]="isTooMany()" (click)="saveOptions()">
+      <button
+        type="button"
+        class="button primary"
+        [disabled]="!typed.isFine(open.fields()!)"
+        (click)="typed.save(open)"
+      >
         Save variants
       </button>
     }
@@ -52,6 +56,7 @@ import { OpenProduct } from './open-product.ts';
 })
 export class VariantsTab {
   protected readonly open = inject(OpenProduct);
+  protected readonly typed = VARIANTS;
   protected readonly maker = computed(() => FULFILLMENT_NAME[this.open.active()!.providerType]);
   protected readonly variants = computed(() =>
     this.open.product()!.variants.map((variant) => ({
@@ -65,9 +70,6 @@ export class VariantsTab {
     const { category } = this.open.product()!;
     return isBuiltinType(category) ? OPTION_PRESETS[category] : [];
   });
-  protected readonly isTooMany = computed(
-    () => combinationsProblem(countCombinations(this.open.fields()!.options)) !== null,
-  );
 
   protected async setOnSale(id: string, enabled: boolean): Promise<void> {
     await this.open.save(
@@ -76,12 +78,5 @@ export class VariantsTab {
       }),
       enabled ? 'On sale.' : 'No longer on sale.',
     );
-  }
-
-  protected async saveOptions(): Promise<void> {
-    const { options } = this.open.fields()!;
-    await this.open.change(({ id }) => this.open.host.setOptions?.(id, options), 'Variants saved.', {
-      options,
-    });
   }
 }

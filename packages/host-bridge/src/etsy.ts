@@ -208,6 +208,8 @@ export interface SentListing {
   missing: string[];
   /** Sentences about what is otherwise there. */
   differences: string[];
+  /** Whether there is something to send: what it lacks, or what has changed here. */
+  hasUnsent: boolean;
 }
 
 export interface CreatedDraft extends SentListing {

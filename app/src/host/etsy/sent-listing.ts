@@ -87,5 +87,6 @@ export function compared(
     isPublished: sending.isPublished,
     missing: missing.map(({ label }) => label),
     differences: differences.filter((sentence) => typeof sentence === 'string'),
+    hasUnsent: missing.length + changed.length > 0,
   };
 }

@@ -1,0 +1,111 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import type { CreatedDraft, DraftOptions, SentListing } from '@vantelle/host-bridge';
+import { AppDialogs } from '../../../shell/index.ts';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { BuyerFiles } from '../buyer-files.ts';
+import { Listing } from '../listing.ts';
+import { outcomeOf } from '../outcome.ts';
+import { EtsyShop } from '../shop/etsy-shop.ts';
+
+const FOUND = 'Found the draft that was made before: no second listing was created.';
+const FEE = 'Etsy may charge its listing fee when a listing is published: that fee is between you and Etsy.';
+
+function newsOf({ notes, wasFound }: CreatedDraft): string {
+  if (notes.length) return `The draft is on Etsy, but not all of it. ${notes.join(' ')}`;
+  return wasFound ? FOUND : '';
+}
+
+/** The listing as a draft in the seller's shop, and the way from there to its buyers. */
+@Injectable()
+export class SentDraft {
+  readonly #listing = inject(Listing);
+  readonly #files = inject(BuyerFiles);
+  readonly #shop = inject(EtsyShop);
+  readonly #questions = inject(AppDialogs);
+  readonly #etsy = inject(PLATFORM_BRIDGE).etsy;
+  readonly #sent = signal<SentListing | null>(null);
+  readonly #linkedTo = signal(this.#listing.opened()?.link?.listingId ?? null);
+
+  /** What Etsy has of it; null while nothing was sent from here. */
+  readonly sent = this.#sent.asReadonly();
+  /** The number of its listing on Etsy, whoever has made that. */
+  readonly listingId = computed(() => this.#sent()?.listingId ?? this.#linkedTo());
+
+  constructor() {
+    void this.#look();
+  }
+
+  async #look(): Promise<void> {
+    const { designId } = this.#listing.draft();
+    const { answer } = await outcomeOf(this.#etsy?.sentListing?.(designId));
+    if (answer) this.#sent.set(answer);
+  }
+
+  /** Makes the draft, or sends what it lacks. */
+  async send(options: DraftOptions = {}): Promise<void> {
+    let hasOtherQuestions = false;
+    await this.#listing.run('draft', async () => {
+      if (this.#listing.draft().productType === 'instant_download' && !(await this.#files.settle())) return;
+      if (!(await this.#listing.persist())) return;
+      const connectionId = this.#shop.connectionId();
+      const done = await this.#listing.ask((etsy, id) => etsy.createDraft(id, { connectionId, ...options }));
+      // What failed may have come far.
+      if (!done) return this.#look();
+      if ('invalid' in done)
+        this.#listing.message.set(done.invalid[0]?.message ?? 'The listing is not complete yet.');
+      else if ('alreadyLinked' in done) {
+        this.#linkedTo.set(done.alreadyLinked.listingId);
+        this.#listing.message.set('This design already has an Etsy listing.');
+      } else {
+        this.#sent.set(done);
+        this.#listing.message.set(newsOf(done));
+        ({ hasOtherQuestions } = done);
+      }
+    });
+    if (hasOtherQuestions && (await this.#mayChangeQuestions()))
+      await this.send({ confirmedPersonalization: true });
+  }
+
+  #mayChangeQuestions(): Promise<boolean> {
+    return this.#questions.confirm({
+      title: 'Personalization questions',
+      message: 'The listing already has questions on Etsy. Add those of this design?',
+      detail: 'Your own questions stay. Those that have the same words are changed.',
+      ok: 'Add them',
+    });
+  }
+
+  /** A further listing, when the first is gone or the seller wants two. */
+  async sendAnother(): Promise<void> {
+    const isWanted = await this.#questions.confirm({
+      title: 'Another listing',
+      message: 'Make another draft of this design on Etsy?',
+      detail: `Listing ${this.listingId()} stays in your shop unless you have deleted it there.`,
+      ok: 'Make another draft',
+    });
+    if (isWanted) await this.send({ another: true });
+  }
+
+  /** Shows the listing to buyers, once the seller has read what that means. */
+  publish(): Promise<void> {
+    return this.#listing.run('publish', async () => {
+      await this.#look();
+      const { missing = [], differences = [] } = this.#sent() ?? {};
+      const lacking = missing.length ? [`Etsy doesn’t have these yet: ${missing.join(', ')}.`] : [];
+      const isSure = await this.#questions.confirm({
+        title: 'Publish',
+        message: 'Publish this listing on Etsy?',
+        detail: ['It becomes visible to buyers straight away.', FEE, ...lacking, ...differences].join('\n'),
+        ok: 'Publish',
+      });
+      if (!isSure) return;
+      const done = await this.#listing.ask((etsy, id) => etsy.publish(id, { confirmFee: true }));
+      if (done) this.#listing.message.set('Published on Etsy.');
+      await this.#look();
+    });
+  }
+
+  async open(): Promise<void> {
+    await this.#listing.ask((etsy, id) => etsy.openListing(id));
+  }
+}

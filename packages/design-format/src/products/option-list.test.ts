@@ -49,8 +49,15 @@ test('variants are grouped by size and filtered by colour', () => {
     ['Size M', 1],
   ]);
   expect(titles(shirts, 'Pink')).toEqual([]);
-  const packs = variantsFromOptions([{ name: 'Pack', values: ['10', '30'] }]);
-  expect(titles(packs, 'Navy')).toEqual([['', 2]]);
+});
+
+test.each([
+  ['Pack', ''],
+  ['Pack size', ''],
+  ['Shirt size', 'Size 10'],
+])('variants by “%s” are listed under “%s”', (name, title) => {
+  const [group] = groupVariants(variantsFromOptions([{ name, values: ['10'] }]), 'Navy');
+  expect(group!.title).toBe(title);
 });
 
 test('ticked values stand in their preset’s order, the seller’s own behind them', () => {

@@ -13,7 +13,9 @@ export function optionLabel(key: string): string {
   return words.charAt(0).toUpperCase() + words.slice(1);
 }
 
-export const isSizeOption = (name: string): boolean => /(^|_)sizes?$/.test(optionKey(name));
+/** Whether an option says how large the item is. The size of a pack says how many there are. */
+export const isSizeOption = (name: string): boolean =>
+  /(^|_)(?<!(^|_)(pack|package|set|bundle|batch|lot|order)_)sizes?$/.test(optionKey(name));
 export const isColourOption = (name: string): boolean => /(^|_)colou?rs?$/.test(optionKey(name));
 
 const keyOf = (variants: readonly Choosable[], isIt: (name: string) => boolean): string | undefined =>

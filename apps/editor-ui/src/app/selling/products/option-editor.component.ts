@@ -29,7 +29,7 @@ function valuesOf({ name, values }: TypeOption, presets: readonly TypeOption[]) 
   }));
 }
 
-/** What a buyer chooses between: up to three options or `most`, every combination of which is a variant. */
+/** What a buyer chooses between. Every combination is a variant; the limits are those of products unless others are given. */
 @Component({
   selector: 'pellu-option-editor',
   imports: [Icon],
@@ -41,6 +41,7 @@ export class OptionEditor {
   /** Ready-made options to tick values of. */
   readonly presets = input<readonly TypeOption[]>([]);
   readonly most = input(MAX_OPTIONS);
+  readonly mostValues = input(MAX_VALUES);
   readonly mostVariants = input(MAX_COMBINATIONS);
   /** The whole list after an edit. */
   readonly changed = output<TypeOption[]>();
@@ -88,19 +89,20 @@ export class OptionEditor {
     this.#take(at, [value]);
   }
 
-  /** Adds what was typed, one value or several with commas between them. */
+  /** Adds what was typed, one value or several with commas between them. What can't be added stays in its field. */
   protected addOwn(at: number, field: HTMLInputElement): void {
     const { values } = this.options()[at]!;
     const typed = splitList(field.value).filter((value) => !values.includes(value));
-    field.value = '';
-    if (typed.length) this.#take(at, typed);
+    if (this.#take(at, typed)) field.value = '';
   }
 
-  #take(at: number, pressed: readonly string[]): void {
+  #take(at: number, pressed: readonly string[]): boolean {
     const option = this.options()[at]!;
     const preset = presetFor(this.presets(), option.name);
     const next = pressed.reduce((changed, value) => toggleValue(changed, value, preset), option);
-    if (next.values.length <= MAX_VALUES) this.#replace(at, next);
-    else this.refusal.set(`An option has at most ${MAX_VALUES} values.`);
+    const over = next.values.length - this.mostValues();
+    if (over <= 0) this.#replace(at, next);
+    else this.refusal.set(`An option has at most ${this.mostValues()} values: leave out ${over}.`);
+    return over <= 0;
   }
 }

@@ -62,3 +62,13 @@ test('an option gets no name that another one has, and there are at most three',
   await expect.poll(() => root.querySelector('[role=alert]')?.textContent).toContain('already an option');
   expect([options()[1]!.name, second!.value]).toEqual(['', '']);
 });
+
+test('values beyond the limit are refused in words, and stay in their field', async () => {
+  const { press, type, options, root } = await show();
+  await press('Size');
+  const typed = Array.from({ length: 32 }, (_, index) => `Wide fit, number ${index}`).join(', ');
+  await type('Another value of Size', typed);
+  expect(root.querySelector('[role=alert]')?.textContent).toContain('at most 30 values: leave out 3.');
+  expect(root.querySelector<HTMLInputElement>('.values > input')!.value).toBe(typed);
+  expect(options()[0]!.values).toEqual([]);
+});

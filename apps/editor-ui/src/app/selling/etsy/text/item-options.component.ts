@@ -21,6 +21,7 @@ import { OptionRows } from './option-rows.component.ts';
       [options]="listing.draft().options"
       [presets]="presets()"
       [most]="limits.maxOptions"
+      [mostValues]="limits.maxValues"
       [mostVariants]="limits.maxCombinations"
       (changed)="change($event)"
     />

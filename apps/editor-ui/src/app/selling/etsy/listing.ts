@@ -34,7 +34,9 @@ export class Listing {
   /** The draft as it is on screen. The steps show only once there is one. */
   readonly draft = computed(() => this.#draft()!);
   readonly isPhysical = computed(() => this.draft().productType === 'physical');
-  readonly validation = computed(() => validateDraft(this.draft()));
+  /** What the shop's prices are in; undefined while that isn't known. */
+  readonly currency = signal<string | undefined>(undefined);
+  readonly validation = computed(() => validateDraft(this.draft(), this.currency()));
   /** The one line of news under the steps. */
   readonly message = signal('');
   readonly busy = signal<Job | ''>('');

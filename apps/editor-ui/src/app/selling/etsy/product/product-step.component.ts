@@ -3,6 +3,7 @@ import type { ProductType } from '@vantelle/design-format/listing/draft';
 import { LISTING_KINDS } from '../etsy-words.ts';
 import { Listing } from '../listing.ts';
 import { asKind } from '../listing-kind.ts';
+import { EtsyShop } from '../shop/etsy-shop.ts';
 import { ShopConnection } from '../shop/shop-connection.component.ts';
 
 /** What is sold: the kind of listing, and the facts from which ideas for its words are made. */
@@ -14,6 +15,7 @@ import { ShopConnection } from '../shop/shop-connection.component.ts';
 })
 export class ProductStep {
   protected readonly listing = inject(Listing);
+  protected readonly shop = inject(EtsyShop);
   protected readonly kinds = LISTING_KINDS;
   protected readonly facts = [
     { name: 'product', label: 'Product', example: 'Birthday invitation' },

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import type { EtsyStatus } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { Listing } from '../listing.ts';
@@ -17,6 +17,20 @@ export class EtsyShop {
   /** Whether a shop can be connected and sent to. */
   readonly isOffered = computed(() => this.#status()?.available === true);
   readonly connecting = signal(false);
+
+  constructor() {
+    effect(() => {
+      const connectionId = this.#listing.opened() ? this.connectionId() : undefined;
+      if (connectionId) untracked(() => void this.#readCurrency(connectionId));
+    });
+  }
+
+  /** A plan without questions is all that it takes. */
+  async #readCurrency(connectionId: string): Promise<void> {
+    const { designId } = this.#listing.draft();
+    const { answer } = await outcomeOf(this.#etsy?.planPersonalization?.(designId, [], connectionId));
+    this.#listing.currency.set(answer?.currency ?? undefined);
+  }
 
   /** Asks anew; `fresh` asks the service itself, whatever it said a moment ago. */
   async look(fresh = false): Promise<void> {

@@ -6,6 +6,8 @@ import { counted } from '../../../ui/counted.ts';
 import { BuyerQuestions } from '../buyer-questions.ts';
 import { Listing } from '../listing.ts';
 import { filledDraft, isUntouched, takenBack } from './filled-draft.ts';
+import { namedCategory } from './found-categories.ts';
+import { ListingCategory } from './listing-category.ts';
 
 /** Lets the seller's own AI assistant write the listing: a prompt goes out by the clipboard, its reply comes back. */
 @Component({
@@ -16,6 +18,7 @@ import { filledDraft, isUntouched, takenBack } from './filled-draft.ts';
 export class AiPanel {
   protected readonly listing = inject(Listing);
   readonly #questions = inject(BuyerQuestions);
+  readonly #category = inject(ListingCategory);
   readonly #used = signal<{ before: ListingDraft; after: ListingDraft } | null>(null);
   protected readonly isOpen = signal(false);
   protected readonly prompt = signal('');
@@ -24,19 +27,30 @@ export class AiPanel {
   protected readonly reading = signal<AiReading | null>(null);
   protected readonly canUndo = computed(() => {
     const used = this.#used();
-    return used !== null && isUntouched(this.listing.draft(), used.after);
+    const draft = this.listing.draft();
+    const attributes = this.#category.hasWritten(draft.attributes) && used?.after.attributes;
+    return used !== null && isUntouched(attributes ? { ...draft, attributes } : draft, used.after);
+  });
+  /** The category that the reply means, among those that Etsy has. */
+  readonly #named = computed(() => {
+    const reading = this.reading();
+    return reading?.ok ? namedCategory(this.#category.all(), reading.fields.category) : undefined;
   });
   protected readonly rows = computed(() => {
     const reading = this.reading();
     if (!reading?.ok) return [];
-    const { title, description, tags, materials, options, altTexts } = reading.fields;
+    const { title, description, tags, materials, options, altTexts, category, attributes } = reading.fields;
     const offered = options.map(({ name, values }) => `${name}: ${values.join(', ')}`).join('\n');
     const photos = altTexts.length ? counted(altTexts.length, 'photo') : '';
+    const answers = attributes.map(({ name, values }) => `${name}: ${values.join(', ')}`).join('\n');
+    const place = this.#named()?.path ?? (category && `${category} (choose it yourself)`);
     return [
       { name: 'Title', text: title || '(none)' },
       { name: 'Description', text: description || '(none)' },
       { name: 'Tags', text: tags.join(', ') || '(none)' },
       { name: 'Materials', text: materials.join(', ') },
+      { name: 'Category', text: place },
+      { name: 'Attributes', text: answers },
       { name: 'Item options', text: offered },
       { name: 'Photo alt text', text: photos },
     ].filter(({ text }) => text);
@@ -45,7 +59,11 @@ export class AiPanel {
   async #makePrompt(): Promise<string> {
     if (!(await this.listing.persist())) return '';
     const texts = [...this.#questions.texts()];
-    return (await this.listing.ask((etsy, id) => etsy.aiPrompt(id, texts)))?.prompt ?? '';
+    const attributes = (this.#category.offered()?.properties ?? []).map(({ name, multi, values }) => {
+      return { name, multi, values: values.map((value) => value.name) };
+    });
+    const asked = this.listing.ask((etsy, id) => etsy.aiPrompt(id, texts, { attributes }));
+    return (await asked)?.prompt ?? '';
   }
 
   protected async copyPrompt(): Promise<void> {
@@ -79,8 +97,11 @@ export class AiPanel {
     const reading = this.reading();
     if (!reading?.ok) return;
     const before = this.listing.draft();
+    const category = this.#named();
     this.listing.patch(filledDraft(before, reading.fields));
+    if (category) this.#category.choose(category);
     this.#used.set({ before, after: this.listing.draft() });
+    this.#category.want(reading.fields.attributes);
     this.setReply('');
     this.isOpen.set(false);
     this.listing.message.set('Filled in. Read it through, then set the price.');
@@ -88,6 +109,7 @@ export class AiPanel {
 
   protected undo(): void {
     const used = this.#used();
+    this.#category.want([]);
     if (used) this.listing.patch(takenBack(this.listing.draft(), used.before));
     this.#used.set(null);
   }

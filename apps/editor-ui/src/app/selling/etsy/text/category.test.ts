@@ -70,3 +70,25 @@ test('without a shop nothing is asked, and one sentence says where it is chosen'
   expect(root.textContent).toContain('shipping and returns are chosen on Etsy’s website');
   expect(root.textContent).not.toMatch(/connect your/i);
 });
+
+test('an AI’s reply chooses the category and its attributes in Etsy’s words, and all is taken back together', async () => {
+  const host = new ShopHost({ taxonomyId: 211, taxonomyPath: 'Shirts' });
+  host.attributes.set(111, { properties: [COLOUR, OCCASION], leftOut: 0 });
+  host.aiFields.category = 'Party supplies > Invitations & Announcements';
+  host.aiFields.attributes = [
+    { name: 'Primary colour', values: ['Teal', 'blue'] },
+    { name: 'Shape', values: ['Round'] },
+  ];
+  const { find, root } = await openListing(host);
+  await userEvent.click(find('[data-ai]'));
+  await userEvent.fill(find('[data-ai-reply]'), '{}');
+  await userEvent.click(find('[data-ai-check]'));
+  await expect.poll(() => root.textContent).toContain(host.categories[0]!.path);
+  await userEvent.click(find('[data-ai-use]'));
+  await expect.poll(() => find('.news').textContent).toContain('with 1 of Etsy’s attributes');
+  await expect
+    .poll(() => host.stored)
+    .toMatchObject({ taxonomyId: 111, attributes: [{ propertyId: 10, values: ['Blue'] }] });
+  await userEvent.click(find('[data-ai-undo]'));
+  await expect.poll(() => host.stored).toMatchObject({ taxonomyId: 211, attributes: [] });
+});

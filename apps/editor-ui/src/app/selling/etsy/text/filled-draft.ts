@@ -3,7 +3,10 @@ import { normaliseOptions } from '@vantelle/design-format/listing/options';
 import type { AiFields } from '@vantelle/host-bridge';
 
 /** What an AI's reply may change. Price, quantity and all about posting stay the seller's. */
-const WRITTEN = ['title', 'description', 'tags', 'materials', 'facts', 'options', 'optionRows'] as const;
+const WRITTEN = [
+  ...(['title', 'description', 'tags', 'materials', 'facts', 'options', 'optionRows'] as const),
+  ...(['taxonomyId', 'taxonomyPath', 'attributes'] as const),
+];
 type Written = Pick<ListingDraft, (typeof WRITTEN)[number]>;
 
 const MOST_KEYWORDS = 20;

@@ -24,3 +24,19 @@ export function suggestCategories(all: readonly Category[], product: string): Ca
   const words = typedWords(product).filter(({ length }) => length > 2);
   return bestFirst(all, ({ path }) => words.reduce((sum, word) => sum + fitOf([word], path), 0));
 }
+
+const namesIn = (path: string): string[] =>
+  path
+    .toLowerCase()
+    .split(/[›>]/)
+    .map((name) => name.trim())
+    .filter(Boolean);
+
+/** The category that somebody's words name: the last name has to be the same, of several the one with most names in common. */
+export function namedCategory(all: readonly Category[], words: string): Category | undefined {
+  const named = namesIn(words);
+  return bestFirst(all, ({ path }) => {
+    const names = namesIn(path);
+    return names.at(-1) === named.at(-1) ? names.filter((name) => named.includes(name)).length : 0;
+  })[0];
+}

@@ -1,5 +1,9 @@
 // What a seller waits for: all that is for sale, and the question which products print designs that are to be deleted.
+// Another size of the library: node products.ts 10000
 import path from 'node:path';
+import { monitorEventLoopDelay } from 'node:perf_hooks';
+import { DatabaseSync } from 'node:sqlite';
+import { setTimeout } from 'node:timers/promises';
 import { fakeDesktop } from '@vantelle/desktop/fake';
 import { serve } from '@vantelle/host-bridge';
 import { Vault } from '@vantelle/vault';
@@ -8,7 +12,7 @@ import type { HostContext } from '../src/host/context.ts';
 import { Log } from '../src/host/log.ts';
 import { allProductHandlers, namesUsing, productServices } from '../src/host/products/products.ts';
 
-const DESIGNS = 200;
+const DESIGNS = Number(process.argv[2] ?? 200);
 const PRODUCTS = 100;
 const OPTIONS = [
   { name: 'Size', values: ['XS', 'S', 'M', 'L', 'XL', '2XL'] },
@@ -48,8 +52,17 @@ await inFolder(async (folder) => {
   serve((channel, handler) => desktop.handle(channel, handler), allProductHandlers(host, open()));
   const designs = await fill(vault, (channel, ...args) => desktop.call(channel, ...args));
 
+  // As an older version of the application left it: nobody has looked yet which designs are on Etsy.
+  const database = new DatabaseSync(path.join(vault.root, 'vault.db'));
+  database.exec('UPDATE designs SET on_etsy = NULL');
+  database.close();
   const first = allProductHandlers(host, open());
-  reportTime('the first list after the start', await millisecondsOf(() => first['products:list']()), 100);
+  const waits = monitorEventLoopDelay({ resolution: 1 });
+  waits.enable();
+  reportTime('the first list after the start', await millisecondsOf(() => first['products:list']()), 300);
+  await setTimeout(10);
+  waits.disable();
+  reportTime('the longest that another call waits meanwhile', waits.max / 1e6, 50);
   const lists: number[] = [];
   for (let round = 0; round < 20; round++)
     lists.push(await millisecondsOf(() => desktop.call('products:list')));

@@ -37,7 +37,7 @@ import { coverFolder, readDocument, readLicense } from './designs/design-files.t
 import { hasDesign, readRow } from './designs/design-rows.ts';
 import { setTags, tagCounts, tagsOf } from './designs/design-tags.ts';
 import { beginEditing, changeEdited, saveEdited } from './designs/editing.ts';
-import { etsyDesigns, etsyLink, setEtsyLink } from './designs/etsy-link.ts';
+import { etsyDesigns, etsyLink, findEtsyLinks, setEtsyLink } from './designs/etsy-link.ts';
 import { readPackageFor } from './designs/export-package.ts';
 import { importPackage, inspectPackage } from './designs/import-package.ts';
 import { idsMadeWith, listDesigns, readStats } from './designs/list-designs.ts';
@@ -213,6 +213,11 @@ export class Vault {
   /** Links a design to an Etsy listing, or unlinks it with null; what is no whole link changes nothing. */
   setEtsyLink(id: string, link: unknown): { ok: boolean; link: EtsyLink | null } {
     return setEtsyLink(this.#library, id, link);
+  }
+
+  /** Makes the next list of designs on Etsy quick to read, without holding up anybody while it does. */
+  findEtsyLinks(): Promise<void> {
+    return findEtsyLinks(this.#library);
   }
 
   /** The designs that an Etsy listing sells, and those of these ids, newest first. */

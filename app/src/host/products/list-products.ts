@@ -10,6 +10,7 @@ const AT_ONCE = 50;
 export async function listProducts(services: ProductServices): Promise<ProductList> {
   const { vault, store } = services;
   await store.readAhead();
+  await vault.findEtsyLinks();
   const products: ProductCard[] = [];
   for (const product of store.list()) {
     products.push(cardOf(vault, product));

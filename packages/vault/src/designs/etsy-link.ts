@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import { normaliseEtsyLink, type EtsyLink } from '@vantelle/design-format';
+import { inSlices } from '../in-slices.ts';
 import type { Library } from '../library.ts';
 import type { EtsyDesign } from '../records.ts';
 import { manifestPath, readableJson, readManifest } from './design-files.ts';
@@ -41,6 +42,23 @@ interface Row {
   on_etsy: number | null;
 }
 
+/**
+ * Finds out which designs of an older version of the application are on Etsy: once, so that the lists after it are quick.
+ * One that is damaged is looked at again.
+ */
+export async function findEtsyLinks(library: Library): Promise<void> {
+  const unknown = library.database.all<{ id: string }>('SELECT id FROM designs WHERE on_etsy IS NULL');
+  const found = new Map<string, boolean>();
+  await inSlices(unknown, ({ id }) => {
+    try {
+      found.set(id, normaliseEtsyLink(readManifest(library, id).etsy) !== null);
+    } catch {
+      // The others are listed all the same.
+    }
+  });
+  noteAll(library, found);
+}
+
 /** The designs that an Etsy listing sells, and those of these ids, newest first; one that is damaged is left out. */
 export function etsyDesigns(library: Library, ids: string[]): EtsyDesign[] {
   const rows = library.database.all<Row>(
@@ -63,11 +81,16 @@ export function etsyDesigns(library: Library, ids: string[]): EtsyDesign[] {
   return designs;
 }
 
-function noteAll(library: Library, found: ReadonlyMap<string, boolean>): void {
+/** What was linked or unlinked meanwhile is known better by now. */
+function noteAll({ database }: Library, found: ReadonlyMap<string, boolean>): void {
   if (found.size === 0) return;
+  const note =
+    'UPDATE designs SET on_etsy = ? WHERE on_etsy IS NULL AND id IN (SELECT value FROM json_each(?))';
+  const idsOf = (isLinked: boolean): string =>
+    JSON.stringify([...found].flatMap(([id, is]) => (is === isLinked ? id : [])));
   try {
-    library.database.transaction(() => {
-      for (const [id, isLinked] of found) noteLink(library, id, isLinked);
+    database.transaction(() => {
+      for (const isLinked of [true, false]) database.run(note, Number(isLinked), idsOf(isLinked));
     });
   } catch {
     // A full disk is no reason to show nothing: the next list looks again.

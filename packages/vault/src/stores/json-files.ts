@@ -1,10 +1,8 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { setImmediate } from 'node:timers/promises';
 import { isRunning } from '../database/is-running.ts';
 import { makeFolderIn } from '../database/library-folder.ts';
-
-const LONGEST_WAIT_MS = 15;
+import { inSlices } from '../in-slices.ts';
 
 /** Writes a whole file beside its place, waits for the disk, and moves it into place. What fails leaves no part behind. */
 export function writeFileWhole(file: string, content: string | Uint8Array, mode?: number): void {
@@ -89,15 +87,9 @@ export class RecordFolder<Stored extends { id: string }> {
 
   /** Reads what isn't in memory yet. Whatever else waits gets its turn in between. */
   async readAhead(): Promise<void> {
-    let since = performance.now();
-    for (const name of fs.readdirSync(this.#made())) {
-      const file = path.join(this.#folder, name);
-      if (!name.endsWith('.json') || this.#kept?.has(file)) continue;
-      this.#read(file);
-      if (performance.now() - since < LONGEST_WAIT_MS) continue;
-      await setImmediate();
-      since = performance.now();
-    }
+    const files = fs.readdirSync(this.#made()).map((name) => path.join(this.#folder, name));
+    const isNew = (file: string): boolean => file.endsWith('.json') && !this.#kept?.has(file);
+    await inSlices(files.filter(isNew), (file) => this.#read(file));
   }
 
   /** The record of an id, or null when there is none or it can't be read. */

@@ -57,9 +57,11 @@ const removeListing = ({ links, folder }: EtsyServices, id: string): Promise<Rem
   });
 
 /** Opens only addresses that the library keeps itself. */
-async function openOnEtsy({ host, links }: EtsyServices, id: string): Promise<{ opened: true }> {
+async function openOnEtsy({ host, links, service }: EtsyServices, id: string): Promise<{ opened: true }> {
   const link = links.get(id);
   if (!link) throw new EtsyError('LISTING_NOT_FOUND');
+  if (service.kind === 'mock')
+    throw new EtsyError('LISTING_NOT_FOUND', { says: 'This shop is invented: Etsy has no such listing.' });
   await host.desktop.shell.openAddress(link.listingUrl);
   return { opened: true };
 }

@@ -180,7 +180,7 @@ test('A listing found later has the text that was sent, and what was edited sinc
   edit({ price: 9.5 });
   const { wasFound, differences } = await create();
   expect([wasFound, onlyListing().body.price]).toEqual([true, 6.5]);
-  expect(differences.join()).toContain('the price (6.50).');
+  expect(differences.join()).toContain('the price is still 6.50.');
 });
 
 test('What never arrived, or was refused, goes out as it was edited since', async () => {
@@ -221,7 +221,7 @@ test('Changed files are sent beside the old ones, which the seller is told to re
   ]);
   makeFiles();
   const { differences } = await create();
-  expect(differences.join()).toContain('gone on Etsy, as they are old or left out: Card.pdf and Card.png.');
+  expect(differences.join()).toContain('make sure that Etsy no longer has: Card.pdf and Card.png.');
   expect(names(onlyListing().files)).toEqual([...FILES, ...FILES]);
   expect(asked('uploadImage')).toBe(2);
 });

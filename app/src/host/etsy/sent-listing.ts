@@ -39,7 +39,6 @@ function leftOver(parts: readonly PartFacts[], sending: Sending): SentPart[] {
 const FIELDS: Readonly<Record<string, string>> = {
   title: 'the title',
   description: 'the description',
-  price: 'the price',
   quantity: 'the quantity',
   tags: 'the tags',
   taxonomy_id: 'the category',
@@ -51,16 +50,21 @@ const FIELDS: Readonly<Record<string, string>> = {
   type: 'the kind of listing',
 };
 
-/** The fields of the text that say something else on Etsy, each with what a buyer would pay. */
-function otherFields(sent: ListingBody, now: ListingBody): string[] {
-  const keys = Object.keys({ ...sent, ...now }).filter(
+/** What the text says otherwise on Etsy: above all what a buyer would pay. */
+function otherWords(sent: ListingBody, now: ListingBody): string[] {
+  const others = Object.keys({ ...sent, ...now }).filter(
     (key) => markOf(sent[key] ?? null) !== markOf(now[key] ?? null),
   );
-  const names = keys.map((key) => {
-    if (key === 'price') return `the price (${priceText(numeric(sent.price) ?? 0)})`;
-    return FIELDS[key] ?? 'details of the item';
-  });
-  return [...new Set(names)];
+  const names = others.flatMap((key) => (key === 'price' ? [] : (FIELDS[key] ?? 'details of the item')));
+  const price = priceText(numeric(sent.price) ?? 0);
+  return [
+    ...(others.includes('price') ? [`On Etsy the price is still ${price}. Change it there.`] : []),
+    ...(names.length
+      ? [
+          `Edited here since the draft was made, and still the old on Etsy: ${inWords.format(new Set(names))}.`,
+        ]
+      : []),
+  ];
 }
 
 /** What Etsy has of a listing, beside the listing as it is here. */
@@ -71,13 +75,11 @@ export function compared(
 ): SentListing {
   const there = sending.parts.filter(({ state }) => state === 'there');
   const { missing, changed } = unsentParts(parts, sending);
-  const fields = otherFields(sending.body, toCreateDraftListing(listing.draft));
   const others = leftOver(parts, sending);
   const differences = [
-    fields.length && `Etsy still has these as they were when the draft was made: ${inWords.format(fields)}.`,
-    changed.length && `Changed here since they were sent: ${namesOf(changed)}.`,
-    others.length &&
-      `Make sure that these are gone on Etsy, as they are old or left out: ${namesOf(others)}.`,
+    ...otherWords(sending.body, toCreateDraftListing(listing.draft)),
+    ...(changed.length ? [`Changed here since they were sent: ${namesOf(changed)}.`] : []),
+    ...(others.length ? [`Old or left out, so make sure that Etsy no longer has: ${namesOf(others)}.`] : []),
   ];
   return {
     listingId: sending.listingId,
@@ -86,7 +88,7 @@ export function compared(
     files: there.filter(({ kind }) => kind === 'file').length,
     isPublished: sending.isPublished,
     missing: missing.map(({ label }) => label),
-    differences: differences.filter((sentence) => typeof sentence === 'string'),
+    differences,
     hasUnsent: missing.length + changed.length > 0,
   };
 }

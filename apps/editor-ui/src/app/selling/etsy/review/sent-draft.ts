@@ -35,7 +35,9 @@ export class SentDraft {
     void this.#look();
   }
 
+  /** The host compares with the draft as it is stored, so what was typed last is stored first. */
   async #look(): Promise<void> {
+    await this.#listing.persist();
     const { designId } = this.#listing.draft();
     const { answer } = await outcomeOf(this.#etsy?.sentListing?.(designId));
     if (answer) this.#sent.set(answer);
@@ -95,7 +97,9 @@ export class SentDraft {
       const isSure = await this.#questions.confirm({
         title: 'Publish',
         message: 'Publish this listing on Etsy?',
-        detail: ['It becomes visible to buyers straight away.', FEE, ...lacking, ...differences].join('\n'),
+        detail: [...lacking, ...differences, `It becomes visible to buyers straight away. ${FEE}`].join(
+          '\n\n',
+        ),
         ok: 'Publish',
       });
       if (!isSure) return;

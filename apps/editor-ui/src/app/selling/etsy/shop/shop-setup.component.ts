@@ -21,8 +21,15 @@ import { ShopSetup } from './shop-setup.ts';
 
     .head {
       display: flex;
-      justify-content: space-between;
+      gap: var(--space-2);
       align-items: center;
+    }
+
+    .kinds {
+      display: grid;
+      grid-template-columns: repeat(auto-fit, minmax(240px, 1fr));
+      gap: var(--space-4);
+      align-items: start;
     }
 
     .line {

@@ -24,7 +24,7 @@ export type CarriedKind = keyof typeof KINDS;
 /** The pictures that designs hold in themselves. */
 const INLINE = /^data:image\/(png|jpeg|jpg|webp|gif|svg)(?:\+xml)?;base64,/i;
 
-/** A file of a link. Its content is read when it is sent, so that many large ones never lie in memory. */
+/** A file of a link. Its content is read while it is sent, so that large ones never lie in memory. */
 export interface ShareFile {
   name: string;
   content: Blob;

@@ -44,6 +44,7 @@ const UPLOAD_TYPES: Readonly<Record<string, string>> = {
 
 const CALL_MS = 30_000;
 const UPLOAD_MS = 120_000;
+const MOST_WORDS = 64 * 1024;
 /** A token never runs out in the middle of a call. */
 const TOKEN_MARGIN_S = 60;
 
@@ -93,8 +94,9 @@ export class ShareClient {
     const headers = { 'Content-Type': type, 'User-Agent': this.#agent };
     const interrupted = 'The upload was interrupted. Check the internet connection and try again.';
     const question = { method: 'PUT', body: content } as const;
-    const { status, drop } = await askService(address, rules(UPLOAD_MS, headers, interrupted), question);
-    drop();
+    const { status, body } = await askService(address, rules(UPLOAD_MS, headers, interrupted), question);
+    // Nobody needs the words, but once they are read, the connection takes the next file.
+    await body(MOST_WORDS).catch(() => null);
     if (status >= 200 && status < 300) return;
     throw new ShareError('upload', `A file of the share could not be uploaded (${status}).`);
   }

@@ -50,10 +50,8 @@ export async function compileDesign(vault: Vault, wanted: Wanted): Promise<Compi
   const files = new CarriedFiles(vault);
   const { made, notes } = pack(vault, stored, files, wanted);
   checkPackage(made);
-  const content = [
-    { name: 'package.json', content: new Blob([JSON.stringify(made)]) },
-    ...(await files.open()),
-  ];
+  const text = { name: 'package.json', content: new Blob([JSON.stringify(made)]) };
+  const content = [text, ...(await files.open())];
   const bytes = content.reduce((sum, file) => sum + file.content.size, 0);
   if (bytes > SHARE_PACKAGE_BYTES) throw tooLarge(bytes);
   const { fonts, video, design } = made;

@@ -11,6 +11,9 @@ export const announced = ({ source }: ShareTarget, { files, report }: CompiledSh
   files: files.map(({ name, content }) => ({ name, bytes: content.size })),
 });
 
+/** Files that are sent side by side, because each waits for the service. */
+const AT_ONCE = 6;
+
 /** Sends all files of a version, each to the address that the service has named for it; then customers see that version. */
 export async function publish(
   { client }: SharingServices,
@@ -18,10 +21,18 @@ export async function publish(
   { files }: CompiledShare,
 ): Promise<void> {
   const addresses = record(uploads);
-  for (const file of files) {
-    const address = text(addresses[file.name]);
-    if (!address) throw new ShareError('server', 'The server did not accept every file of the share.');
-    await client.upload(address, file);
+  const waiting = files.map((file) => ({ file, address: text(addresses[file.name]) }));
+  if (waiting.some(({ address }) => !address))
+    throw new ShareError('server', 'The server did not accept every file of the share.');
+  const send = async (): Promise<void> => {
+    for (let next = waiting.shift(); next; next = waiting.shift())
+      await client.upload(next.address, next.file);
+  };
+  try {
+    await Promise.all(Array.from({ length: AT_ONCE }, send));
+  } finally {
+    // After a failure, nothing more is sent.
+    waiting.length = 0;
   }
   await client.call('commit', { shareId, revision });
 }

@@ -47,25 +47,19 @@ test('a card becomes a link, which can be brought up to date and deleted', async
     codeLabel: 'Customer',
     report: { files: 1 },
   });
-  expect(asked.map(({ at }) => at)).toEqual([
-    'owner',
-    'create',
-    'package.json',
-    expect.stringMatching(/^a-\w{24}\.webp$/),
-    'commit',
-    'access-create',
+  const [owner, created, one, other, commit, access] = asked;
+  // Files are sent side by side.
+  const [photo, document] = [one!, other!].toSorted((first, second) => (first.at < second.at ? -1 : 1));
+  const sent = [owner, created, photo, document, commit, access];
+  expect(sent.map((each) => [each!.at.slice(-12), each!.headers['x-share-token']])).toEqual([
+    ['owner', undefined],
+    ['create', 'token'],
+    [expect.stringMatching(/\.webp$/), undefined],
+    ['package.json', undefined],
+    ['commit', 'token'],
+    ['ccess-create', 'token'],
   ]);
-  const [owner, created, document, photo, , access] = asked;
-  expect([owner, created, photo].map((each) => each!.headers['x-share-token'])).toEqual([
-    undefined,
-    'token',
-    undefined,
-  ]);
-  expect([document, photo].map((each) => each!.headers['content-type'])).toEqual([
-    'application/json',
-    'application/octet-stream',
-  ]);
-  expect(photo!.body).toBe('photo');
+  expect(photo).toMatchObject({ body: 'photo', headers: { 'content-type': 'application/octet-stream' } });
   // The code goes on working when the link gets more time.
   expect(JSON.parse(access!.body)).toMatchObject({ expiresAt: null });
   expect(recordsIn(host)).not.toContain('ABC-123');

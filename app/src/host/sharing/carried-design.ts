@@ -16,6 +16,7 @@ import type { StoredDesign, Vault } from '@vantelle/vault';
 import { shopFonts } from '../design-packages/design-export.ts';
 import type { CarriedFiles } from './carried-files.ts';
 
+const DROPPED: ReadonlySet<string> = new Set([...DROPPED_KEYS, ...DROPPED_REFS]);
 /** Words of the person's own, which may be an address. */
 const WORDS: ReadonlySet<string> = new Set(['text', 'qtvLink', 'qtvName']);
 
@@ -25,23 +26,22 @@ const isPlace = (value: string): boolean => isRemote(value) || value.startsWith(
 /** Puts the link's own names in place of all references to files, in the document itself, and takes out every other place. */
 export function carryFiles(document: DesignDocument, files: CarriedFiles): void {
   for (const key of TRANSIENT_KEYS) delete document[key];
-  walkProperties(document, (owner, key) => {
-    if (DROPPED_KEYS.includes(key) || DROPPED_REFS.includes(key)) delete owner[key];
-  });
   const { pages, variables: _words, music: _sound, fonts: _fonts, ...facts } = document;
-  walkTexts(pages, (owner, key, value) => {
-    if (Object.hasOwn(ASSET_KEYS, key)) owner[key] = carried(owner, key, value, files);
-    else if (isPlace(value)) owner[key] = '';
-  });
-  walkTexts(facts, (owner, key, value) => {
-    if (Object.hasOwn(ASSET_KEYS, key) || isPlace(value)) owner[key] = '';
-  });
+  cleanTexts(pages, (owner, key, value) => carried(owner, key, value, files));
+  cleanTexts(facts, () => '');
   Object.assign(document, facts);
 }
 
-function walkTexts(root: unknown, visit: (owner: UnknownRecord, key: string, value: string) => void): void {
+/** Drops what no link carries, and replaces references to files; other places of files and pages are emptied. */
+function cleanTexts(
+  root: unknown,
+  replace: (owner: UnknownRecord, key: string, value: string) => string,
+): void {
   walkProperties(root, (owner, key, value) => {
-    if (typeof value === 'string' && !WORDS.has(key)) visit(owner, key, value);
+    if (DROPPED.has(key)) delete owner[key];
+    else if (typeof value !== 'string' || value === '' || WORDS.has(key)) return;
+    else if (Object.hasOwn(ASSET_KEYS, key)) owner[key] = replace(owner, key, value);
+    else if (isPlace(value)) owner[key] = '';
   });
 }
 

@@ -50,10 +50,6 @@ export class CarriedFiles {
     this.#vault = vault;
   }
 
-  get names(): string[] {
-    return [...this.#from.keys()];
-  }
-
   /** The name of a file within the link; empty when it can't go along. */
   take(reference: string, kind: CarriedKind, called = ''): string {
     if (reference === '') return '';
@@ -92,11 +88,12 @@ export class CarriedFiles {
     return `${files} no longer in your library and ${count === 1 ? 'was' : 'were'} left out${told}.`;
   }
 
-  open(): Promise<ShareFile[]> {
-    const opened = [...this.#from].map(async ([name, from]) => ({
-      name,
-      content: typeof from === 'string' ? await openAsBlob(from) : new Blob([from]),
-    }));
+  /** The files of these names, ready to be sent. */
+  open(names: readonly string[]): Promise<ShareFile[]> {
+    const opened = names.map(async (name) => {
+      const from = this.#from.get(name)!;
+      return { name, content: typeof from === 'string' ? await openAsBlob(from) : new Blob([from]) };
+    });
     return Promise.all(opened);
   }
 }

@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises';
 import { isVideoDesign, kindOf, printInches } from '@vantelle/design-format';
 import { SHARE_PACKAGE_BYTES } from '@vantelle/design-format/share/limits';
 import {
@@ -5,6 +6,7 @@ import {
   physicalSize,
   readShareDesignPackage,
   SHARE_SCHEMA_V4,
+  shareDesignFiles,
   shareTitle,
   type ShareDesignPackage,
 } from '@vantelle/design-format/share/share-design';
@@ -43,15 +45,24 @@ export function sharableDesign(vault: Vault, id: string): StoredDesign {
   );
 }
 
-/** Packs a stored design for a link; fails with a sentence when something of it can't or mustn't leave this computer. */
+/**
+ * Packs a stored design for a link; fails with a sentence when something of it can't or mustn't leave this computer. Each
+ * step over a large design takes some time, so others have their turn in between.
+ */
 export async function compileDesign(vault: Vault, wanted: Wanted): Promise<CompiledShare> {
   const stored = sharableDesign(vault, wanted.designId);
+  await setImmediate();
   const sourceRevision = revisionOf(stored);
+  await setImmediate();
   const files = new CarriedFiles(vault);
+  carryFiles(stored.document, files);
+  await setImmediate();
   const { made, notes } = pack(vault, stored, files, wanted);
+  await setImmediate();
   checkPackage(made);
+  await setImmediate();
   const text = { name: 'package.json', content: new Blob([JSON.stringify(made)]) };
-  const content = [text, ...(await files.open())];
+  const content = [text, ...(await files.open(made.files))];
   const bytes = content.reduce((sum, file) => sum + file.content.size, 0);
   if (bytes > SHARE_PACKAGE_BYTES) throw tooLarge(bytes);
   const { fonts, video, design } = made;
@@ -59,7 +70,7 @@ export async function compileDesign(vault: Vault, wanted: Wanted): Promise<Compi
   return { package: made, files: content, report: { schema: 'v4', ...counts, video, sourceRevision, notes } };
 }
 
-/** The stored document becomes the link's; what the person should know of it comes along as notes. */
+/** The link's document, made of the stored one; what the person should know of it comes along as notes. */
 function pack(
   vault: Vault,
   stored: StoredDesign,
@@ -67,7 +78,6 @@ function pack(
   { title, revision }: Wanted,
 ): { made: ShareDesignPackage; notes: string[] } {
   const { document } = stored;
-  carryFiles(document, files);
   const hasMusic = carryMusic(document, files);
   const fonts = carryFonts(vault, stored, files);
   if (files.problems.size)
@@ -78,16 +88,12 @@ function pack(
   ];
   const video = isVideoDesign(document);
   const name = shareTitle(title ?? document.name);
+  const design = { ...document, name };
   const made: ShareDesignPackage = {
     schema: SHARE_SCHEMA_V4,
-    revision,
-    title: name,
-    formats: formatsOf(video),
-    design: { ...document, name },
-    fonts,
-    video,
+    ...{ revision, title: name, formats: formatsOf(video), design, fonts, video },
     physical: physicalSize(printInches(document)),
-    files: files.names,
+    files: [...shareDesignFiles({ design, fonts })],
   };
   return { made, notes: notes.filter((note) => note !== null) };
 }

@@ -226,6 +226,8 @@ export interface FontRow {
 }
 
 export interface ListedFont extends FontRow {
+  /** Whether it came with a design of the web shop, whose licence is for the buyer: nobody else may get it. */
+  bought: boolean;
   /** The package path of its file. */
   ref: string;
   hash: string;

@@ -49,13 +49,11 @@ export function shopFonts(
   vault: Vault,
   { document, manifest }: Pick<DesignPackage, 'document' | 'manifest'>,
 ): ListedFont[] {
-  const isFromShop = ({ hash }: ListedFont): boolean =>
-    manifest.origin?.source === 'quorrin' ||
-    vault.designsUsing(hash).some(({ id }) => vault.rowOf(id)?.origin_source === 'quorrin');
-  const brought = vault
+  const isOfShop = manifest.origin?.source === 'quorrin';
+  return vault
     .listFonts()
-    .filter(({ family, source }) => source === 'design' && document.fonts?.[family]);
-  return brought.filter(isFromShop);
+    .filter(({ source, bought }) => bought || (isOfShop && source === 'design'))
+    .filter(({ family }) => document.fonts?.[family]);
 }
 
 const chooseFile = ({ desktop, answers }: HostContext, fileName: string): Promise<string | null> | string =>

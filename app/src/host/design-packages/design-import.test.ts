@@ -170,4 +170,9 @@ test('fonts that came with a web-shop design are not passed on; the person’s o
     expect(report).toMatchObject({ fonts: 1, fontsOmitted: ['qtvFont000000000000000000000000'] });
     expect(report.fontsOmittedNames).toHaveLength(1);
   }
+  // Nor once a text with it was kept for other designs, and the design that brought it has gone.
+  host.vault.keepFonts(texts);
+  host.vault.remove('bought');
+  const later = await host.desktop.call<PackageExport>('design:export', id);
+  expect(later.fontsOmitted).toEqual(['qtvFont000000000000000000000000']);
 });

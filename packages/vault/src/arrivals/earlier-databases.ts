@@ -17,6 +17,7 @@ const LABELS: readonly [read: string, write: string][] = [
     'SELECT family, name, source, added_at, hash FROM fonts',
     'INSERT OR REPLACE INTO fonts (family, name, source, added_at, hash) VALUES (?, ?, ?, ?, ?)',
   ],
+  ['SELECT bought, hash FROM fonts', 'UPDATE fonts SET bought = ? WHERE hash = ?'],
 ];
 
 /**

@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import { positive, type DesignDocument } from '@vantelle/design-format';
 import { line, time } from '@vantelle/design-format/record-fields';
 import type { PackageManifest } from '@vantelle/package-io';
-import { listFontsOf } from '../assets/document-fonts.ts';
+import { listFontsOf, markBought } from '../assets/document-fonts.ts';
 import { linkNamedFiles, unlinkUnnamedFiles } from '../assets/links.ts';
 import { manifestFor, wholePixels } from '../designs/create-design.ts';
 import { coverFolder, readDocumentText, readLicense } from '../designs/design-files.ts';
@@ -21,6 +21,7 @@ export function indexDesign(library: Library, id: string): boolean {
   putRow(library, { document, manifest, license, documentLength: text.length, assetBytes: 0, importedAt });
   unlinkUnnamedFiles(library, id, text, linkNamedFiles(library, id, text));
   listFontsOf(library, document);
+  if (manifest.origin?.source === 'quorrin') markBought(library, id);
   putSearchEntry(library, id, entry);
   const cover = `${coverFolder(id)}/cover.jpg`;
   if (fs.existsSync(library.absolute(cover)))

@@ -34,6 +34,12 @@ export function addFontRow(
   );
 }
 
+/** Notes that the web shop sold a design's fonts for this buyer only; those that the person has added stay theirs. */
+export function markBought({ database }: Library, designId: string): void {
+  const linked = 'SELECT hash FROM design_assets WHERE design_id = ?';
+  database.run(`UPDATE fonts SET bought = 1 WHERE source = 'design' AND hash IN (${linked})`, designId);
+}
+
 /** Lists the fonts that the designs of a library from before the font list carry. */
 export function backfillFonts(library: Library): void {
   const { database } = library;

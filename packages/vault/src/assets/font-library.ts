@@ -18,11 +18,17 @@ const AT_ONCE = 32;
 
 /** The fonts of the library, by name. */
 export function listFonts({ database }: Library): ListedFont[] {
-  const rows = database.all<Omit<ListedFont, 'ref'> & { kind: 'image' | 'font'; ext: string }>(`
-    SELECT family, fonts.name, fonts.source, hash, kind, ext,
+  const rows = database.all<
+    Omit<ListedFont, 'ref' | 'bought'> & { kind: 'image' | 'font'; ext: string; bought: number }
+  >(`
+    SELECT family, fonts.name, fonts.source, hash, kind, ext, bought,
       (SELECT count(*) FROM design_assets WHERE design_assets.hash = fonts.hash) AS usedBy
     FROM fonts JOIN assets USING (hash) ORDER BY fonts.name COLLATE NOCASE`);
-  return rows.map(({ kind, ext, ...font }) => ({ ...font, ref: packageRef({ kind, ext, hash: font.hash }) }));
+  return rows.map(({ kind, ext, bought, ...font }) => ({
+    ...font,
+    bought: bought === 1,
+    ref: packageRef({ kind, ext, hash: font.hash }),
+  }));
 }
 
 /** One font of each font file: the one that was listed first. */
@@ -49,7 +55,7 @@ export async function addFont(
       const ref = packageRefFor(library, hash)!;
       const known = fontsByHash(library).get(hash);
       if (known) {
-        library.database.run("UPDATE fonts SET source = 'upload' WHERE hash = ?", hash);
+        library.database.run("UPDATE fonts SET source = 'upload', bought = 0 WHERE hash = ?", hash);
         return { family: known.family, name: known.name, shared: true, ref };
       }
       const family = `qtvFont${randomBytes(12).toString('hex')}`;

@@ -37,6 +37,16 @@ it('gives an older library what it lacks and keeps what it has', () => {
   expect(read(vault, 'SELECT value FROM meta')).toEqual([{ value: '1' }]);
 });
 
+it('learns which fonts of an older library the web shop has sold', () => {
+  const root = folderWith(`
+    INSERT INTO designs (id, name, imported_at, document_path, origin_source) VALUES ('shop', '', '', '', 'quorrin');
+    INSERT INTO assets (hash, kind, ext, bytes, path) VALUES ('aa', 'font', 'ttf', 5, 'x'), ('bb', 'font', 'ttf', 5, 'y');
+    INSERT INTO design_assets VALUES ('shop', 'aa');
+    INSERT INTO fonts (family, hash, name, added_at) VALUES ('a', 'aa', 'A', ''), ('b', 'bb', 'B', '');
+    ALTER TABLE fonts DROP COLUMN bought;`);
+  expect(openVault(root).listFonts()).toMatchObject([{ family: 'a', bought: true }, { bought: false }]);
+});
+
 it('follows the search entries of an older library, which are numbered otherwise', () => {
   const root = folderWith('');
   const made = Vault.open(root);

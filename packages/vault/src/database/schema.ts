@@ -64,7 +64,8 @@ const TABLES = `
     hash TEXT NOT NULL REFERENCES assets (hash),
     name TEXT NOT NULL,
     source TEXT NOT NULL DEFAULT 'design',
-    added_at TEXT NOT NULL
+    added_at TEXT NOT NULL,
+    bought INTEGER NOT NULL DEFAULT 0
   );
   CREATE INDEX IF NOT EXISTS idx_fonts_hash ON fonts (hash);
 
@@ -76,6 +77,11 @@ const TABLES = `
   CREATE TABLE IF NOT EXISTS file_changes (path TEXT PRIMARY KEY, staged TEXT, noted_at TEXT);
 `;
 
+/** In libraries that didn't note it yet, the designs of the web shop tell which fonts came with them. */
+const MARK_BOUGHT = `
+  UPDATE fonts SET bought = 1 WHERE source = 'design' AND hash IN (
+    SELECT hash FROM design_assets JOIN designs ON id = design_id WHERE origin_source = 'quorrin')`;
+
 /** Brings a database to this schema; fails when a newer version of the application wrote it. */
 export function migrate(database: Database): void {
   // In one go, which also a slow disk does at once; whoever fails here closes the database.
@@ -86,6 +92,7 @@ export function migrate(database: Database): void {
   addColumn(database, 'designs', 'made_with', 'TEXT');
   addColumn(database, 'designs', 'on_etsy', 'INTEGER');
   addColumn(database, 'file_changes', 'noted_at', 'TEXT');
+  if (addColumn(database, 'fonts', 'bought', 'INTEGER NOT NULL DEFAULT 0')) database.execute(MARK_BOUGHT);
   const stored = database.get<{ value: string }>(
     "SELECT value FROM meta WHERE key = 'schema_version'",
   )?.value;
@@ -98,8 +105,9 @@ export function migrate(database: Database): void {
   database.execute('COMMIT');
 }
 
-/** Adds a column that an older library's table lacks. */
-export function addColumn(database: Database, table: string, column: string, definition: string): void {
+/** Adds a column that an older library's table lacks; false when it is there. */
+export function addColumn(database: Database, table: string, column: string, definition: string): boolean {
   const known = database.get('SELECT 1 FROM pragma_table_info(?) WHERE name = ?', table, column);
   if (!known) database.execute(`ALTER TABLE ${table} ADD COLUMN ${column} ${definition}`);
+  return !known;
 }

@@ -18,7 +18,7 @@ import {
   type PackageManifest,
 } from '@vantelle/package-io';
 import { pool } from '@vantelle/package-io/pool';
-import { addFontRow } from '../assets/document-fonts.ts';
+import { addFontRow, markBought } from '../assets/document-fonts.ts';
 import { link, linkNamedFiles } from '../assets/links.ts';
 import { stageBytes, stagedPaths, type ReadyFile } from '../assets/stage-file.ts';
 import { fileOf, hashOfRef, isHeld, storeFile } from '../assets/stored-files.ts';
@@ -166,6 +166,7 @@ function storePackage(library: Library, files: ChangingFiles, ready: ReadyPackag
   const stored = storeAssets(library, files, id, ready.assets);
   linkNamedFiles(library, id, text);
   recordFonts(library, document, assets);
+  if (originSource === 'quorrin' || manifest.origin?.source === 'quorrin') markBought(library, id);
   const entry = { name, tags: tagsOf(library, id), text: words };
   if (replaced) putSearchEntry(library, id, entry);
   else addSearchEntry(library, id, entry);

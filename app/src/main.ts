@@ -4,6 +4,7 @@ import path from 'node:path';
 import { startDesktop, userDataFolder } from '@vantelle/desktop';
 import { answerInstead, isToolRun, vaultFromArgs } from './host/start/command-line.ts';
 import { SCHEME } from './host/start/link-scheme.ts';
+import { toolFolder } from './host/start/tool-folder.ts';
 import { startLog } from './host/log.ts';
 import { outsideLink } from './host/window/outside-link.ts';
 import { APP_ASSETS, APP_FOLDER, APP_ICON, BRIDGE_SCRIPT, PAGE_SCRIPT } from './host/paths.ts';
@@ -22,12 +23,13 @@ const { version, packaged = false } = JSON.parse(
   fs.readFileSync(path.join(APP_FOLDER, '..', 'package.json'), 'utf8'),
 ) as { version: string; packaged?: boolean };
 
-const userData = userDataFolder(PACKAGE_NAME);
+const userData = isToolRun() ? toolFolder() : userDataFolder(PACKAGE_NAME);
 const log = startLog(path.join(userData, 'logs', 'vantelle.log'), version);
 const library = vaultFromArgs({ args: process.argv.slice(2), packaged, userData });
 const desktop = await startDesktop({
   name: 'Vantelle',
   packageName: PACKAGE_NAME,
+  userData,
   linkScheme: SCHEME,
   icon: APP_ICON,
   toolRun: isToolRun(),

@@ -41,7 +41,7 @@ async function start(options: DesktopOptions): Promise<Desktop | null> {
   const executable = findChromium();
   if (!executable) throw noBrowser(options.name);
   if (!options.toolRun && !hasScreen()) throw noScreen(options.name);
-  const userData = userDataFolder(options.packageName);
+  const userData = options.userData ?? userDataFolder(options.packageName);
   const links = new LinkInbox(linkAmong(process.argv.slice(2), options.linkScheme));
   const shared = snapFolder(executable);
   const run = options.toolRun

@@ -3,6 +3,8 @@ export interface DesktopOptions {
   name: string;
   /** Names the user-data folder. It never changes between releases. */
   packageName: string;
+  /** Takes the place of the person's own user-data folder, for a run that must leave that alone. */
+  userData?: string;
   /** Scheme of the links that the operating system hands over: "vantelle". */
   linkScheme: string;
   /** The file of its picture, for the system's task bar and menus. */

@@ -1,4 +1,4 @@
-// Sample designs for the smoke and performance runs: cards with words, shapes, pictures and several pages.
+// Sample designs for the smoke and performance runs: cards with words, shapes, pictures and several pages, and one that moves.
 import fs from 'node:fs';
 import path from 'node:path';
 import {
@@ -90,7 +90,15 @@ const page = (number: number, shapes: number, src: string): Page => ({
   ],
 });
 
-async function samplePackage(id: string, name: string, pages: number, shapes: number): Promise<Uint8Array> {
+interface Sample {
+  id: string;
+  name: string;
+  pages: number;
+  shapes: number;
+  video?: boolean;
+}
+
+async function samplePackage({ id, name, pages, shapes, video }: Sample): Promise<Uint8Array> {
   const assets = new Map<string, Uint8Array>();
   const sources: string[] = [];
   for (let index = 0; index < Math.min(pages, 5); index++) {
@@ -108,6 +116,7 @@ async function samplePackage(id: string, name: string, pages: number, shapes: nu
     print: { width: 5, height: 7, unit: 'in' },
     pages: Array.from({ length: pages }, (_, index) => page(index + 1, shapes, at(sources, index))),
     fonts: {},
+    ...(video && { video }),
   };
   const now = '2026-01-01T12:00:00.000Z';
   const manifest: PackageManifest = {
@@ -132,15 +141,16 @@ async function samplePackage(id: string, name: string, pages: number, shapes: nu
 /** Writes the sample packages into a folder and answers their files. */
 export async function writeSamplePackages(folder: string): Promise<string[]> {
   fs.mkdirSync(folder, { recursive: true });
-  const samples: [id: string, name: string, pages: number, shapes: number][] = [
-    ['sample_invitation', 'Garden Invitation', 1, 8],
-    ['sample_booklet', 'Party Booklet', 6, 20],
-    ['sample_confetti', 'Confetti Sheet', 1, 400],
+  const samples: Sample[] = [
+    { id: 'sample_invitation', name: 'Garden Invitation', pages: 1, shapes: 8 },
+    { id: 'sample_booklet', name: 'Party Booklet', pages: 6, shapes: 20 },
+    { id: 'sample_confetti', name: 'Confetti Sheet', pages: 1, shapes: 400 },
+    { id: 'sample_greeting', name: 'Moving Greeting', pages: 1, shapes: 8, video: true },
   ];
   const files: string[] = [];
-  for (const [id, name, pages, shapes] of samples) {
-    const file = path.join(folder, `${id}.pellu`);
-    fs.writeFileSync(file, await samplePackage(id, name, pages, shapes));
+  for (const sample of samples) {
+    const file = path.join(folder, `${sample.id}.pellu`);
+    fs.writeFileSync(file, await samplePackage(sample));
     files.push(file);
   }
   return files;

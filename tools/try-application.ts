@@ -1,4 +1,5 @@
-// npm run smoke, npm run perf: starts the built application with sample designs in a library of its own, on a virtual display where there is none.
+// npm run smoke, npm run perf: starts the built application with sample designs in a library of its own, on a virtual display
+// where there is none. npm run selftest lets it make designs of its own.
 import { spawn } from 'node:child_process';
 import fs from 'node:fs';
 import os from 'node:os';
@@ -7,25 +8,28 @@ import { writeSamplePackages } from './sample-packages.ts';
 
 const [mode, ...more] = process.argv.slice(2);
 const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'vantelle-try-'));
-const files = await writeSamplePackages(path.join(folder, 'samples'));
 const main = path.join(import.meta.dirname, '..', 'app', 'dist', 'main.js');
 
-/** Starts the application and answers its exit code. Its settings stay in the folder too. */
+/** Starts the application and answers its exit code. */
 const start = (...args: string[]): Promise<number> => {
-  const command = [process.execPath, main, `--vault=${path.join(folder, 'library')}`, ...args];
+  const command = [process.execPath, main, ...args];
   const needsDisplay = process.platform === 'linux' && !process.env.DISPLAY && !process.env.WAYLAND_DISPLAY;
   const screen = ['xvfb-run', '--auto-servernum', '--server-args=-screen 0 1600x1000x24'];
   const [program, ...rest] = [...(needsDisplay ? screen : []), ...command] as [string, ...string[]];
-  const env = { ...process.env, XDG_CONFIG_HOME: path.join(folder, 'settings') };
   return new Promise((resolve, reject) => {
-    spawn(program, rest, { stdio: 'inherit', env })
+    spawn(program, rest, { stdio: 'inherit' })
       .on('error', reject)
       .on('exit', (code) => resolve(code ?? 1));
   });
 };
 
-const imports = files.map((file) => `--import=${file}`);
-let code = await start('--smoke', ...imports, ...more);
-if (code === 0 && mode === '--perf') code = await start('--perf');
+/** Takes the samples through the library and the exports, and times them where that is asked for. */
+async function trySamples(): Promise<number> {
+  const files = await writeSamplePackages(path.join(folder, 'samples'));
+  const library = `--vault=${path.join(folder, 'library')}`;
+  const code = await start('--smoke', library, ...files.map((file) => `--import=${file}`), ...more);
+  return code === 0 && mode === '--perf' ? start('--perf', library) : code;
+}
+
+process.exitCode = mode === '--selftest' ? await start(mode, ...more) : await trySamples();
 fs.rmSync(folder, { recursive: true, force: true });
-process.exitCode = code;

@@ -2,8 +2,6 @@
 import { DesktopError, type Desktop } from '@vantelle/desktop';
 import { Vault } from '@vantelle/vault';
 import { endExportPages } from './exports/export-pages.ts';
-import { perfRun } from './harness/perf.ts';
-import { smokeRun } from './harness/smoke.ts';
 import { Questions } from './host/window/ask-in-app.ts';
 import { isToolRun } from './host/start/command-line.ts';
 import type { HostContext } from './host/context.ts';
@@ -18,17 +16,22 @@ import { recoveryFolder, registerIpc } from './host/register-ipc.ts';
 /** By then the person has found what they came for, and the machine is idle. */
 const TIDY_AFTER_MS = 60_000;
 
-/** The runs that drive the window and end the process with their exit code; the first one that is asked for runs. */
-const TOOL_RUNS: [mode: string, run: (host: HostContext) => Promise<never>][] = [
-  ['--smoke', smokeRun],
-  ['--perf', perfRun],
+/** Drives the window; answers whether all has held. */
+type ToolRun = (host: HostContext) => Promise<boolean>;
+
+/** The first one that is asked for runs. */
+const TOOL_RUNS: [mode: string, load: () => Promise<ToolRun>][] = [
+  ['--selftest', async () => (await import('./harness/selftest.ts')).selfTest],
+  ['--smoke', async () => (await import('./harness/smoke.ts')).smokeRun],
+  ['--perf', async () => (await import('./harness/perf.ts')).perfRun],
 ];
 
 /** The run that a switch asks for. One without a run would leave a window open that nobody looks at. */
 async function runTool(host: HostContext): Promise<never> {
-  const run = TOOL_RUNS.find(([mode]) => process.argv.includes(mode))?.[1];
-  if (!run) throw new Error('This version of Vantelle has no such run.');
-  return run(host);
+  const load = TOOL_RUNS.find(([mode]) => process.argv.includes(mode))?.[1];
+  if (!load) throw new Error('This version of Vantelle has no such run.');
+  const run = await load();
+  return host.desktop.quit((await run(host)) ? 0 : 1);
 }
 
 /** Says why the application can't start, where the person sees it, and ends with a failure. */

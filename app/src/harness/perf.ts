@@ -1,11 +1,13 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
+import { isVideoDesign } from '@vantelle/design-format';
+import type { ListedDesign } from '@vantelle/vault';
 import type { HostContext } from '../host/context.ts';
 import { APP_FOLDER } from '../host/paths.ts';
 import { resolveDesign } from '../host/designs/resolve-design.ts';
 import { passProfileSheet, pause } from './editor-window.ts';
-import { exportPdf, exportPng } from './sample-exports.ts';
+import { exportMp4, exportPdf, exportPng } from './sample-exports.ts';
 
 const MAX_DESIGNS = 100;
 const MEBIBYTE = 1024 * 1024;
@@ -112,14 +114,42 @@ async function measureExports(
 ): Promise<Record<string, unknown>> {
   const document = resolveDesign(host.vault, id);
   if (!document) return {};
+  if (isVideoDesign(document))
+    return { videoMs: await timed(() => exportMp4(host, document, path.join(folder, 'perf.mp4'))) };
   return {
     pngMs: await timed(() => exportPng(host, document, folder, 'perf')),
     pdfMs: await timed(() => exportPdf(host, document, path.join(folder, 'perf.pdf'))),
   };
 }
 
-/** Opens each design of the library in the window, times it, and writes the table; ends the process. */
-export async function perfRun(host: HostContext): Promise<never> {
+type Row = Record<string, unknown>;
+
+/** Null for a design that the library doesn't show. */
+async function measureRow(host: HostContext, design: ListedDesign, folder: string): Promise<Row | null> {
+  const { id, name, page_count } = design;
+  const window = host.mainWindow!;
+  const measured = await window.evaluate<Measured | null>(`(${measureDesign})(${JSON.stringify(name)})`);
+  if (!measured) return null;
+  const exports = await measureExports(host, id, folder);
+  const mainRssMB = Math.round(process.memoryUsage.rss() / MEBIBYTE);
+  await window.evaluate(`document.querySelector('pellu-editor-header .back')?.click()`);
+  await pause(1200);
+  return { name: name.slice(0, 34), pages: page_count, ...measured, ...exports, mainRssMB };
+}
+
+/** An installed copy can't write beside itself. */
+function writeTable({ desktop }: HostContext, rows: Row[], folder: string): void {
+  const out = desktop.packaged ? folder : path.join(APP_FOLDER, '..', 'bench-out');
+  fs.mkdirSync(out, { recursive: true });
+  fs.writeFileSync(path.join(out, 'perf.json'), JSON.stringify(rows, null, 2));
+}
+
+/** Times are numbers, or the words of what went wrong. */
+const hasError = (row: Row): boolean =>
+  Object.entries(row).some(([key, value]) => key.endsWith('Ms') && typeof value !== 'number');
+
+/** Opens each design of the library in the window, times it, and writes the table; answers whether all could be timed. */
+export async function perfRun(host: HostContext): Promise<boolean> {
   const folder = path.join(os.tmpdir(), 'pellu-perf');
   fs.mkdirSync(folder, { recursive: true });
   Object.assign(host.answers, {
@@ -127,26 +157,15 @@ export async function perfRun(host: HostContext): Promise<never> {
     forcedUnsavedChoice: 'discard',
     forcedRecoverChoice: 'discard',
   });
-  const window = host.mainWindow!;
-  await passProfileSheet(window, 'Perf');
-  const rows: Record<string, unknown>[] = [];
-  for (const { id, name, page_count } of host.vault.list({ limit: MAX_DESIGNS })) {
-    const measured = await window.evaluate<Measured | null>(`(${measureDesign})(${JSON.stringify(name)})`);
-    if (!measured) {
-      console.log(`  skip ${name}`);
-      continue;
-    }
-    const exports = await measureExports(host, id, folder);
-    const mainRssMB = Math.round(process.memoryUsage.rss() / MEBIBYTE);
-    const row = { name: name.slice(0, 34), pages: page_count, ...measured, ...exports, mainRssMB };
-    console.log(`  ${JSON.stringify(row)}`);
-    rows.push(row);
-    await window.evaluate(`document.querySelector('pellu-editor-header .back')?.click()`);
-    await pause(1200);
+  await passProfileSheet(host.mainWindow!, 'Perf');
+  const designs = host.vault.list({ limit: MAX_DESIGNS }).filter(({ made_with }) => !made_with);
+  const rows: Row[] = [];
+  for (const design of designs) {
+    const row = await measureRow(host, design, folder);
+    console.log(row ? `  ${JSON.stringify(row)}` : `  skip ${design.name}`);
+    if (row) rows.push(row);
   }
-  const out = path.join(APP_FOLDER, '..', 'bench-out');
-  fs.mkdirSync(out, { recursive: true });
-  fs.writeFileSync(path.join(out, 'perf.json'), JSON.stringify(rows, null, 2));
+  writeTable(host, rows, folder);
   console.log('PERF DONE');
-  return host.desktop.quit(0);
+  return rows.length > 0 && rows.length === designs.length && !rows.some(hasError);
 }

@@ -1,13 +1,9 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import type { DesignDocument, ResolvedDocument } from '@vantelle/design-format';
+import type { ResolvedDocument } from '@vantelle/design-format';
 import { exportDesignImages } from '../exports/export-images.ts';
 import { exportDesignPdf, type PdfResult } from '../exports/export-pdf.ts';
 import type { HostContext } from '../host/context.ts';
-
-/** Whether a design moves: it has page effects, clips, or says so. Such designs are exported as videos, too. */
-export const isMoving = ({ pages, video }: DesignDocument): boolean =>
-  video === true || pages.some(({ effect, elements }) => effect || elements.some(({ videoSrc }) => videoSrc));
 
 export const exportPdf = (
   { desktop }: HostContext,

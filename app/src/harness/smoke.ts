@@ -1,13 +1,14 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
+import { isVideoDesign } from '@vantelle/design-format';
 import { generateCovers } from '../exports/covers.ts';
 import { valuesOf } from '../host/start/command-line.ts';
 import type { HostContext } from '../host/context.ts';
 import { APP_ASSETS, EDITOR_HTML, RENDERER_HTML } from '../host/paths.ts';
 import { resolveDesign } from '../host/designs/resolve-design.ts';
 import { passProfileSheet } from './editor-window.ts';
-import { exportMp4, exportPdf, exportPng, isMoving } from './sample-exports.ts';
+import { exportMp4, exportPdf, exportPng } from './sample-exports.ts';
 
 /** The home's side bar leads to the designs and the assets at least; studios have their places there, too. */
 const HOME_PLACES = 2;
@@ -59,7 +60,7 @@ async function trySample(host: HostContext, file: string, folder: string, notes:
   notes.push(`pdf ${pages.length}p ${vector ? 'vector' : 'RASTER'}`);
   const valid = await exportPng(host, document, folder, baseName);
   notes.push(`png ${valid ? 'ok' : 'INVALID'}`);
-  if (isMoving(document)) {
+  if (isVideoDesign(document)) {
     const frames = await exportMp4(host, document, path.join(folder, `${baseName}.mp4`));
     notes.push(`mp4 ${frames} frames`);
   }
@@ -76,8 +77,8 @@ async function runSample(host: HostContext, file: string, folder: string): Promi
   return ok;
 }
 
-/** Whether a build starts, finds its files, shows its library and takes real packages all the way through; ends the process. */
-export async function smokeRun(host: HostContext): Promise<never> {
+/** Whether a build starts, finds its files, shows its library and takes real packages all the way through. */
+export async function smokeRun(host: HostContext): Promise<boolean> {
   await passProfileSheet(host.mainWindow!, 'Smoke Test');
   const ui = await readInterface(host);
   printHeader(host, ui);
@@ -92,5 +93,5 @@ export async function smokeRun(host: HostContext): Promise<never> {
   if (kept) console.log(`  exports  : ${folder}`);
   else fs.rmSync(folder, { recursive: true, force: true });
   console.log(`RESULT: ${ok ? 'PASS' : 'FAIL'}`);
-  return host.desktop.quit(ok ? 0 : 1);
+  return ok;
 }

@@ -1,0 +1,85 @@
+import type { AppWindow } from '@vantelle/desktop';
+import { until } from './editor-window.ts';
+
+const CONTROLS = 'button, a, label, summary, input, select, textarea, [role]';
+interface Place {
+  x: number;
+  y: number;
+}
+
+/** Runs in the window: the middle of the first of these elements that a mouse can reach, by its name where one is given. */
+function reach(selector: string, name: string | null): Place | null {
+  const isNamed = ({ ariaLabel, title, innerText }: HTMLElement): boolean =>
+    name === null || [ariaLabel, title, innerText.trim(), innerText.trim().split('\n')[0]].includes(name);
+  for (const one of document.querySelectorAll(selector)) {
+    if (!(one instanceof HTMLElement) || !isNamed(one) || one.matches(':disabled')) continue;
+    one.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+    const { left, top, width, height } = one.getBoundingClientRect();
+    const at = { x: left + width / 2, y: top + height / 2 };
+    const hit = document.elementFromPoint(at.x, at.y);
+    if (hit && (one.contains(hit) || hit.contains(one))) return at;
+  }
+  return null;
+}
+
+const [META, CONTROL] = [4, 2];
+const KEYS = {
+  Enter: { key: 'Enter', code: 'Enter', windowsVirtualKeyCode: 13, text: '\r' },
+  Escape: { key: 'Escape', code: 'Escape', windowsVirtualKeyCode: 27 },
+  save: {
+    ...{ key: 's', code: 'KeyS', windowsVirtualKeyCode: 83 },
+    modifiers: process.platform === 'darwin' ? META : CONTROL,
+  },
+};
+
+/** Uses the window as a person does, with real clicks and keys. */
+export class Hand {
+  readonly #window: AppWindow;
+
+  constructor(window: AppWindow) {
+    this.#window = window;
+  }
+
+  /** Waits until the page says so, and answers what it said. `what` names it when it never comes. */
+  see<T>(expression: string, what: string, patience?: number): Promise<T> {
+    return until(() => this.#window.evaluate<T>(expression), what, patience);
+  }
+
+  /** Clicks the control that people know by this name. */
+  press(name: string, among = CONTROLS): Promise<void> {
+    return this.#click(`(${reach})(${JSON.stringify(among)}, ${JSON.stringify(name)})`, `“${name}”`);
+  }
+
+  pressThe(selector: string): Promise<void> {
+    return this.#click(`(${reach})(${JSON.stringify(selector)}, null)`, selector);
+  }
+
+  /** Types into what has the cursor. */
+  async type(words: string): Promise<void> {
+    for (const key of words) await this.#strike({ key, text: key });
+  }
+
+  key(name: keyof typeof KEYS): Promise<void> {
+    return this.#strike(KEYS[name]);
+  }
+
+  /** Writes into the field of this name, in place of what it holds. */
+  async fill(name: string, words: string): Promise<void> {
+    await this.press(name);
+    await this.#strike({ commands: ['selectAll'] });
+    await this.type(words);
+  }
+
+  async #strike(key: object): Promise<void> {
+    await this.#window.protocol('Input.dispatchKeyEvent', { type: 'keyDown', ...key });
+    await this.#window.protocol('Input.dispatchKeyEvent', { type: 'keyUp', ...key });
+  }
+
+  async #click(expression: string, what: string): Promise<void> {
+    const at = await this.see<Place>(expression, what);
+    const event = { ...at, button: 'left', clickCount: 1 };
+    await this.#window.protocol('Input.dispatchMouseEvent', { ...at, type: 'mouseMoved' });
+    await this.#window.protocol('Input.dispatchMouseEvent', { ...event, type: 'mousePressed' });
+    await this.#window.protocol('Input.dispatchMouseEvent', { ...event, type: 'mouseReleased' });
+  }
+}

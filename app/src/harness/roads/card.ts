@@ -1,0 +1,54 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { until } from '../editor-window.ts';
+import type { RoadTools } from './roads.table.ts';
+
+const [NAME, WORDS] = ['Garden party', 'Bring a lantern'];
+
+/** What the file itself says. Its pages are written twice: the finished ones come last. */
+function readPdf(file: string) {
+  const pdf = fs.readFileSync(file, 'latin1');
+  const box = [...pdf.matchAll(/\/MediaBox \[([^\]]+)\]/g)].at(-1)?.[1] ?? '';
+  const [left, bottom, right, top] = box.split(' ').map(Number) as [number, number, number, number];
+  return {
+    pages: Number(/\/Count (\d+)/.exec(pdf)?.[1]),
+    inches: [right - left, top - bottom].map((points) => Math.round(points) / 72).join(' × '),
+    fonts: pdf.match(/\/FontFile/g)?.length,
+    isPicture: pdf.includes('/Subtype /Image'),
+  };
+}
+
+/** A card from the library to a PDF and back. */
+export async function cardRoad({ host: { vault }, hand, folder, check }: RoadTools): Promise<void> {
+  await hand.press('New design');
+  await hand.fill('Name', NAME);
+  await hand.press('Create');
+  await hand.press('Text');
+  await hand.press('Add a heading');
+  await hand.see('!!window.quorrinCanvas?.getActiveObject()', 'The heading');
+  await hand.type(WORDS);
+  await hand.key('Escape');
+  await hand.key('save');
+  const { id } = await until(() => vault.search(WORDS)[0], 'What Save should have stored');
+  check('Save stores the words', JSON.stringify(vault.get(id)?.document.pages).includes(WORDS));
+
+  await hand.press('Export');
+  await hand.press('Export PDF');
+  await hand.see(`document.querySelector('pellu-export-done [role=status]')`, 'Word of the PDF');
+  const pdf = readPdf(path.join(folder, 'Garden_party.pdf'));
+  const isRight = pdf.pages === 1 && pdf.inches === '5 × 7' && pdf.fonts === 1 && !pdf.isPicture;
+  check('the PDF is one page of 5 × 7 in, with its text as text', isRight, JSON.stringify(pdf));
+
+  await hand.press(`Close ${NAME}`);
+  await hand.fill('Search designs', 'lantern');
+  const cover = `document.querySelector('pellu-library [data-id="${id}"] img')`;
+  await hand.see(`${cover}?.naturalWidth`, 'The cover');
+  await hand.press(NAME);
+  const drawn = `window.quorrinCanvas?.getObjects().map(({ text }) => text)`;
+  check(
+    'the library finds the card by its words and opens it',
+    (await hand.see<string[]>(`(${drawn})?.length && ${drawn}`, 'The card')).includes(WORDS),
+  );
+  await hand.press('Library');
+  await hand.fill('Search designs', '');
+}

@@ -1,0 +1,25 @@
+import type { HostContext } from '../../host/context.ts';
+import type { Hand } from '../hand.ts';
+
+/** What a road works with. It makes designs of its own, and begins and ends on the home. */
+export interface RoadTools {
+  host: HostContext;
+  hand: Hand;
+  /** Every export goes there without a question. */
+  folder: string;
+  check(label: string, ok: boolean, detail?: string): void;
+}
+
+export interface RoadRow {
+  name: string;
+  /** The switch that runs this road alone. */
+  only?: `--${string}-only`;
+  /** A road that takes longer has failed. */
+  seconds: number;
+  load(): Promise<(tools: RoadTools) => Promise<void>>;
+}
+
+/** The ways through the application that `--selftest` goes; each is a file beside this one. */
+export const ROADS: readonly RoadRow[] = [
+  { name: 'card', seconds: 60, load: async () => (await import('./card.ts')).cardRoad },
+];

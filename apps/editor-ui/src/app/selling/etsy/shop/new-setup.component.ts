@@ -20,7 +20,10 @@ import { ShopSetup } from './shop-setup.ts';
       align-items: start;
     }
   `,
-  host: { '[attr.data-kind]': 'kind()' },
+  host: {
+    '[attr.data-kind]': 'kind()',
+    '(keydown.escape)': '$event.preventDefault(); setup.open(null)',
+  },
 })
 export class NewSetup {
   readonly kind = input.required<SetupKind>();

@@ -1,6 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
 import type { ListingDraft } from '@vantelle/design-format/listing/draft';
-import { Icon } from '../../../ui/icon.component.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { FieldIssues } from '../field-issues.component.ts';
 import { Listing } from '../listing.ts';
@@ -8,10 +7,12 @@ import { NewSetup } from './new-setup.component.ts';
 import { SETUP_KINDS } from './setup-kinds.table.ts';
 import { ShopSetup } from './shop-setup.ts';
 
+const EITHER = new Intl.ListFormat('en', { type: 'disjunction' });
+
 /** How the item is posted, taken back and made in time: one of each of the shop's entries, or a new one. */
 @Component({
   selector: 'pellu-shop-setup',
-  imports: [FieldIssues, Icon, ModelValue, NewSetup],
+  imports: [FieldIssues, ModelValue, NewSetup],
   templateUrl: './shop-setup.component.html',
   styles: `
     :host {
@@ -43,10 +44,7 @@ export class ShopSetupPanel {
   protected readonly setup = inject(ShopSetup);
   protected readonly kinds = SETUP_KINDS;
   protected readonly missing = computed(() =>
-    this.setup
-      .missing()
-      .map(({ label }) => label.toLowerCase())
-      .join(', '),
+    EITHER.format(this.setup.missing().map(({ label }) => label.toLowerCase())),
   );
 
   protected choose(field: keyof ListingDraft, id: string): void {

@@ -28,7 +28,7 @@ test('a shop without any setup is led from one form to the next, and a refused o
   const open = () => root.querySelector('pellu-new-setup')?.getAttribute('data-kind');
   await userEvent.click(find('[data-step=listing]'));
   await expect.poll(open).toBe('shipping');
-  expect(root.textContent).toContain('no shipping profile, return policy, processing time yet');
+  expect(root.textContent).toContain('no shipping profile, return policy, or processing time yet');
   await userEvent.fill(find('[data-form=title]'), 'Letter post');
   await userEvent.selectOptions(find('[data-form=from]'), 'DE');
   await userEvent.fill(find('[data-form=code]'), '10115');

@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { PrintifyConnection } from '../../../settings/index.ts';
 import { counted } from '../../../ui/counted.ts';
+import { FocusHere } from '../../../ui/focus-here.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { PrintPartner } from './print-partner.ts';
 import { PrintifyProducts } from './printify-catalogue.ts';
@@ -10,7 +11,8 @@ const MOST_SHOWN = 100;
 /** Finds what prints the item in Printify's catalogue, with its variants. */
 @Component({
   selector: 'pellu-partner-catalogue',
-  imports: [ModelValue, PrintifyConnection],
+  imports: [FocusHere, ModelValue, PrintifyConnection],
+  host: { '(keydown.escape)': '$event.preventDefault(); partner.open(null)' },
   templateUrl: './catalogue-panel.component.html',
   styleUrls: ['../panel.css', './catalogue-panel.component.css'],
 })

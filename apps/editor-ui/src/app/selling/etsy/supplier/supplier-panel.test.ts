@@ -25,7 +25,7 @@ test('a pasted table becomes the item’s options; a refused one stays, and the 
   });
   host.etsy.supplierTable = async (text, details) =>
     text.includes(',') ? taken(details!.partner!) : refusal('No variant rows under the header.');
-  const { find, root } = await openListing(host);
+  const { find, root, dialog } = await openListing(host);
   expect(root.querySelector('[data-way=printify]')).toBeNull();
   await userEvent.click(find('[data-way=table]'));
   await userEvent.fill(find('[data-partner=partner]'), 'Gelato');
@@ -43,6 +43,8 @@ test('a pasted table becomes the item’s options; a refused one stays, and the 
   expect(root.textContent).toContain('Not used: Cost.');
   await userEvent.click(find('[data-again]'));
   expect(find<HTMLInputElement>('[data-partner=title]').value).toBe('Card');
+  await userEvent.keyboard('{Escape}');
+  expect([dialog.closed, root.querySelector('pellu-partner-table')]).toEqual([false, null]);
 });
 
 const fill = (blueprintId: number, providerId = 1): CatalogueFill => ({

@@ -1,9 +1,12 @@
 import { Component, inject } from '@angular/core';
+import { FocusHere } from '../../../ui/focus-here.ts';
 import { PrintPartner } from './print-partner.ts';
 
 /** A partner's variants, typed or pasted as a table. */
 @Component({
   selector: 'pellu-partner-table',
+  imports: [FocusHere],
+  host: { '(keydown.escape)': '$event.preventDefault(); partner.open(null)' },
   templateUrl: './table-panel.component.html',
   styleUrl: '../panel.css',
 })

@@ -31,9 +31,20 @@ export class CategoryChoice {
     return found.slice(0, MOST_SHOWN);
   });
 
+  /** Escape ends the search first, and leaves the form only when there is none. */
+  protected giveUp(event: Event): void {
+    if (!this.typed() && !this.isChanging()) return;
+    event.preventDefault();
+    this.#end();
+  }
+
   protected choose(category: Category | undefined): void {
     if (!category) return;
     this.category.choose(category);
+    this.#end();
+  }
+
+  #end(): void {
     this.isChanging.set(false);
     this.typed.set('');
   }

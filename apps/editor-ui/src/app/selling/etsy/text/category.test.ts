@@ -21,7 +21,7 @@ test('a category is suggested or found by a word, and brings its attributes', as
   const host = new ShopHost({ title: 'Birthday invitation with ladybugs' });
   host.attributes.set(111, { properties: [COLOUR, OCCASION], leftOut: 1 });
   host.attributes.set(211, { properties: [COLOUR], leftOut: 0 });
-  const { find, root } = await openListing(host);
+  const { find, root, dialog } = await openListing(host);
   await expect.poll(() => root.querySelectorAll('[data-choose]').length).toBe(1);
   await userEvent.click(find('[data-choose="111"]'));
   await expect.poll(() => root.querySelector('[data-attribute="20"]')).not.toBeNull();
@@ -37,6 +37,10 @@ test('a category is suggested or found by a word, and brings its attributes', as
       { propertyId: 10, name: 'Primary color', valueIds: [11], values: ['Blue'], scaleId: null },
       { propertyId: 20, name: 'Occasion', valueIds: [20], values: ['Birthday'], scaleId: null },
     ]);
+  await userEvent.click(find('.chosen button'));
+  await userEvent.fill(find('[data-find-category]'), 'sticker');
+  await userEvent.keyboard('{Escape}');
+  expect(dialog.closed).toBe(false);
   await userEvent.click(find('.chosen button'));
   await userEvent.fill(find('[data-find-category]'), 't-shirt');
   await userEvent.keyboard('{Enter}');
@@ -55,6 +59,7 @@ test('attributes of an earlier category neither show nor change the listing when
   await userEvent.click(find('.chosen button'));
   await userEvent.fill(find('[data-find-category]'), 'shirts');
   await userEvent.click(find('[data-choose="211"]'));
+  await expect.poll(() => root.querySelector('[aria-label="Primary color"]')).not.toBeNull();
   await userEvent.selectOptions(find('[aria-label="Primary color"]'), 'Red');
   late.resolve();
   await userEvent.fill(find('[data-field=title]'), 'Typed after it came');

@@ -210,6 +210,8 @@ export interface SentListing {
   differences: string[];
   /** Whether there is something to send: what it lacks, or what has changed here. */
   hasUnsent: boolean;
+  /** Why it can't be shown to buyers yet; empty when it can. */
+  unready: string;
 }
 
 export interface CreatedDraft extends SentListing {

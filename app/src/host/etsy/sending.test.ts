@@ -2,7 +2,9 @@ import fs from 'node:fs';
 import path from 'node:path';
 import type { ListingDraft } from '@vantelle/design-format/listing/draft';
 import type { CreatedDraft, DraftOptions } from '@vantelle/host-bridge';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, onTestFinished, test } from 'vitest';
+import { openEtsyPeer } from '../../../testing/etsy-peer.ts';
+import { secretInMemory } from '../sealed-file.ts';
 import { testHost, type TestHost } from '../test-host.ts';
 import { designFacts } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
@@ -12,6 +14,7 @@ import { listingLinks } from './listing-links.ts';
 import type { MockListing } from './mock-listings.ts';
 import { createMockService, type MockEtsyService } from './mock-service.ts';
 import { PhotoCopies } from './photo-copies.ts';
+import { createRelayService } from './relay/relay-service.ts';
 import { ListingSender, type OwnerOf } from './sending.ts';
 import type { EtsyService } from './service.ts';
 import type { EtsyServices } from './services.ts';
@@ -155,6 +158,19 @@ test.each<[Trouble, boolean]>([
   },
 );
 
+test('Through the relay, each answer may be lost or cut off, and one press is enough', async () => {
+  const peer = await openEtsyPeer();
+  onTestFinished(peer.close);
+  ({ etsy } = peer);
+  const credential = secretInMemory();
+  const relay = createRelayService({ baseUrl: peer.base, credential, version: '1.2.3', ownerKey: null });
+  await relay.completeConnect((await relay.connect()).pending);
+  for (const route of ['drafts', 'images', 'files', 'inventory', 'attributes', 'videos', 'personalization'])
+    for (const trouble of ['lose', 'cut'] as const) peer.next(route, trouble);
+  expect(await create(started(relay))).toMatchObject({ missing: [], notes: [] });
+  expectWhole();
+});
+
 const edit = (fields: Partial<ListingDraft>): void => void folder.saveDraft(id, { ...DRAFT, ...fields });
 const failureOf = (call: Promise<unknown>): Promise<EtsyError> =>
   call.then(
@@ -206,6 +222,7 @@ test('A file that Etsy refuses is told, and nothing is published before it is th
     notes: ['Card.pdf: Etsy does not accept one of these file types.'],
   });
   const publish = () => started().publish(id, { confirmFee: true });
+  expect(started().sent(id)?.unready).toContain('Card.pdf');
   expect(await publish()).toHaveProperty('reason', expect.stringContaining('Card.pdf'));
   expect(asked('publish')).toBe(0);
   edit({ files: [{ name: 'Card.png', kind: 'png', include: true, bytes: 4 }] });

@@ -18,7 +18,7 @@ import { partsOf } from './listing-parts.ts';
 import { publishSurely } from './publishing.ts';
 import { DraftRunner, wait, type Sleep } from './runner.ts';
 import { sendParts } from './send-parts.ts';
-import { compared, namesOf, unsentParts } from './sent-listing.ts';
+import { compared } from './sent-listing.ts';
 import type { EtsyServices } from './services.ts';
 
 type Creation = CreatedDraft | { alreadyLinked: EtsyLink } | { invalid: DraftIssue[] };
@@ -106,9 +106,7 @@ export class ListingSender {
   sent(id: string): SentListing | null {
     const link = this.#services.links.get(id);
     const sending = link && this.#sendingOf(id, link);
-    if (!sending) return null;
-    const listing = listingAsMade(this.#services, id);
-    return compared(listing, partsOf(listing, this.#services.folder), sending);
+    return sending && this.#comparedNow(id, sending);
   }
 
   /** Shows a design's listing to buyers. Etsy may want money for that, so nobody but the seller may ask for it. */
@@ -121,7 +119,7 @@ export class ListingSender {
       this.#checkOwner(link.listingId);
       const { connectionId } = await connectionTo(service, link.shopId);
       const sending = this.#sendingOf(id, link);
-      const reason = sending && this.#lackOf(id, sending);
+      const reason = sending && this.#comparedNow(id, sending).unready;
       if (reason) return { reason };
       const published = await publishSurely(service, connectionId, link.listingId);
       if (sending) this.#options.journal.change(sending, { isPublished: true });
@@ -129,11 +127,9 @@ export class ListingSender {
     });
   }
 
-  /** Why a listing can't be shown to buyers yet; empty when it can. */
-  #lackOf(id: string, sending: MadeSending): string {
-    const parts = partsOf(listingAsMade(this.#services, id), this.#services.folder);
-    const lacking = unsentParts(parts, sending).missing.filter(({ isNeeded }) => isNeeded);
-    return lacking.length ? `Etsy doesn’t have these yet: ${namesOf(lacking)}. Send them first.` : '';
+  #comparedNow(id: string, sending: MadeSending): SentListing {
+    const listing = listingAsMade(this.#services, id);
+    return compared(listing, partsOf(listing, this.#services.folder), sending);
   }
 
   #sendingOf(id: string, { listingId }: EtsyLink): MadeSending | null {

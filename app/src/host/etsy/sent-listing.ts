@@ -3,6 +3,7 @@ import { toCreateDraftListing, type ListingBody } from '@vantelle/design-format/
 import type { SentListing } from '@vantelle/host-bridge';
 import type { CurrentListing } from './current-listing.ts';
 import { markOf } from './design-facts.ts';
+import type { ListingPart } from './listing-parts.ts';
 import type { MadeSending, PartFacts, Sending, SentPart } from './journal.ts';
 
 const inWords = new Intl.ListFormat('en-US');
@@ -67,10 +68,16 @@ function otherWords(sent: ListingBody, now: ListingBody): string[] {
   ];
 }
 
+/** Why a listing can't be shown to buyers: they wouldn't get what they order. */
+function lackOf(missing: readonly ListingPart[]): string {
+  const needed = missing.filter(({ isNeeded }) => isNeeded);
+  return needed.length ? `Etsy doesn’t have these yet: ${namesOf(needed)}. Send them first.` : '';
+}
+
 /** What Etsy has of a listing, beside the listing as it is here. */
 export function compared(
   listing: CurrentListing,
-  parts: readonly PartFacts[],
+  parts: readonly ListingPart[],
   sending: MadeSending,
 ): SentListing {
   const there = sending.parts.filter(({ state }) => state === 'there');
@@ -90,5 +97,6 @@ export function compared(
     missing: missing.map(({ label }) => label),
     differences,
     hasUnsent: missing.length + changed.length > 0,
+    unready: lackOf(missing),
   };
 }

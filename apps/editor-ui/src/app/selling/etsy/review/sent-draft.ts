@@ -92,7 +92,8 @@ export class SentDraft {
   publish(): Promise<void> {
     return this.#listing.run('publish', async () => {
       await this.#look();
-      const { missing = [], differences = [] } = this.#sent() ?? {};
+      const { missing = [], differences = [], unready = '' } = this.#sent() ?? {};
+      if (unready) return this.#listing.message.set(unready);
       const lacking = missing.length ? [`Etsy doesn’t have these yet: ${missing.join(', ')}.`] : [];
       const isSure = await this.#questions.confirm({
         title: 'Publish',

@@ -7,8 +7,8 @@ export type RelayMode = 'public' | 'owner' | 'off' | null;
 
 /** A known mode is believed so long, in milliseconds. */
 const BELIEVED = 60_000;
-/** Windows wait for it. */
-const LOOK_TIME = 15_000;
+/** How long windows wait to learn whether there is a shop, in milliseconds. */
+export const LOOK_TIME = 15_000;
 const MOST_BYTES = 64 * 1024;
 
 async function askMode(options: RelayOptions): Promise<RelayMode> {

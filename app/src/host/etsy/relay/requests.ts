@@ -19,6 +19,8 @@ interface Sent {
   form?: FormData;
   query?: Record<string, string | number>;
   headers?: Record<string, string>;
+  /** The most milliseconds for it, where a window waits. */
+  time?: number;
 }
 
 const requestId = (): string => `vx-${randomBytes(6).toString('hex')}`;
@@ -42,11 +44,10 @@ export class RelayRequests {
 
   /** What the relay answers. Failures name the route and the status, never a credential or a part of the answer. */
   async ask(method: Method, route: string, sent: Sent = {}, bearer?: string): Promise<UnknownRecord> {
-    const { json, form, query, headers: more } = sent;
-    const { timeoutMs = UPLOAD_TIME } = this.options;
+    const { json, form, query, headers: more, time = form ? UPLOAD_TIME : REQUEST_TIME } = sent;
     const { status, headers, body } = await send(this.options, {
       ...{ method, route, query },
-      time: form ? timeoutMs : Math.min(timeoutMs, REQUEST_TIME),
+      time: Math.min(time, this.options.timeoutMs ?? time),
       headers: {
         'x-request-id': requestId(),
         ...(bearer && { authorization: `Bearer ${bearer}` }),

@@ -11,7 +11,7 @@ export interface RelayOptions {
   /** Opens a relay that only its owner may use. */
   ownerKey?: string | null;
   version: string;
-  /** The most milliseconds for a request; only uploads may take longer than a minute. */
+  /** The most milliseconds for any request. */
   timeoutMs?: number;
 }
 

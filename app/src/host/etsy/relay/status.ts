@@ -2,7 +2,7 @@ import { EtsyError } from '../errors.ts';
 import type { ServiceStatus } from '../service.ts';
 import { connectionIn, type RelayConnection } from './answers.ts';
 import { credentialIn } from './credential.ts';
-import type { RelayMode } from './mode.ts';
+import { LOOK_TIME, type RelayMode } from './mode.ts';
 import type { RelayRequests } from './requests.ts';
 
 const UNREACHABLE: readonly string[] = ['NETWORK', 'SERVICE_UNAVAILABLE', 'REQUEST_BLOCKED'];
@@ -21,7 +21,8 @@ export async function statusIn(mode: RelayMode, relay: RelayRequests): Promise<S
   const unconnected = mode === 'owner' && !ownerKey ? none(false, 'limited') : none(true, shown);
   if (!credentialIn(credential)) return unconnected;
   try {
-    return connectedStatus(shown, connectionIn(await relay.asShop('GET', 'connection')));
+    const told = await relay.asShop('GET', 'connection', { time: LOOK_TIME });
+    return connectedStatus(shown, connectionIn(told));
   } catch (failure) {
     const code = failure instanceof EtsyError ? failure.code : '';
     if (code === 'NOT_CONNECTED') return unconnected;

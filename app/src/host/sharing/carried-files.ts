@@ -10,6 +10,7 @@ import {
 } from '@vantelle/design-format/share/share-files';
 import type { Vault } from '@vantelle/vault';
 import { extensionOf } from '../files/media-types.ts';
+import { withoutNotes } from './without-notes.ts';
 
 /** What a browser can do with each kind of file. A picture may be a clip, too. */
 const KINDS = {
@@ -92,7 +93,8 @@ export class CarriedFiles {
   open(names: readonly string[]): Promise<ShareFile[]> {
     const opened = names.map(async (name) => {
       const from = this.#from.get(name)!;
-      return { name, content: typeof from === 'string' ? await openAsBlob(from) : new Blob([from]) };
+      const content = typeof from === 'string' ? await openAsBlob(from) : new Blob([from]);
+      return { name, content: name.endsWith('.jpg') ? await withoutNotes(content) : content };
     });
     return Promise.all(opened);
   }

@@ -1,0 +1,50 @@
+// Where each copy of a design lies on its printed sheets, as the PDF itself says:
+// npx node tools/check-print.ts <design.pellu> ['{"paper":"a4","multiple":true,"bleed":true}']
+import { execFileSync } from 'node:child_process';
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import { Vault } from '@vantelle/vault';
+import { exportDesignPdf, type PdfRequest, type PdfResult } from '../app/src/exports/export-pdf.ts';
+import { resolveDesign } from '../app/src/host/designs/resolve-design.ts';
+import { startExportDesktop } from '../app/testing/desktop.ts';
+import { copiesOnSheets, faultOf } from './check-print/copies.ts';
+
+const [file, options = '{"paper":"letter","multiple":true}'] = process.argv.slice(2);
+if (!file) {
+  console.error('Give me a .pellu file, and the options of the PDF export as JSON where you want others.');
+  process.exit(1);
+}
+
+async function print(outFile: string, wishes: PdfRequest['options']): Promise<PdfResult> {
+  const { desktop, library, end } = await startExportDesktop(
+    path.resolve(import.meta.dirname, '../app/assets'),
+  );
+  const vault = Vault.open(library);
+  try {
+    const { id } = await vault.importPackage(fs.readFileSync(file!));
+    return await exportDesignPdf(desktop, { doc: resolveDesign(vault, id)!, outFile, options: wishes });
+  } finally {
+    vault.close();
+    await end();
+  }
+}
+
+const pdf = path.join(os.tmpdir(), `check-print-${Date.now()}.pdf`);
+const { inches, bleed, rotated, copies, sheets, sheet } = await print(pdf, JSON.parse(options));
+const [width, height] = [inches.width + 2 * bleed, inches.height + 2 * bleed];
+const size = rotated ? { width: height, height: width } : { width, height };
+console.log(`${copies} of ${size.width} × ${size.height} in on each of ${sheets} × ${sheet.paper}`);
+
+const found = copiesOnSheets(
+  execFileSync('mutool', ['trace', pdf], { encoding: 'utf8', maxBuffer: 1e9 }),
+  size,
+);
+found.forEach((copies, index) => {
+  console.log(`sheet ${index + 1}: ${copies.length || 'none'}`);
+  for (const { left, top } of copies) console.log(`  left ${left} in, top ${top} in`);
+});
+const fault = faultOf(found);
+console.log(fault || 'Every copy stands in the same column.');
+console.log(pdf);
+process.exitCode = fault ? 1 : 0;

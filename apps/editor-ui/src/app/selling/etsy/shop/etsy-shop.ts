@@ -11,7 +11,11 @@ export class EtsyShop {
   readonly #listing = inject(Listing);
   readonly #status = signal<EtsyStatus | null>(null);
 
-  readonly connection = computed(() => this.#status()?.connections[0] ?? null);
+  /** Null as well while the seller has to allow access again. */
+  readonly connection = computed(() => {
+    const status = this.#status();
+    return status?.connected ? (status.connections[0] ?? null) : null;
+  });
   readonly connectionId = computed(() => this.connection()?.connectionId);
   readonly isUnreachable = computed(() => this.#status()?.mode === 'unreachable');
   /** Whether a shop can be connected and sent to. */

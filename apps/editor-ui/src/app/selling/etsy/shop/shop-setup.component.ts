@@ -28,7 +28,7 @@ const EITHER = new Intl.ListFormat('en', { type: 'disjunction' });
 
     .kinds {
       display: grid;
-      grid-template-columns: repeat(auto-fit, minmax(240px, 1fr));
+      grid-template-columns: repeat(auto-fit, minmax(300px, 1fr));
       gap: var(--space-4);
       align-items: start;
     }

@@ -17,7 +17,8 @@ function firstLine({ facts }: ListingDraft, { inches, pages }: ListedDesign): st
   const words = [format, [theme, product].filter(Boolean).join(' ') || 'design'].filter(Boolean);
   const size = inches ? `, ${trimmed(inches.width)} × ${trimmed(inches.height)} in` : '';
   const count = pages > 1 ? `, ${pages} pages` : '';
-  return `A ${words.join(' ').toLowerCase()}${size}${count}.`;
+  const what = words.join(' ').toLowerCase();
+  return `${/^([aeio]|u(?!ni|s))/.test(what) ? 'An' : 'A'} ${what}${size}${count}.`;
 }
 
 /** A description to start from, made of what is known of the design and of the files that buyers get. */

@@ -208,8 +208,6 @@ export interface SentListing {
   missing: string[];
   /** Sentences about what is otherwise there. */
   differences: string[];
-  /** Whether there is something to send: what it lacks, or what has changed here. */
-  hasUnsent: boolean;
   /** Why it can't be shown to buyers yet; empty when it can. */
   unready: string;
 }

@@ -5,7 +5,14 @@ import { designFacts, type DesignFacts } from './design-facts.ts';
 import { refreshPhotos } from './photos.ts';
 import { currentFiles } from './prepare-files.ts';
 import type { EtsyServices } from './services.ts';
-import { includedFiles, stagedFiles, stagedImages, type MadeFile, type MadePhoto } from './staged.ts';
+import {
+  includedFiles,
+  stagedFiles,
+  stagedImages,
+  staleness,
+  type MadeFile,
+  type MadePhoto,
+} from './staged.ts';
 
 /** The photos of a listing in the seller's order; all that suit it while the draft includes none. */
 function chosenPhotos(draft: ListingDraft, staged: readonly MadePhoto[]): MadePhoto[] {
@@ -26,6 +33,8 @@ export interface CurrentListing {
   /** The files that are uploaded with it. */
   files: MadeFile[];
   photos: MadePhoto[];
+  /** Whether drawn photos show an older design, or promise something else. */
+  hasOldPhotos: boolean;
 }
 
 /** A listing with the files and photos that are there, which may show an older design. */
@@ -34,7 +43,8 @@ export function listingAsMade({ host, folder }: EtsyServices, id: string): Curre
   const draft = folder.loadDraft(id, facts);
   const made = stagedFiles(folder, id)?.files ?? [];
   const files = hasUploads(draft) ? includedFiles(draft, made) : [];
-  return { facts, draft, files, photos: chosenPhotos(draft, stagedImages(folder, id)) };
+  const photos = chosenPhotos(draft, stagedImages(folder, id));
+  return { facts, draft, files, photos, hasOldPhotos: staleness(folder, draft, facts).images };
 }
 
 /** What a listing says, shows and sells, as the design is now: older files and photos are made anew. It has to run in the design's turn. */

@@ -33,12 +33,12 @@ export interface ListingPart extends PartFacts {
 const contentMark = (file: string): string =>
   createHash('sha256').update(fs.readFileSync(file)).digest('hex');
 
-function photoParts({ draft, photos }: CurrentListing): ListingPart[] {
+function photoParts({ draft, photos, hasOldPhotos }: CurrentListing): ListingPart[] {
   const altTexts = new Map(draft.images.map(({ name, altText }) => [name, altText]));
   return photos.map(({ name, path: file, label, kind }, index) => ({
     kind: 'img',
     key: `photo ${name}`,
-    mark: contentMark(file),
+    mark: hasOldPhotos && kind !== 'own' ? 'of another design' : contentMark(file),
     label: `the photo “${kind === 'own' ? name : label}”`,
     isNeeded: false,
     send: ({ service, connectionId, ...target }) => {
@@ -53,16 +53,17 @@ const uploadTo = ({ listingId, operationId }: Pick<Target, 'listingId' | 'operat
   operationId,
 });
 
-/** These speak of the other files; all else shows only the design. */
+/** These speak of the other files and of the size; all else shows the design. */
 const SHEETS = ['instructions', 'links'];
 
 function fileParts({ facts, files }: CurrentListing): ListingPart[] {
-  const others = files.map(({ name, link }: MadeFile) => [name, link]);
+  const { mark, inches, pages } = facts;
+  const said = markOf([inches, pages, files.map(({ name, link }: MadeFile) => [name, link])]);
   return files.map(({ name, kind, path: file }, index) => ({
     kind: 'file',
     key: `file ${name}`,
     // Files of the same design differ in their dates, so their content says nothing.
-    mark: markOf([facts.mark, SHEETS.includes(kind) ? others : null]),
+    mark: SHEETS.includes(kind) ? said : mark,
     label: name,
     isNeeded: true,
     send: ({ service, connectionId, ...target }) =>

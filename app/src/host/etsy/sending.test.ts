@@ -233,9 +233,7 @@ test('Changed files are sent beside the old ones, which the seller is told to re
   await create();
   const { document } = host.vault.get(id)!;
   host.vault.updateDocument(id, { ...document, bleed: !document.bleed });
-  expect(started().sent(id)?.differences).toEqual([
-    'Changed here since they were sent: Card.pdf and Card.png.',
-  ]);
+  expect(started().sent(id)?.differences).toEqual(['Changed here since it was sent: Card.pdf and Card.png.']);
   makeFiles();
   const { differences } = await create();
   expect(differences.join()).toContain('make sure that Etsy no longer has: Card.pdf and Card.png.');

@@ -6,7 +6,7 @@ import { markOf } from './design-facts.ts';
 import type { ListingPart } from './listing-parts.ts';
 import type { MadeSending, PartFacts, Sending, SentPart } from './journal.ts';
 
-const inWords = new Intl.ListFormat('en-US');
+const inWords = new Intl.ListFormat('en-GB');
 export const namesOf = (parts: readonly PartFacts[]): string =>
   inWords.format(parts.map(({ label }) => label));
 
@@ -59,7 +59,7 @@ function otherWords(sent: ListingBody, now: ListingBody): string[] {
   const names = others.flatMap((key) => (key === 'price' ? [] : (FIELDS[key] ?? 'details of the item')));
   const price = priceText(numeric(sent.price) ?? 0);
   return [
-    ...(others.includes('price') ? [`On Etsy the price is still ${price}. Change it there.`] : []),
+    ...(others.includes('price') ? [`On Etsy the price is still ${price}.`] : []),
     ...(names.length
       ? [
           `Edited here since the draft was made, and still the old on Etsy: ${inWords.format(new Set(names))}.`,
@@ -85,7 +85,7 @@ export function compared(
   const others = leftOver(parts, sending);
   const differences = [
     ...otherWords(sending.body, toCreateDraftListing(listing.draft)),
-    ...(changed.length ? [`Changed here since they were sent: ${namesOf(changed)}.`] : []),
+    ...(changed.length ? [`Changed here since it was sent: ${namesOf(changed)}.`] : []),
     ...(others.length ? [`Old or left out, so make sure that Etsy no longer has: ${namesOf(others)}.`] : []),
   ];
   return {
@@ -96,7 +96,6 @@ export function compared(
     isPublished: sending.isPublished,
     missing: missing.map(({ label }) => label),
     differences,
-    hasUnsent: missing.length + changed.length > 0,
     unready: lackOf(missing),
   };
 }

@@ -6,10 +6,10 @@ import { AppDialogs } from '../../../shell/index.ts';
 import { ListingHost, refusal } from '../builder.fixture.ts';
 
 const SENT: SentListing = {
-  ...{ listingId: 1003, url: '', photos: 1, files: 1, isPublished: false, hasUnsent: false, unready: '' },
+  ...{ listingId: 1003, url: '', photos: 1, files: 1, isPublished: false, unready: '' },
   ...{ missing: [], differences: ['On Etsy the price is still 6.50.'] },
 };
-const BEGUN: SentListing = { ...SENT, missing: ['Card.pdf'], hasUnsent: true };
+const BEGUN: SentListing = { ...SENT, missing: ['Card.pdf'] };
 const created = (sent: SentListing): CreatedDraft => ({
   ...sent,
   ...{ wasFound: false, notes: [], hasOtherQuestions: false },

@@ -77,13 +77,13 @@ export class SentDraft {
     });
   }
 
-  /** A further listing, when the first is gone or the seller wants two. */
-  async sendAnother(): Promise<void> {
+  /** A further listing: with what has changed here since, or because the first is gone. */
+  async sendAnew(): Promise<void> {
     const isWanted = await this.#questions.confirm({
-      title: 'Another listing',
-      message: 'Make another draft of this design on Etsy?',
-      detail: `Listing ${this.listingId()} stays in your shop unless you have deleted it there.`,
-      ok: 'Make another draft',
+      title: 'New draft',
+      message: 'Make a new draft of this design on Etsy?',
+      detail: `Listing ${this.listingId()} stays in your shop. Delete it there, unless you want to sell both.`,
+      ok: 'Make a new draft',
     });
     if (isWanted) await this.send({ another: true });
   }

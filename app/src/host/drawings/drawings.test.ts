@@ -1,4 +1,5 @@
 import fs from 'node:fs';
+import path from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { readDrawings, testHost } from '../test-host.ts';
 import { DrawingReader } from './drawing-reader.ts';
@@ -97,6 +98,18 @@ test('a stored drawing is read as a shape at an address of its own, which never 
   const masked = '<mask id="a"><path d="M0 0h5v5"/></mask><path mask="url(#a)" d="M0 0h9v9"/>';
   for (const unfit of ['<svg', drawing(masked)])
     expect(fs.existsSync((await host.desktop.fileFor(`${await add(unfit)}?shape`))!)).toBe(false);
+});
+
+test('what another version has made of a drawing is made anew', async () => {
+  const host = await testHost();
+  const { hash } = await host.vault.addAsset(null, Buffer.from(drawing(square)), { ext: 'svg' });
+  const folder = path.join(host.desktop.folders.userData, 'plain-drawings');
+  fs.mkdirSync(folder, { recursive: true });
+  for (const name of [`${hash}.svg`, `${hash}-0123456789ab.svg`])
+    fs.writeFileSync(path.join(folder, name), '<svg/>');
+  const plain = await host.desktop.fileFor(`pellu://vault/assets/${hash.slice(0, 2)}/${hash}.svg?shape`);
+  expect(fs.readFileSync(plain!, 'utf8')).toContain('<path ');
+  expect(fs.readdirSync(folder)).toEqual([path.basename(plain!)]);
 });
 
 test('a drawing whose parts repeat without end is given up, and the next one is read', async () => {

@@ -1,9 +1,12 @@
+import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
+import { fileURLToPath } from 'node:url';
 import type { Desktop } from '@vantelle/desktop';
 import type { Vault } from '@vantelle/vault';
 import { MadeFiles } from '../files/made-files.ts';
 import { OnlyAsImage } from '../files/only-as-image.ts';
+import { DRAWING_WORKER } from '../paths.ts';
 import { DrawingReader } from './drawing-reader.ts';
 
 const DRAWING = /\/([0-9a-f]{64})\.svg$/;
@@ -16,12 +19,22 @@ const LOST: readonly [part: RegExp, words: string][] = [
   [/<filter\b/, 'a shadow, a blur or another effect'],
 ];
 
+/** How the names of drawings end that the present program has written: another version may write them better. */
+function ownEnding(): string {
+  const reader = fileURLToPath(import.meta.resolve('@resvg/resvg-wasm/index_bg.wasm'));
+  const hash = createHash('sha256');
+  // A checkout that wasn't built has no worker of its own.
+  for (const file of [DRAWING_WORKER, reader]) if (fs.existsSync(file)) hash.update(fs.readFileSync(file));
+  return `-${hash.digest('hex').slice(0, 12)}.svg`;
+}
+
 /** SVG drawings as plain paths, the one kind that all programs read alike and that becomes a shape without loss. */
 class PlainDrawings {
   readonly #vault: Vault;
   readonly #reader: DrawingReader;
   readonly #folder: string;
   readonly #files: MadeFiles;
+  #ending: string | undefined;
 
   constructor({ vault, desktop }: { vault: Vault; desktop: Desktop }) {
     this.#vault = vault;
@@ -52,7 +65,18 @@ class PlainDrawings {
     const make = async (): Promise<Buffer> =>
       Buffer.from(await this.shapeOf(await fs.promises.readFile(file!, 'utf8'), hash));
     // Never the drawing itself: some would lock up the page that reads them.
-    return (file && (await this.#files.get(`${hash}.svg`, make))) ?? path.join(this.#folder, 'none');
+    this.#ending ??= this.#keepOnly(ownEnding());
+    return (
+      (file && (await this.#files.get(`${hash}${this.#ending}`, make))) ?? path.join(this.#folder, 'none')
+    );
+  }
+
+  /** Removes what older versions have written. */
+  #keepOnly(ending: string): string {
+    const names = fs.existsSync(this.#folder) ? fs.readdirSync(this.#folder) : [];
+    for (const name of names)
+      if (!name.endsWith(ending)) fs.rmSync(path.join(this.#folder, name), { force: true });
+    return ending;
   }
 }
 

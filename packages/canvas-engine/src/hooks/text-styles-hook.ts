@@ -1,4 +1,4 @@
-import { FabricText, hook, once, type TextStyle } from '../scene.ts';
+import { FabricText, holding, hook, once, type TextStyle } from '../scene.ts';
 
 type Fields = Record<string, unknown>;
 
@@ -17,9 +17,20 @@ export function wholeStyles(styles: unknown): TextStyle {
   ) as TextStyle;
 }
 
+/** Writes a text in one look without taking it apart letter by letter, which takes longer than all the rest. */
+function writeText(this: FabricText, own: (...given: unknown[]) => object, ...given: unknown[]): object {
+  const { text } = this;
+  if (!this.isEmptyStyles()) return own.apply(this, given);
+  return Object.assign(
+    holding(this, { text: '' }, () => own.apply(this, given)),
+    { text },
+  );
+}
+
 /** Lets texts with damaged styles be drawn and saved: they lose these, where the whole page would be lost. */
 export class TextStylesHook {
   static hook(): void {
+    once(FabricText, '__qtvWritesPlainTexts', () => hook(FabricText.prototype, 'toObject', writeText));
     once(FabricText, '__qtvWholeStyles', () =>
       hook(FabricText, 'fromObject', function (own, record, ...more) {
         return own.call(this, { ...record, styles: wholeStyles(record.styles) }, ...more);

@@ -102,6 +102,15 @@ async function drawn(): Promise<void> {
   bridge.canvas!.getContext().getImageData(0, 0, 1, 1);
 }
 
+/** Settles once the next frame is drawn. */
+const shown = (): Promise<void> =>
+  new Promise((resolve) =>
+    requestAnimationFrame(() => {
+      bridge.canvas!.getContext().getImageData(0, 0, 1, 1);
+      resolve();
+    }),
+  );
+
 /** How long a change takes, and then the frame that shows it. */
 async function timedFrame(change: () => void): Promise<{ key: number; frame: number }> {
   const begun = new Promise<number>((resolve) => requestAnimationFrame(() => resolve(performance.now())));
@@ -179,6 +188,55 @@ const bench = {
       times.push(await timedFrame(() => field.dispatchEvent(new Event('input'))));
     }
     return times;
+  },
+  /** Makes changes to a shape in the middle of the stack, as a slider or a field does that is dragged. */
+  steps: async (kind: 'opacity' | 'fill', count: number): Promise<void> => {
+    const elements = bridge.pageElements();
+    const half = elements.slice(elements.length / 2);
+    bridge.chooseElements([half.find(({ type }) => type === 'rect')!]);
+    await shown();
+    for (let step = 0; step < count; step++) {
+      const value = kind === 'opacity' ? 0.3 + step / 100 : `#${(0x203040 + step * 0x050301).toString(16)}`;
+      performance.mark('change');
+      bridge.applyEach({ [kind]: value }, false);
+      await shown();
+      performance.mark('shown');
+    }
+    bridge.commit();
+    await new Promise((resolve) => setTimeout(resolve, 60));
+  },
+  /** Clicks on elements of the page, one after the other. */
+  clicks: async (count: number): Promise<void> => {
+    const canvas = bridge.canvas!.upperCanvasEl;
+    const { left, top, width, height } = canvas.getBoundingClientRect();
+    for (let click = 0; click < count; click++) {
+      const at = {
+        clientX: left + width * (0.3 + (click % 5) / 10),
+        clientY: top + height * (0.2 + click / count / 2),
+      };
+      const send = (type: string) =>
+        canvas.dispatchEvent(
+          new MouseEvent(type, { bubbles: true, cancelable: true, button: 0, detail: 1, ...at }),
+        );
+      send('mousemove');
+      await shown();
+      performance.mark('change');
+      send('mousedown');
+      send('mouseup');
+      await shown();
+      await shown();
+      performance.mark('shown');
+      await new Promise((resolve) => setTimeout(resolve, 600));
+    }
+  },
+  /** Draws the whole page so often. */
+  redraws: async (count: number): Promise<void> => {
+    for (let time = 0; time < count; time++) {
+      performance.mark('change');
+      bridge.canvas!.requestRenderAll();
+      await shown();
+      performance.mark('shown');
+    }
   },
   /** The same for a full drawing of the page. */
   redraw: (): Promise<{ key: number; frame: number }> => timedFrame(() => bridge.canvas!.requestRenderAll()),

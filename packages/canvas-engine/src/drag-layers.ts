@@ -1,97 +1,105 @@
 /**
- * A frame of a drag or of a typed letter costs the same whatever else is on the page: what stays as it is below, between
- * and above the changed objects is kept as finished pictures, and only these objects are drawn. Every other drawing of a
- * page is a full one.
+ * A frame of a drag, of a typed letter or of a slider's step costs the same whatever else is on the page: what stays as it
+ * is below, between and above the changed objects is kept as finished pictures, and only these objects are drawn. Every
+ * other drawing of a page is a full one.
  */
 import type { SceneCanvas, SceneObject } from './contracts.ts';
+import { hearReasons } from './frame-reasons.ts';
+import {
+  drawPicture,
+  type Draw,
+  type Layers,
+  looksAsKept,
+  makeLayers,
+  noteLooks,
+  settle,
+  type Stretch,
+  stretchesAbove,
+} from './kept-layers.ts';
+import { stickingOut } from './page-margin.ts';
 import { BaseFabricObject, type Group, hook, once } from './scene.ts';
-import { looksOf } from './silent-changes.ts';
-import { tellTypedFrames } from './typed-frames.ts';
 
 type Context = CanvasRenderingContext2D;
-type Draw = (context: Context, objects: SceneObject[]) => void;
 
-/** Each picture takes the pixels of a whole canvas: of many stretches between moved objects, the longest get one. */
-const MOST_PICTURES = 8;
-/** Fewer objects than this are drawn as fast as a picture. */
-const WORTH_A_PICTURE = 4;
+/** From so many objects on, a picture of the whole page is kept: a click needs no more than that. */
+const WORTH_KEEPING = 100;
 
-/** Neighbours in the stack that either all stay as they are, or are drawn in each frame. */
-interface Stretch {
-  objects: SceneObject[];
-  isStill: boolean;
-  picture?: HTMLCanvasElement;
+/** A canvas that hears which objects have changed since its last frame. */
+interface Hearing {
+  qtvChanged?: Set<SceneObject>;
 }
-
-interface Layers {
-  stack: readonly SceneObject[];
-  /** What the pictures show apart from the objects. */
-  view: readonly unknown[];
-  /** The objects that are in pictures. */
-  still: ReadonlySet<SceneObject>;
-  /** The background and what lies below the lowest moved object. */
-  ground: HTMLCanvasElement;
-  above: readonly Stretch[];
-  /** The list of changes that has been kept since the pictures were made. */
-  notes: unknown;
-  /** While somebody types: what tells changes that nobody has noted. */
-  looks?: readonly unknown[];
-}
-
-/** The objects that have changed since the last frame, while something is dragged or typed. */
-let changed: Set<SceneObject> | undefined;
 
 function noteChanges(): void {
   const { _set } = BaseFabricObject.prototype;
   // It runs for every value of every object that is loaded, so it goes without the detour of `hook`.
   BaseFabricObject.prototype._set = function (this: SceneObject, key: string, value: unknown) {
+    const changed = (this.canvas as Hearing | undefined)?.qtvChanged;
     if (changed && this[key as keyof SceneObject] !== value) changed.add(this);
     return _set.call(this, key, value);
   } as typeof _set;
 }
 
-/** Lets a canvas draw only what changes while a person drags, stretches or turns something on it, or types. */
+/** Lets a canvas draw only what changes, while a person drags something on it, and wherever a frame's reasons are known. */
 export function keepLayersOfChange(canvas: SceneCanvas): void {
   once(BaseFabricObject, '__qtvNotesChanges', noteChanges);
-  let layers: Layers | undefined;
+  const noted = ((canvas as Hearing).qtvChanged = new Set<SceneObject>());
+  const reasons = hearReasons(canvas);
+  /** What has changed for this frame, and all that has since the last full one. */
+  let changed = new Set<SceneObject>();
   const moved = new Set<SceneObject>();
-  const typed = tellTypedFrames(canvas, () => (changed ??= new Set()));
+  let layers: Layers | undefined;
+  /** What this frame draws above the ground. */
+  let stretches: Stretch[] | undefined;
   // A page that isn't on screen may have no size, and then no picture can be kept of it.
-  const isFrameOfChange = (context: Context) =>
-    context === canvas.getContext() &&
-    context.canvas.width * context.canvas.height > 0 &&
-    (!!canvas._currentTransform?.actionPerformed || !!typed());
+  const isFrame = (context: Context): boolean =>
+    context === canvas.getContext() && context.canvas.width * context.canvas.height > 0;
+  const isFrameOfChange = (context: Context): boolean =>
+    isFrame(context) && (!!canvas._currentTransform?.actionPerformed || !!reasons());
 
-  canvas.on('before:transform', () => {
-    changed = new Set();
-    moved.clear();
-  });
+  /** Whether the kept pictures show all that hasn't changed. */
+  const takeChanges = (): boolean => {
+    changed = inStackOf(canvas, [...noted, ...(reasons() ?? []), ...stickingOut(canvas)]);
+    noted.clear();
+    for (const object of changed) moved.add(object);
+    const isInPicture = [...changed].some((object) => layers?.still.has(object));
+    stretches = layers && !isInPicture ? stretchesAbove(layers, canvas) : undefined;
+    return !!stretches;
+  };
+  canvas.on('before:transform', () => moved.clear());
   hook(canvas, '_renderBackground', (own, context: Context) => {
-    if (isFrameOfChange(context)) {
-      changed ??= new Set();
-      const text = typed();
-      if (text) changed.add(text);
-      for (const object of takeChanges(canvas)) {
-        moved.add(object);
-        if (layers?.still.has(object)) layers = undefined;
-      }
-      if (layers && isCurrent(layers, canvas)) return drawPicture(context, layers.ground);
-    } else if (!canvas._currentTransform) {
-      changed = undefined;
-      moved.clear();
+    if (!isFrame(context)) {
+      // Whoever only looks at the page draws changes that no frame has shown yet, and takes their marks away.
+      if (layers && !looksAsKept(layers, canvas)) layers = undefined;
+      return own.call(canvas, context);
     }
-    layers = undefined;
+    if (isFrameOfChange(context) && takeChanges()) return undefined;
+    if (!isFrameOfChange(context) && !canvas._currentTransform) moved.clear();
+    noted.clear();
+    [layers, stretches] = [undefined, undefined];
     return own.call(canvas, context);
   });
   hook(canvas, '_renderObjects', (own, context: Context, objects: SceneObject[]) => {
     const draw: Draw = (...given) => own.apply(canvas, given);
-    if (!isFrameOfChange(context)) return draw(context, objects);
-    layers ??= makeLayers(canvas, objects, moved, draw);
-    if (typed()) layers.looks ??= looksOf(layers.still);
-    for (const { objects: stretch, picture } of layers.above)
+    const isKept = isFrame(context) && objects.length >= WORTH_KEEPING && !stickingOut(canvas).length;
+    if (!isFrameOfChange(context) && !isKept) return draw(context, objects);
+    if (stretches) drawGround(layers!, context, draw);
+    else {
+      layers = makeLayers(canvas, objects, moved, draw);
+      stretches = stretchesAbove(layers, canvas)!;
+    }
+    for (const { objects: stretch, picture } of stretches)
       if (picture) drawPicture(context, picture);
       else draw(context, stretch);
+    if (!canvas._currentTransform) layers!.looks ??= noteLooks(layers!, canvas);
   });
+  const drawGround = (kept: Layers, context: Context, draw: Draw): void => {
+    const isResting = (object: SceneObject): boolean => !canvas._currentTransform && !changed.has(object);
+    settle(kept, stretches![0], isResting, (onto, objects) => {
+      onto.setTransform(context.getTransform());
+      draw(onto, objects);
+    });
+    drawPicture(context, kept.ground.picture);
+  };
   hook(canvas, 'findTarget', (own, event: Event) => {
     // The library looks for what lies under the pointer at every move, and then goes on with what is dragged.
     const dragged = event.type.endsWith('move') && canvas._currentTransform?.target;
@@ -100,11 +108,10 @@ export function keepLayersOfChange(canvas: SceneCanvas): void {
 }
 
 /** The objects of the stack that have changed, or have a changed part. */
-function takeChanges(canvas: SceneCanvas): Set<SceneObject> {
-  const objects = [...(changed ?? [])].flatMap((object) =>
+function inStackOf(canvas: SceneCanvas, changed: readonly SceneObject[]): Set<SceneObject> {
+  const objects = changed.flatMap((object) =>
     object.isType('activeSelection') ? (object as Group).getObjects() : [object],
   );
-  changed?.clear();
   return new Set(objects.map((object) => inStack(canvas, object)));
 }
 
@@ -113,85 +120,4 @@ function inStack(canvas: SceneCanvas, object: SceneObject & { qtvPatternSourceId
   const source = object.qtvPatternSourceId && canvas.getItem(object.qtvPatternSourceId);
   if (source) return source;
   return object.parent ? inStack(canvas, object.parent) : object;
-}
-
-const viewOf = (canvas: SceneCanvas): unknown[] => [
-  ...canvas.viewportTransform,
-  canvas.width,
-  canvas.height,
-  canvas.backgroundColor,
-  canvas.backgroundImage,
-];
-
-function isCurrent({ stack, view, notes, still, looks }: Layers, canvas: SceneCanvas): boolean {
-  const objects = canvas._objectsToRender ?? [];
-  const isSame = (one: readonly unknown[], other: readonly unknown[]) =>
-    one.length === other.length && one.every((each, index) => each === other[index]);
-  return (
-    notes === changed &&
-    isSame(stack, objects) &&
-    isSame(view, viewOf(canvas)) &&
-    (!looks || isSame(looks, looksOf(still)))
-  );
-}
-
-/** Draws everything but the moved objects and what lies above them, and keeps both as pictures. */
-function makeLayers(
-  canvas: SceneCanvas,
-  objects: readonly SceneObject[],
-  moved: ReadonlySet<SceneObject>,
-  draw: Draw,
-): Layers {
-  const lowest = objects.findIndex((object) => moved.has(object));
-  const below = objects.slice(0, lowest < 0 ? objects.length : lowest);
-  const context = canvas.getContext();
-  draw(context, below);
-  const above = stretchesOf(objects.slice(below.length), moved);
-  const largest = above
-    .filter(({ isStill, objects: stretch }) => isStill && stretch.length >= WORTH_A_PICTURE)
-    .sort((one, other) => other.objects.length - one.objects.length)
-    .slice(0, MOST_PICTURES);
-  for (const stretch of largest)
-    stretch.picture = paint(canvas, (picture) => {
-      picture.setTransform(context.getTransform());
-      draw(picture, stretch.objects);
-    });
-  return {
-    stack: [...objects],
-    view: viewOf(canvas),
-    still: new Set([below, ...largest.map((stretch) => stretch.objects)].flat()),
-    ground: paint(canvas, (picture) => picture.drawImage(canvas.lowerCanvasEl, 0, 0)),
-    above,
-    notes: changed,
-  };
-}
-
-function stretchesOf(objects: readonly SceneObject[], moved: ReadonlySet<SceneObject>): Stretch[] {
-  const stretches: Stretch[] = [];
-  for (const object of objects) {
-    // What blends with what lies below it can't be painted apart from it.
-    const isStill = !moved.has(object) && !blends(object);
-    const last = stretches.at(-1);
-    if (last?.isStill === isStill) last.objects.push(object);
-    else stretches.push({ objects: [object], isStill });
-  }
-  return stretches;
-}
-
-const blends = (object: SceneObject): boolean =>
-  object.globalCompositeOperation !== 'source-over' ||
-  (object.isType('group') && (object as Group).getObjects().some(blends));
-
-function paint(canvas: SceneCanvas, draw: (context: Context) => void): HTMLCanvasElement {
-  const { width, height } = canvas.lowerCanvasEl;
-  const picture = Object.assign(document.createElement('canvas'), { width, height });
-  draw(picture.getContext('2d')!);
-  return picture;
-}
-
-function drawPicture(context: Context, picture: HTMLCanvasElement): void {
-  context.save();
-  context.setTransform(1, 0, 0, 1, 0, 0);
-  context.drawImage(picture, 0, 0);
-  context.restore();
 }

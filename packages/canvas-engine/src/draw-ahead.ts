@@ -1,4 +1,5 @@
-import type { SceneObject } from './contracts.ts';
+import type { SceneCanvas, SceneObject } from './contracts.ts';
+import { showWithNextFrame } from './frame-reasons.ts';
 import { hook, util } from './scene.ts';
 
 type Context = CanvasRenderingContext2D;
@@ -49,7 +50,7 @@ export async function drawAhead(object: SceneObject, steps: Iterable<Step>): Pro
   // Half of it may be there: whoever scrolled the page meanwhile would see no more.
   if (isWaiting && !isUntouched()) target.dirty = true;
   Reflect.deleteProperty(target, 'render');
-  canvas.requestRenderAll();
+  showWithNextFrame(canvas as SceneCanvas, [object]);
 }
 
 /** Steps that each leave the context as it was: between two of them somebody else may draw there. */

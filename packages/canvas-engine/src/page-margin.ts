@@ -89,12 +89,18 @@ function drawSheet(ctx: CanvasRenderingContext2D, { left, top, width, height }: 
   ctx.restore();
 }
 
-/** What is selected shows faintly where it sticks out of the page. */
-function drawGhosts(ctx: CanvasRenderingContext2D, canvas: SceneCanvas, drawn: readonly SceneObject[]): void {
+/** The selected objects, while their selection sticks out of a page with a margin. */
+export function stickingOut(canvas: SceneCanvas): readonly SceneObject[] {
   const active = canvas.getActiveObject();
   const { width, height } = pageSize(canvas);
-  if (!active || isWithin(active, width, height)) return;
-  const selected = canvas.getActiveObjects().filter((object) => drawn.includes(object));
+  return !active || !pageBox(canvas) || isWithin(active, width, height) ? [] : canvas.getActiveObjects();
+}
+
+/** What is selected shows faintly where it sticks out of the page. */
+function drawGhosts(ctx: CanvasRenderingContext2D, canvas: SceneCanvas, drawn: readonly SceneObject[]): void {
+  const active = canvas.getActiveObject()!;
+  const { width, height } = pageSize(canvas);
+  const selected = stickingOut(canvas).filter((object) => drawn.includes(object));
   if (selected.length === 0) return;
   const { tl, br } = canvas.vptCoords;
   ctx.save();

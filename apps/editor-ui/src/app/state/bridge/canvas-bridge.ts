@@ -1,5 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
+import { showWithNextFrame } from '@vantelle/canvas-engine/frame-reasons';
 import { isTiled } from '@vantelle/canvas-engine/lib/tiled';
 import { isAnimated } from '@vantelle/canvas-engine/player/reading';
 import { ActiveSelection } from '@vantelle/canvas-engine/scene';
@@ -80,7 +81,7 @@ export class CanvasBridge extends BoardPage {
     if (elements.length === 1) canvas.setActiveObject(elements[0]!);
     else if (elements.length) canvas.setActiveObject(new ActiveSelection([...elements], { canvas }));
     this.#isChoosing = false;
-    canvas.requestRenderAll();
+    showWithNextFrame(canvas);
     this.readChoice();
   }
 
@@ -109,7 +110,7 @@ export class CanvasBridge extends BoardPage {
     // Not while a slider moves: a page can take hundreds of tiles.
     if (commit) for (const element of elements) if (isTiled(element)) element.reCreateObjects();
     this.activeObject()?.setCoords();
-    this.#pageChanged();
+    this.#pageChanged(commit ? undefined : elements);
     this.readChoice();
     if (commit) this.commit();
     else if (!this.tryOuts.areRunning) this.steps.leaveUnended();
@@ -125,13 +126,16 @@ export class CanvasBridge extends BoardPage {
 
   /** Ends a change of a tool that adds and takes away elements in quick succession; the step follows after a pause. */
   afterStructureChange(pause = 120): void {
-    this.#pageChanged();
+    this.#pageChanged([]);
     this.commitLater(pause);
   }
 
-  #pageChanged(): void {
-    this.canvas?.requestRenderAll();
-    this.canvas?.qtvDataChanged();
+  /** `only`: the elements that were changed, where nothing else has to be drawn again. */
+  #pageChanged(only?: readonly SceneObject[]): void {
+    const { canvas } = this;
+    if (canvas && only) showWithNextFrame(canvas, only);
+    else canvas?.requestRenderAll();
+    canvas?.qtvDataChanged();
     this.dirty.set(true);
   }
 

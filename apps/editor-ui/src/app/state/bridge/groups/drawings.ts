@@ -1,4 +1,5 @@
 import { mongoObjectId, setPathData, type SceneObject } from '@vantelle/canvas-engine';
+import { showChangesOf } from '@vantelle/canvas-engine/frame-reasons';
 import { Path } from '@vantelle/canvas-engine/scene';
 import type { PathCommand, StrokePath } from '@vantelle/design-format/ink/path-text';
 import type { ShapeKind } from '@vantelle/design-format/ink/shape-recognition';
@@ -88,9 +89,11 @@ const operations: Drawings & ThisType<CanvasBridge> = {
       // A click inside a loop reaches what lies below it.
       perPixelTargetFind: true,
     });
-    canvas.add(stroke);
-    const outline = canvas.getItem('printAreaRect');
-    if (outline) canvas.bringObjectToFront(outline);
+    showChangesOf(canvas, [stroke], () => {
+      canvas.add(stroke);
+      const outline = canvas.getItem('printAreaRect');
+      if (outline) canvas.bringObjectToFront(outline);
+    });
     // Whoever writes is at the next letter already: the page is read after the pen's event.
     this.afterStructureChange(0);
     return stroke;

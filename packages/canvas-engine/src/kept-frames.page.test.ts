@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import { drawPage, rectangle, textbox } from '../testing/page.ts';
 import type { SceneCanvas, SceneObject } from './contracts.ts';
 import type { ElementRecord } from './element-record.ts';
-import { FabricObject, type Group, type IText } from './scene.ts';
+import { showChangesOf, showWithNextFrame } from './frame-reasons.ts';
+import { FabricObject, type Group, type IText, Rect } from './scene.ts';
 
 const crowd = (name: string, top: number): ElementRecord[] =>
   Array.from({ length: 12 }, (_, index) =>
@@ -37,6 +38,9 @@ function pictures(canvas: SceneCanvas): [Uint8ClampedArray, Uint8ClampedArray] {
   canvas.renderAll();
   return [shown, read()];
 }
+
+const differ = (one: Uint8ClampedArray, other: Uint8ClampedArray): number =>
+  one.filter((value, index) => Math.abs(value - other[index]!) > 3).length;
 
 function renderedIn(work: () => Promise<void>): Promise<unknown[]> {
   const drawn: unknown[] = [];
@@ -96,8 +100,55 @@ test.each<[string, ElementRecord[], ((canvas: SceneCanvas) => void)?]>([
   change?.(canvas);
   await type(canvas, 'g');
   const [shown, full] = pictures(canvas);
-  const differ = (one: Uint8ClampedArray, other: Uint8ClampedArray) =>
-    one.filter((value, index) => Math.abs(value - other[index]!) > 3).length;
   expect(differ(before, shown)).toBeGreaterThan(0);
   expect(differ(shown, full)).toBe(0);
+});
+
+/** So many that a picture of the whole page is kept. The last one sticks out of the page. */
+const packed = [
+  ...Array.from({ length: 10 }, (_, row) => crowd(`${row}-`, row * 25)).flat(),
+  rectangle({ id: 'out', left: 380, top: 100 }),
+];
+
+async function click(canvas: SceneCanvas, id: string): Promise<void> {
+  const { x, y } = canvas.getItem(id)!.getCenterPoint().transform(canvas.viewportTransform);
+  const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
+  const at = { bubbles: true, clientX: left + x, clientY: top + y };
+  canvas.upperCanvasEl.dispatchEvent(new MouseEvent('mousedown', at));
+  document.dispatchEvent(new MouseEvent('mouseup', at));
+  await nextFrame();
+}
+
+test('what is only chosen, changed or put on top is all that is drawn of a crowded page', async () => {
+  const { canvas } = await drawPage(packed, {}, { pageMargin: 60 });
+  canvas.forEachObject((object) => object.set({ hasControls: false, hasBorders: false }));
+  canvas.requestRenderAll();
+  await nextFrame();
+  const fade = async (id: string, opacity: number): Promise<void> => {
+    const object = canvas.getItem(id)!.set({ opacity });
+    showWithNextFrame(canvas, [object]);
+    await nextFrame();
+  };
+  const add = async (id: string): Promise<void> => {
+    const object = new Rect({ id, left: 100, top: 100, width: 80, height: 80, hasControls: false }) as never;
+    showChangesOf(canvas, [object], () => canvas.add(object));
+    await nextFrame();
+  };
+  const shown: number[] = [];
+  const look = (): unknown => shown.push(differ(...pictures(canvas)));
+
+  expect(await renderedIn(() => click(canvas, '9-11'))).toEqual([]);
+  look();
+  await click(canvas, 'out');
+  look();
+  await click(canvas, '9-10');
+  look();
+  await fade('2-3', 0.5);
+  expect(await renderedIn(() => fade('2-3', 0.2))).toEqual(['2-3']);
+  look();
+  expect(await renderedIn(() => add('first'))).toEqual(['first']);
+  expect(await renderedIn(() => add('second'))).toEqual(['first', 'second']);
+  expect(await renderedIn(() => add('third'))).toEqual(['second', 'third']);
+  look();
+  expect(shown).toEqual([0, 0, 0, 0, 0]);
 });

@@ -10,7 +10,7 @@ import type { EtsyFolder } from './etsy-folder.ts';
 import type { PartFacts } from './journal.ts';
 import { planPersonalization } from './personalization/plan.ts';
 import type { EtsyService } from './service.ts';
-import type { MadeFile } from './staged.ts';
+import type { MadeFile, MadePhoto } from './staged.ts';
 
 /** Where a part goes. */
 export interface Target {
@@ -30,22 +30,27 @@ export interface ListingPart extends PartFacts {
   send(target: Target): Promise<unknown>;
 }
 
-const contentMark = (file: string): string =>
-  createHash('sha256').update(fs.readFileSync(file)).digest('hex');
+/** Own photos may be large, and keep their names for as long as they are the same. */
+function photoMark({ kind, bytes, path: file }: MadePhoto, isOld: boolean): string {
+  if (kind === 'own') return String(bytes);
+  return isOld ? 'of another design' : createHash('sha256').update(fs.readFileSync(file)).digest('hex');
+}
 
 function photoParts({ draft, photos, hasOldPhotos }: CurrentListing): ListingPart[] {
   const altTexts = new Map(draft.images.map(({ name, altText }) => [name, altText]));
-  return photos.map(({ name, path: file, label, kind }, index) => ({
-    kind: 'img',
-    key: `photo ${name}`,
-    mark: hasOldPhotos && kind !== 'own' ? 'of another design' : contentMark(file),
-    label: `the photo “${kind === 'own' ? name : label}”`,
-    isNeeded: false,
-    send: ({ service, connectionId, ...target }) => {
-      const image = { path: file, name, rank: index + 1, altText: altTexts.get(name) ?? '' };
-      return service.uploadImage(connectionId, { ...uploadTo(target), ...image });
-    },
-  }));
+  return photos.map((photo, index) => {
+    const { name, kind, label, path: file } = photo;
+    const image = { path: file, name, rank: index + 1, altText: altTexts.get(name) ?? '' };
+    return {
+      kind: 'img',
+      key: `photo ${name}`,
+      mark: photoMark(photo, hasOldPhotos),
+      label: `the photo “${kind === 'own' ? name : label}”`,
+      isNeeded: false,
+      send: ({ service, connectionId, ...target }) =>
+        service.uploadImage(connectionId, { ...uploadTo(target), ...image }),
+    };
+  });
 }
 
 const uploadTo = ({ listingId, operationId }: Pick<Target, 'listingId' | 'operationId'>) => ({

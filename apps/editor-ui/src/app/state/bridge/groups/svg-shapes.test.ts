@@ -27,3 +27,30 @@ test('a drawing that is empty is told from one that can’t be had', async () =>
   await expect(stored).rejects.toThrow('add it as an image instead');
   vi.restoreAllMocks();
 });
+
+test('what lies in a see-through group covers what lies below it there', async () => {
+  const { bridge } = await board([]);
+  const square = (colour: string): string => `<path d="M0 0H20V20H0Z" fill="${colour}"/>`;
+  const inner = `<g opacity="0.5">${square('#00ff00')}${square('#0000ff')}</g>`;
+  const group = `<g opacity="0.5">${square('#ff0000')}${inner}</g>`;
+  await bridge.addSvgShape(svg(group + square('none'), 'width="20" height="20"'), 'Veil.svg');
+  const { canvas } = bridge;
+  const { x, y } = bridge.activeObject()!.getCenterPoint().transform(canvas!.viewportTransform);
+  canvas!.renderAll();
+  const density = canvas!.getRetinaScaling();
+  const seen = canvas!.getContext().getImageData(x * density, y * density, 1, 1).data;
+  // On white: half of what is half red and half blue.
+  expect([...seen].map((value) => Math.round(value / 16))).toEqual([12, 8, 12, 16]);
+});
+
+test('the dashes of a drawing that is made larger begin where they did', async () => {
+  const { bridge } = await board([]);
+  const dashes = 'stroke="#000" stroke-dasharray="6 3" stroke-dashoffset="4"';
+  await bridge.addSvgShape(
+    svg(`<path fill="none" ${dashes} d="M0 0H20V20"/>`, 'width="20" height="20"'),
+    'Line.svg',
+  );
+  const { strokeWidth, strokeDashArray, strokeDashOffset, scaleX } = bridge.activeObject()!;
+  const shares = [...strokeDashArray!, strokeDashOffset].map((length) => length / strokeWidth);
+  expect([scaleX > 4, ...shares.map(Math.round)]).toEqual([true, 6, 3, 4]);
+});

@@ -6,6 +6,7 @@ import { svgUrl } from '@vantelle/design-format';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { colouredByStroke } from '../element-fill.ts';
+import { withSeeThroughGroups } from '../see-through-groups.ts';
 import { takeAddPoint } from './adding.ts';
 
 /** A one-coloured shape in a box of 100 by 100. */
@@ -64,11 +65,11 @@ async function troubleWith(url: string, name: string): Promise<string> {
 
 /** The drawing of an SVG file as one element; rejects with a sentence when there is nothing in it. */
 async function svgGroup(url: string, name: string): Promise<SceneObject> {
-  const { objects, options } = await loadSVGFromURL(plainDrawing(url));
-  const drawn = objects.filter((object) => object !== null);
+  const { objects, elements, options } = await loadSVGFromURL(plainDrawing(url));
+  const drawn = objects.flatMap((object, index) => (object ? { object, element: elements[index]! } : []));
   if (!drawn.length) throw new Error(await troubleWith(url, name));
-  drawn.filter(({ stroke }) => !stroke).forEach(dropOutline);
-  const shape = util.groupSVGElements(drawn, options) as unknown as SceneObject;
+  for (const { object } of drawn) if (!object.stroke) dropOutline(object);
+  const shape = util.groupSVGElements(withSeeThroughGroups(drawn), options) as unknown as SceneObject;
   shape.set({
     qtvElementType: 'shape',
     qtvName: name,

@@ -14,6 +14,7 @@ const PAGE_MEMORY = 300e6;
 export class PagePool {
   readonly #open: () => Promise<ExportPage>;
   readonly #idle: ExportPage[] = [];
+  #atWork = 0;
   #rest?: NodeJS.Timeout;
   #hasEnded = false;
 
@@ -23,6 +24,15 @@ export class PagePool {
 
   /** Does some work with a page that nobody else uses meanwhile. One in which something failed is not used again. */
   async use<Result>(work: (page: ExportPage) => Promise<Result>): Promise<Result> {
+    this.#atWork++;
+    try {
+      return await this.#lend(work);
+    } finally {
+      this.#atWork--;
+    }
+  }
+
+  async #lend<Result>(work: (page: ExportPage) => Promise<Result>): Promise<Result> {
     const page = this.#idle.pop() ?? (await this.#open());
     try {
       const result = await work(page);
@@ -49,7 +59,8 @@ export class PagePool {
       }
     };
     const room = this.#idle.length + Math.floor(os.freemem() / PAGE_MEMORY);
-    const lanes = Math.min(items.length, Math.max(1, Math.min(atOnce, room)), os.availableParallelism());
+    const cores = os.availableParallelism() - this.#atWork;
+    const lanes = Math.min(items.length, Math.max(1, Math.min(atOnce, room, cores)));
     const running = Array.from({ length: lanes }, () => this.use(lane));
     try {
       await Promise.all(running);

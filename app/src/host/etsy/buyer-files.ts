@@ -145,15 +145,21 @@ const MAKERS: readonly [keyof PackageOptions, (job: Job) => Promise<void>][] = [
   ['instructions', makeInstructions],
 ];
 
-/** Makes the files that buyers download, as the seller has chosen them. */
-export async function makeBuyerFiles(
+interface Made {
+  files: MadeFile[];
+  notes: string[];
+}
+
+/** Makes files of one kind; until they are whole they lie in `work`. */
+async function makeKind(
   host: HostContext,
   request: BuyerFilesRequest,
-): Promise<{ files: MadeFile[]; notes: string[] }> {
-  const { base, inches, folder, options } = request;
+  make: (job: Job) => Promise<void>,
+  work: string,
+): Promise<Made> {
+  const { base, inches, folder } = request;
   const [files, notes]: [MadeFile[], string[]] = [[], []];
-  const work = path.join(folder, '.work');
-  const job: Job = {
+  await make({
     ...request,
     host,
     work,
@@ -165,12 +171,24 @@ export async function makeBuyerFiles(
       const { size: bytes } = await fs.stat(place);
       files.push({ name, kind, bytes, path: place, ...(group && { group }) });
     },
-  };
-  for (const [option, make] of MAKERS) {
-    if (!options[option]) continue;
-    await fs.mkdir(work, { recursive: true });
-    await make(job);
-    await fs.rm(work, { recursive: true, force: true });
-  }
+  });
+  await fs.rm(work, { recursive: true, force: true });
   return { files, notes };
+}
+
+/** Makes the files that buyers download, as the seller has chosen them: all kinds side by side. */
+export async function makeBuyerFiles(host: HostContext, request: BuyerFilesRequest): Promise<Made> {
+  const chosen = MAKERS.filter(([option]) => request.options[option]);
+  const workOf = (option: string): string => path.join(request.folder, `.${option}`);
+  for (const [option] of chosen) await fs.mkdir(workOf(option), { recursive: true });
+  const kinds = new Map<string, Promise<Made>>();
+  // Pictures take longest, so they are the first to get export pages.
+  for (const [option, make] of chosen.toSorted(
+    ([one], [other]) => Number(other === 'png') - Number(one === 'png'),
+  ))
+    kinds.set(option, makeKind(host, request, make, workOf(option)));
+  // Whoever asked removes the folder when one fails, so nothing may still write into it then.
+  await Promise.allSettled(kinds.values());
+  const made = await Promise.all(chosen.map(([option]) => kinds.get(option)!));
+  return { files: made.flatMap(({ files }) => files), notes: made.flatMap(({ notes }) => notes) };
 }

@@ -2,6 +2,7 @@ import type { CardKind } from '@vantelle/design-format/listing/photo-kinds';
 import type { PhotoFacts } from '@vantelle/design-format/listing/photo-words';
 import type { Desktop } from '@vantelle/desktop';
 import type { ResolvedDocument } from '@vantelle/design-format';
+import type { ExportPage } from '../../exports/export-page.ts';
 import { drawPage, exportPages } from '../../exports/export-pages.ts';
 import { withTimeout } from '../../exports/with-timeout.ts';
 import type { ListingPhotoRequest } from '../../renderer/listing/listing-photos.ts';
@@ -65,6 +66,29 @@ interface Drawing {
   assets: string;
 }
 
+/** So many photos are worth another export page, which first has to draw the design, too. */
+const WORTH_A_PAGE = 2;
+
+/** Draws photos in one export page, which draws the design once for all of them. */
+async function drawInPage(
+  page: ExportPage,
+  doc: ResolvedDocument,
+  requests: readonly ListingPhotoRequest[],
+): Promise<Uint8Array[]> {
+  const multiplier = Math.min(4, LONG / Math.max(doc.width, doc.height));
+  // Only drawn scenes show more than the first page.
+  const most = requests.some(({ scene }) => scene) ? MOST_PAGES : 1;
+  for (let index = 0; index < Math.min(doc.pages.length, most); index++) {
+    await drawPage(page, doc, index, { paint: false, resolution: multiplier });
+    await withTimeout(page.call('keepPage', { multiplier }), DRAW_MS, 'keep the page');
+  }
+  const drawn: Uint8Array[] = [];
+  for (const request of requests)
+    drawn.push(await withTimeout(page.call('listingPhoto', request), DRAW_MS, 'draw a listing photo'));
+  await page.call('forgetPages');
+  return drawn;
+}
+
 /** Draws listing photos of a design, as the bytes of JPEG files in the order in which they are wanted. */
 export async function drawPhotos(
   desktop: Desktop,
@@ -73,19 +97,11 @@ export async function drawPhotos(
   wanted: readonly WantedPhoto[],
   { size = PHOTO_SIDE, assets = APP_ASSETS }: Partial<Drawing> = {},
 ): Promise<Uint8Array[]> {
-  if (!wanted.length) return [];
-  const multiplier = Math.min(4, LONG / Math.max(doc.width, doc.height));
-  return exportPages(desktop).use(async (page) => {
-    for (let index = 0; index < Math.min(doc.pages.length, MOST_PAGES); index++) {
-      await drawPage(page, doc, index, { paint: false, resolution: multiplier });
-      await withTimeout(page.call('keepPage', { multiplier }), DRAW_MS, 'keep the page');
-    }
-    const drawn: Uint8Array[] = [];
-    for (const photo of wanted) {
-      const request = requestFor(photo, facts, { size, assets });
-      drawn.push(await withTimeout(page.call('listingPhoto', request), DRAW_MS, 'draw a listing photo'));
-    }
-    await page.call('forgetPages');
-    return drawn;
-  });
+  const requests = wanted.map((photo) => requestFor(photo, facts, { size, assets }));
+  const count = Math.ceil(requests.length / WORTH_A_PAGE);
+  const shares = Array.from({ length: count }, (_, share) =>
+    requests.slice(share * WORTH_A_PAGE, (share + 1) * WORTH_A_PAGE),
+  );
+  const drawn = await exportPages(desktop).each(shares, (page, share) => drawInPage(page, doc, share), count);
+  return drawn.flat();
 }

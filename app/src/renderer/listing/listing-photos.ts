@@ -12,6 +12,8 @@ import { tintOf } from './tint.ts';
 /** The design of which photos are made, as pictures: it is drawn once for all of them. */
 let pages: HTMLCanvasElement[] = [];
 let cutout: HTMLCanvasElement | undefined;
+/** All photos are drawn on one canvas: the memory for a new one takes longer than the drawing. */
+let canvas: Brush | undefined;
 
 /** Keeps the drawn page for the photos to come; the first one also without its ground. */
 export function keepPage({ multiplier }: { multiplier: number }): void {
@@ -22,6 +24,7 @@ export function keepPage({ multiplier }: { multiplier: number }): void {
 export function forgetPages(): void {
   pages = [];
   cutout = undefined;
+  canvas = undefined;
 }
 
 export interface ListingPhotoRequest {
@@ -45,6 +48,13 @@ function drawWords(brush: Brush, kind: CardKind['kind'], { pages: [page], facts,
   else if (words) drawCard(brush, page!, words, tint);
 }
 
+function blank(size: number): Brush {
+  if (canvas?.canvas.width === size) canvas.reset();
+  else canvas = surface(size);
+  canvas.imageSmoothingQuality = 'high';
+  return canvas;
+}
+
 /** Draws a listing photo of the pages that were kept, as the bytes of a JPEG. */
 export async function listingPhoto({
   facts,
@@ -56,7 +66,7 @@ export async function listingPhoto({
   const [page] = pages;
   if (!page || !cutout) throw new Error('No page was kept for the listing photos.');
   await registerFonts(FONT_FILES);
-  const brush = surface(size);
+  const brush = blank(size);
   brush.scale(size / SIDE, size / SIDE);
   const tint = tintOf(page);
   const ground = brush.createLinearGradient(0, 0, SIDE * 0.3, SIDE);

@@ -196,6 +196,19 @@ test('a new mockup whose design is still being stored stays off a page that has 
   expect(bridge.pageElements()).toEqual([]);
 });
 
+test('work that waits its turn is dropped when another page comes first', async () => {
+  const { store, show, mockups } = await page(box('a'));
+  const { promise, resolve } = Promise.withResolvers<void>();
+  void mockups.run('Drawing…', () => promise);
+  const work = vi.fn(async () => 'done');
+  const waiting = mockups.run('Drawing…', work);
+  store.goToPage(1);
+  await show();
+  resolve();
+  expect([await waiting, work.mock.calls.length]).toEqual([null, 0]);
+  expect(await mockups.run('Drawing…', work)).toBe('done');
+});
+
 test('a picture that is put on the print becomes the design; beside it, it is a picture of the page', async () => {
   const { bridge, data } = await page(shown('m'));
   const blue = png(30, 30, '#0000ff');

@@ -34,10 +34,14 @@ export class MockupElements {
     return this.#last;
   }
 
-  /** Does work when all before it is done. What fails is told to the person, and answers null. */
+  /**
+   * Does work for the open page when all before it is done, unless another page has come by then. What fails is told to
+   * the person, and answers null.
+   */
   run<Result>(words: string, work: () => Promise<Result>): Promise<Result | null> {
-    const done = Promise.resolve(this.#last)
-      .then(() => this.#studio.during(words, work))
+    const done = this.#bridge
+      .whenHere(Promise.resolve(this.#last), () => this.#studio.during(words, work))
+      .then((result) => result ?? null)
       .catch((failure) => {
         this.#window.say(`${words.replace(/…$/, '')} failed: ${ipcMessage(failure)}`, 'error');
         return null;

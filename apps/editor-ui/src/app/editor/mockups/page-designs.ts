@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import type { ElementRecord, Page } from '@vantelle/design-format';
+import { seedOf } from '@vantelle/design-format/video/random';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 import { cropRect } from '../../state/bridge/picture-crop.ts';
 
@@ -14,6 +15,12 @@ export interface LivePage {
 const LONGEST = 2000;
 const OWN_FILE = /^pellu:\/\//;
 
+/** A short name for a page as it is: whole ones of every picture would fill the memory. */
+function markOf(live: LivePage | null): string {
+  const text = JSON.stringify(live);
+  return `${text.length} ${seedOf(text)}`;
+}
+
 const isSeen = ({ qtvMockup, visible }: ElementRecord): boolean => !qtvMockup && visible !== false;
 
 /** Designs made of what is on the open page. */
@@ -25,13 +32,13 @@ export class PageDesigns {
 
   /** Remembers which picture shows the page as it is, or as it was. */
   note(address: string, live = this.live()): void {
-    this.#shown.set(address, JSON.stringify(live));
+    this.#shown.set(address, markOf(live));
   }
 
   /** Whether a picture shows the page as it is now; undefined for one that isn't known. */
   isShownBy(address: string): boolean | undefined {
     const shown = this.#shown.get(address);
-    return shown === undefined ? undefined : shown === JSON.stringify(this.live());
+    return shown === undefined ? undefined : shown === markOf(this.live());
   }
 
   /** The page without its mockups and its colour; null when that leaves nothing. */

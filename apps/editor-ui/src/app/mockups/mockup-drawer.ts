@@ -7,6 +7,8 @@ import { bytesOf, loadPicture } from './pictures.ts';
 
 const TILE_WIDTH = 420;
 const TILE_QUALITY = 0.88;
+/** Each photo takes some 16 MB once it was drawn. */
+const MOST_PHOTOS = 12;
 
 /** What a mockup shows: a design or none, in a colour, at a place. */
 export interface MockupShown {
@@ -36,7 +38,12 @@ export class MockupDrawer {
     if (version !== this.#drawn) this.#forgetTiles(version);
     const tile = this.#tiles.get(mockup.id) ?? {};
     this.#tiles.set(mockup.id, tile);
-    return tile.url ?? this.#queue.add(() => (tile.url ??= this.#drawTile(mockup, version)), isUrgent);
+    const draw = (): Promise<string> => {
+      tile.url ??= this.#drawTile(mockup, version);
+      tile.url.catch(() => delete tile.url); // the next one tries again
+      return tile.url;
+    };
+    return tile.url ?? this.#queue.add(draw, isUrgent);
   }
 
   async #drawTile(mockup: ListedMockup, version: unknown): Promise<string> {
@@ -46,9 +53,9 @@ export class MockupDrawer {
     return URL.createObjectURL(new Blob([new Uint8Array(bytes)], { type: 'image/jpeg' }));
   }
 
-  /** A mockup with the chosen design, by default as large as its photo. */
-  draw(mockup: ListedMockup, width?: number): Promise<HTMLCanvasElement> {
-    const { design, color } = this.version();
+  /** A mockup with the chosen design, or with the one of an earlier `version`, by default as large as its photo. */
+  draw(mockup: ListedMockup, width?: number, version = this.version()): Promise<HTMLCanvasElement> {
+    const { design, color } = version;
     return this.drawWith(mockup, { design, color: mockup.recolor ? color : undefined }, width);
   }
 
@@ -67,8 +74,10 @@ export class MockupDrawer {
 
   #photo(url: string): Promise<HTMLImageElement> {
     const known = this.#photos.get(url) ?? loadPicture(url);
+    this.#photos.delete(url);
     this.#photos.set(url, known);
     known.catch(() => this.#photos.delete(url)); // the next one tries again
+    if (this.#photos.size > MOST_PHOTOS) this.#photos.delete(this.#photos.keys().next().value!);
     return known;
   }
 

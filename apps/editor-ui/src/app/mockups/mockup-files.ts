@@ -12,6 +12,13 @@ import { MockupStudio, type MockupSource } from './mockup-studio.ts';
 import { bytesOf, edgeColour } from './pictures.ts';
 import { storeSource } from './store-source.ts';
 
+/** What all mockups of one file or design show, whatever is chosen while they are drawn. */
+interface Shown {
+  source: MockupSource | null;
+  version: ReturnType<MockupDrawer['version']>;
+  cutOut: boolean;
+}
+
 const fileName = (path: string): string => path.split(/[\\/]/).at(-1)!;
 
 /** Makes files and designs of mockups that show the chosen design. */
@@ -25,10 +32,11 @@ export class MockupFiles {
   async download(mockups: readonly ListedMockup[], format: 'png' | 'jpg'): Promise<void> {
     const { saveMockups } = this.#platform;
     if (!mockups.length || !saveMockups) return;
-    const source = this.#studio.source();
+    const shown = this.#shown();
+    const { source } = shown;
     const words = mockups.length > 1 ? `Drawing ${mockups.length} mockups…` : 'Drawing the mockup…';
     try {
-      const files = await this.#studio.during(words, () => this.#draw(mockups, format, source));
+      const files = await this.#studio.during(words, () => this.#draw(mockups, format, shown));
       const name = source ? `${source.name} - mockups` : 'Mockups';
       const saved = await saveMockups({ format, files, name });
       if (!saved) return;
@@ -44,17 +52,17 @@ export class MockupFiles {
     const { createDesign, addAssetBytes, saveDesign, loadDesign } = this.#platform;
     if (!mockups.length || !createDesign || !addAssetBytes || !saveDesign || !loadDesign) return null;
     const size = mockupPageSize(mockups[0]!);
+    const shown = this.#shown();
     const words = mockups.length > 1 ? `Making ${mockups.length} pages…` : 'Making the page…';
     try {
       return await this.#studio.during(words, async () => {
         const name = mockupDesignName(mockups, size);
         const { id } = await createDesign({ name, ...size, unit: 'px', dpi: 72 });
-        const source = this.#studio.source();
-        const design = source && (await storeSource(this.#platform, id, source));
-        const pages: Page[] = [];
-        for (const mockup of mockups)
-          pages.push(await this.#page(mockup, id, size, design, pages.length + 1));
-        await saveDesign(id, { ...(await loadDesign(id)), pages });
+        await this.#fill(id, mockups, size, shown).catch(async (failure) => {
+          // Nobody looks for a design that is empty.
+          await this.#platform.deleteDesign?.(id).catch(() => {});
+          throw failure;
+        });
         return id;
       });
     } catch (failure) {
@@ -63,11 +71,33 @@ export class MockupFiles {
     }
   }
 
-  async #draw(mockups: readonly ListedMockup[], format: 'png' | 'jpg', source: MockupSource | null) {
+  #shown(): Shown {
+    return {
+      source: this.#studio.source(),
+      version: this.#drawer.version(),
+      cutOut: this.#studio.cutOut(),
+    };
+  }
+
+  async #fill(id: string, mockups: readonly ListedMockup[], size: Size, shown: Shown): Promise<void> {
+    const design = shown.source && (await storeSource(this.#platform, id, shown.source));
+    const pages: Page[] = [];
+    for (const mockup of mockups) {
+      const page = await this.#page(mockup, id, size, design, shown);
+      pages.push({ ...page, page_num: pages.length + 1 });
+    }
+    await this.#platform.saveDesign!(id, { ...(await this.#platform.loadDesign!(id)), pages });
+  }
+
+  async #draw(mockups: readonly ListedMockup[], format: 'png' | 'jpg', shown: Shown) {
+    const { source, version } = shown;
     const files: { name: string; bytes: Uint8Array }[] = [];
     for (const mockup of mockups) {
       const name = source ? `${source.name} - ${mockup.name}` : mockup.name;
-      files.push({ name, bytes: await this.#bytes(mockup, await this.#drawer.draw(mockup), format) });
+      files.push({
+        name,
+        bytes: await this.#bytes(mockup, await this.#drawer.draw(mockup, undefined, version), format),
+      });
     }
     return files;
   }
@@ -83,9 +113,9 @@ export class MockupFiles {
     id: string,
     page: Size,
     design: string | null,
-    number: number,
+    { source, version, cutOut }: Shown,
   ): Promise<Page> {
-    const drawn = await this.#drawer.draw(mockup);
+    const drawn = await this.#drawer.draw(mockup, undefined, version);
     const bytes = await this.#bytes(mockup, drawn, 'jpg');
     const { url } = await this.#platform.addAssetBytes!(id, bytes, 'jpg', `${mockup.name}.jpg`, {
       purpose: 'mockup',
@@ -103,9 +133,9 @@ export class MockupFiles {
       qtvName: `Mockup · ${mockup.name}`,
       qtvMineType: 'image/jpeg',
       qtvMockup: {
-        ...newMockupElement(mockup, design, this.#studio.source()?.name),
-        color: mockup.recolor ? this.#studio.color() : '#ffffff',
-        cutOut: design !== null && this.#studio.cutOut(),
+        ...newMockupElement(mockup, design, source?.name),
+        color: mockup.recolor ? version.color : '#ffffff',
+        cutOut: design !== null && cutOut,
         pinned: true,
       },
       ...heldStill(true),
@@ -117,6 +147,6 @@ export class MockupFiles {
       scaleY: height / drawn.height,
     };
     const background = fills ? '#ffffff' : edgeColour(drawn);
-    return { page_num: number, elements: [picture], background, backgroundImage: null };
+    return { page_num: 1, elements: [picture], background, backgroundImage: null };
   }
 }

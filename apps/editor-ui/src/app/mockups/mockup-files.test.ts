@@ -1,0 +1,60 @@
+import { TestBed } from '@angular/core/testing';
+import type { ElementRecord, Page } from '@vantelle/design-format';
+import type { ListedMockup, MockupElementData } from '@vantelle/design-format/mockup/types';
+import { expect, test, vi } from 'vitest';
+import { png } from '../state/bridge/pictures.fixture.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
+import { MockupFiles } from './mockup-files.ts';
+import { MockupStudio } from './mockup-studio.ts';
+
+const shirt = (id: string): ListedMockup =>
+  ({
+    id,
+    name: id,
+    kinds: ['shirt'],
+    width: 60,
+    height: 60,
+    surface: {
+      kind: 'quad',
+      corners: [10, 50, 50, 10].map((x, at) => ({ x, y: at < 2 ? 10 : 50 })).toSorted((a, b) => a.y - b.y),
+    },
+    aspect: 1,
+    look: { shade: 0, highlight: 0, texture: 0, displace: 0, ink: 0 },
+    recolor: true,
+    url: png(60, 60, '#ffffff'),
+    maskUrl: null,
+  }) as unknown as ListedMockup;
+
+function files(addAssetBytes: () => Promise<object>) {
+  const platform = {
+    addAssetBytes: vi.fn(addAssetBytes),
+    createDesign: async () => ({ id: 'made' }),
+    loadDesign: async () => ({}),
+    saveDesign: vi.fn(async (_id: string, _design: { pages: Page[] }) => {}),
+    deleteDesign: vi.fn(async (_id: string) => {}),
+  };
+  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: platform }] });
+  return { ...platform, files: TestBed.inject(MockupFiles), studio: TestBed.inject(MockupStudio) };
+}
+
+test('all pages of a design of mockups have the colour that was chosen when it was begun', async () => {
+  const made = files(async () => {
+    made.studio.color.set('#00ff00');
+    return { url: 'pellu://vault/a.jpg' };
+  });
+  made.studio.color.set('#ff0000');
+  expect(await made.files.makeDesign([shirt('front'), shirt('back')])).toBe('made');
+  const { pages } = made.saveDesign.mock.lastCall![1];
+  const colourOf = ([element]: ElementRecord[]) => (element!.qtvMockup as MockupElementData).color;
+  expect(pages.map((page) => [page.page_num, colourOf(page.elements)])).toEqual([
+    [1, '#ff0000'],
+    [2, '#ff0000'],
+  ]);
+});
+
+test('a design that could not be filled with mockups goes again, and the person hears why', async () => {
+  const made = files(() => Promise.reject(new Error('The disk is full.')));
+  expect(await made.files.makeDesign([shirt('front')])).toBeNull();
+  expect(made.deleteDesign).toHaveBeenCalledWith('made');
+  expect(made.studio.note()).toContain('The disk is full.');
+});

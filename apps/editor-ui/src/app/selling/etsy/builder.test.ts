@@ -172,3 +172,18 @@ test('an AI’s reply fills in what it has, and can be taken back until somebody
   await userEvent.fill(find('[data-field=title]'), 'Edited since');
   await expect.poll(() => root.querySelector('[data-ai-undo]')).toBeNull();
 });
+
+test('the design’s picture is copied for an AI as the design is now, and a refusal is told', async () => {
+  const host = new ListingHost();
+  const answers = [{ copied: true }, { copied: false }];
+  host.etsy.aiPicture = async () => answers.shift()!;
+  const { find } = await host.show();
+  await userEvent.click(find('[data-step=listing]'));
+  await userEvent.click(find('[data-ai]'));
+  const button = find('[data-ai-picture]');
+  await userEvent.click(button);
+  await expect.poll(() => button.textContent.trim()).toBe('Picture copied');
+  await userEvent.click(button);
+  await expect.poll(() => find('.news').textContent).toBe('Could not copy the picture.');
+  expect(button.textContent.trim()).toBe('Copy the picture');
+});

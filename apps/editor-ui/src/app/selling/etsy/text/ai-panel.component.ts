@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import type { ListingDraft } from '@vantelle/design-format/listing/draft';
 import type { AiReading } from '@vantelle/host-bridge';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { copyText } from '../../../ui/copy-text.ts';
 import { counted } from '../../../ui/counted.ts';
 import { BuyerQuestions } from '../buyer-questions.ts';
@@ -22,7 +23,9 @@ export class AiPanel {
   readonly #used = signal<{ before: ListingDraft; after: ListingDraft } | null>(null);
   protected readonly isOpen = signal(false);
   protected readonly prompt = signal('');
-  protected readonly hasCopied = signal(false);
+  protected readonly hasPicture = inject(PLATFORM_BRIDGE).etsy?.aiPicture !== undefined;
+  /** What was copied last: a clipboard holds one thing. */
+  protected readonly copied = signal<'picture' | 'prompt' | ''>('');
   protected readonly reply = signal('');
   protected readonly reading = signal<AiReading | null>(null);
   protected readonly canUndo = computed(() => {
@@ -39,12 +42,18 @@ export class AiPanel {
   protected readonly rows = computed(() => {
     const reading = this.reading();
     if (!reading?.ok) return [];
-    const { title, description, tags, materials, options, altTexts, category, attributes } = reading.fields;
+    const { title, description, tags, materials, options, altTexts, category, attributes, facts } =
+      reading.fields;
+    const { product, theme, occasion, recipient, format, keywords } = facts;
     const offered = options.map(({ name, values }) => `${name}: ${values.join(', ')}`).join('\n');
     const photos = altTexts.length ? counted(altTexts.length, 'photo') : '';
     const answers = attributes.map(({ name, values }) => `${name}: ${values.join(', ')}`).join('\n');
     const place = this.#named()?.path ?? (category && `${category} (choose it yourself)`);
     return [
+      {
+        name: 'About it',
+        text: [product, theme, occasion, recipient, format, ...keywords].filter(Boolean).join(', '),
+      },
       { name: 'Title', text: title || '(none)' },
       { name: 'Description', text: description || '(none)' },
       { name: 'Tags', text: tags.join(', ') || '(none)' },
@@ -66,11 +75,21 @@ export class AiPanel {
     return (await asked)?.prompt ?? '';
   }
 
+  /** An assistant that sees the design writes better than one that only reads of it. */
+  protected copyPicture(): Promise<void> {
+    return this.listing.run('picture', async () => {
+      const done = await this.listing.ask((etsy, id) => etsy.aiPicture(id));
+      if (!done) return;
+      this.copied.set(done.copied ? 'picture' : '');
+      if (!done.copied) this.listing.message.set('Could not copy the picture.');
+    });
+  }
+
   protected async copyPrompt(): Promise<void> {
     const prompt = await this.#makePrompt();
     if (!prompt) return;
     const isCopied = await copyText(prompt);
-    this.hasCopied.set(isCopied);
+    this.copied.set(isCopied ? 'prompt' : '');
     if (isCopied) return;
     this.prompt.set(prompt);
     this.listing.message.set('Could not copy. Select the prompt below and copy it yourself.');

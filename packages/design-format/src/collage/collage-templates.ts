@@ -50,8 +50,3 @@ function templateOf(group: string, row: TemplateRow): CollageTemplate[] {
 export const COLLAGE_TEMPLATES: readonly CollageTemplate[] = TEMPLATE_GROUPS.flatMap(({ id, rows }) =>
   rows.flatMap((row) => templateOf(id, row)),
 );
-
-/** The keys of the fonts that the templates' words are set in. */
-export const TEMPLATE_FONTS: readonly string[] = [
-  ...new Set(COLLAGE_TEMPLATES.flatMap(({ layout }) => (layout.texts ?? []).map(({ font }) => font))),
-];

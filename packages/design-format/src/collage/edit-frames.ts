@@ -64,11 +64,12 @@ const areaOf = ({ w, h }: Cell): number => w * h;
 const reachesInto = (cell: Cell, { x, y, w, h }: Cell): boolean =>
   cell.x < x + w - EPS && cell.x + cell.w > x + EPS && cell.y < y + h - EPS && cell.y + cell.h > y + EPS;
 
-/** Makes one frame of several that fill a rectangle together. It has the first photo among them. */
+/** Makes one frame of several that fill a rectangle together and aren't locked. It has the first photo among them. */
 export function mergeFrames(project: CollageProject, ids: readonly string[]): CollageProject {
   const chosen = [...new Set(ids)].map((id) => itemOf(project, id));
   const frames = chosen.filter(isTiled);
-  if (frames.length < 2 || frames.length < chosen.length) return project;
+  if (frames.length < 2 || frames.length < chosen.length || frames.some(({ locked }) => locked))
+    return project;
   const cell = around(frames.map((frame) => frame.cell));
   const filled = frames.reduce((sum, frame) => sum + areaOf(frame.cell), 0);
   const others = project.items.filter((item): item is TiledFrame => isTiled(item) && !frames.includes(item));
@@ -87,28 +88,6 @@ const longWay = (project: CollageProject, frame: FrameItem): SplitInto => {
   const { width, height } = frameBox(project, frame);
   return width >= height ? 'columns' : 'rows';
 };
-
-const FREE_SIDE = 0.4;
-
-/** Adds an empty frame: half of the largest one of the grid, or a free one where there is no grid to change. */
-export function addFrame(project: CollageProject, newId: NewId): { project: CollageProject; id: string } {
-  const sizeOf = (frame: FrameItem): number => {
-    const { width, height } = frameBox(project, frame);
-    return width * height;
-  };
-  const [largest] = project.items
-    .filter((item) => isTiled(item) && !item.locked)
-    .toSorted((a, b) => sizeOf(b as FrameItem) - sizeOf(a as FrameItem)) as TiledFrame[];
-  const id = newId();
-  if (largest) return { project: splitFrame(project, largest.id, longWay(project, largest), () => id), id };
-  const side = FREE_SIDE * Math.min(project.width, project.height);
-  const place = { x: (project.width - side) / 2, y: (project.height - side) / 2 };
-  const box = { ...place, width: side, height: side, rotation: 0 };
-  return {
-    project: { ...project, items: [...project.items, { kind: 'frame', id, shape: 'rect', box }] },
-    id,
-  };
-}
 
 /** An item a little further on. What the grid or a mosaic places stays. */
 export function shifted(item: CollageItem, by: number): CollageItem {

@@ -5,7 +5,7 @@ import { applyStyle } from './apply-style.ts';
 import { COLLAGE_TEMPLATES } from './collage-templates.ts';
 import { dividers, moveDivider } from './dividers.ts';
 import { DRESSED_LAYOUTS } from './dressed-layouts.ts';
-import { addFrame, duplicateItems, mergeFrames, splitFrame } from './edit-frames.ts';
+import { duplicateItems, mergeFrames, splitFrame } from './edit-frames.ts';
 import { frameBox } from './frame-place.ts';
 import { isMosaic, isTile, isTiled } from './items.ts';
 import { cells, h, v, type Split } from './layouts.ts';
@@ -71,6 +71,8 @@ describe('frames of the grid', () => {
     expect(cellsOf(merged)).toEqual({ a: [0, 0, 0.5, 0.5], c: [0.5, 0, 0.5, 0.5], d: [0, 0.5, 1, 0.5] });
     for (const refused of [['a'], ['a', 'a'], ['a', 'd'], ['a', 'b', 'c'], ['a', 'x']])
       expect(mergeFrames(project, refused)).toBe(project);
+    const locked = page(items.map((item) => (item.id === 'b' ? { ...item, locked: true } : item)));
+    expect(mergeFrames(locked, ['b', 'd'])).toBe(locked);
   });
 
   it.each([
@@ -118,15 +120,6 @@ describe('frames of the grid', () => {
   it('that are too small already are never made smaller', () => {
     const small = page(tiled(h(...Array.from({ length: 9 }, () => 1))).items, { width: 100, height: 100 });
     for (const delta of [-50, 50]) expect(moveDivider(small, dividers(small)[0]!, delta)).toBe(small);
-  });
-
-  it('give half of the largest to a new one; without a grid it is free', () => {
-    const { project, id } = addFrame(tiled(h(1, 3)), newId);
-    expect(cellsOf(project)[id]).toEqual([0.25, 0.5, 0.75, 0.5]);
-    const locked = page([{ ...tiled(h(1)).items[0]!, locked: true }]);
-    expect(addFrame(locked, () => 'z').project.items[1]).toMatchObject({
-      box: { x: 324, y: 324, width: 432 },
-    });
   });
 });
 
@@ -243,7 +236,6 @@ it('hundreds of edits in any order leave a whole collage with all its photos', (
       (project) => mergeFrames(project, [some(project), some(project)]),
       (project) =>
         project.items.length > 9 ? removeItems(project, [some(project), some(project)]) : project,
-      (project) => addFrame(project, newId).project,
       (project) =>
         project.items.length < 90 ? duplicateItems(project, [some(project)], newId).project : project,
       (project) => moveItems(project, [some(project)], below(400) - 200, below(400) - 200),

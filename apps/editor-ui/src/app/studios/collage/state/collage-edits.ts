@@ -14,7 +14,6 @@ import {
   removeItems,
   reorder,
   splitFrame,
-  swapImages,
   tilesOf,
   ungroupItems,
   type CollageBackground,
@@ -115,10 +114,6 @@ export class CollageEdits {
     return this.#make('background', (project) => ({ ...project, background }), live);
   }
 
-  move(ids: readonly string[], dx: number, dy: number): boolean {
-    return this.#studio.apply((project) => moveItems(project, ids, dx, dy));
-  }
-
   /** Moves the chosen items, but for those that stand in the grid. A key that is held makes one step. */
   nudge(dx: number, dy: number): boolean {
     const { work, apply } = this.#own();
@@ -207,11 +202,6 @@ export class CollageEdits {
     const look = path ? { shape, path, evenOdd, shapeName } : { shape };
     const none = { path: undefined, evenOdd: undefined, shapeName: undefined };
     return this.patchMany(ids, ({ kind }) => (kind === 'frame' ? { ...none, ...look } : null));
-  }
-
-  /** Exchanges the photos of two frames. */
-  swap(a: string, b: string): boolean {
-    return this.#studio.apply((project) => swapImages(project, a, b));
   }
 
   /** Takes the photo out of a frame; the collage keeps it. */

@@ -1,5 +1,11 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { isTile, isTiled, moveToIndex, type CollageItem } from '@vantelle/design-format/collage/index';
+import {
+  isTile,
+  isTiled,
+  itemOf,
+  moveToIndex,
+  type CollageItem,
+} from '@vantelle/design-format/collage/index';
 import { chooseRows } from '../../../ui/choose-rows.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { comboLabel } from '../../../ui/keys.ts';
@@ -87,7 +93,12 @@ export class CollageLayers {
     if (this.#dragged() === null) return;
     event.preventDefault();
     const { top, height } = (event.currentTarget as Element).getBoundingClientRect();
-    this.landing.set({ id, side: event.clientY - top < height / 2 ? 'above' : 'below' });
+    const side = event.clientY - top < height / 2 ? 'above' : 'below';
+    const { item } = this.rows().find((row) => row.id === id)!;
+    // Nothing fits between a mosaic and its parts: what isn't above them lands below the last one.
+    this.landing.set(
+      side === 'below' || isTile(item) ? { id: this.#lastOf(item), side: 'below' } : { id, side },
+    );
   }
 
   protected drop(event: DragEvent): void {
@@ -96,10 +107,20 @@ export class CollageLayers {
     if (dragged === null || !landing || landing.id === dragged) return;
     event.preventDefault();
     this.studio.apply((project) => {
+      const row = itemOf(project, landing.id);
+      const target = isTile(row) ? row.tile.of : landing.id;
       const others = project.items.filter(({ id }) => id !== dragged);
-      const at = others.findIndex(({ id }) => id === landing.id);
+      const at = others.findIndex(({ id }) => id === target);
       return at < 0 ? project : moveToIndex(project, dragged, landing.side === 'above' ? at + 1 : at);
     });
+  }
+
+  /** The last row of an item: that of its mosaic's last part, where it has one. */
+  #lastOf(item: CollageItem): string {
+    const owner = isTile(item) ? item.tile.of : item.id;
+    return this.rows().findLast(
+      (row) => row.id === owner || (isTile(row.item) && row.item.tile.of === owner),
+    )!.id;
   }
 
   protected endDrag(): void {

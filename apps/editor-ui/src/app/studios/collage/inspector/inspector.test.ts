@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import {
   addPage,
   COLLAGE_SIZES,
+  isTile,
   pagesOf,
   type CollageItem,
   type CollageProject,
@@ -127,6 +128,15 @@ test.each([
   if (section === 'arrange') await unfold(section);
   await type(field, typed);
   expect(item(id)).toMatchObject(kept);
+});
+
+test('photos that no frame shows fill the empty parts of a mosaic with one click', async () => {
+  const items = [mosaic('heart')];
+  const { studio, edits, find } = await inspector(['heart'], { items, media: [photo('a'), photo('b')] });
+  edits.patch('heart', { rows: 3 });
+  (await find('[data-mosaic-fill]')).click();
+  const shown = studio.project()!.items.flatMap((item) => (isTile(item) && item.image?.media) || []);
+  expect(shown).toEqual(['a', 'b']);
 });
 
 test('a mosaic keeps its words when they are emptied, and says why', async () => {

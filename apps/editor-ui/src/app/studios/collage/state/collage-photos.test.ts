@@ -51,6 +51,21 @@ test('photos show as they come, are one step, and leave alone what the person do
   expect([shown(), studio.project()!.background]).toEqual([['a', null], { kind: 'solid', color: '#ff0000' }]);
 });
 
+test('photos that are added while others come are counted with them', async () => {
+  const { addAssetBytes, store } = slowLibrary();
+  const { photos } = await withPhotos(collage(PAIR), { addAssetBytes });
+  const first = photos.uploadFiles(['a.png', 'b.png'].map(photoFile));
+  const second = photos.uploadFiles([photoFile('c.png')]);
+  await store('a.png');
+  await expect.poll(photos.adding).toEqual({ done: 1, total: 3 });
+  await store('c.png');
+  await second;
+  expect(photos.adding()).toEqual({ done: 1, total: 2 });
+  await store('b.png');
+  await first;
+  expect(photos.adding()).toBeNull();
+});
+
 test('photos join no step that was made before them', async () => {
   const { addAssetBytes, store } = slowLibrary();
   const known = { ...photo('a'), ref: 'assets/a.png' };

@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import {
   mediaInUse,
   setImage,
@@ -11,7 +11,12 @@ import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { CollageStudio } from './collage-studio.ts';
 import { PhotoBatch } from './photo-batch.ts';
 import { arriving, photoExtension, photoOf, problemWords, refusal, storePhoto } from './photo-files.ts';
-import { leftWords, placePhotos, withPhotos } from './photo-places.ts';
+import { leftWords, placePhotos, sparePhotos, withPhotos } from './photo-places.ts';
+
+interface Progress {
+  done: number;
+  total: number;
+}
 
 /** Where the photos of one batch are meant to go. */
 interface Aim {
@@ -31,10 +36,15 @@ const NONE_SPARE = 'Every photo in Images is in a frame. Add more photos to fill
 export class CollagePhotos {
   readonly #studio = inject(CollageStudio);
   readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #adding = signal<{ done: number; total: number } | null>(null);
+  /** How far each batch has come that is being added. */
+  readonly #batches = signal<ReadonlyMap<PhotoBatch, Progress>>(new Map());
 
-  /** How far the photos have come that are being added; null at rest. */
-  readonly adding = this.#adding.asReadonly();
+  /** How far all photos have come that are being added; null at rest. */
+  readonly adding = computed((): Progress | null => {
+    const batches = [...this.#batches().values()];
+    const sum = (of: keyof Progress): number => batches.reduce((all, batch) => all + batch[of], 0);
+    return batches.length ? { done: sum('done'), total: sum('total') } : null;
+  });
 
   /** Lets the person choose photos. */
   async upload(target?: string): Promise<void> {
@@ -91,8 +101,7 @@ export class CollagePhotos {
   /** Puts photos that no page shows into the empty parts of a mosaic. */
   fillFromUploads(mosaic: string): boolean {
     const fill = (project: CollageProject): CollageProject => {
-      const used = mediaInUse(project);
-      const spare = project.media.filter(({ id, isTexture }) => !isTexture && !used.has(id));
+      const spare = sparePhotos(project);
       const empty = tilesOf(project, mosaic).filter(({ image }) => !image);
       return empty
         .slice(0, spare.length)
@@ -122,15 +131,22 @@ export class CollagePhotos {
     const { work, newId, note } = this.#studio;
     const batch = new PhotoBatch(work, aim.target);
     let done = 0;
-    this.#adding.set({ done, total: files.length });
+    this.#tell(batch, { done, total: files.length });
     for await (const arrival of arriving(files, store)) {
       if (!this.#isOpen(aim)) break;
-      this.#adding.set({ done: ++done, total: files.length });
+      this.#tell(batch, { done: ++done, total: files.length });
       if ('photo' in arrival) batch.add(arrival.photo, this.#isShown(aim));
       else problems.push(arrival.problem);
     }
-    this.#adding.set(null);
+    this.#tell(batch, null);
     if (this.#isOpen(aim)) note.set([problemWords(problems), batch.end(newId)].filter(Boolean).join(' '));
+  }
+
+  #tell(batch: PhotoBatch, progress: Progress | null): void {
+    const batches = new Map(this.#batches());
+    if (progress) batches.set(batch, progress);
+    else batches.delete(batch);
+    this.#batches.set(batches);
   }
 
   #aim(target?: string): Aim | null {

@@ -6,6 +6,7 @@ import {
   isMosaic,
   isTile,
   itemOf,
+  mediaInUse,
   setImage,
   tilesOf,
   type CollageItem,
@@ -31,6 +32,12 @@ export const withPhotos = (project: CollageProject, photos: readonly CollageMedi
     const isKnown = next.media.some((known) => known.id === id);
     return isKnown ? next : { ...next, media: [...next.media, photo] };
   }, project);
+
+/** The photos that no page shows. */
+export function sparePhotos(project: CollageProject): CollageMedia[] {
+  const used = mediaInUse(project);
+  return project.media.filter(({ id, isTexture }) => !isTexture && !used.has(id));
+}
 
 const mosaicBehind = (project: CollageProject, item?: CollageItem): CollageItem | undefined =>
   isTile(item) ? itemOf(project, item.tile.of) : item;

@@ -8,7 +8,9 @@ import {
 import { Slider } from '../../../../ui/slider.component.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
 import { CollageItems } from '../../state/collage-items.ts';
+import { CollagePhotos } from '../../state/collage-photos.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
+import { sparePhotos } from '../../state/photo-places.ts';
 import { CollageEditing } from '../collage-editing.ts';
 
 const ARRANGEMENTS: readonly { id: MosaicArrangement; name: string; title: string }[] = [
@@ -63,6 +65,17 @@ const SIDES = [
         <button type="button" class="button" data-mosaic-shuffle (click)="edits.shuffle(mosaic.id)">
           Shuffle
         </button>
+        @if (canFill()) {
+          <button
+            type="button"
+            class="button"
+            title="Photos that no frame shows into the empty parts"
+            data-mosaic-fill
+            (click)="photos.fillFromUploads(mosaic.id)"
+          >
+            Fill
+          </button>
+        }
         @if (mosaic.outline.kind === 'shape') {
           <button
             type="button"
@@ -83,6 +96,7 @@ export class GridSection {
   protected readonly editing = inject(CollageEditing);
   protected readonly edits = inject(CollageEdits);
   protected readonly items = inject(CollageItems);
+  protected readonly photos = inject(CollagePhotos);
   readonly #studio = inject(CollageStudio);
   protected readonly arrangements = ARRANGEMENTS;
   protected readonly sides = SIDES;
@@ -90,6 +104,11 @@ export class GridSection {
   protected readonly most = MOSAIC_MAX;
   protected readonly mostGap = COLLAGE_MOST.gap;
   protected readonly widest = computed(() => Math.round(60 * this.#studio.unit()));
+
+  protected readonly canFill = computed(() => {
+    const [project, mosaic] = [this.#studio.project(), this.editing.mosaic()];
+    return !!project && !!mosaic && !this.edits.mosaicFull(mosaic.id) && sparePhotos(project).length > 0;
+  });
 
   protected divide(side: 'rows' | 'cols', count: number, live = false): void {
     const change = { [side]: Math.round(count) };

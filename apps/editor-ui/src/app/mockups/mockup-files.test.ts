@@ -31,7 +31,6 @@ function files(addAssetBytes: () => Promise<object>) {
     createDesign: async () => ({ id: 'made' }),
     loadDesign: async () => ({}),
     saveDesign: vi.fn(async (_id: string, _design: { pages: Page[] }) => {}),
-    deleteDesign: vi.fn(async (_id: string) => {}),
   };
   TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: platform }] });
   return { ...platform, files: TestBed.inject(MockupFiles), studio: TestBed.inject(MockupStudio) };
@@ -50,11 +49,4 @@ test('all pages of a design of mockups have the colour that was chosen when it w
     [1, '#ff0000'],
     [2, '#ff0000'],
   ]);
-});
-
-test('a design that could not be filled with mockups goes again, and the person hears why', async () => {
-  const made = files(() => Promise.reject(new Error('The disk is full.')));
-  expect(await made.files.makeDesign([shirt('front')])).toBeNull();
-  expect(made.deleteDesign).toHaveBeenCalledWith('made');
-  expect(made.studio.note()).toContain('The disk is full.');
 });

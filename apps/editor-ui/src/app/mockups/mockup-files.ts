@@ -58,11 +58,7 @@ export class MockupFiles {
       return await this.#studio.during(words, async () => {
         const name = mockupDesignName(mockups, size);
         const { id } = await createDesign({ name, ...size, unit: 'px', dpi: 72 });
-        await this.#fill(id, mockups, size, shown).catch(async (failure) => {
-          // Nobody looks for a design that is empty.
-          await this.#platform.deleteDesign?.(id).catch(() => {});
-          throw failure;
-        });
+        await this.#fill(id, mockups, size, shown);
         return id;
       });
     } catch (failure) {

@@ -41,6 +41,13 @@ test('a design comes back to the board as it left it, and is loaded only once', 
   ]);
 });
 
+test('whoever reads a design from the library finds it as it waits in its tab', async () => {
+  const { tabs, paint, fillOf } = await open();
+  paint('c1', '#00ff00');
+  await tabs.openDesign('a');
+  expect([await tabs.bringUpToDate('c'), fillOf('c')]).toEqual([true, '#00ff00']);
+});
+
 test('after a crash of its page the window opens its designs again, but not twice in a row, and names one that has gone', async () => {
   const { tabs, host } = await open();
   await tabs.activateTab('b', 1);

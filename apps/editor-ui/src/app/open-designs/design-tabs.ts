@@ -56,7 +56,7 @@ export class DesignTabs {
       isUnsaved: () => saves.busy() || this.#tabs().some((tab) => this.tabDirty(tab)),
       finish: () => this.#bridge.finishMaking(),
       save: () => this.#saving.save(),
-      bringUpToDate: () => this.#saving.bringUpToDate(),
+      bringUpToDate: (id) => this.bringUpToDate(id),
       whenHere: (wait, use) => this.#bridge.whenHere(wait, use),
       undo: () => this.#bridge.undo(),
       redo: () => this.#bridge.redo(),
@@ -169,6 +169,13 @@ export class DesignTabs {
     if (id !== this.#activeTab()) return this.#find(id)?.doc ?? null;
     this.#bridge.foldPage();
     return this.#store.document();
+  }
+
+  /** Lets whoever reads a design from the library find it as it is here, also one that waits; false when that failed. */
+  async bringUpToDate(id = this.activeTab()): Promise<boolean> {
+    if (id === this.activeTab()) return this.#saving.bringUpToDate();
+    const waiting = this.#tabs().find((tab) => tab.id === id && tab.dirty)?.doc;
+    return !waiting || this.#saving.saveWaiting(waiting);
   }
 
   /** Puts another version of an open design in its place. `dirty`: it holds changes that were never saved. */

@@ -25,8 +25,11 @@ export interface WorkPlace extends UnsavedWork {
   openName(): string | null;
   keepCopy(): unknown;
   save(): unknown;
-  /** Lets whoever reads the document from the library find it as it is now; false when that failed. */
-  bringUpToDate(): Promise<boolean>;
+  /**
+   * Lets whoever reads the document from the library find it as it is now; false when that failed. The editor holds
+   * several, and takes the id of any.
+   */
+  bringUpToDate(id?: string): Promise<boolean>;
   undo(): unknown;
   redo(): unknown;
   /** Waits for a file and uses it, unless the person has gone on to something else by then. */
@@ -71,8 +74,17 @@ export class OpenWorks {
 
   /** Lets whoever reads the open document from the library find it as it is now; false when that failed. */
   async bringUpToDate(): Promise<boolean> {
-    const place = this.current() ?? this.#places().find(({ view }) => view === 'editor');
+    const place = this.current() ?? this.#editor();
     return (await place?.bringUpToDate()) ?? true;
+  }
+
+  /** The same for one design, whether it is open or not. */
+  async bringDesignUpToDate(id: string): Promise<boolean> {
+    return (await this.#editor()?.bringUpToDate(id)) ?? true;
+  }
+
+  #editor(): WorkPlace | undefined {
+    return this.#places().find(({ view }) => view === 'editor');
   }
 
   /** Shows a document where it lies open; false when no place but the board's tabs can have it. */

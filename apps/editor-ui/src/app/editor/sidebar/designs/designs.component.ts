@@ -10,7 +10,7 @@ import {
   LibraryScope,
   ownLibraryView,
 } from '../../../library/index.ts';
-import { DesignSaving, DesignTabs } from '../../../open-designs/index.ts';
+import { DesignTabs } from '../../../open-designs/index.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { studiosOn } from '../../../studios/index.ts';
 import { counted } from '../../../ui/counted.ts';
@@ -32,7 +32,6 @@ const UNCOLLECTED = '__none';
   styleUrl: './designs.component.css',
 })
 export class Designs {
-  readonly #saving = inject(DesignSaving);
   protected readonly tabs = inject(DesignTabs);
   protected readonly list = inject(LibraryList);
   protected readonly nav = inject(LibraryNav);
@@ -96,12 +95,7 @@ export class Designs {
 
   /** The copy has what was changed in an open design since it was saved. */
   protected async copy(design: LibraryRow): Promise<void> {
-    const waiting = this.tabs.tabs().find(({ id, dirty }) => id === design.id && dirty)?.doc;
-    const isBoard = design.id === this.tabs.activeTab();
-    const isStored = isBoard
-      ? await this.#saving.bringUpToDate()
-      : !waiting || (await this.#saving.saveWaiting(waiting));
-    if (isStored) await this.actions.duplicate(design);
+    if (await this.tabs.bringUpToDate(design.id)) await this.actions.duplicate(design);
   }
 
   protected pickPage(design: LibraryRow, page: number): void {

@@ -1,9 +1,10 @@
 import { Component, computed, effect, ElementRef, inject, untracked, type Type } from '@angular/core';
 import { frontOf } from '@vantelle/design-format/products/index';
-import { refused } from '@vantelle/host-bridge';
+import { refused, type WindowProduct } from '@vantelle/host-bridge';
 import { AppDialogs } from '../../../shell/index.ts';
 import { Dialogs } from '../../../ui/dialogs/dialogs.ts';
 import { LazyScreen } from '../../../ui/lazy-screen.component.ts';
+import { Sharing } from '../../sharing/open-sharing.ts';
 import { ProductsHead } from '../page-head.component.ts';
 import { ProductSight } from '../product-sight.component.ts';
 import { ProductsNav, shownId, type ProductTab } from '../products-nav.ts';
@@ -71,6 +72,7 @@ const TABS: readonly Tab[] = [
 export class ProductPage {
   protected readonly nav = inject(ProductsNav);
   protected readonly open = inject(OpenProduct);
+  protected readonly sharing = inject(Sharing);
   readonly #all = inject(OpenProducts);
   readonly #questions = inject(AppDialogs);
   readonly #dialogs = inject(Dialogs);
@@ -99,6 +101,11 @@ export class ProductPage {
     this.open.message.set('');
     this.nav.open(this.open.id, tab);
     this.#page.scrollIntoView();
+  }
+
+  protected share({ id, name, artwork }: WindowProduct): void {
+    const designId = artwork[0]?.designId ?? null;
+    void this.sharing.open({ source: { kind: 'product', id }, name, designId });
   }
 
   protected async duplicate(): Promise<void> {

@@ -1,0 +1,113 @@
+import {
+  afterNextRender,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+  untracked,
+} from '@angular/core';
+import { AppDialogs } from '../../shell/index.ts';
+import { ArrowKeys } from '../../ui/arrow-keys.ts';
+import { thisDialog } from '../../ui/dialogs/dialogs.ts';
+import { lasting } from '../../ui/lasting.ts';
+import { Sheet } from '../../ui/sheet.component.ts';
+import { LinkCard } from './link-card.component.ts';
+import { NewLink } from './new-link.component.ts';
+import type { Shared } from './open-sharing.ts';
+import { SendFile } from './send-file.component.ts';
+import { ShareLinks, type FreshCode } from './share-links.ts';
+import { TroubleNote } from './trouble-note.component.ts';
+
+/** Makes links to a design, and changes those that it has. */
+@Component({
+  selector: 'pellu-share-dialog',
+  imports: [ArrowKeys, LinkCard, NewLink, SendFile, Sheet, TroubleNote],
+  providers: [ShareLinks],
+  templateUrl: './share.dialog.html',
+  styles: `
+    .segmented {
+      justify-self: start;
+    }
+    fieldset {
+      display: grid;
+      gap: var(--space-3);
+      min-width: 0;
+      margin: 0;
+      padding: 0;
+      border: 0;
+    }
+    [role='status']:empty {
+      display: none;
+    }
+  `,
+})
+export class ShareDialog {
+  readonly dialog = thisDialog<Shared>();
+  protected readonly links = inject(ShareLinks);
+  readonly #questions = inject(AppDialogs);
+  readonly #injector = inject(Injector);
+  readonly #page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly kind = this.dialog.given.source.kind;
+  protected readonly tab = signal<'new' | 'list'>('new');
+  /** The person wanted to close the dialog while it was at work. */
+  readonly #isWaitedFor = signal(false);
+
+  protected readonly heading = computed(() => `Share “${this.links.title().trim() || 'design'}”`);
+  /** The last change's, else why the links can't be shown. */
+  protected readonly trouble = computed(() => {
+    const unread = this.tab() === 'list' ? this.links.unread() : null;
+    return this.links.trouble() ?? unread;
+  });
+  protected readonly isAsking = computed(
+    () => this.links.subject() !== null && this.tab() === 'new' && !this.links.made(),
+  );
+  /** A change that is over at once would only make the controls blink. */
+  protected readonly isSlow = lasting(this.links.busy);
+  protected readonly said = computed(() => {
+    if (!this.links.busy()) return this.links.news();
+    const what = this.links.packing() ? 'Packing the design and uploading…' : '';
+    return this.#isWaitedFor() ? `${what} This stays open until it is done, so that nothing is lost.` : what;
+  });
+
+  constructor() {
+    void this.links.open();
+    let cameFrom: Element | null = null;
+    effect(() => {
+      if (this.links.busy()) cameFrom = document.activeElement;
+      else untracked(() => this.#goOn(cameFrom));
+    });
+  }
+
+  /** A code that nobody has copied goes only when the person says so. */
+  protected async leave(): Promise<void> {
+    if (this.links.busy()) return this.#isWaitedFor.set(true);
+    const lost = this.links.codes().filter(({ isCopied }) => !isCopied);
+    if (!lost.length || (await this.#mayLose(lost))) this.dialog.close();
+  }
+
+  #mayLose(codes: readonly FreshCode[]): Promise<boolean> {
+    const names = codes.map(({ label }) => label).join(', ');
+    return this.#questions.confirm({
+      title: 'Close without the code?',
+      message: `You have not copied the code for ${names}.`,
+      detail: 'It can’t be shown again. You can make a new one at any time.',
+      ok: 'Close',
+      cancel: 'Go back',
+    });
+  }
+
+  /** Controls that were switched off have lost the keyboard: it goes back there, or to what has come in their place. */
+  #goOn(cameFrom: Element | null): void {
+    this.#isWaitedFor.set(false);
+    const focus = (): void => {
+      if (!cameFrom || document.activeElement !== document.body) return;
+      const isThere = cameFrom.isConnected && !cameFrom.matches(':disabled');
+      const next = isThere ? cameFrom : this.#page.querySelector('fieldset:not([hidden]) input');
+      (next as HTMLElement | null)?.focus();
+    };
+    afterNextRender({ read: focus }, { injector: this.#injector });
+  }
+}

@@ -1,0 +1,45 @@
+import http from 'node:http';
+import { text } from '@vantelle/design-format';
+import { PeerRefusal } from './refusal.ts';
+
+export interface Answer {
+  status?: number;
+  headers?: http.OutgoingHttpHeaders;
+  body?: string | Buffer;
+}
+
+/** Whatever a stranger's design holds, no browser takes it for a page, and no other site learns of the link. */
+const ALWAYS = { 'x-content-type-options': 'nosniff', 'referrer-policy': 'no-referrer' };
+
+export const json = (told: object, headers: http.OutgoingHttpHeaders = {}, status = 200): Answer => ({
+  status,
+  headers: { 'content-type': 'application/json', ...headers },
+  body: JSON.stringify(told),
+});
+
+export async function bytesOf(request: http.IncomingMessage): Promise<Buffer> {
+  const parts: Buffer[] = [];
+  for await (const part of request) parts.push(part as Buffer);
+  return Buffer.concat(parts);
+}
+
+function refusalOf(failure: unknown): Answer {
+  if (!(failure instanceof PeerRefusal)) return json({ ok: false, message: String(failure) }, {}, 500);
+  const { code, message, detail, status } = failure;
+  return json({ ok: false, error: code, message, ...detail }, {}, status);
+}
+
+export type Serve = (request: http.IncomingMessage, url: URL) => Answer | Promise<Answer>;
+
+/** Serves on this computer; answers the server once it listens. */
+export async function listen(serve: Serve, port: number): Promise<http.Server> {
+  const server = http.createServer(async (request, response) => {
+    const url = new URL(text(request.url), 'http://localhost');
+    const { status, headers, body } = await (async () => serve(request, url))().catch(refusalOf);
+    response.writeHead(status ?? 200, { ...ALWAYS, ...headers }).end(body);
+  });
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject).listen(port, '127.0.0.1', resolve);
+  });
+  return server;
+}

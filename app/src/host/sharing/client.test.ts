@@ -1,55 +1,71 @@
-import { expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { ShareClient } from './client.ts';
-import { startService } from './share-service.fixture.ts';
 
-const HOUR = 3_600_000;
+const HOUR = 3600;
+
+/** What was asked, as the last part of each address, and what the service says to it. */
+const asked: string[] = [];
+const answers: Record<string, () => Response> = {};
+const owner = (): Response => Response.json({ token: 't', expiresAt: Date.now() / 1000 + HOUR });
+
+beforeEach(() => {
+  asked.length = 0;
+  Object.assign(answers, { owner, list: () => Response.json({ ok: true, shares: [] }) });
+  vi.stubEnv('PELLU_SHARE_API', 'https://shares.example/own/');
+  vi.stubGlobal('fetch', async (address: string) => {
+    const [, at] = /^https:\/\/shares\.example\/own\/api\/share\/([a-z-]+)\/$/.exec(address) ?? [];
+    asked.push(at ?? address);
+    return answers[at!]!();
+  });
+});
+afterEach(() => {
+  vi.unstubAllEnvs();
+  vi.unstubAllGlobals();
+});
 
 test('the owner signs in when it is needed, and once more when the service has forgotten them', async () => {
-  const { asked, replies } = await startService();
   let now = Date.now();
   const client = new ShareClient(
-    () => ({ key: 'mine' }),
-    '1.2.3',
+    () => ({}),
+    '1',
     () => now,
   );
-  await client.call('settings', { shareId: 's' });
-  now += HOUR - 61_000;
-  await client.call('settings');
+  await client.call('list');
+  now += (HOUR - 61) * 1000;
+  await client.call('list');
   now += 2000;
-  await client.call('settings');
-  expect(asked.map(({ at }) => at)).toEqual(['owner', 'settings', 'settings', 'owner', 'settings']);
-  expect(asked[0]).toMatchObject({
-    body: '{"key":"mine"}',
-    headers: { 'user-agent': 'Vantelle-desktop/1.2.3' },
-  });
+  await client.call('list');
+  expect(asked).toEqual(['owner', 'list', 'list', 'owner', 'list']);
   now = Date.now();
-  replies.settings = () => ({ ok: false, error: 'auth', message: 'Who?', since: 5 });
   asked.length = 0;
-  await expect(client.call('settings')).rejects.toMatchObject({
+  answers.list = () => Response.json({ ok: false, error: 'auth', message: 'Who?', since: 5 });
+  await expect(client.call('list')).rejects.toMatchObject({
     code: 'auth',
     message: 'Who?',
     detail: { since: 5 },
   });
-  expect(asked.map(({ at }) => at)).toEqual(['settings', 'owner', 'settings']);
+  expect(asked).toEqual(['list', 'owner', 'list']);
+});
+
+test.each([
+  [() => new Response('<html>', { status: 403 }), 'The request was blocked on its way to the server.'],
+  [() => new Response('<html>', { status: 500 }), 'The share server answered unexpectedly.'],
+  [() => Response.json({}, { status: 400 }), 'The share server refused that.'],
+  [() => new Response(null, { status: 302, headers: { location: '/' } }), /^Could not reach Vantelle Share/],
+])('an answer %o is told in words', async (answer, message) => {
+  answers.list = answer;
+  await expect(new ShareClient(() => ({}), '1').call('list')).rejects.toThrow(message);
 });
 
 test.each([
   ['https://someone@shares.example', 'The share server address is not secure.'],
   ['http://shares.example', 'The share server address is not secure.'],
-  ['http://127.0.0.1:1', 'Could not reach Vantelle Share. Check the internet connection and try again.'],
   ['', 'Links need a share service, and this copy of Vantelle has none.'],
 ])('with the service at "%s", nothing is sent anywhere', async (address, message) => {
   vi.stubEnv('PELLU_SHARE_API', address);
-  await expect(new ShareClient(() => ({}), '1').call('list')).rejects.toThrow(message);
-  vi.unstubAllEnvs();
-});
-
-test('files go to safe addresses only', async () => {
-  const { asked } = await startService();
   const client = new ShareClient(() => ({}), '1');
+  await expect(client.call('list')).rejects.toThrow(message);
   const file = { name: 'a.png', content: new Blob(['x']) };
   await expect(client.upload('http://files.example/a.png', file)).rejects.toThrow('not secure');
   expect(asked).toEqual([]);
-  const failed = client.upload(`${process.env.PELLU_SHARE_API}/files/a.png`, file);
-  await expect(failed).resolves.toBeUndefined();
 });

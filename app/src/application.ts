@@ -15,6 +15,10 @@ import { recoveryFolder, registerIpc } from './host/register-ipc.ts';
 
 /** By then the person has found what they came for, and the machine is idle. */
 const TIDY_AFTER_MS = 60_000;
+/** A window that ends again sooner than this would go on doing so. */
+const HEALTHY_MS = 60_000;
+const LOST_AGAIN =
+  'The window of Vantelle has ended twice in a row. Your designs are stored, with what you changed last. Start Vantelle again, and if this goes on, install a newer version of the browser that draws its window.';
 
 /** Drives the window; answers whether all has held. */
 type ToolRun = (host: HostContext) => Promise<boolean>;
@@ -60,6 +64,16 @@ async function tidy({ vault, desktop }: HostContext, recovery: RecoveryFiles): P
   if (await vault.tidy(recovery.has)) new SmallCopies(vault, desktop.folders.userData).prune();
 }
 
+/** Opens another window for one that has ended by itself, which shows the designs that were open. */
+function openAgain(desktop: Desktop, open: () => Promise<void>): void {
+  let last = -Infinity;
+  desktop.onLost(() => {
+    const isHealthy = performance.now() - last > HEALTHY_MS;
+    last = performance.now();
+    void (isHealthy ? open() : refuseToStart(desktop, new Error(LOST_AGAIN)));
+  });
+}
+
 export async function openApplication(
   desktop: Desktop,
   { library, version, log }: { library: string; version: string; log: Log },
@@ -86,16 +100,19 @@ export async function openApplication(
     // A tool run ends by itself: one that loses its window before has failed.
     void desktop.quit(isToolRun() ? 1 : 0);
   });
-  const window = { page: EDITOR_HTML, title: 'Vantelle', width: 1440, height: 900 };
-  host.mainWindow = await desktop
-    .openWindow(window)
-    .catch((failure: unknown) => refuseToStart(desktop, failure));
-  // A page that crashed is loaded again into the same window, so the host keeps it.
-  host.mainWindow.onGone(() => {
-    host.questions.windowIsGone();
-    links.windowIsGone();
-    endExportPages(desktop);
-  });
+  const openWindow = async (page: string): Promise<void> => {
+    host.mainWindow = await desktop
+      .openWindow({ page, title: 'Vantelle', width: 1440, height: 900 })
+      .catch((failure: unknown) => refuseToStart(desktop, failure));
+    // A page that crashed is loaded again into the same window, so the host keeps it.
+    host.mainWindow.onGone(() => {
+      host.questions.windowIsGone();
+      links.windowIsGone();
+      endExportPages(desktop);
+    });
+  };
+  if (!isToolRun()) openAgain(desktop, () => openWindow(`${EDITOR_HTML}#again`));
+  await openWindow(EDITOR_HTML);
   // Its page may have listened before it had loaded in full.
   links.deliver();
   if (!isToolRun()) {

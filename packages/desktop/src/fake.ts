@@ -88,6 +88,7 @@ export function fakeDesktop(folders = { userData: '/user-data', downloads: '/dow
     },
     onLink: (listener) => void own.add('link', (link) => listener(String(link))),
     onLastClosed: (listener) => void own.add('last-closed', listener),
+    onLost: (listener) => void own.add('lost', listener),
     async quit(exitCode = 0) {
       fake.exitCode ??= exitCode;
       return undefined as never;

@@ -33,6 +33,8 @@ export class PageHost {
   blockedRequests = 0;
   /** Makes files that pages ask for. */
   findFile: FindFile = () => null;
+  /** Hears that the windows have gone with their browser, in place of a last one that was closed. */
+  whenLost?: () => void;
   private readonly options: PageHostOptions;
   private readonly key = randomBytes(32).toString('hex');
   private readonly events = new Listeners();
@@ -146,6 +148,11 @@ export class PageHost {
     this.pages.add(page);
     page.on('closed', () => {
       this.pages.delete(page);
+      const isLost = page instanceof WindowPage && page.isLost;
+      if (isLost && this.whenLost) {
+        if (this.windows.length === 0) this.whenLost();
+        return;
+      }
       if (this.pages.size > this.windows.length) return;
       clearTimeout(this.rest);
       this.rest = setTimeout(() => void this.endHidden(), HIDDEN_REST).unref();

@@ -141,6 +141,7 @@ function pageServices(
     },
     onLink: (listener) => links.listen(listener),
     onLastClosed: (listener) => pages.onLastClosed(listener),
+    onLost: (listener) => void (pages.whenLost = listener),
   };
 }
 

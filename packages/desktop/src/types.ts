@@ -67,6 +67,8 @@ export interface Desktop {
   onLink(listener: (link: string) => void): void;
   /** The last window, hidden pages included, has closed. */
   onLastClosed(listener: () => void): void;
+  /** The browser of the windows has ended by itself, with all of them. Whoever listens opens another one or quits. */
+  onLost(listener: () => void): void;
   /** Closes the browsers so that the pages' storage is kept, then ends the process with the code of the first call. */
   quit(exitCode?: number): Promise<never>;
 }

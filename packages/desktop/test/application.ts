@@ -13,12 +13,10 @@ try {
     console.log('last closed');
     void desktop.quit();
   });
-  const window = await desktop.openWindow({
-    page: INDEX,
-    title: 'Vantelle',
-    width: 600,
-    height: 400,
-  });
+  const open = () => desktop.openWindow({ page: INDEX, title: 'Vantelle', width: 600, height: 400 });
+  if (process.argv.includes('--again'))
+    desktop.onLost(() => void open().then(() => console.log('open again')));
+  const window = await open();
   console.log('size', await window.evaluate("innerWidth + ' x ' + innerHeight"));
   const stored = await window.evaluate("localStorage.mark ?? 'no'");
   console.log('stored by an earlier run:', stored);

@@ -93,18 +93,40 @@ test('other people of the computer get nothing from the user’s folder', async 
   expect(statSync(userData).mode & 0o777).toBe(0o700);
 });
 
-test('a killed browser ends the application', async () => {
-  const application = await running();
-  for (const id of browsersOn(application.folder)) {
+function killBrowsers({ folder }: Application): void {
+  for (const id of browsersOn(folder)) {
     try {
       process.kill(Number(id), 'SIGKILL');
     } catch {
       // it went with its parent
     }
   }
+}
+
+test('a killed browser ends the application, which says why', async () => {
+  const application = await running();
+  killBrowsers(application);
   expect(await ended(application)).toBe(0);
+  await says(application, 'The browser of the windows has ended by itself (SIGKILL)');
   expect(application.said.at(-1)).toBe('last closed');
   await leavesNothing(application);
+});
+
+test('an application that wants to opens another window for one that was lost, but for none that was closed', async () => {
+  const application = await running('--again');
+  killBrowsers(application);
+  await says(application, 'open again');
+  execFileSync('xdotool', [
+    'search',
+    '--onlyvisible',
+    '--name',
+    'Test window',
+    'windowfocus',
+    'key',
+    'ctrl+w',
+  ]);
+  expect(await ended(application)).toBe(0);
+  expect(application.said.filter((line) => /again|last/.test(line))).toEqual(['open again', 'last closed']);
 });
 
 test('without a browser, a screen or a folder one sentence says what to do', async () => {

@@ -29,6 +29,11 @@ export class WindowPage extends BrowserPage implements AppWindow {
     return !this.closed && !this.crashed;
   }
 
+  /** It went with its browser, which nobody has closed. */
+  get isLost(): boolean {
+    return this.closed && this.browser.isLost;
+  }
+
   send(event: string, value: unknown): void {
     this.tell('event', event, value);
   }

@@ -46,6 +46,9 @@ export class Browser {
   readonly exited: Promise<void>;
   /** Where the window has opened because the person has left it there. */
   readonly windowPlace?: WindowPlace;
+  /** It has ended by itself, with pages that nobody has closed. */
+  isLost = false;
+  private isClosing = false;
   private readonly process: ChildProcess;
   private readonly pipe: DebuggingPipe;
   private readonly options: BrowserOptions;
@@ -71,7 +74,12 @@ export class Browser {
     errors.on('data', (text: Buffer) => (this.lastWords = (this.lastWords + text).slice(-LAST_WORDS)));
     this.pipe = new DebuggingPipe(output, input, (event) => this.hear(event));
     this.exited = new Promise<void>((resolve) => {
-      this.process.once('exit', () => resolve());
+      this.process.once('exit', (code, signal) => {
+        this.isLost = !this.isClosing && this.pages.size > 0;
+        if (this.isLost)
+          console.error(`${this.kind} has ended by itself (${signal ?? code}).`, this.lastWords);
+        resolve();
+      });
       this.process.once('error', (error) => {
         this.lastWords += error.message;
         resolve();
@@ -182,16 +190,22 @@ export class Browser {
 
   /** Closes every page and ends the process; what the pages stored is kept. */
   async close(): Promise<void> {
+    this.isClosing = true;
     await this.send('Browser.close').catch(() => {});
     const timer = setTimeout(() => this.process.kill('SIGKILL'), 5000);
     await this.exited;
     clearTimeout(timer);
   }
 
+  private get kind(): string {
+    return this.options.headless ? 'The browser of the hidden pages' : 'The browser of the windows';
+  }
+
   private end(): void {
+    // Whoever hears that a page has gone may want another one.
+    this.options.exited();
     for (const page of this.pages.values()) page.end();
     this.pages.clear();
-    this.options.exited();
   }
 
   private hear({ method, params, sessionId = '' }: ProtocolEvent): void {

@@ -14,20 +14,30 @@ interface Kept extends OpenDesigns {
   reopened: number;
 }
 
-const kept = (): Kept | null => JSON.parse(sessionStorage.getItem(KEY) ?? 'null') as Kept | null;
+/** Whether this window takes the place of one that was lost with its browser. */
+const isAnother = (): boolean => location.hash === '#again';
 
-/** The window remembers them beyond its page, and forgets them when it closes. */
-export function rememberDesigns(open: OpenDesigns): void {
-  const now: Kept = { ...open, reopened: kept()?.reopened ?? 0 };
-  sessionStorage.setItem(KEY, JSON.stringify(now));
+/** The window's own storage goes with its browser, the one that all windows share stays. */
+const kept = (): Kept | null =>
+  JSON.parse(
+    sessionStorage.getItem(KEY) ?? (isAnother() ? localStorage.getItem(KEY) : null) ?? 'null',
+  ) as Kept | null;
+
+function keep(open: Kept): void {
+  for (const storage of [sessionStorage, localStorage]) storage.setItem(KEY, JSON.stringify(open));
 }
 
-/** The designs that were open when the window's page ended, a crash as a rule, and had to be loaded afresh. */
+/** The window remembers them beyond its page, and forgets them when it closes. */
+export const rememberDesigns = (open: OpenDesigns): void =>
+  keep({ ...open, reopened: kept()?.reopened ?? 0 });
+
+/** The designs that were open when the window or its page ended, a crash as a rule, and had to be loaded afresh. */
 export function designsBefore(): OpenDesigns | null {
   const [start] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
   const before = kept();
-  const isLost = start?.type === 'reload' && before?.ids.length && Date.now() - before.reopened > HEALTHY;
+  const isAfresh = start?.type === 'reload' || isAnother();
+  const isLost = isAfresh && before?.ids.length && Date.now() - before.reopened > HEALTHY;
   const reopened = isLost ? Date.now() : (before?.reopened ?? 0);
-  sessionStorage.setItem(KEY, JSON.stringify({ ids: [], active: null, page: 0, reopened } satisfies Kept));
+  keep({ ids: [], active: null, page: 0, reopened });
   return isLost ? before : null;
 }

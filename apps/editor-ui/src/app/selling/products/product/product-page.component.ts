@@ -103,8 +103,8 @@ export class ProductPage {
     this.#page.scrollIntoView();
   }
 
-  protected share({ id, name, artwork }: WindowProduct): void {
-    const designId = artwork[0]?.designId ?? null;
+  protected share({ id, name }: WindowProduct): void {
+    const designId = this.front()?.designId ?? null;
     void this.sharing.open({ source: { kind: 'product', id }, name, designId });
   }
 

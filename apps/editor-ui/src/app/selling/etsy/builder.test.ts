@@ -95,6 +95,24 @@ test('files chosen otherwise are made anew before they are saved, and one that f
   expect(host.asked).not.toContain('folder');
 });
 
+test('a link that stands for a file can be taken away, however small the file is by now', async () => {
+  const [link, name] = ['https://files.example/a', 'Card_5x7.pdf'];
+  const host = new ListingHost({ driveLinks: { [name]: link } });
+  host.files[0] = { ...host.files[0]!, link };
+  const sent: unknown[] = [];
+  host.etsy.saveLinks = async (_id, links) => {
+    sent.push(links);
+    return { reason: 'Not now.' };
+  };
+  const { find, root } = await host.show();
+  await userEvent.click(find('[data-step=files]'));
+  const field = `pellu-file-links [data-file="${name}"]`;
+  await expect.poll(() => root.querySelector<HTMLInputElement>(field)?.value).toBe(link);
+  await userEvent.clear(find(field));
+  await userEvent.click(find('pellu-file-links button'));
+  await expect.poll(() => sent).toEqual([{ [name]: '' }]);
+});
+
 test('a listing of something posted speaks of no files, and one that can’t be sold says why', async () => {
   const images = ['main', 'digital'].map((kind, index) => {
     return { kind, name: `${kind}.jpg`, include: true, rank: index + 1, altText: '' };

@@ -1,7 +1,8 @@
-import { booleanAttribute, Component, input, output, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
 import { copyText } from '../../ui/copy-text.ts';
+import { ShareLinks } from './share-links.ts';
 
-/** A text to pass on: it can be read, chosen and copied, but not changed. */
+/** A link or a code to pass on: it can be read, chosen and copied, but not changed. */
 @Component({
   selector: 'pellu-copy-field',
   template: `
@@ -13,12 +14,10 @@ import { copyText } from '../../ui/copy-text.ts';
         spellcheck="false"
         [value]="text()"
         (focus)="field.select()"
-        (copy)="copied.emit()"
+        (copy)="links.noteCopied(text())"
       />
     </label>
-    <button type="button" class="button" [attr.aria-label]="button() + ': ' + label()" (click)="copy(field)">
-      {{ isCopied() ? 'Copied' : button() }}
-    </button>
+    <button type="button" class="button" (click)="copy(field)">{{ isCopied() ? 'Copied' : button() }}</button>
     <span class="only-heard" role="status">{{ isCopied() ? 'Copied' : '' }}</span>
   `,
   styles: `
@@ -36,15 +35,12 @@ export class CopyField {
   readonly button = input.required<string>();
   /** What stands round the field says what it is. */
   readonly quiet = input(false, { transform: booleanAttribute });
-  /** The person has taken the text along. */
-  readonly copied = output();
-  protected readonly isCopied = signal(false);
+  protected readonly links = inject(ShareLinks);
+  protected readonly isCopied = computed(() => this.links.copied() === this.text());
 
   /** Where the computer refuses, the text is left chosen for the keyboard. */
   protected async copy(field: HTMLInputElement): Promise<void> {
-    const isCopied = await copyText(this.text());
-    this.isCopied.set(isCopied);
-    if (isCopied) this.copied.emit();
+    if (await copyText(this.text())) this.links.noteCopied(this.text());
     else field.focus();
   }
 }

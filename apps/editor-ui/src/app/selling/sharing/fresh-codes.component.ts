@@ -8,15 +8,7 @@ import { ShareLinks } from './share-links.ts';
   imports: [CopyField],
   template: `
     @for (fresh of codes(); track fresh.code) {
-      <pellu-copy-field
-        [label]="'Access code for ' + fresh.label"
-        [text]="fresh.code"
-        button="Copy code"
-        (copied)="links.noteCopied(fresh)"
-      />
-    }
-    @if (codes().length) {
-      <p class="muted">Send the link and the code separately. The code is shown only now.</p>
+      <pellu-copy-field [label]="'Access code for ' + fresh.label" [text]="fresh.code" button="Copy code" />
     }
   `,
   styles: `
@@ -31,8 +23,8 @@ import { ShareLinks } from './share-links.ts';
 })
 export class FreshCodes {
   readonly shareId = input.required<string>();
-  protected readonly links = inject(ShareLinks);
+  readonly #links = inject(ShareLinks);
   protected readonly codes = computed(() =>
-    this.links.codes().filter(({ shareId }) => shareId === this.shareId()),
+    this.#links.codes().filter(({ shareId }) => shareId === this.shareId()),
   );
 }

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import type { ListedShare, ShareAccess } from '@vantelle/host-bridge';
+import type { ListedShare } from '@vantelle/host-bridge';
 import { AppDialogs } from '../../shell/index.ts';
 import { ModelValue } from '../../ui/model-value.ts';
 import { CopyField } from './copy-field.component.ts';
@@ -36,12 +36,6 @@ export class LinkCard {
     const label = field.value.trim() || ANYBODY;
     field.value = '';
     void this.links.addCode(this.link(), label);
-  }
-
-  protected revoke({ id: accessId, label }: ShareAccess): void {
-    const shareId = this.link().id;
-    const done = `The code for ${label} no longer opens the link.`;
-    void this.links.change((host) => host.revokeAccess?.({ shareId, accessId }), done);
   }
 
   protected changeExpiry(days: string): void {

@@ -13,6 +13,7 @@ import { ANYBODY, EXPIRIES, expiryIn, USUAL_DAYS } from './share-words.ts';
     @if (links.made(); as made) {
       <pellu-copy-field label="Link" [text]="made.url" button="Copy link" />
       <pellu-fresh-codes [shareId]="made.shareId" />
+      <p class="muted">Send the link and the code separately. The code is shown only now.</p>
       @for (note of made.report.notes; track $index) {
         <p class="note">{{ note }}</p>
       }

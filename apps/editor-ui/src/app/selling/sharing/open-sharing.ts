@@ -11,7 +11,7 @@ export interface Shared {
   designId: string | null;
 }
 
-const SHARE_DIALOG = async () => (await import('./share.dialog.ts')).ShareDialog;
+const SHARE_DIALOG = async () => (await import('./share-dialog.component.ts')).ShareDialog;
 
 /** The way to the links of a design or product, for every screen that offers it. */
 @Injectable({ providedIn: 'root' })

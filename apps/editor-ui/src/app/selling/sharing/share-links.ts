@@ -5,6 +5,7 @@ import type {
   NewShare,
   OrShareRefusal,
   PlatformBridge,
+  ShareAccess,
   ShareCandidates,
   ShareRefusal,
 } from '@vantelle/host-bridge';
@@ -19,7 +20,6 @@ export interface FreshCode {
   shareId: string;
   label: string;
   code: string;
-  isCopied: boolean;
 }
 
 type Host = NonNullable<PlatformBridge['share']>;
@@ -39,6 +39,8 @@ export class ShareLinks {
   readonly #works = inject(OpenWorks);
   readonly #shared = thisDialog<Shared>().given;
   readonly #codes = signal<readonly FreshCode[]>([]);
+  readonly #everCopied = new Set<string>();
+  readonly #copied = signal('');
   /** The last wish to read the links: only its answer counts. */
   #reading = {};
 
@@ -51,6 +53,8 @@ export class ShareLinks {
   /** The links whose design has changed since. */
   readonly outdated = signal<ReadonlySet<string>>(new Set());
   readonly codes = this.#codes.asReadonly();
+  /** What was copied last. */
+  readonly copied = this.#copied.asReadonly();
 
   /** One change at a time. */
   readonly busy = signal(false);
@@ -103,8 +107,10 @@ export class ShareLinks {
   async addCode({ id }: ListedShare, label: string): Promise<void> {
     const wanted = { shareId: id, label, expiresAt: null };
     const made = await this.#change((host) => host.createAccess?.(wanted));
-    if (made?.code) this.#keepCode({ shareId: id, codeLabel: label, code: made.code });
-    else if (made) this.trouble.set(troubleOf('The share service has made no code. Try again.'));
+    if (made?.code) {
+      this.#keepCode({ shareId: id, codeLabel: label, code: made.code });
+      this.news.set(`New code for ${label}. It is shown only now.`);
+    } else if (made) this.trouble.set(troubleOf('The share service has made no code. Try again.'));
   }
 
   /** Any other change; the sentence is told once it is done. */
@@ -122,12 +128,26 @@ export class ShareLinks {
     if (this.made()?.shareId === id) this.made.set(null);
   }
 
-  noteCopied({ code }: FreshCode): void {
-    this.#codes.update((codes) => codes.map((one) => (one.code === code ? { ...one, isCopied: true } : one)));
+  /** A code that opens nothing any more goes, unless another of that name may be meant. */
+  async revoke({ id: shareId, access }: ListedShare, { id: accessId, label }: ShareAccess): Promise<void> {
+    const done = `The code for ${label} no longer opens the link.`;
+    if (!(await this.change((host) => host.revokeAccess?.({ shareId, accessId }), done))) return;
+    if (access.some((one) => one.id !== accessId && one.label === label && !one.revoked)) return;
+    this.#codes.update((codes) => codes.filter((one) => one.shareId !== shareId || one.label !== label));
+  }
+
+  /** The person has taken a link or a code along. */
+  noteCopied(text: string): void {
+    this.#everCopied.add(text);
+    this.#copied.set(text);
+  }
+
+  wasCopied(text: string): boolean {
+    return this.#everCopied.has(text);
   }
 
   #keepCode({ shareId, codeLabel, code }: Pick<CreatedShare, 'shareId' | 'codeLabel' | 'code'>): void {
-    this.#codes.update((codes) => [...codes, { shareId, label: codeLabel, code, isCopied: false }]);
+    this.#codes.update((codes) => [...codes, { shareId, label: codeLabel, code }]);
   }
 
   /** Answers at once, so that a new code is there whatever becomes of the list, which is read again behind it. */

@@ -108,7 +108,7 @@ test('a code stays until it was copied, whatever happens to the dialog and to th
   await userEvent.keyboard('{Escape}');
   await expect.poll(question).toMatchObject({ title: 'Close without the code?' });
   TestBed.inject(AppDialogs).answer(0);
-  await press('Copy code: Access code for Ada');
+  await press('Copy code');
   await expect.element(sheet.getByText('Copied').first()).toBeInTheDocument();
   await userEvent.keyboard('{Escape}');
   await expect.element(sheet).not.toBeInTheDocument();

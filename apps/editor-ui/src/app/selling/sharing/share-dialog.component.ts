@@ -26,7 +26,7 @@ import { TroubleNote } from './trouble-note.component.ts';
   selector: 'pellu-share-dialog',
   imports: [ArrowKeys, LinkCard, NewLink, SendFile, Sheet, TroubleNote],
   providers: [ShareLinks],
-  templateUrl: './share.dialog.html',
+  templateUrl: './share-dialog.component.html',
   styles: `
     .segmented {
       justify-self: start;
@@ -39,8 +39,9 @@ import { TroubleNote } from './trouble-note.component.ts';
       padding: 0;
       border: 0;
     }
-    [role='status']:empty {
-      display: none;
+    /* Its line is kept: what lies below doesn't jump when there is news. */
+    [role='status'] {
+      min-height: 20px;
     }
   `,
 })
@@ -84,7 +85,7 @@ export class ShareDialog {
   /** A code that nobody has copied goes only when the person says so. */
   protected async leave(): Promise<void> {
     if (this.links.busy()) return this.#isWaitedFor.set(true);
-    const lost = this.links.codes().filter(({ isCopied }) => !isCopied);
+    const lost = this.links.codes().filter(({ code }) => !this.links.wasCopied(code));
     if (!lost.length || (await this.#mayLose(lost))) this.dialog.close();
   }
 
@@ -96,6 +97,7 @@ export class ShareDialog {
       detail: 'It can’t be shown again. You can make a new one at any time.',
       ok: 'Close',
       cancel: 'Go back',
+      danger: true,
     });
   }
 

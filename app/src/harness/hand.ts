@@ -70,6 +70,16 @@ export class Hand {
     await this.type(words);
   }
 
+  /** Gives a field for files one, as the person's choice in the dialog that it opens. */
+  async give(selector: string, file: string): Promise<void> {
+    const field = `document.querySelector(${JSON.stringify(selector)})`;
+    await this.see(`!!${field}`, selector);
+    const { result } = (await this.#window.protocol('Runtime.evaluate', { expression: field })) as {
+      result: { objectId: string };
+    };
+    await this.#window.protocol('DOM.setFileInputFiles', { files: [file], objectId: result.objectId });
+  }
+
   async #strike(key: object): Promise<void> {
     await this.#window.protocol('Input.dispatchKeyEvent', { type: 'keyDown', ...key });
     await this.#window.protocol('Input.dispatchKeyEvent', { type: 'keyUp', ...key });

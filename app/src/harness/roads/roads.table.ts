@@ -22,4 +22,22 @@ export interface RoadRow {
 /** The ways through the application that `--selftest` goes; each is a file beside this one. */
 export const ROADS: readonly RoadRow[] = [
   { name: 'card', seconds: 60, load: async () => (await import('./card.ts')).cardRoad },
+  {
+    name: 'collage',
+    only: '--collage-only',
+    seconds: 60,
+    load: async () => (await import('./collage.ts')).collageRoad,
+  },
+  {
+    name: 'video',
+    only: '--video-only',
+    seconds: 90,
+    load: async () => (await import('./video.ts')).videoRoad,
+  },
+  {
+    name: 'mockup',
+    only: '--mockups-only',
+    seconds: 60,
+    load: async () => (await import('./mockup.ts')).mockupRoad,
+  },
 ];

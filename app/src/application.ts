@@ -65,12 +65,15 @@ async function tidy({ vault, desktop }: HostContext, recovery: RecoveryFiles): P
 }
 
 /** Opens another window for one that has ended by itself, which shows the designs that were open. */
-function openAgain(desktop: Desktop, open: () => Promise<void>): void {
+function openAgain(desktop: Desktop, open: (page: string) => Promise<void>): void {
   let last = -Infinity;
+  let designs: unknown = null;
+  desktop.onMessage('app:open-designs', (now) => (designs = now));
   desktop.onLost(() => {
     const isHealthy = performance.now() - last > HEALTHY_MS;
     last = performance.now();
-    void (isHealthy ? open() : refuseToStart(desktop, new Error(LOST_AGAIN)));
+    const page = `${EDITOR_HTML}#again=${encodeURIComponent(JSON.stringify(designs))}`;
+    void (isHealthy ? open(page) : refuseToStart(desktop, new Error(LOST_AGAIN)));
   });
 }
 
@@ -111,7 +114,7 @@ export async function openApplication(
       endExportPages(desktop);
     });
   };
-  if (!isToolRun()) openAgain(desktop, () => openWindow(`${EDITOR_HTML}#again`));
+  if (!isToolRun()) openAgain(desktop, openWindow);
   await openWindow(EDITOR_HTML);
   // Its page may have listened before it had loaded in full.
   links.deliver();

@@ -7,6 +7,7 @@ import {
   type DrawnCover,
   type ExportProgress,
   type HostEvents,
+  type OpenDesigns,
   type PresetTarget,
   type Question,
   type WindowMessages,
@@ -29,6 +30,8 @@ type Off = () => void;
 /** What the window hears of the host without asking. Each answers the function that stops listening. */
 export interface Listeners {
   onAsk(listener: (question: Question) => void): Off;
+  /** Tells the host what is open, as often as that changes. */
+  tellOpenDesigns(open: OpenDesigns): void;
   onOpenPreset(listener: (target: PresetTarget) => void): Off;
   onImportProgress(listener: (progress: ImportProgress | null) => void): Off;
   onExportProgress(listener: (progress: ExportProgress | null) => void): Off;
@@ -59,6 +62,7 @@ export function makeBridge(link: HostLink): PlatformBridge {
       say('app:ask-ready');
       return off;
     },
+    tellOpenDesigns: (open) => say('app:open-designs', open),
     onOpenPreset: (listener) =>
       hear('app:open-preset', (event) => {
         const target = readPresetTarget(event);

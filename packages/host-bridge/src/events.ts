@@ -31,6 +31,13 @@ export interface ExportProgress {
   share: number;
 }
 
+/** The designs that a window has open, and the page that it shows. */
+export interface OpenDesigns {
+  ids: readonly string[];
+  active: string | null;
+  page: number;
+}
+
 /** Every event that the host sends to the editor window. */
 export interface HostEvents {
   'app:ask': Question;
@@ -50,6 +57,8 @@ export interface HostEvents {
 /** Every message that the window sends without waiting for an answer. */
 export interface WindowMessages {
   'app:ask-ready': [];
+  /** For a window that takes the place of this one if it is lost. */
+  'app:open-designs': [open: OpenDesigns];
   /** From now on, the window hears tool calls. */
   'ai:ready': [];
   'ai:result': [id: number, outcome: unknown];

@@ -63,13 +63,15 @@ export class DesignTabs {
       keepCopy: () => this.#saving.board.keepCopy(),
       close: () => this.closeAllTabs(),
     });
-    effect(() =>
-      rememberDesigns({
+    effect(() => {
+      const open = {
         ids: this.#tabs().map(({ id }) => id),
         active: this.#activeTab(),
         page: this.#store.pageIndex(),
-      }),
-    );
+      };
+      rememberDesigns(open);
+      this.#bridge.platform.tellOpenDesigns?.(open);
+    });
   }
 
   tabTitle({ id, title }: DesignTab): string {

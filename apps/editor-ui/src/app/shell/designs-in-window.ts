@@ -1,9 +1,4 @@
-/** The designs that a window has open, and the page that it shows. */
-export interface OpenDesigns {
-  ids: readonly string[];
-  active: string | null;
-  page: number;
-}
+import type { OpenDesigns } from '@vantelle/host-bridge';
 
 const KEY = 'open-designs';
 /** A design whose page ends again sooner than this is left closed. */
@@ -14,30 +9,27 @@ interface Kept extends OpenDesigns {
   reopened: number;
 }
 
-/** Whether this window takes the place of one that was lost with its browser. */
-const isAnother = (): boolean => location.hash === '#again';
+const kept = (): Kept | null => JSON.parse(sessionStorage.getItem(KEY) ?? 'null') as Kept | null;
 
-/** The window's own storage goes with its browser, the one that all windows share stays. */
-const kept = (): Kept | null =>
-  JSON.parse(
-    sessionStorage.getItem(KEY) ?? (isAnother() ? localStorage.getItem(KEY) : null) ?? 'null',
-  ) as Kept | null;
-
-function keep(open: Kept): void {
-  for (const storage of [sessionStorage, localStorage]) storage.setItem(KEY, JSON.stringify(open));
+/** What a window had open whose place this one takes: the host has it from that one, and names it in the address. */
+function openInLostWindow(): Kept | null {
+  const [, open] = /^#again=(.+)/.exec(location.hash) ?? [];
+  const designs = JSON.parse(decodeURIComponent(open ?? 'null')) as OpenDesigns | null;
+  return designs && { ...designs, reopened: 0 };
 }
 
 /** The window remembers them beyond its page, and forgets them when it closes. */
-export const rememberDesigns = (open: OpenDesigns): void =>
-  keep({ ...open, reopened: kept()?.reopened ?? 0 });
+export function rememberDesigns(open: OpenDesigns): void {
+  const now: Kept = { ...open, reopened: kept()?.reopened ?? 0 };
+  sessionStorage.setItem(KEY, JSON.stringify(now));
+}
 
 /** The designs that were open when the window or its page ended, a crash as a rule, and had to be loaded afresh. */
 export function designsBefore(): OpenDesigns | null {
   const [start] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  const before = kept();
-  const isAfresh = start?.type === 'reload' || isAnother();
-  const isLost = isAfresh && before?.ids.length && Date.now() - before.reopened > HEALTHY;
-  const reopened = isLost ? Date.now() : (before?.reopened ?? 0);
-  keep({ ids: [], active: null, page: 0, reopened });
+  const before = start?.type === 'reload' ? kept() : openInLostWindow();
+  const isLost = before?.ids.length && Date.now() - before.reopened > HEALTHY;
+  const reopened = isLost ? Date.now() : (kept()?.reopened ?? 0);
+  sessionStorage.setItem(KEY, JSON.stringify({ ids: [], active: null, page: 0, reopened } satisfies Kept));
   return isLost ? before : null;
 }

@@ -16,3 +16,24 @@ export const SHARE_DESIGN_LIMITS = {
   files: 600,
   fonts: 60,
 } as const;
+
+/** How large a link with chosen items may be: a phone's browser draws it. */
+export const SHARE_LIMITS = {
+  pages: 6,
+  /** Pixels of a page's side, and of a whole page. */
+  maxSide: 4096,
+  maxPixels: 16_000_000,
+  /** On one page. */
+  fieldsPerPage: 20,
+  slotsPerPage: 6,
+  shapesPerPage: 20,
+  fonts: 8,
+  /** Letters of a text. */
+  fieldLength: 500,
+  previewSide: 1400,
+  backgroundBytes: 8 * 1024 * 1024,
+  previewBytes: 1.5 * 1024 * 1024,
+  fontBytes: 2 * 1024 * 1024,
+  /** One picture that was cut out of a page. */
+  slotDefaultBytes: 2 * 1024 * 1024,
+} as const;

@@ -17,6 +17,7 @@ import { Modal } from './modal.ts';
   template: `
     <dialog
       class="sheet"
+      [class.steady]="steady()"
       [attr.role]="question() ? 'alertdialog' : 'dialog'"
       [attr.aria-label]="name()"
       [style.width.px]="width()"
@@ -35,5 +36,7 @@ export class Sheet {
   readonly width = input(420);
   /** It asks something that must be answered, such as whether to delete. */
   readonly question = input(false, { transform: booleanAttribute });
+  /** Its top stays where it is, so that tabs don't move away from the pointer when what they show is longer. */
+  readonly steady = input(false, { transform: booleanAttribute });
   readonly closed = output();
 }

@@ -43,6 +43,9 @@ import { TroubleNote } from './trouble-note.component.ts';
     [role='status'] {
       min-height: 20px;
     }
+    pellu-trouble-note + [role='status'] {
+      min-height: 0;
+    }
   `,
 })
 export class ShareDialog {
@@ -80,6 +83,13 @@ export class ShareDialog {
       if (this.links.busy()) cameFrom = document.activeElement;
       else untracked(() => this.#goOn(cameFrom));
     });
+  }
+
+  /** What was told of one side says nothing about the other. */
+  protected show(tab: 'new' | 'list'): void {
+    this.links.trouble.set(null);
+    this.links.news.set('');
+    this.tab.set(tab);
   }
 
   /** A code that nobody has copied goes only when the person says so. */

@@ -1,7 +1,8 @@
 import type { ElementRecord } from '@vantelle/design-format';
 import type { SlotLook } from '@vantelle/design-format/share/share-elements';
 import type { ShareField, ShareShape, ShareSlot } from '@vantelle/design-format/share/share-fields';
-import type { Cover, Pattern } from './geometry.ts';
+import type { Cover } from './geometry.ts';
+import type { Pattern } from './paint.ts';
 
 /** A font that travels. */
 export interface PlannedFont {

@@ -24,7 +24,7 @@ export const CURVE_EFFECTS = [
   ...['largeToSmallTop', 'largeToSmallBottom', 'bulge'],
 ] as const;
 
-const BLEND_MODES = [
+export const BLEND_MODES = [
   ...['multiply', 'screen', 'add', 'diff', 'subtract'],
   ...['lighten', 'darken', 'exclusion', 'overlay', 'tint'],
 ] as const;

@@ -31,7 +31,7 @@ import { allProductHandlers, namesUsing, productServices } from './products/prod
 import { profileHandlers } from './profile/profile.ts';
 import { APP_ASSETS, MODEL_WORKER } from './paths.ts';
 import { idOf, optionsOf } from './read-arguments.ts';
-import { purchasesHandlers } from './purchases/purchases-handlers.ts';
+import { purchaseHandlers, purchaseServices } from './purchases/purchases.ts';
 import { recipeHandlers } from './recipes/recipes.ts';
 import { recoveryHandlers, type RecoveryFiles } from './designs/recovery.ts';
 import { sealedFile, secretInMemory } from './sealed-file.ts';
@@ -64,8 +64,10 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
   const copies = new SmallCopies(host.vault, host.desktop.folders.userData);
   const etsy = etsyServices(host);
   const products = productServices(host, { etsyDrafts: () => etsy.folder.drafts() });
+  const purchases = purchaseServices(host);
   const made = [
     stock.pictures,
+    purchases.pictures,
     products.pictures,
     etsy.copies,
     copies,
@@ -116,7 +118,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...chatHandlers(host, toolCalls.call.bind(toolCalls)),
     ...mockupHandlers(host, mockups, pageThumbQueue),
     ...shareHandlers(host, products.store),
-    ...purchasesHandlers(),
+    ...purchaseHandlers(host, purchases, covers),
     ...updateHandlers(host),
     ...windowHandlers(host),
     ...exportHandlers(host),

@@ -40,20 +40,6 @@ export async function importPackageBytes(
   return { ok: true, ...result };
 }
 
-/** As `importPackageBytes`, with every failure as an answer. */
-export async function importBytes(
-  host: HostContext,
-  bytes: Uint8Array,
-  decision?: string,
-): Promise<ImportAnswer | { ok: false; error: { code: string; message: string } }> {
-  try {
-    return await importPackageBytes(host, bytes, { decision });
-  } catch (failure) {
-    const { code, message } = failure as { code?: unknown; message: string };
-    return { ok: false, error: { code: textOf(code) || 'unavailable', message } };
-  }
-}
-
 type Progress = (step: string, done?: number, total?: number) => void;
 
 async function importFile(

@@ -1,0 +1,115 @@
+import path from 'node:path';
+import type { Handlers, QuorrinChannels, QuorrinConnection, Refusal } from '@vantelle/host-bridge';
+import type { HostContext } from '../context.ts';
+import type { CoverRedraw } from '../designs/covers.ts';
+import { tellDiskTrouble } from '../disk-trouble.ts';
+import { idOf, optionsOf } from '../read-arguments.ts';
+import { sealedFile, secretInMemory } from '../sealed-file.ts';
+import { isToolRun } from '../start/command-line.ts';
+import { ShopAccount } from './account.ts';
+import { PurchaseImports } from './purchase-imports.ts';
+import { Purchases } from './purchase-list.ts';
+import { PurchasePictures } from './purchase-pictures.ts';
+import { PurchaseFile } from './purchase-records.ts';
+import { ShopError } from './shop-error.ts';
+import { CUSTOMER } from './sign-in.ts';
+import { shopAddress } from './web-shop.ts';
+
+export interface PurchaseServices {
+  account: ShopAccount;
+  list: Purchases;
+  imports: PurchaseImports;
+  pictures: PurchasePictures;
+}
+
+/** What buying on the web shop needs during a run. */
+export function purchaseServices(host: HostContext): PurchaseServices {
+  const { folders, secrets, shell } = host.desktop;
+  const inFolder = (name: string): string => path.join(folders.userData, name);
+  const place = isToolRun() ? secretInMemory() : sealedFile(secrets, inFolder('quorrin-account.bin'));
+  const account = new ShopAccount(place, (address) => shell.openAddress(address));
+  const pictures = new PurchasePictures(inFolder('purchase-pictures'));
+  const file = new PurchaseFile(inFolder('quorrin-purchases.json'));
+  return {
+    ...{ account, pictures },
+    list: new Purchases(account, file, pictures),
+    imports: new PurchaseImports(host, account),
+  };
+}
+
+function refusalOf({ vault, log }: HostContext, failure: unknown): Refusal['error'] {
+  if (failure instanceof ShopError) return failure.toJSON();
+  log.write('ERROR', 'purchases:', failure);
+  const told = tellDiskTrouble(failure, vault.root);
+  return {
+    code: 'unavailable',
+    message: (told instanceof Error ? told.message : String(told)).slice(0, 300),
+  };
+}
+
+/** Answers every failure as a refusal: these channels never fail towards the window. */
+async function answering<Answer>(
+  host: HostContext,
+  work: () => Answer | Promise<Answer>,
+): Promise<Answer | Refusal> {
+  try {
+    shopAddress();
+    return await work();
+  } catch (failure) {
+    return { error: refusalOf(host, failure) };
+  }
+}
+
+/** Another customer finds nothing of the last one's. */
+function forget({ list, imports }: PurchaseServices): void {
+  list.forget();
+  imports.forget();
+}
+
+async function connect(host: HostContext, services: PurchaseServices): Promise<QuorrinConnection> {
+  try {
+    const connected = await services.account.connect();
+    forget(services);
+    return connected;
+  } catch (failure) {
+    return { ok: false, ...refusalOf(host, failure) };
+  }
+}
+
+async function logout(services: PurchaseServices): Promise<{ ok: true }> {
+  await services.account.logout();
+  forget(services);
+  return { ok: true };
+}
+
+/** The channels of the customer's account on the web shop, and of the designs bought there. */
+export function purchaseHandlers(
+  host: HostContext,
+  services: PurchaseServices,
+  covers: Pick<CoverRedraw, 'refreshCover'>,
+): Handlers<QuorrinChannels> {
+  const { account, list, imports } = services;
+  return {
+    'quorrin:status': () => account.status(),
+    'quorrin:connect': () => connect(host, services),
+    'quorrin:cancel': () => {
+      account.cancelConnect();
+      return true;
+    },
+    'quorrin:logout': () => answering(host, () => logout(services)),
+    'quorrin:purchases': () => answering(host, () => list.kept()),
+    'quorrin:refresh': () => answering(host, () => list.refresh()),
+    'quorrin:more': () => answering(host, () => list.more()),
+    'quorrin:import': (entitlementId, options) =>
+      answering(host, async () => {
+        const answer = await imports.import(idOf(entitlementId), optionsOf(options).decision);
+        if (answer.ok) covers.refreshCover(answer.id);
+        return answer;
+      }),
+    'quorrin:manage': () =>
+      answering(host, async (): Promise<true> => {
+        await host.desktop.shell.openAddress(shopAddress() + CUSTOMER);
+        return true;
+      }),
+  };
+}

@@ -53,9 +53,9 @@ const isGradient = (fill: unknown): fill is UnknownRecord =>
 const isPattern = (fill: unknown): fill is UnknownRecord =>
   isRecord(fill) && fill.type === 'pattern' && text(fill.source).startsWith('assets/');
 
-/** Whether a browser can fill letters with it. */
+/** Whether a browser can fill letters with it; where nothing is said, they are black. */
 export const drawableFill = (fill: unknown): boolean =>
-  hexColor(fill) !== null || isGradient(fill) || isPattern(fill);
+  fill === undefined || hexColor(fill) !== null || isGradient(fill) || isPattern(fill);
 
 /** A picture that fills letters. Lengths are those that the text is laid out in. */
 export interface Pattern {

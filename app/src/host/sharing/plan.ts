@@ -1,6 +1,20 @@
-import type { DesignDocument, PrintSize } from '@vantelle/design-format';
+import {
+  elements,
+  isVideoDesign,
+  withExamples,
+  type DesignDocument,
+  type PrintSize,
+} from '@vantelle/design-format';
+import { SHARE_DESIGN_LIMITS } from '@vantelle/design-format/share/limits';
 import type { ShareSelection } from '@vantelle/design-format/share/types';
-import type { PlannedField, PlannedFont, PlannedShape, PlannedSlot } from './plan-fields.ts';
+import { outputScale, type OutputScale } from './output-scale.ts';
+import { hexColor } from './paint.ts';
+import type { PlannedField, PlannedShape, PlannedSlot, Planning } from './plan-fields.ts';
+import { PlannedFonts, type FontRules, type PlannedFont } from './plan-fonts.ts';
+import { elementIdsOf, notesFor, planItems } from './plan-items.ts';
+import { planVideo, type PlannedVideo } from './plan-video.ts';
+import { elementId, relationsOf } from './relations.ts';
+import { ShareError } from './share-error.ts';
 
 /** A page as customers see it; lengths in a plan are pixels of its picture. */
 export interface PlannedPage {
@@ -10,22 +24,6 @@ export interface PlannedPage {
   height: number;
   /** Elements that aren't in the page's picture. */
   hidden: string[];
-}
-
-/** An element that plays as it was made, over the page's picture. */
-export interface PlannedLayer {
-  elementId: string;
-  kind: 'clip' | 'gif' | 'picture';
-}
-
-export interface PlannedVideo {
-  /** Seconds, and the effect of each page. */
-  pages: { time: number; effect: string | null }[];
-  /** For each page. */
-  layers: PlannedLayer[][];
-  /** Seconds into the song, and how many of them play. */
-  music: { ref: string; name: string; start: number; length: number } | null;
-  replaceSound: boolean;
 }
 
 /** What a link with chosen items will hold, before anything of it is drawn or copied. */
@@ -47,21 +45,75 @@ export interface SharePlan {
   video: PlannedVideo | null;
 }
 
-export interface PlanOptions {
-  /** Library fonts that their licence keeps here. */
-  forbiddenFonts: ReadonlySet<string>;
-  /** What people call a library font. */
-  fontNameFor: (id: string) => string | null | undefined;
-}
-
 /**
  * Works out what customers may change, and how a browser draws that. Fails with a `ShareError` that names each item that
  * can't be changed there.
  */
-export function planShare(
-  _document: DesignDocument,
-  _selection: ShareSelection,
-  _options: PlanOptions,
-): SharePlan {
-  throw new Error('Chosen items can’t be shared yet.');
+export function planShare(stored: DesignDocument, selection: ShareSelection, rules: FontRules): SharePlan {
+  const document = withExamples(stored);
+  const isVideo = isVideoDesign(document);
+  if (isVideo && selection.schema === 'v2')
+    throw new ShareError('video', 'This kind of share can’t play a video. Share the whole design.');
+  const scale = outputScale(document);
+  const planning = begin(document, selection, scale, rules);
+  const items = planItems(planning);
+  const all = [...items.fields, ...items.slots, ...items.shapes];
+  if (all.length === 0 && !(isVideo && selection.sound.replace))
+    throw new ShareError('nothing', 'Choose at least one text, picture or shape that customers may change.');
+  const hidden = elementIdsOf(items);
+  const video = isVideo ? planVideo(document, planning, hidden) : null;
+  for (const { elementId: id } of video?.layers.flat() ?? []) hidden.add(id);
+  const isRecoloured = all.some(({ permissions }) => 'color' in permissions && permissions.color);
+  return {
+    ...{ ...scale, ...items, fonts: planning.fonts.fonts, video },
+    pages: planning.pages.map((page, index) => pageOf(page, planning.sources[index]!, planning, hidden)),
+    palette: isRecoloured ? paletteOf(document) : [],
+    notes: notesFor(planning),
+  };
+}
+
+function begin(
+  document: DesignDocument,
+  selection: ShareSelection,
+  { multiplier }: OutputScale,
+  rules: FontRules,
+): Planning {
+  const every = [...document.pages.keys()];
+  const chosen = new Set(selection.pages).intersection(new Set(every));
+  const sources = selection.pages.length > 0 ? [...chosen] : every;
+  if (sources.length === 0)
+    throw new ShareError('selection', 'The chosen pages are no longer in the design.');
+  const [width, height] = [document.width, document.height].map((side) => Math.round(side * multiplier)) as [
+    number,
+    number,
+  ];
+  if (Math.min(width, height) < 16 || Math.max(document.width, document.height) > SHARE_DESIGN_LIMITS.side)
+    throw new ShareError('too_large', 'This design is too long or too narrow for a phone’s browser.');
+  const relations = relationsOf(document);
+  const families = selection.fields.map((item) => relations.byId.get(item.elementId)?.element.fontFamily);
+  const fonts = new PlannedFonts(document, families, rules);
+  const pages = sources.map(() => ({ width, height }));
+  return { ...{ selection, multiplier, relations, fonts, sources, pages }, ids: new Set() };
+}
+
+const pageOf = (
+  size: { width: number; height: number },
+  source: number,
+  { relations }: Planning,
+  hidden: ReadonlySet<string>,
+): PlannedPage => {
+  const ids = relations.all.filter(({ page }) => page === source).map(({ element }) => elementId(element));
+  return { source, ...size, hidden: ids.filter((id) => hidden.has(id)) };
+};
+
+const MOST_COLOURS = 12;
+
+/** The colours of a design, most used first. */
+function paletteOf(document: DesignDocument): string[] {
+  const paints = elements(document).flatMap(({ fill, stroke }) => [fill, stroke]);
+  const backgrounds = document.pages.map(({ background }) => background);
+  const colours = [...paints, ...backgrounds].map(hexColor).filter((colour) => colour !== null);
+  const uses = [...Map.groupBy(colours, (colour) => colour)];
+  const byUse = uses.toSorted(([, one], [, other]) => other.length - one.length);
+  return byUse.slice(0, MOST_COLOURS).map(([colour]) => colour);
 }

@@ -3,7 +3,7 @@ import type { ItemKind, Permissions } from '@vantelle/design-format/share/share-
 import { hasLayers } from '@vantelle/canvas-engine/looks/style-layers';
 import { textBoxOf } from '@vantelle/canvas-engine/looks/text-box';
 import { drawableFill, hasStroke, hexColor } from './paint.ts';
-import { cutToLetters, elementId, followersOf, named, type Placed, type Relations } from './relations.ts';
+import { cutToLetters, followersOf, named, type Placed, type Relations } from './relations.ts';
 
 /** The curves that links can tell, by the name that a design has for them. */
 export const CURVES = {
@@ -131,10 +131,10 @@ const RULES: Readonly<Record<ItemKind, readonly Rule[]>> = {
 const firstReason = (rules: readonly Rule[], element: ElementRecord, relations: Relations): string | null =>
   rules.find(([, applies]) => applies(element, relations))?.[0] ?? null;
 
-function copiesReason({ qtvFlowObjectId }: ElementRecord, { all }: Relations): string | null {
+function copiesReason({ qtvFlowObjectId }: ElementRecord, { byId }: Relations): string | null {
   const id = named(qtvFlowObjectId);
   if (!id) return null;
-  const words = text(all.find(({ element }) => elementId(element) === id)?.element.text);
+  const words = text(byId.get(id)?.element.text);
   return `it copies ${words ? `“${words.slice(0, 30)}”` : 'another text'} and changes with it — choose that text instead`;
 }
 

@@ -19,6 +19,7 @@ export interface Placed {
 /** What the elements of a design have to do with one another. */
 export interface Relations {
   all: Placed[];
+  byId: ReadonlyMap<string, Placed>;
   /** Ids of what stands in groups. */
   grouped: ReadonlySet<string>;
   /** Texts that repeat the words of another, by its id. */
@@ -45,6 +46,8 @@ export function relationsOf({ pages }: DesignDocument): Relations {
   });
   return {
     ...{ all, grouped },
+    // Of elements with the same id, the first counts.
+    byId: new Map(all.toReversed().map((placed) => [elementId(placed.element), placed])),
     followers: Map.groupBy(all, ({ element }) => named(element.qtvFlowObjectId)),
     cutTo: Map.groupBy(all, ({ element }) => named(record(element.clipPath).id)),
   };

@@ -27,6 +27,7 @@ export const SHARE_LIMITS = {
   fieldsPerPage: 20,
   slotsPerPage: 6,
   shapesPerPage: 20,
+  layersPerPage: 200,
   fonts: 8,
   /** Letters of a text. */
   fieldLength: 500,

@@ -1,4 +1,5 @@
 import { isRecord, list, record, text } from '../records.ts';
+import { SHARE_LIMITS } from './limits.ts';
 import {
   ENGINE_ITEM_TYPES,
   ENGINE_SHAPE_TYPES,
@@ -10,8 +11,6 @@ import { isOfKind, SHARE_SOUNDS } from './share-files.ts';
 import { between, choice, flag, isShareFile, listOf, object, optional, refuse } from './share-values.ts';
 
 const FONT_NAME = /^[\w .-]{1,80}$/;
-
-const MOST_LAYERS = 200;
 
 const seconds = between(0, 3600, 0);
 
@@ -41,7 +40,7 @@ function readVideo(given: unknown, pages: number) {
   if (list(times).length !== pages) refuse('engine.video.pages does not match the pages');
   if (list(layers).length !== pages) refuse('engine.video.layers does not match the pages');
   const readLayers = (of: unknown, label: string) => {
-    if (!Array.isArray(of) || of.length > MOST_LAYERS) refuse(`${label} is not a short list`);
+    if (!Array.isArray(of) || of.length > SHARE_LIMITS.layersPerPage) refuse(`${label} is not a short list`);
     return (of as unknown[]).map((layer) => readShareObject(layer, isShareFile, ['image']));
   };
   return {

@@ -1,9 +1,10 @@
 import { Component, DestroyRef, inject, type Type } from '@angular/core';
 import { DesignNews } from '../open-designs/index.ts';
-import { ToolCalls, WindowState } from '../shell/index.ts';
+import { shareHost, ToolCalls, WindowState } from '../shell/index.ts';
 import { ShortcutService } from '../shortcuts/index.ts';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { ContextActions } from './page-menu/context-actions.ts';
+import { narrow } from '../ui/narrow.ts';
 import { CANVAS_BRIDGE, type CanvasBridgeUse } from '../ui/canvas-bridge-use.ts';
 import { CanvasHost } from './board/index.ts';
 import { EDITOR_COMMANDS } from './commands/editor-commands.ts';
@@ -21,11 +22,15 @@ import { ToolInHand } from './tools/tool-in-hand.ts';
   providers: [{ provide: CANVAS_BRIDGE, useExisting: CanvasBridge satisfies Type<CanvasBridgeUse> }],
   template: `
     <pellu-editor-header data-region role="banner" />
-    <pellu-tab-bar data-region role="region" aria-label="Open designs" />
+    @if (!isShared) {
+      <pellu-tab-bar data-region role="region" aria-label="Open designs" />
+    }
     <pellu-sidebar data-region role="region" aria-label="What can be added" />
     <main><pellu-canvas /></main>
     <pellu-page-bar data-region role="region" aria-label="Pages and view" />
-    <aside aria-label="What can be changed"><pellu-inspector data-region /></aside>
+    @if (!narrow()) {
+      <aside aria-label="What can be changed"><pellu-inspector data-region /></aside>
+    }
   `,
   styles: `
     :host {
@@ -59,9 +64,29 @@ import { ToolInHand } from './tools/tool-in-hand.ts';
       flex: 1;
       min-width: 0;
     }
+    main {
+      grid-area: 3 / 2;
+    }
+    @media (max-width: 700px) {
+      :host {
+        grid-template: auto auto minmax(0, 1fr) auto auto / minmax(0, 1fr);
+      }
+      main {
+        grid-area: 3 / 1;
+      }
+      pellu-page-bar {
+        grid-area: 4 / 1;
+      }
+      pellu-sidebar {
+        grid-area: 5 / 1;
+      }
+    }
   `,
 })
 export class Workspace {
+  protected readonly isShared = shareHost !== null;
+  protected readonly narrow = narrow;
+
   constructor() {
     // It looks after the open designs, and no screen asks it for anything.
     inject(DesignNews);

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { AppDialogs, WindowState } from '../shell/index.ts';
 import { box, words } from '../state/bridge/board.fixture.ts';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
@@ -12,7 +12,8 @@ import { FakeLibrary } from '../open-designs/editing.fixture.ts';
 import { Workspace } from './workspace.component.ts';
 
 /** The whole editor with its own board, and a design of five pages on it. */
-const show = async () => {
+const show = async (width = 1200) => {
+  await page.viewport(width, 800);
   const library = new FakeLibrary();
   library.add('a', ...[1, 2, 3, 4, 5].map((page) => [box(`a${page}`)]));
   library.add('b', [box('b1')]);
@@ -54,6 +55,15 @@ test('an edit shows as unsaved until it is saved', async () => {
   await press('Save');
   await vi.waitFor(() => expect([button('Saved').disabled, find('.current .unsaved')]).toEqual([true, null]));
   expect(library.designs.get('a')!.pages[0]!.elements[0]!['fill']).toBe('#00ff00');
+});
+
+test('on a phone the page has the whole width, and what can be changed stands below it', async () => {
+  const { find, press } = await show(390);
+  expect([find('pellu-inspector'), find('main').clientWidth]).toEqual([null, 390]);
+  await press('Change');
+  await vi.waitFor(() => expect(find('pellu-sidebar pellu-inspector')).not.toBeNull());
+  const [board, panel] = ['main', 'pellu-inspector'].map((place) => find(place).getBoundingClientRect());
+  expect([board!.bottom <= panel!.top, board!.height > 200, panel!.width]).toEqual([true, true, 390]);
 });
 
 test('the name is changed in place, and by Enter only', async () => {

@@ -1,5 +1,6 @@
 import { effect, inject, Injectable, untracked } from '@angular/core';
 import { DesignStore } from '../state/design-store.ts';
+import { narrow } from '../ui/narrow.ts';
 import { boardRoom, fittedZoom } from './fitted-zoom.ts';
 
 const windowSize = (): string => `${window.innerWidth} ${window.innerHeight}`;
@@ -36,8 +37,8 @@ export class PageFit {
     return this.#zoom === this.#store.zoom();
   }
 
-  /** The board has another size. A panel that opens beside it leaves the page alone. */
+  /** The board has another size. A panel that opens beside it leaves the page alone; on a phone it takes half the board. */
   follow(): void {
-    if (this.isFitted() && this.#window !== windowSize()) this.fit();
+    if (this.isFitted() && (narrow() || this.#window !== windowSize())) this.fit();
   }
 }

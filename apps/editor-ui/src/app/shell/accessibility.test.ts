@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { designs } from '../library/library.fixture.ts';
 import { FakeLibrary } from '../open-designs/editing.fixture.ts';
 import { box } from '../state/bridge/board.fixture.ts';
@@ -13,6 +14,7 @@ import { MainScreen } from './main-screen.component.ts';
 import { NEW_DESIGN } from './window-dialogs.ts';
 
 const show = async () => {
+  await page.viewport(1200, 800);
   const host = new FakeLibrary();
   host.add('Card', [box('a')]);
   const collections = { list: async () => [] };

@@ -33,6 +33,7 @@ import { Hand } from './hand.ts';
 import { chooseUnderPointer, clickTypedText, isFromKey, menuPlace } from './right-click.ts';
 import { steadyPresses } from './steady-press.ts';
 import { ThingsOnBoard } from './things-on-board.component.ts';
+import { followTwoFingers } from './two-fingers.ts';
 
 /** The engine draws the page as a sheet with room round it. How much there is, the desk says. */
 const PAGE_MARGIN = 64;
@@ -101,6 +102,7 @@ export class CanvasHost {
       const stage = this.stage().nativeElement;
       this.#desk = new Desk(stage);
       this.board.open(stage);
+      followTwoFingers(stage, this.#bridge, (factor, at) => this.#zoomBy(factor, at));
       resized.observe(stage);
       void this.#ready().catch(() => {});
     });
@@ -267,11 +269,15 @@ export class CanvasHost {
   protected wheel(event: WheelEvent): void {
     if (!event.ctrlKey && !event.metaKey) return;
     event.preventDefault();
+    this.#zoomBy(Math.exp(-WHEEL_RATE * event.deltaY), { x: event.clientX, y: event.clientY });
+  }
+
+  #zoomBy(factor: number, at: Place): void {
     const zoom = this.#store.zoom();
-    const next = zoom * Math.exp(-WHEEL_RATE * event.deltaY);
+    const next = zoom * factor;
     if (Math.abs(next - zoom) < LEAST_ZOOM_STEP) return;
     this.#store.setZoom(next);
-    if (this.#store.zoom() !== zoom) this.#anchor = { x: event.clientX, y: event.clientY };
+    if (this.#store.zoom() !== zoom) this.#anchor = { x: at.x, y: at.y };
   }
 
   /** Who clicks on a button while typing types on where the cursor is. */

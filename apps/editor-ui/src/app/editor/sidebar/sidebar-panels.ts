@@ -2,6 +2,7 @@ import { shareHost } from '../../shell/index.ts';
 import { DesignStore } from '../../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import type { Services } from '../../state/services.ts';
+import { narrow } from '../../ui/narrow.ts';
 import type { SidePanel } from '../../ui/side-bar/side-bar.component.ts';
 
 export interface SidebarPanel extends SidePanel {
@@ -19,6 +20,15 @@ export const SIDEBAR_PANELS: readonly SidebarPanel[] = [
     label: 'Designs',
     offered: () => !shareHost,
     load: async () => (await import('./designs/designs.component.ts')).Designs,
+  },
+  {
+    // In a wide window it stands on the other side of the page.
+    tab: 'change',
+    icon: 'sliders',
+    label: 'Change',
+    bare: true,
+    offered: narrow,
+    load: async () => (await import('../inspector/inspector.component.ts')).Inspector,
   },
   {
     tab: 'pages',

@@ -2,6 +2,7 @@ import { Component, computed, inject, Injector } from '@angular/core';
 import { ChatPlace } from '../../assistant/index.ts';
 import type { Services } from '../../state/services.ts';
 import { SideBar } from '../../ui/side-bar/side-bar.component.ts';
+import { narrow } from '../../ui/narrow.ts';
 import { OpenPanel } from './open-panel.ts';
 import { SIDEBAR_PANELS } from './sidebar-panels.ts';
 
@@ -12,6 +13,7 @@ import { SIDEBAR_PANELS } from './sidebar-panels.ts';
   template: `
     <pellu-side-bar
       name="Add to the page"
+      [class.below]="narrow()"
       [panels]="offered()"
       [open]="open.tab()"
       [guest]="chat.guestOf('editor')"
@@ -22,6 +24,7 @@ import { SIDEBAR_PANELS } from './sidebar-panels.ts';
   styles: `
     :host {
       display: flex;
+      min-width: 0;
       min-height: 0;
     }
   `,
@@ -29,6 +32,7 @@ import { SIDEBAR_PANELS } from './sidebar-panels.ts';
 export class Sidebar {
   readonly #injector = inject(Injector);
   readonly #get: Services = (type) => this.#injector.get(type);
+  protected readonly narrow = narrow;
   protected readonly open = inject(OpenPanel);
   protected readonly chat = inject(ChatPlace);
   protected readonly offered = computed(() =>

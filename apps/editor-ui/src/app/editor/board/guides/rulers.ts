@@ -1,5 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { shareHost } from '../../../shell/index.ts';
 import { DesignStore } from '../../../state/design-store.ts';
+import { narrow } from '../../../ui/narrow.ts';
 
 const KEY = 'pellu.rulers';
 
@@ -20,15 +22,16 @@ function store(choice: string): void {
   }
 }
 
-/** Whether rulers stand beside the board. Until the person says so, only designs with a bleed have them. */
+/** Whether rulers stand beside the board. Until the person says so, only designs with a bleed have them, and none that others share. */
 @Injectable({ providedIn: 'root' })
 export class Rulers {
   readonly #store = inject(DesignStore);
   readonly #choice = signal(stored());
 
   readonly shown = computed(() => {
+    if (narrow()) return false;
     const design = this.#store.document();
-    if (design?.bleed && design.bleed_value > 0) return this.#choice() !== 'off';
+    if (!shareHost && design?.bleed && design.bleed_value > 0) return this.#choice() !== 'off';
     return this.#choice() === 'on';
   });
 

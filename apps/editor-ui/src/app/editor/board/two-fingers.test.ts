@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { board, words } from '../../state/bridge/board.fixture.ts';
+import { followTwoFingers } from './two-fingers.ts';
+
+type Finger = readonly [x: number, y: number];
+
+test('two fingers zoom and move the page, and a text that lay under the first one is not typed into', async () => {
+  const { bridge } = await board([words('t', 'Hi')]);
+  bridge.selectLayer('t');
+  const text = Object.assign(bridge.activeObject()!, { selected: true });
+  const stage = document.createElement('div');
+  stage.style.cssText = 'width: 200px; height: 200px; overflow: auto';
+  stage.innerHTML = '<p style="width: 900px; height: 900px"></p>';
+  document.body.append(stage);
+  const heard: unknown[] = [];
+  const zooms: number[] = [];
+  followTwoFingers(stage, bridge, (factor) => zooms.push(factor));
+  stage.firstElementChild!.addEventListener('touchmove', () => heard.push('move'));
+  const touch = (type: string, ...fingers: Finger[]): void => {
+    const target = stage.firstElementChild!;
+    const touches = fingers.map(
+      ([clientX, clientY], identifier) => new Touch({ identifier, target, clientX, clientY }),
+    );
+    target.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }));
+  };
+  touch('touchstart', [100, 100]);
+  touch('touchmove', [101, 100]);
+  touch('touchstart', [100, 100], [150, 100]);
+  touch('touchmove', [75, 90], [175, 90]);
+  touch('touchmove', [75, 60]);
+  expect([heard, zooms, stage.scrollTop, text]).toEqual([
+    ['move'],
+    [2],
+    10,
+    expect.objectContaining({ selected: false }),
+  ]);
+});

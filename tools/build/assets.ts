@@ -9,6 +9,8 @@ const root = path.resolve(import.meta.dirname, '..', '..');
 export async function copyAssets(folder: string): Promise<void> {
   fs.cpSync(path.join(root, 'app/assets'), path.join(folder, 'assets'), { recursive: true });
   fs.cpSync(path.join(root, 'app/src/renderer/index.html'), path.join(folder, 'renderer/index.html'));
+  for (const file of ['index.html', 'share-page.css'])
+    fs.cpSync(path.join(root, 'app/src/share-page', file), path.join(folder, 'share', file));
   const { default: sharp } = await import('sharp');
   await sharp(path.join(root, 'apps/editor-ui/src/icon.svg'), { density: 144 })
     .resize(256)

@@ -60,6 +60,14 @@ const exportPage = (folder: string, debug: boolean): BuildOptions => ({
   outdir: path.join(folder, 'renderer'),
 });
 
+/** The page behind a link, which a service serves with the editor and the export page. */
+const sharePage = (folder: string, debug: boolean): BuildOptions => ({
+  ...pageScript(debug),
+  sourcemap: debug && 'linked',
+  entryPoints: { 'share-page': 'app/src/share-page/share-page.ts' },
+  outdir: path.join(folder, 'share'),
+});
+
 /** It runs in the Node that Claude Desktop brings, alone in its folder. */
 const claudeProxy = (folder: string): BuildOptions => ({
   ...shared,
@@ -72,4 +80,4 @@ const claudeProxy = (folder: string): BuildOptions => ({
 
 /** Everything but the screens; `debug` keeps the pages' scripts readable. */
 export const scripts = (folder: string, debug: boolean): BuildOptions[] =>
-  [host, claudeProxy, everyPage, exportPage].map((part) => part(folder, debug));
+  [host, claudeProxy, everyPage, exportPage, sharePage].map((part) => part(folder, debug));

@@ -24,6 +24,7 @@ export * from './quorrin.ts';
 export * from './recipes.ts';
 export * from './recovery.ts';
 export * from './share.ts';
+export * from './share-host.ts';
 export * from './stock.ts';
 export * from './templates.ts';
 export * from './updates.ts';

@@ -94,5 +94,8 @@ export const libraryFileOperations = {
   removePicture: 'picture:remove',
 } as const;
 
-/** The address of a small copy of a library's picture, for lists: 24 photos as they are take seconds to show. */
-export const smallCopy = (url: string): string => `${url}?w=240`;
+/**
+ * The address of a small copy of a library's picture, for lists: 24 photos as they are take seconds to show. Only the
+ * application's host makes any.
+ */
+export const smallCopy = (url: string): string => (url.startsWith('pellu:') ? `${url}?w=240` : url);

@@ -43,6 +43,14 @@ import { ExportRun } from './export-run.ts';
       width: 340px;
       animation: rise var(--calm) var(--ease);
     }
+    @media (max-width: 700px) {
+      .popover {
+        right: var(--space-3);
+        bottom: 112px;
+        width: auto;
+        left: var(--space-3);
+      }
+    }
     .popover > div {
       flex: 1;
       min-width: 0;

@@ -23,10 +23,14 @@ export const FORMATS: readonly FormatGroup[] = [
 ];
 
 /** The formats on offer, without the groups that have none. */
-export const formatsOn = (offers: FormatOffers): FormatGroup[] =>
-  FORMATS.map(({ name, types }) => ({ name, types: types.filter((type) => type.offered(offers)) })).filter(
+export function formatsOn(offers: FormatOffers): FormatGroup[] {
+  const only = offers.only?.()?.();
+  const isOffered = (type: FormatEntry): boolean =>
+    type.offered(offers) && (only?.includes(type.value) ?? true);
+  return FORMATS.map(({ name, types }) => ({ name, types: types.filter(isOffered) })).filter(
     ({ types }) => types.length > 0,
   );
+}
 
 export const formatOf = (value: string): FormatEntry | undefined =>
   FORMATS.flatMap(({ types }) => types).find((type) => type.value === value);

@@ -43,6 +43,8 @@ export class ExportMenu {
   /** A save is running. */
   readonly paused = input(false);
   readonly label = input('Export');
+  /** The formats that the host writes, where it doesn't write all of them. */
+  readonly only = input<() => readonly string[]>();
   /** The design has unsaved changes. */
   readonly dirty = input(false);
   readonly previewPdf = input<PreviewPdf | null>(null);
@@ -77,6 +79,11 @@ export class ExportMenu {
     if (!this.open() || !this.#document() || !this.size()) return null;
     const draw = this.previewPdf();
     return draw && this.showPreview() ? { draw, options: previewOf(this.choices) } : null;
+  });
+
+  protected readonly whereto = computed(() => {
+    if (this.browserRasterPdf()) return 'It goes where your browser keeps downloads.';
+    return this.dirty() ? 'Your changes are saved first.' : 'You choose where the file goes.';
   });
 
   constructor() {

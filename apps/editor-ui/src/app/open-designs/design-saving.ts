@@ -11,6 +11,8 @@ const savedNote = ({ bytes }: SaveResult, auto: boolean): string => {
   return auto ? 'Saved automatically' : `Saved — ${Math.round(bytes / 1024)}KB`;
 };
 
+const NOT_KEPT = 'This browser keeps no changes. Download the design before you close the page.';
+
 /** Saves designs: the one on the board, by itself or when asked, and those that wait in tabs. */
 @Injectable({ providedIn: 'root' })
 export class DesignSaving {
@@ -25,7 +27,10 @@ export class DesignSaving {
   /** The design on the board. */
   readonly board = new OpenWork(inject(BoardContent), {
     began: (auto) => this.#tell('Saving…', auto),
-    saved: (result, auto) => this.#tell(savedNote(result, auto), auto),
+    saved: (result, auto) =>
+      shareHost?.keeps() === false
+        ? this.#tell(NOT_KEPT, auto, 'error')
+        : this.#tell(savedNote(result, auto), auto),
     failed: (failure, document, auto) => {
       // Else what is being tried takes the unsaved flag back with it when it ends.
       if (!document || document.id === this.#bridge.store.document()?.id) this.#bridge.markDirty();

@@ -1,5 +1,5 @@
 import { inject, Injectable, Injector } from '@angular/core';
-import { ipcMessage } from '@vantelle/host-bridge';
+import { ipcMessage, type ShareHost } from '@vantelle/host-bridge';
 import { designsBefore } from './designs-in-window.ts';
 import { WindowState } from './window-state.ts';
 
@@ -20,6 +20,13 @@ export class LazyEditor {
     } catch (failure) {
       this.#state.say(`Could not open the editor: ${ipcMessage(failure)}`, 'error');
     }
+  }
+
+  /** Shows the design behind a link, and tells the page there how that went. */
+  async openShared({ designId, opened, failed }: ShareHost): Promise<void> {
+    await this.openDesign(designId);
+    if (this.#state.statusTone() === 'error') failed(this.#state.status());
+    else opened();
   }
 
   /** After a crash people find the designs again that they were working on. */

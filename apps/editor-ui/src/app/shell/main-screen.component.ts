@@ -5,6 +5,7 @@ import { ShownDialogs } from '../ui/dialogs/shown-dialogs.component.ts';
 import { LazyEditor } from './lazy-editor.ts';
 import { Notices } from './notices/notices.component.ts';
 import { ToolCalls } from './tool-calls/tool-calls.ts';
+import { shareHost } from './window-host.ts';
 import { WindowState } from './window-state.ts';
 import { WindowTitle } from './window-title.ts';
 
@@ -16,10 +17,10 @@ import { WindowTitle } from './window-title.ts';
   selector: 'pellu-main-screen',
   imports: [Home, Notices, ShownDialogs, Workspace],
   template: `
-    @defer (on timer(800ms); when editing()) {
+    @defer (on timer(800ms); when editing() || isShared) {
       <pellu-workspace [inert]="!editing()" />
     }
-    @if (!editing()) {
+    @if (!editing() && !isShared) {
       <pellu-home />
     }
     <pellu-notices />
@@ -45,11 +46,14 @@ import { WindowTitle } from './window-title.ts';
 export class MainScreen {
   protected readonly state = inject(WindowState);
   protected readonly editing = computed(() => this.state.view() === 'editor');
+  /** Behind a link there is one design, and no home. */
+  protected readonly isShared = shareHost !== null;
 
   constructor() {
     inject(WindowTitle);
     inject(ToolCalls);
-    void inject(LazyEditor).openAgain();
+    const editor = inject(LazyEditor);
+    void (shareHost ? editor.openShared(shareHost) : editor.openAgain());
     // In the editor these keys make the page larger and smaller.
     effect(() => document.documentElement.toggleAttribute('data-resizes-text', !this.editing()));
   }

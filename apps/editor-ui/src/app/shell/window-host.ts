@@ -1,15 +1,14 @@
-import type { ExportRequest } from '../export/index.ts';
+import type { ShareHost } from '@vantelle/host-bridge';
 
-/** The browser page that this editor runs on, where it edits the one design that somebody shared. */
-export interface ShareHost {
-  designId: string;
-  /** Tells the page that the design could not be opened. */
-  failed(message: string): void;
-  offerApp?(request: ExportRequest | void): void;
+declare global {
+  interface Window {
+    /** Put there by the page behind a link, before the editor's scripts run. */
+    pelluShare?: ShareHost;
+  }
 }
 
-/** Null in the desktop application. */
-export const shareHost: ShareHost | null = null as ShareHost | null;
+/** The browser page that this editor runs on, where it edits the one design that somebody shared; null in the application. */
+export const shareHost: ShareHost | null = window.pelluShare ?? null;
 
 /** The editor runs on a web shop's page, for its templates. */
 export const freeTemplateEditor: boolean = false;

@@ -3,8 +3,9 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { ChatButton } from '../../assistant/index.ts';
 import { ExportMenu, ExportRun, VIDEO_PREVIEW } from '../../export/index.ts';
 import { AuthStore } from '../../profile/index.ts';
-import { SAVE_AS, SETTINGS, WindowState } from '../../shell/index.ts';
+import { SAVE_AS, SETTINGS, shareHost, WindowState } from '../../shell/index.ts';
 import { ShortcutService } from '../../shortcuts/index.ts';
+import { ShareButton } from '../../selling/sharing/share-button.component.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 import { DesignRenames } from '../../state/design-renames.ts';
 import { sizeIn } from '../../state/design-size.ts';
@@ -17,6 +18,7 @@ import { lasting } from '../../ui/lasting.ts';
 import { sizeLabel } from '../../ui/real-units.ts';
 import { DesignSaving, DesignTabs, SaveAs } from '../../open-designs/index.ts';
 import { ExportFacts } from '../export-facts.ts';
+import { SharedAdding } from './shared-adding.component.ts';
 
 const BACK = {
   library: { label: 'Library', title: 'Back to the library' },
@@ -27,7 +29,7 @@ const BACK = {
 /** What acts on the open design as a whole. */
 @Component({
   selector: 'pellu-editor-header',
-  imports: [ChatButton, ExportMenu, FocusHere, Icon],
+  imports: [ChatButton, ExportMenu, FocusHere, Icon, ShareButton, SharedAdding],
   templateUrl: './editor-header.component.html',
   styleUrl: './editor-header.component.css',
 })
@@ -46,6 +48,8 @@ export class EditorHeader {
   protected readonly dialogs = inject(Dialogs);
   protected readonly shows = { preview: VIDEO_PREVIEW, saveAs: SAVE_AS, settings: SETTINGS };
 
+  /** The page behind a link, where people fill in one design and take it home. */
+  protected readonly shared = shareHost;
   protected readonly renamingTitle = signal(false);
   protected readonly back = computed(() => BACK[this.state.backTo()]);
   readonly #pixels = computed(() => {

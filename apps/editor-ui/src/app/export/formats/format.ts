@@ -10,6 +10,8 @@ import type { ExportSize } from '../export-request.ts';
 export interface FormatOffers {
   size: Signal<ExportSize | null>;
   pelluAvailable: Signal<boolean>;
+  /** The formats that the host writes, where it doesn't write all of them. */
+  only?: Signal<(() => readonly string[]) | undefined>;
 }
 
 /** One format of the export menu. `Result` is what the host answers once it is written. */

@@ -1,0 +1,35 @@
+import type { ExportPageOperations as Operations } from '../renderer/renderer.ts';
+
+const PAGE = '/renderer/index.html';
+
+let frame: Promise<Operations> | undefined;
+
+/** The export page, in a frame that nobody sees: what people take home is drawn as the application draws its files. */
+export const drawingFrame = (): Promise<Operations> =>
+  (frame ??= open().catch((failure: unknown) => {
+    frame = undefined; // the next wish tries again
+    throw failure;
+  }));
+
+function open(): Promise<Operations> {
+  const element = document.createElement('iframe');
+  // One that isn't laid out gets no frames to draw in.
+  element.style.cssText =
+    'position:fixed;left:0;top:0;width:1px;height:1px;border:0;opacity:0;pointer-events:none';
+  element.tabIndex = -1;
+  element.ariaHidden = 'true';
+  element.src = PAGE;
+  document.body.append(element);
+  return new Promise((resolve, reject) => {
+    element.addEventListener('load', () => {
+      const operations = element.contentWindow as unknown as Operations;
+      if (typeof operations.renderDesign === 'function') return resolve(operations);
+      element.remove();
+      reject(
+        new Error(
+          'The part that makes files could not be loaded. Check the internet connection and try again.',
+        ),
+      );
+    });
+  });
+}

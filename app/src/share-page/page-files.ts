@@ -1,0 +1,41 @@
+import { extensionOf, typeOf } from './file-types.ts';
+
+/** The files of the design that this page shows: they lie in the page itself, and only it knows their addresses. */
+export class PageFiles {
+  readonly #addresses = new Map<string, string>();
+  readonly #files = new Map<string, Blob>();
+  readonly #names = new Map<string, string>();
+
+  /** Answers the file's address. */
+  add(name: string, content: BlobPart): string {
+    const known = this.#addresses.get(name);
+    if (known) return known;
+    const file = new Blob([content], { type: typeOf(name) });
+    const address = URL.createObjectURL(file);
+    this.#files.set(name, file);
+    this.#addresses.set(name, address);
+    this.#names.set(address, name);
+    return address;
+  }
+
+  /** A file that the person brings: its name is told apart from those of the link. */
+  addOwn(content: BlobPart, extension: string): string {
+    return this.add(`o-${crypto.randomUUID()}.${extensionOf(extension)}`, content);
+  }
+
+  names(): string[] {
+    return [...this.#files.keys()];
+  }
+
+  fileOf(name: string): Blob | undefined {
+    return this.#files.get(name);
+  }
+
+  addressOf(name: string): string | undefined {
+    return this.#addresses.get(name);
+  }
+
+  nameOf(address: string): string | undefined {
+    return this.#names.get(address);
+  }
+}

@@ -1,0 +1,56 @@
+// The script of the page behind a link. It runs before the editor, and is all that the editor finds there in place of a host.
+import type { ResolvedDocument } from '@vantelle/design-format';
+import type { PlatformBridge, ShareHost } from '@vantelle/host-bridge';
+import { askCode, askForChanges, hideCover, showOpening, showTrouble } from './cover.ts';
+import { ServiceRefusal, unlock } from './service.ts';
+import { sharedBridge } from './shared-bridge.ts';
+import { SharedWork } from './shared-work.ts';
+
+declare global {
+  interface Window {
+    pellu?: PlatformBridge;
+    pelluShare?: ShareHost;
+  }
+}
+
+/** A link ends in the share's id. */
+const shareId = /\/s\/([\w-]+)\/?$/.exec(location.pathname)?.[1] ?? '';
+const work = new SharedWork(shareId);
+
+const isLocked = (failure: unknown): boolean =>
+  failure instanceof ServiceRefusal && failure.code === 'locked';
+
+/** Asks for the code until one fits. */
+async function letIn(): Promise<void> {
+  for (let problem = ''; ;) {
+    const code = await askCode(problem);
+    showOpening();
+    try {
+      await unlock(shareId, code);
+      return;
+    } catch (failure) {
+      problem = (failure as Error).message;
+    }
+  }
+}
+
+async function open(): Promise<ResolvedDocument> {
+  const opened = () => work.open({ keepsOldChanges: askForChanges });
+  return opened().catch(async (failure: unknown) => {
+    if (!isLocked(failure)) throw failure;
+    await letIn();
+    return opened();
+  });
+}
+
+const design = open();
+design.catch(() => {}); // the editor asks for it, and tells
+
+window.pelluShare = {
+  designId: shareId,
+  formats: () => work.shared?.formats.map((format) => (format === 'jpg' ? 'jpeg' : format)) ?? [],
+  keeps: () => work.isKept,
+  opened: hideCover,
+  failed: showTrouble,
+};
+window.pellu = sharedBridge(work, design);

@@ -1,0 +1,44 @@
+import type { ResolvedDocument } from '@vantelle/design-format';
+import type { PlatformBridge, SentDocument } from '@vantelle/host-bridge';
+import { takeHome } from './downloads.ts';
+import { ownPictures } from './own-pictures.ts';
+import type { SharedWork } from './shared-work.ts';
+
+const textOf = (document: SentDocument): string =>
+  document instanceof Uint8Array ? new TextDecoder().decode(document) : JSON.stringify(document);
+
+/**
+ * What the editor can do behind a link: edit one design, keep it in this browser and take it home. Nothing else is
+ * here, and the controls for it aren't either.
+ */
+export function sharedBridge(work: SharedWork, design: Promise<ResolvedDocument>): PlatformBridge {
+  const { files } = work;
+  /** The design as it was kept last, which is what people take home. */
+  let latest = design;
+  const keep = async (_id: string, document: SentDocument): Promise<number> => {
+    const text = textOf(document);
+    const base = await design;
+    latest = Promise.resolve({ ...base, ...(JSON.parse(text) as ResolvedDocument) });
+    await work.keep(text);
+    return text.length;
+  };
+  return {
+    currentSession: async () => ({
+      userId: 'guest',
+      displayName: '',
+      plan: '',
+      provider: 'local-profile',
+    }),
+    loadDesign: () => design,
+    saveDesign: async (id, document) => ({ saved: true, bytes: await keep(id, document) }),
+    writeRecovery: async (id, document) => (await keep(id, document)) > 0,
+    exportFile: async (_id, request) => takeHome(await latest, request),
+    listFonts: async () => {
+      const { fontUrls } = await design;
+      return work.fonts.flatMap(({ id: family, label }) =>
+        fontUrls[family] ? [{ family, name: label ?? family, url: fontUrls[family] }] : [],
+      );
+    },
+    ...ownPictures(files),
+  };
+}

@@ -1,0 +1,277 @@
+// The page behind a link in a plain browser, as a service serves it.
+import { execFileSync } from 'node:child_process';
+import fs from 'node:fs';
+import path from 'node:path';
+import { findChromium } from '@vantelle/desktop/find-chromium';
+import type { DesignDocument, ElementRecord } from '@vantelle/design-format';
+import { Vault } from '@vantelle/vault';
+import { chromium, type Browser, type BrowserContextOptions, type Download, type Page } from 'playwright';
+import sharp from 'sharp';
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
+import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
+import { drawPdf } from '../../testing/pdf-programs.ts';
+import { openSharePeer, type SharePeer } from '../../testing/share-peer.ts';
+import { exportDesignImages } from '../exports/export-images.ts';
+import { resolveDesign } from '../host/designs/resolve-design.ts';
+import { ShareClient } from '../host/sharing/client.ts';
+import { compileDesign } from '../host/sharing/compile-design.ts';
+
+const ROOT = path.resolve(import.meta.dirname, '../../..');
+/** Milliseconds: what fails says what it waited for. */
+const PATIENCE = 10_000;
+const PHONE = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
+const CARD = { width: 500, height: 700, print: { width: 2.5, height: 3.5, unit: 'in' } } as const;
+
+let started: ExportDesktop;
+let vault: Vault;
+let peer: SharePeer;
+let browser: Browser;
+let client: ShareClient;
+
+beforeAll(async () => {
+  execFileSync(process.execPath, ['tools/build.ts', '--if-changed'], { cwd: ROOT });
+  started = await startExportDesktop();
+  vault = Vault.open(started.library);
+  peer = await openSharePeer({
+    folder: path.join(started.library, 'service'),
+    build: path.join(ROOT, 'app/dist'),
+  });
+  process.env.PELLU_SHARE_API = peer.base;
+  client = new ShareClient(() => ({ key: 'mine' }), '0');
+  browser = await chromium.launch({ executablePath: findChromium() });
+}, 300_000);
+
+afterAll(async () => {
+  delete process.env.PELLU_SHARE_API;
+  await browser.close();
+  peer.close();
+  vault.close();
+  await started.end();
+});
+
+const title = (words: string, fontFamily: string): ElementRecord => ({
+  type: 'textbox',
+  qtvElementType: 'text',
+  text: words,
+  fontFamily,
+  fontSize: 90,
+  width: 460,
+  left: 20,
+  top: 60,
+  textAlign: 'center',
+  fill: '#f4d35e',
+});
+
+interface Card {
+  id: string;
+  store(words: string): void;
+}
+
+/** A card with a word in a font of the library, and a photo. */
+async function makeCard(): Promise<Card> {
+  const { id, document } = vault.createDesign({ name: 'Card', ...CARD });
+  const file = path.join(ROOT, 'node_modules/@fontsource/lobster/files/lobster-latin-400-normal.woff');
+  const { family } = await vault.addFont(fs.readFileSync(file), 'woff', 'Lobster');
+  const noise = { type: 'gaussian', mean: 128, sigma: 60 } as const;
+  const pixels = sharp({ create: { width: 300, height: 200, channels: 3, background: '#808080', noise } });
+  const { ref } = await vault.addAsset(id, await pixels.blur(8).webp().toBuffer(), { ext: 'webp' });
+  const photo = {
+    type: 'image',
+    qtvElementType: 'image',
+    src: ref,
+    left: 100,
+    top: 400,
+    width: 300,
+    height: 200,
+  };
+  const store = (words: string): void => {
+    const pages: DesignDocument['pages'] = [
+      { page_num: 1, background: '#28536b', backgroundImage: null, elements: [title(words, family), photo] },
+    ];
+    vault.updateDocument(id, { ...document, pages });
+  };
+  store('Anna');
+  return { id, store };
+}
+
+interface Link {
+  shareId: string;
+  url: string;
+}
+
+/** Sends a version of a card to the service. */
+async function publish({ id }: Card, revision: number, shareId?: string): Promise<Link> {
+  const { files, package: made } = await compileDesign(vault, { designId: id, revision });
+  const about = {
+    title: made.title,
+    formats: made.formats,
+    source: { kind: 'design', id },
+    files: files.map(({ name, content }) => ({ name, bytes: content.size })),
+  };
+  const told = await client.call(shareId ? 'revision' : 'create', { ...about, shareId, revision });
+  const link = { shareId: shareId ?? String(told.shareId), url: String(told.url) };
+  for (const file of files) await client.upload((told.uploads as Record<string, string>)[file.name]!, file);
+  await client.call('commit', { shareId: link.shareId, revision });
+  return link;
+}
+
+async function shareCard(): Promise<Link & { card: Card }> {
+  const card = await makeCard();
+  const link = await publish(card, 1);
+  await client.call('access-create', { shareId: link.shareId, label: 'Ann', password: 'garden' });
+  return { ...link, card };
+}
+
+const shown = (page: Page): Promise<void> => page.locator('#cover').waitFor({ state: 'hidden' });
+
+async function visit({ url }: Link, options: BrowserContextOptions = {}): Promise<Page> {
+  const context = await browser.newContext(options);
+  context.setDefaultTimeout(PATIENCE);
+  onTestFinished(() => context.close());
+  const page = await context.newPage();
+  await page.goto(url);
+  return page;
+}
+
+async function enter(page: Page): Promise<void> {
+  await page.getByLabel('Type the code').fill('garden');
+  await page.getByRole('button', { name: 'Open the design' }).click();
+  await shown(page);
+}
+
+/** Where a place of the card is in the window. */
+async function onScreen(page: Page, x: number, y: number): Promise<[x: number, y: number]> {
+  const box = (await page.locator('pellu-canvas .page').boundingBox())!;
+  return [box.x + (x * box.width) / CARD.width, box.y + (y * box.height) / CARD.height];
+}
+
+/** Types other words into the card's title, which `press` has to press twice. */
+async function changeTitle(
+  page: Page,
+  words: string,
+  press: (x: number, y: number) => Promise<void>,
+): Promise<void> {
+  const place = await onScreen(page, 250, 110);
+  const field = page.getByLabel('Words on the page');
+  await press(...place);
+  await page.locator('pellu-toolbar .toolbar').waitFor();
+  await press(...place);
+  await field.waitFor({ state: 'attached' });
+  await page.keyboard.press('Control+A');
+  await page.keyboard.type(words);
+  await page.keyboard.press('Escape');
+}
+
+async function save(page: Page): Promise<void> {
+  await page.keyboard.press('Control+S');
+  await page.getByTitle('Saved on this device').waitFor();
+}
+
+async function takeHome(page: Page, format: 'PDF' | 'PNG'): Promise<string> {
+  await page.getByRole('button', { name: 'Download', exact: true }).click();
+  const menu = page.getByRole('dialog', { name: 'Download' });
+  await menu.getByRole('button', { name: format, exact: true }).first().click();
+  const coming: Promise<Download> = page.waitForEvent('download');
+  await menu.getByRole('button', { name: `Download ${format}` }).click();
+  const download = await coming;
+  const file = path.join(started.library, `${format}-${download.suggestedFilename()}`);
+  await download.saveAs(file);
+  return file;
+}
+
+/** The application's own picture of a card. */
+async function ownPicture({ id }: Card): Promise<string> {
+  const doc = resolveDesign(vault, id)!;
+  const { files } = await exportDesignImages(started.desktop, {
+    ...{ doc, outDir: started.library, baseName: `own-${id}` },
+    ...{ format: 'png', dpi: 300 },
+  });
+  return files[0]!;
+}
+
+/** How far apart the colours of two pictures are where they differ most, looking at squares of some 30 pixels. */
+async function apart(one: string, other: string): Promise<number> {
+  const small = (file: string): Promise<Buffer> =>
+    sharp(file).flatten({ background: '#fff' }).resize(25, 35, { fit: 'fill' }).raw().toBuffer();
+  const [first, second] = await Promise.all([small(one), small(other)]);
+  return Math.max(...first.map((value, at) => Math.abs(value - second[at]!)));
+}
+
+test('whoever has the code changes a word, finds it again and takes home what the application would have made', async () => {
+  const { card, ...link } = await shareCard();
+  const page = await visit(link);
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
+  await page.getByLabel('Type the code').fill('wrong');
+  await page.keyboard.press('Enter');
+  await page.getByText('That code doesn’t open this design').waitFor();
+  await enter(page);
+  await changeTitle(page, 'Emma', (x, y) => page.mouse.click(x, y));
+  await save(page);
+  await page.reload();
+  await shown(page);
+
+  card.store('Emma');
+  const own = await ownPicture(card);
+  const png = await takeHome(page, 'PNG');
+  expect(await apart(own, png)).toBeLessThan(10);
+  expect(await sharp(png).metadata()).toMatchObject({ width: 750, height: 1050, density: 300 });
+  expect(await apart(own, await drawPdf('poppler', await takeHome(page, 'PDF')))).toBeLessThan(10);
+  card.store('Anna');
+  expect(await apart(await ownPicture(card), png)).toBeGreaterThan(30);
+  const origins = new Set(
+    asked.filter((address) => address.startsWith('http')).map((at) => new URL(at).origin),
+  );
+  expect([...origins]).toEqual([new URL(link.url).origin]);
+});
+
+test('a finger does it on a phone, too', async () => {
+  const { card, ...link } = await shareCard();
+  const page = await visit(link, PHONE);
+  await enter(page);
+  const [left, top] = await onScreen(page, 0, 0);
+  const [right, bottom] = await onScreen(page, CARD.width, CARD.height);
+  expect([left > 0, top > 0, right < 390, bottom < 844, right - left > 250]).toEqual(Array(5).fill(true));
+  await changeTitle(page, 'Emma', (x, y) => page.touchscreen.tap(x, y));
+  card.store('Emma');
+  expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
+});
+
+test('a newer version asks before it takes the place of what somebody has made', async () => {
+  const { card, ...link } = await shareCard();
+  const page = await visit(link);
+  await enter(page);
+  await changeTitle(page, 'Emma', (x, y) => page.mouse.click(x, y));
+  await save(page);
+  card.store('Otto');
+  await publish(card, 2, link.shareId);
+  await page.reload();
+  await page.getByRole('button', { name: 'Go on with my changes' }).click();
+  await shown(page);
+  card.store('Emma');
+  expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
+  await page.reload();
+  await page.getByRole('button', { name: 'Begin with the new version' }).click();
+  await shown(page);
+  card.store('Otto');
+  expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
+});
+
+test('a browser that keeps nothing says so, and the design can be taken home all the same', async () => {
+  const { card, ...link } = await shareCard();
+  const context = await browser.newContext();
+  onTestFinished(() => context.close());
+  await context.addInitScript(() => {
+    IDBFactory.prototype.open = () => {
+      throw new DOMException('blocked', 'SecurityError');
+    };
+  });
+  const page = await context.newPage();
+  await page.goto(link.url);
+  await enter(page);
+  await changeTitle(page, 'Emma', (x, y) => page.mouse.click(x, y));
+  await page.keyboard.press('Control+S');
+  await page.getByText('This browser keeps no changes.').first().waitFor();
+  card.store('Emma');
+  expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
+});

@@ -1,0 +1,51 @@
+import { Component, inject, signal } from '@angular/core';
+import { ipcMessage } from '@vantelle/host-bridge';
+import { WindowState } from '../../shell/index.ts';
+import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { PLATFORM_BRIDGE } from '../../state/platform.ts';
+import { Icon } from '../../ui/icon.component.ts';
+
+/** What people add first to a design that somebody shared with them. */
+@Component({
+  selector: 'pellu-shared-adding',
+  imports: [Icon],
+  template: `
+    <button type="button" class="button quiet" (click)="bridge.addText()">
+      <pellu-icon name="text" />
+      Text
+    </button>
+    @if (choose) {
+      <button type="button" class="button quiet" [disabled]="adding()" (click)="addImage()">
+        <pellu-icon name="image" />
+        {{ adding() ? 'Adding…' : 'Image' }}
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex: none;
+    }
+  `,
+})
+export class SharedAdding {
+  protected readonly bridge = inject(CanvasBridge);
+  protected readonly choose = inject(PLATFORM_BRIDGE).addImage;
+  protected readonly adding = signal(false);
+  readonly #state = inject(WindowState);
+
+  protected async addImage(): Promise<void> {
+    const id = this.bridge.store.document()?.id;
+    if (!id) return;
+    this.adding.set(true);
+    try {
+      const picture = await this.choose!(id);
+      if (picture) await this.bridge.placePicture(picture.url, picture.name, picture.mime);
+      this.#state.say(picture ? `Added ${picture.name}` : '');
+    } catch (failure) {
+      this.#state.say(`Could not add image: ${ipcMessage(failure)}`, 'error');
+    } finally {
+      this.adding.set(false);
+    }
+  }
+}

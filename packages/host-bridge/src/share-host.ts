@@ -1,0 +1,12 @@
+/** The browser page behind a link, where the editor shows the one design that somebody shared, and nothing else. */
+export interface ShareHost {
+  designId: string;
+  /** The export formats in which the design may be taken home; known once it is loaded. */
+  formats(): readonly string[];
+  /** Whether this browser keeps what is saved; if not, it holds as long as the page is open. */
+  keeps(): boolean;
+  /** The design is on the board. */
+  opened(): void;
+  /** It can't be shown, for a reason that is a sentence. */
+  failed(message: string): void;
+}

@@ -189,7 +189,7 @@ test('everything that can’t be changed is told at once, by its name', () => {
     '“emma”: it is inside a group — ungroup it first',
     '“long”: it is longer than 500 letters',
     '“away”: it is outside the page',
-    '“words”: a share cannot carry it (element type textbox is not allowed)',
+    '“words”: there are words or pictures in it — ungroup it first',
     '“map”: a share cannot carry it (path is too long)',
   ]);
 });

@@ -1,28 +1,33 @@
-import { isRecord, positive, record, text, type ElementRecord } from '@vantelle/design-format';
+import {
+  isRecord,
+  list,
+  positive,
+  record,
+  text,
+  TEXT_TYPES,
+  type ElementRecord,
+} from '@vantelle/design-format';
+import { hasPicture } from '@vantelle/design-format/kept-elements';
+import { CURVE_EFFECTS } from '@vantelle/design-format/share/share-fields';
 import type { ItemKind, Permissions } from '@vantelle/design-format/share/share-permissions';
 import { hasLayers } from '@vantelle/canvas-engine/looks/style-layers';
 import { textBoxOf } from '@vantelle/canvas-engine/looks/text-box';
 import { drawableFill, hasStroke, hexColor } from './paint.ts';
 import { cutToLetters, followersOf, named, type Placed, type Relations } from './relations.ts';
 
-/** The curves that links can tell, by the name that a design has for them. */
-export const CURVES = {
-  ...{ curved: 'curved', arc: 'arc', STRAIGHT: 'straight', distort: 'distort', smallToLarge: 'smallToLarge' },
-  ...{ largeToSmallTop: 'largeToSmallTop', largeToSmallBottom: 'largeToSmallBottom', bulge: 'bulge' },
-} as const;
+/** What links call a text's curve; nothing for one that they can't tell. */
+export function curveOf({ effect }: ElementRecord): (typeof CURVE_EFFECTS)[number] | undefined {
+  if (effect === 'straight') return undefined;
+  const name = effect === 'STRAIGHT' ? 'straight' : effect || 'curved';
+  return CURVE_EFFECTS.find((known) => known === name);
+}
 
-export const curveOf = ({ effect }: ElementRecord): (typeof CURVES)[keyof typeof CURVES] | undefined => {
-  const name = named(effect) || 'curved';
-  return Object.hasOwn(CURVES, name) ? CURVES[name as keyof typeof CURVES] : undefined;
-};
-
-const PLAIN_TEXTS = ['textbox', 'text', 'i-text'];
 const ON_A_PATH = ['textPath', 'textboxPattern'];
 const SHAPES = ['path', 'rect', 'circle', 'ellipse', 'triangle', 'polygon', 'polyline', 'line'];
 
 /** What an element can become for customers; nothing for a group, say. */
 export function kindOfItem({ type, qtvElementType }: ElementRecord): ItemKind | null {
-  if ([...PLAIN_TEXTS, ...ON_A_PATH, 'curvedText'].includes(type)) return 'text';
+  if (TEXT_TYPES.has(type)) return 'text';
   if (type === 'image') return 'photo';
   return qtvElementType === 'shape' || SHAPES.includes(type) ? 'shape' : null;
 }
@@ -58,6 +63,11 @@ const isPlaced = ({ clipPath }: ElementRecord): boolean =>
   !clipPath || record(clipPath).absolutePositioned === true;
 
 const isFilled = (colour: unknown): boolean => Boolean(colour) && colour !== 'transparent';
+
+/** Whether an element, or one in it, is so. */
+const holds = (element: ElementRecord, isSo: (member: ElementRecord) => boolean): boolean =>
+  isSo(element) ||
+  list(element.objects).some((member) => isRecord(member) && holds(member as ElementRecord, isSo));
 
 type Rule = readonly [reason: string, applies: (element: ElementRecord, relations: Relations) => unknown];
 
@@ -125,6 +135,14 @@ const RULES: Readonly<Record<ItemKind, readonly Rule[]>> = {
   shape: [
     ['it is not a shape', (element) => kindOfItem(element) !== 'shape'],
     ['its mask is attached in a way a share cannot reproduce', (element) => !isPlaced(element)],
+    [
+      'there are words or pictures in it — ungroup it first',
+      (element) => holds(element, ({ type }) => type === 'image' || TEXT_TYPES.has(type)),
+    ],
+    [
+      'it is filled with a picture, which a share cannot carry yet',
+      (element) => holds(element, ({ fill }) => hasPicture(fill)),
+    ],
   ],
 };
 

@@ -1,9 +1,9 @@
 import {
+  elements,
   isRecord,
   list,
   record,
   text,
-  walkProperties,
   type DesignDocument,
   type ElementRecord,
 } from '@vantelle/design-format';
@@ -33,17 +33,15 @@ export const named = (id: unknown): string => (typeof id === 'number' ? String(i
 
 export const elementId = ({ id, qtvElementId }: ElementRecord): string => named(id) || named(qtvElementId);
 
-export function relationsOf({ pages }: DesignDocument): Relations {
-  const all = pages.flatMap(({ elements }, page) =>
-    (list(elements) as ElementRecord[])
+export function relationsOf(document: DesignDocument): Relations {
+  const all = document.pages.flatMap((content, page) =>
+    (list(content.elements) as ElementRecord[])
       .map((element, index) => ({ element, page, index }))
       .filter(({ element }) => isRecord(element)),
   );
-  const grouped = new Set<string>();
-  walkProperties(pages, (_owner, key, members) => {
-    if (key !== 'objects') return;
-    for (const member of list(members)) if (isRecord(member)) grouped.add(elementId(member as ElementRecord));
-  });
+  const own = new Set(all.map(({ element }) => element));
+  const members = elements(document).filter((element) => !own.has(element));
+  const grouped = new Set(members.map(elementId));
   return {
     ...{ all, grouped },
     // Of elements with the same id, the first counts.

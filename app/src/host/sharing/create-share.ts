@@ -23,9 +23,9 @@ export async function createShare(services: SharingServices, sent: Options): Pro
   if (!shareId) throw unexpected();
   making.add(shareId);
   try {
-    remember(services, shareId, { ...recordOf(target, compiled), unfinished: true });
-    const code = await open(services, { shareId, uploads: told.uploads, codeLabel }, compiled);
+    // First of all: whatever is interrupted, the next look at the links knows that this one was ours.
     const notes = remember(services, shareId, recordOf(target, compiled));
+    const code = await open(services, { shareId, uploads: told.uploads, codeLabel }, compiled);
     const report = { ...compiled.report, notes: [...compiled.report.notes, ...notes] };
     return { shareId, url: text(told.url), code, codeLabel, report };
   } finally {
@@ -59,6 +59,6 @@ export async function discard({ client, records }: SharingServices, shareId: str
     await client.call('delete', { shareId });
     records.remove(shareId);
   } catch {
-    // It stays noted as unfinished.
+    // Its record stays.
   }
 }

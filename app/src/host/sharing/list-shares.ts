@@ -16,10 +16,9 @@ export async function listShares(
   const isOne = (kind === 'design' || kind === 'product') && DESIGN_ID.test(String(id));
   const told = await client.call('list', isOne ? { source: { kind, id } } : {});
   const shares: ListedShare[] = [];
-  for (const { nextRevision: _, ...share } of sharesIn(told)) {
-    const known = records.get(share.id);
-    const isHalf = share.revision === 0 && known?.unfinished === true;
-    if (!isHalf) shares.push({ ...share, canUpdate: known !== null });
+  for (const { isFilled, nextRevision: _, ...share } of sharesIn(told)) {
+    const isKnown = records.get(share.id) !== null;
+    if (isFilled || !isKnown) shares.push({ ...share, canUpdate: isKnown });
     else if (!making.has(share.id)) void discard(services, share.id);
   }
   return { shares, limits: record(told.limits) };

@@ -29,7 +29,11 @@ function parsed(json: string): unknown {
 }
 
 /** A link as the service lists it, without what this computer knows of it. */
-export type ServiceShare = Omit<ListedShare, 'canUpdate'> & { nextRevision: number | null };
+export interface ServiceShare extends Omit<ListedShare, 'canUpdate'> {
+  /** Whether there is a version that customers can see. */
+  isFilled: boolean;
+  nextRevision: number | null;
+}
 
 export const sharesIn = (told: UnknownRecord): ServiceShare[] => list(told.shares).map(record).map(readShare);
 
@@ -38,6 +42,7 @@ const readShare = (told: UnknownRecord): ServiceShare => ({
   title: text(told.title),
   status: text(told.status),
   revision: number(told.revision),
+  isFilled: told.revision !== 0,
   nextRevision: number(told.nextRevision) || null,
   formats: SHARE_FORMATS.filter((format) => list(told.formats).includes(format)),
   expiresAt: number(told.expiresAt) || null,

@@ -19,8 +19,6 @@ export interface ShareRecord {
   title: string;
   /** The state of the design that the link shows. */
   sourceRevision: string;
-  /** Nobody was given a code yet. */
-  unfinished?: true;
 }
 
 export const sourceOf = (value: unknown): ShareSource => {
@@ -46,7 +44,6 @@ export class ShareRecords {
       formats: SHARE_FORMATS.filter((format) => list(stored.formats).includes(format)),
       title: text(stored.title),
       sourceRevision: text(stored.sourceRevision),
-      ...(stored.unfinished === true && { unfinished: true }),
     };
   }
 

@@ -1,5 +1,6 @@
 import type {
   ShareFormat,
+  SharePermission,
   ShareReport,
   ShareSelection,
   ShareSource,
@@ -17,12 +18,37 @@ export interface ShareRefusal extends Refusal {
 
 export type OrShareRefusal<Answer> = Answer | ShareRefusal;
 
+/** A text, picture or shape that customers could be allowed to change. */
+export interface ShareCandidate {
+  elementId: string;
+  /** Counted from 0. */
+  page: number;
+  /** A text's words, or what people call the element; may be empty. */
+  name: string;
+  /** Why customers can't change it: a clause that goes on from its name. */
+  problem: string | null;
+  /** What it can take; there when it has no problem. */
+  capable?: Partial<Record<SharePermission, boolean>>;
+}
+
+/** What of a design customers could be allowed to change, for links that let them change chosen items only. */
+export interface ShareItems {
+  fields: ShareCandidate[];
+  slots: ShareCandidate[];
+  shapes: ShareCandidate[];
+  video: boolean;
+  /** The soundtrack's name. */
+  music: string | null;
+}
+
 /** What a link could be made of. */
 export interface ShareCandidates {
   designId: string;
   /** The name of the design, or of the product. */
   title: string;
   pages: number;
+  /** There when they were asked for. */
+  items?: ShareItems;
 }
 
 export interface NewShare {
@@ -101,7 +127,7 @@ export interface NewShareAccess {
 }
 
 export type ShareChannels = {
-  'share:candidates': (source: ShareSource) => OrShareRefusal<ShareCandidates>;
+  'share:candidates': (source: ShareSource, withItems?: boolean) => OrShareRefusal<ShareCandidates>;
   /** The links of one source, or all. */
   'share:list': (
     source?: ShareSource,

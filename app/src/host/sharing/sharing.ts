@@ -6,6 +6,7 @@ import type { HostContext } from '../context.ts';
 import { idOf, optionsOf, type Options } from '../read-arguments.ts';
 import { sealedFile, secretInMemory } from '../sealed-file.ts';
 import { isToolRun } from '../start/command-line.ts';
+import { candidatesIn } from './candidates.ts';
 import { cleanExpiry, cleanLabel } from './clean-wishes.ts';
 import { hasService, ShareClient } from './client.ts';
 import { sharableDesign } from './compile-design.ts';
@@ -34,7 +35,7 @@ export function shareHandlers(
       return work();
     });
   return {
-    'share:candidates': (source) => answer(() => candidatesOf(services, source)),
+    'share:candidates': (source, withItems) => answer(() => candidatesOf(services, source, withItems)),
     // Without a key, no link was ever made here.
     'share:list': (source) =>
       answer(() => (keys.holds() ? listShares(services, source) : { shares: [], limits: {} })),
@@ -55,10 +56,11 @@ export function shareHandlers(
   };
 }
 
-function candidatesOf(services: SharingServices, source: unknown): ShareCandidates {
+function candidatesOf(services: SharingServices, source: unknown, withItems: unknown): ShareCandidates {
   const { designId, title } = targetOf(services, source);
   const { document } = sharableDesign(services.host.vault, designId);
-  return { designId, title, pages: document.pages.length };
+  const items = withItems === true ? { items: candidatesIn(document) } : {};
+  return { designId, title, pages: document.pages.length, ...items };
 }
 
 const settingsIn = (sent: Options): Options => ({

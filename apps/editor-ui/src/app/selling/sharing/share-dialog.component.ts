@@ -31,9 +31,11 @@ import { TroubleNote } from './trouble-note.component.ts';
     .segmented {
       justify-self: start;
     }
-    fieldset {
+    section {
       display: grid;
       gap: var(--space-3);
+    }
+    fieldset {
       min-width: 0;
       margin: 0;
       padding: 0;
@@ -117,7 +119,7 @@ export class ShareDialog {
     const focus = (): void => {
       if (!cameFrom || document.activeElement !== document.body) return;
       const isThere = cameFrom.isConnected && !cameFrom.matches(':disabled');
-      const next = isThere ? cameFrom : this.#page.querySelector('fieldset:not([hidden]) input');
+      const next = isThere ? cameFrom : this.#page.querySelector('section:not([hidden]) input');
       (next as HTMLElement | null)?.focus();
     };
     afterNextRender({ read: focus }, { injector: this.#injector });

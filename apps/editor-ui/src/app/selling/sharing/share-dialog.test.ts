@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { ListedShare, PlatformBridge, ShareRefusal } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { page as screen, userEvent } from 'vitest/browser';
+import { broken } from '../../shell/axe.fixture.ts';
 import { AppDialogs, OpenWorks } from '../../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { ShownDialogs } from '../../ui/dialogs/shown-dialogs.component.ts';
@@ -16,6 +17,11 @@ const now = (): number => Date.now() / 1000;
 const refusal = (code: string, message: string, detail?: string[]): ShareRefusal => ({
   error: { code, message, ...(detail && { detail }) },
 });
+
+const CARD = {
+  ...{ designId: 'card', title: 'Card', pages: 1, video: false, music: null },
+  ...{ fields: [], slots: [], shapes: [] },
+};
 
 const OFFLINE = refusal('offline', 'Could not reach Vantelle Share.');
 
@@ -41,7 +47,7 @@ async function dialogWith(links: ListedShare[] = [], replaced: Partial<Share> = 
     );
   const asked: string[] = [];
   const share: Share = {
-    candidates: async () => ({ designId: 'card', title: 'Card', pages: 1 }),
+    candidates: async () => CARD,
     list: async () => ({ shares: links.map((link) => ({ ...link })), limits: {} }),
     stale: async () => ({ known: true, sourceRevision: 'b', outOfDate: true }),
     create: async ({ codeLabel = '' }) => {
@@ -118,6 +124,7 @@ test('what stands in the way of a link is told, and nothing typed is lost', asyn
   const problems = ['The font Amsterdam may not be passed on.'];
   const create = vi.fn(async () => refusal('selection', 'This design cannot be shared yet.', problems));
   const { sheet, press, saved } = await dialogWith([], { create });
+  expect(await broken(sheet.element())).toEqual([]);
   await sheet.getByLabelText('Name').fill('Card for Ada');
   saved.mockResolvedValueOnce(false);
   await press('Create link');
@@ -150,6 +157,7 @@ test('links get codes, another end, and go', async () => {
   const { sheet, press, links, question } = await dialogWith([linkOf('old')]);
   await sheet.getByRole('tab', { name: 'Your links (1)' }).click();
   await expect.element(sheet.getByText('Out of date')).toBeVisible();
+  expect(await broken(sheet.element())).toEqual([]);
   await press('New code');
   await expect.element(sheet.getByLabelText('Access code for Customer')).toHaveValue('SECOND');
   await press('Revoke the code for Ada');

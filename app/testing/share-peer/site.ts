@@ -13,11 +13,18 @@ const TYPES: Readonly<Record<string, string>> = {
   '.woff2': 'font/woff2',
 };
 
+/** The builder names these after their content. */
+const LASTING = /\/chunk-[\w-]+\.js$/;
+
 /** A file of the page behind a link. The page brings its content policy itself; only who may frame it is said here. */
 export function siteFile(build: string, pathname: string): Answer {
   const file = path.join(build, pathname);
   const type = TYPES[path.extname(file)];
   if (!SITE.test(pathname) || !type || !fs.existsSync(file)) return { status: 404 };
-  const headers = { 'content-type': type, 'content-security-policy': "frame-ancestors 'self'" };
+  const headers = {
+    'content-type': type,
+    'content-security-policy': "frame-ancestors 'self'",
+    'cache-control': LASTING.test(pathname) ? 'max-age=31536000, immutable' : 'no-cache',
+  };
   return { headers, body: fs.readFileSync(file) };
 }

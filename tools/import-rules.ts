@@ -15,6 +15,12 @@ export const MAY_IMPORT: Readonly<Record<string, readonly string[]>> = {
     'packages/canvas-engine',
     'packages/host-bridge',
   ],
+  'app/src/share-page': [
+    'packages/design-format',
+    'packages/host-bridge',
+    'app/src/renderer',
+    'app/src/exports/stamp-dpi.ts',
+  ],
   'apps/editor-ui/src': [
     'packages/design-format',
     'packages/artwork',

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { candidatesIn } from './candidates.ts';
 
 test('a design tells what of it can be changed, and why the rest can’t', () => {
-  const emma = { type: 'textbox', id: 'emma', text: 'Emma', fill: '#000000' };
+  const emma = { type: 'textbox', id: 'emma', text: 'Emma', height: 60, fill: '#000000' };
   const elements = [
     emma,
     { ...emma, id: 'copy', qtvFlowObjectId: 'emma' },

@@ -6,13 +6,13 @@ import { elementId, relationsOf, type Placed, type Relations } from './relations
 
 /** What of a design customers could be allowed to change, and why they can't change the rest. */
 export function candidatesIn(document: DesignDocument): ShareItems {
-  const relations = relationsOf(document);
-  const kinds = Map.groupBy(
-    relations.all.filter(({ element }) => elementId(element)),
-    ({ element }) => kindOfItem(element),
-  );
+  const pages = relationsOf(document);
   const offered = (kind: ItemKind) =>
-    (kinds.get(kind) ?? []).map((placed) => candidateOf(kind, placed, relations));
+    pages.flatMap((relations) =>
+      relations.all
+        .filter(({ element }) => elementId(element) && kindOfItem(element) === kind)
+        .map((placed) => candidateOf(kind, placed, relations)),
+    );
   const { music } = document;
   return {
     ...{ fields: offered('text'), slots: offered('photo'), shapes: offered('shape') },
@@ -22,7 +22,7 @@ export function candidatesIn(document: DesignDocument): ShareItems {
 }
 
 function candidateOf(kind: ItemKind, { element, page }: Placed, relations: Relations): ShareCandidate {
-  const problem = problemOf(kind, elementId(element), element, relations);
+  const problem = problemOf(kind, element, relations);
   const name = text(kind === 'text' ? element.text : element.qtvName).slice(0, 80);
   const capable = permissionsOf(kind, capabilitiesOf(kind, element, relations), 'full');
   return { ...{ elementId: elementId(element), page, name, problem }, ...(problem === null && { capable }) };

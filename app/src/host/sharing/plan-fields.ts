@@ -67,7 +67,8 @@ export interface Planning {
   selection: ShareSelection;
   /** Pixels of a page's picture for each pixel of the design. */
   multiplier: number;
-  relations: Relations;
+  /** On each page of the design. */
+  relations: readonly Relations[];
   fonts: PlannedFonts;
   /** Design pages, in the order in which they are shared. */
   sources: readonly number[];
@@ -101,11 +102,11 @@ export function placeOf({ fieldId, label }: SharedItem, { page }: Placed, { ids,
 export function allowed<Kind extends ItemKind>(
   kind: Kind,
   { permissions }: SharedItem,
-  element: ElementRecord,
+  { element, page }: Placed,
   { selection, relations }: Planning,
 ): Permissions<Kind> {
   const wanted = permissions ? permissionsOf(kind, permissions) : permissionsOf(kind, {}, selection.preset);
-  const capable: Record<string, unknown> = capabilitiesOf(kind, element, relations);
+  const capable: Record<string, unknown> = capabilitiesOf(kind, element, relations[page]!);
   const answers = Object.entries(wanted).map(([key, answer]) => [key, answer && capable[key] !== false]);
   return Object.fromEntries(answers) as Permissions<Kind>;
 }
@@ -129,7 +130,7 @@ export function planSlot(item: SharedItem, placed: Placed, planning: Planning): 
     {
       ...{ ...place, box, shape: 'rect', fit: clipPath ? 'cover' : 'contain' },
       filters: filtersFor(element, multiplier).filters,
-      permissions: allowed('photo', item, element, planning),
+      permissions: allowed('photo', item, placed, planning),
     },
     'picture',
   );
@@ -146,7 +147,7 @@ export function planSlot(item: SharedItem, placed: Placed, planning: Planning): 
 export function planShape(item: SharedItem, placed: Placed, planning: Planning): PlannedShape {
   const { element, page } = placed;
   const place = placeOf(item, placed, planning);
-  const permissions = allowed('shape', item, element, planning);
+  const permissions = allowed('shape', item, placed, planning);
   const object = { ...customerElement(element, planning.fonts), id: place.id };
   return {
     ...shapeIn(contextOf(planning))({ ...place, permissions }, 'shape'),

@@ -17,7 +17,7 @@ import {
   type Planning,
 } from './plan-fields.ts';
 import { planField } from './plan-text.ts';
-import { problemOf, wearsMore } from './refusals.ts';
+import { missingReason, problemOf, wearsMore } from './refusals.ts';
 import { cutToLetters, type Placed } from './relations.ts';
 import { ShareError } from './share-error.ts';
 
@@ -37,59 +37,72 @@ const chosenAs = (kind: ItemKind, { selection }: Planning): SharedItem[] => {
   );
 };
 
+/** Where an element stands on the shared pages. A copied page has the same elements: what was chosen counts for all. */
+export const placesOf = (
+  id: string,
+  { relations, sources }: Pick<Planning, 'relations' | 'sources'>,
+): Placed[] => sources.flatMap((source) => relations[source]!.byId.get(id) ?? []);
+
+type Make<Item> = (item: SharedItem, placed: Placed, planning: Planning) => Item;
+
 /** Plans all that was chosen; fails with everything of it that customers can't change. */
 export function planItems(planning: Planning): PlannedItems {
-  const problems: string[] = [];
-  const plan = <Item>(
-    kind: ItemKind,
-    make: (item: SharedItem, placed: Placed, planning: Planning) => Item,
-  ): Item[] =>
+  const problems = new Set<string>();
+  const plan = <Item extends object>(kind: ItemKind, make: Make<Item>): Item[] =>
     chosenAs(kind, planning).flatMap((item) => {
-      const placed = planning.relations.byId.get(item.elementId);
-      let reason = problemOf(kind, item.elementId, placed?.element, planning.relations);
-      reason ??= placed ? problemHere(kind, placed, planning) : null;
-      try {
-        if (reason === null) return [make(item, placed!, planning)];
-      } catch (failure) {
-        if (!(failure instanceof ShareFormatError)) throw failure;
-        reason = `a share cannot carry it (${failure.message})`;
-      }
-      problems.push(`${nameOf(item, placed?.element)}: ${reason}`);
-      return [];
+      const places = placesOf(item.elementId, planning);
+      if (places.length === 0) problems.add(`${nameOf(item)}: ${absentReason(item.elementId, planning)}`);
+      return places.flatMap((placed) => {
+        const made = problemHere(kind, placed, planning) ?? carried(() => make(item, placed, planning));
+        if (typeof made !== 'string') return [made];
+        problems.add(`${nameOf(item, placed.element)}: ${made}`);
+        return [];
+      });
     });
   const items = {
     fields: plan('text', planField),
     slots: plan('photo', planSlot),
     shapes: plan('shape', planShape),
   };
-  problems.push(...tooMany(items, planning));
-  if (problems.length === 0) return items;
-  throw new ShareError('selection', 'Some of what you chose cannot be personalized in a share.', problems);
+  const all = [...problems, ...tooMany(items, planning)];
+  if (all.length === 0) return items;
+  throw new ShareError('selection', 'Some of what you chose cannot be personalized in a share.', all);
+}
+
+/** What was planned, or why the reader behind the link would refuse it. */
+function carried<Item>(make: () => Item): Item | string {
+  try {
+    return make();
+  } catch (failure) {
+    if (failure instanceof ShareFormatError) return `a share cannot carry it (${failure.message})`;
+    throw failure;
+  }
 }
 
 const nameOf = ({ label }: SharedItem, element?: ElementRecord): string =>
   `“${label || text(element?.text).slice(0, 30) || text(element?.qtvName) || 'An item'}”`;
 
-/** Why an item that could be changed can't be so in this link. */
+const absentReason = (id: string, { relations }: Planning): string =>
+  relations.some(({ byId }) => byId.has(id)) ? 'its page is not being shared' : missingReason(id, relations);
+
+/** Why customers can't change an element in this link. */
 function problemHere(kind: ItemKind, { element, page }: Placed, planning: Planning): string | null {
-  const { sources, multiplier, pages, fonts } = planning;
-  if (!sources.includes(page)) return 'its page is not being shared';
+  const { multiplier, pages, fonts } = planning;
+  const relations = planning.relations[page]!;
+  const problem = problemOf(kind, element, relations);
+  if (problem !== null || kind === 'shape') return problem;
   if (kind === 'photo') {
-    const texts = chosenAs('text', planning).flatMap(
-      (item) => planning.relations.byId.get(item.elementId) ?? [],
-    );
-    const isCut = texts.some((placed) =>
-      cutToLetters(placed.element, planning.relations).some((cut) => cut.element === element),
-    );
-    if (isCut) return 'it is cut to the letters of a text being personalized';
+    const texts = chosenAs('text', planning).flatMap((item) => relations.byId.get(item.elementId) ?? []);
+    if (
+      texts.some((placed) => cutToLetters(placed.element, relations).some((cut) => cut.element === element))
+    )
+      return 'it is cut to the letters of a text being personalized';
     return coverOnPage(slotBox(element, multiplier), pages[0]!) ? null : 'it is outside the page';
   }
-  if (kind === 'shape') return null;
   if (fonts.isForbidden(fonts.idOf(element.fontFamily)))
     return 'its font may not be passed on (its licence) — use another one';
-  return text(element.text).length > SHARE_LIMITS.fieldLength
-    ? `it is longer than ${SHARE_LIMITS.fieldLength} letters`
-    : null;
+  const { fieldLength } = SHARE_LIMITS;
+  return text(element.text).length > fieldLength ? `it is longer than ${fieldLength} letters` : null;
 }
 
 /** What is more than a phone's browser takes, in sentences. */
@@ -112,24 +125,27 @@ function tooMany({ fields, slots, shapes }: PlannedItems, { sources, fonts }: Pl
     .map(({ most, told }) => `This is too much for one share: ${told}, and the most is ${most}.`);
 }
 
-/** The elements that customers have in hand: the chosen ones, and what changes with them. */
-export const elementIdsOf = ({ fields, slots, shapes }: PlannedItems): Set<string> =>
-  new Set([
-    ...[...fields, ...slots, ...shapes].map((item) => item.elementId),
-    ...fields.flatMap(({ followers, overlay }) =>
-      [...followers, ...(overlay ? [overlay] : [])].map((item) => item.elementId),
-    ),
-  ]);
+/** The elements of a design's page that customers have in hand: the chosen ones, and what changes with them. */
+export function elementsInHand({ fields, slots, shapes }: PlannedItems, source: number): Set<string> {
+  const chosen = [...fields, ...slots, ...shapes].filter(({ sourcePage }) => sourcePage === source);
+  const others = fields
+    .filter(({ sourcePage }) => sourcePage === source)
+    .flatMap(({ followers, overlay }) => [...followers, ...(overlay ? [overlay] : [])]);
+  return new Set([...chosen, ...others].map(({ elementId }) => elementId));
+}
 
 /** What customers will miss of the chosen items, in sentences. */
-export const notesFor = (planning: Planning): string[] =>
-  (['text', 'photo', 'shape'] as const).flatMap((kind) =>
-    chosenAs(kind, planning).flatMap((item) => {
-      const { element } = planning.relations.byId.get(item.elementId)!;
-      const lost = lostOf(kind, element, planning);
-      return lost.length ? `${nameOf(item, element)}: ${lost.join(' and ')} will not be applied` : [];
-    }),
+export function notesFor(planning: Planning): string[] {
+  const notes = (['text', 'photo', 'shape'] as const).flatMap((kind) =>
+    chosenAs(kind, planning).flatMap((item) =>
+      placesOf(item.elementId, planning).flatMap(({ element }) => {
+        const lost = lostOf(kind, element, planning);
+        return lost.length ? `${nameOf(item, element)}: ${lost.join(' and ')} will not be applied` : [];
+      }),
+    ),
   );
+  return [...new Set(notes)];
+}
 
 function lostOf(kind: ItemKind, element: ElementRecord, { selection }: Planning): string[] {
   const unknown = list(element.filters).filter((filter) => isRecord(filter) && !isKnownFilter(filter));

@@ -75,7 +75,7 @@ const letters = (element: ElementRecord, { pattern }: { pattern: unknown }, own:
 
 function followersFor(placed: Placed, id: string, planning: Planning) {
   const { relations, multiplier, fonts } = planning;
-  return followersOf(placed.element, relations).map(({ element, index }, at) => {
+  return followersOf(placed.element, relations[placed.page]!).map(({ element, index }, at) => {
     const shown = customerElement(element, fonts);
     const paint = paintOf(shown, multiplier);
     const fontFamily = fonts.familyFor(placed.element.fontFamily);
@@ -105,9 +105,10 @@ export function planField(item: SharedItem, placed: Placed, planning: Planning):
   const shown = customerElement(element, fonts);
   const { pattern, style } = paintOf(shown, multiplier);
   const layout = layoutOf(shown, multiplier);
-  const permissions = allowed('text', item, element, planning);
+  const permissions = allowed('text', item, placed, planning);
+  const fontChoices = permissions.fontFamily ? fonts.choicesFor(element.fontFamily) : [];
   const followers = followersFor(placed, place.id, planning);
-  const [overlay] = cutToLetters(element, relations);
+  const [overlay] = cutToLetters(element, relations[placed.page]!);
   const words = text(element.text);
   const isBox = element.type === 'textbox';
   const font = fonts.keyFor(element.fontFamily);
@@ -122,8 +123,8 @@ export function planField(item: SharedItem, placed: Placed, planning: Planning):
     box: scaled(boxOf(shown), multiplier),
     style: { ...style, ...layout, font, fallback },
     ...{ fit: isBox ? 'grow' : 'shrink', anchor: ANCHORS[text(element.originY)] ?? 'top' },
-    ...{ followers, permissions, curve: bendOf(shown, multiplier) },
-    ...(permissions.fontFamily && { fontChoices: fonts.choicesFor(element.fontFamily) }),
+    permissions: { ...permissions, fontFamily: fontChoices.length > 0 },
+    ...{ followers, fontChoices, curve: bendOf(shown, multiplier) },
     sizeRange: [0.4, 2.5].map((share) => Math.min(2000, Math.max(1, rounded(layout.size * share)))),
   };
   const field = fieldIn(contextOf(planning))(read, 'text');

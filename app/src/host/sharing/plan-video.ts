@@ -27,15 +27,19 @@ const HOUR = 3600;
 export function planVideo(
   document: DesignDocument,
   { selection, sources, relations }: Planning,
-  taken: ReadonlySet<string>,
+  /** On each shared page. */
+  inHand: readonly ReadonlySet<string>[],
 ): PlannedVideo {
   const pages = sources.map((source) => document.pages[source]!);
   const { pages: times } = videoTiming({ ...document, pages }, { wholeSong: selection.wholeSong });
-  const layersOf = (source: number): PlannedLayer[] =>
-    relations.all
-      .filter(({ page, element }) => page === source && elementId(element) && !taken.has(elementId(element)))
-      .map(({ element }) => ({ elementId: elementId(element), kind: kindOfLayer(element) }));
-  const layers = sources.map(layersOf);
+  const layers = sources.map((source, index) => {
+    const { all, doubled } = relations[source]!;
+    // What has no id of its own stays in the page's picture.
+    const isFree = (id: string) => id !== '' && !doubled.has(id) && !inHand[index]!.has(id);
+    return all
+      .map(({ element }) => ({ elementId: elementId(element), kind: kindOfLayer(element) }))
+      .filter((layer) => isFree(layer.elementId));
+  });
   if (layers.some(({ length }) => length > SHARE_LIMITS.layersPerPage))
     throw new ShareError(
       'too_large',

@@ -96,7 +96,7 @@ test('what changes with a text goes with it, in its own paint', () => {
     },
   ]);
   expect(overlay).toEqual({ elementId: 'glitter', above: true });
-  expect(pages[0]!.hidden).toEqual(['copy', 'emma', 'glitter']);
+  expect(pages[0]!.hidden).toEqual(['emma', 'copy', 'glitter']);
   const cut = { fields: [item('emma')], slots: [item('glitter')] };
   expect(problemsOf(card(emma, glitter), cut)).toEqual([
     '“glitter”: it is cut to the letters of a text being personalized',
@@ -154,7 +154,7 @@ test('in a video, all that customers don’t change plays as it was made', () =>
     music: { ref: 'assets/s.mp3', name: 'Song', start: 2, length: 28 },
     replaceSound: true,
   });
-  expect(planned.pages[0]!.hidden).toEqual(['photo', 'emma', 'clip']);
+  expect(planned.pages[0]!.hidden).toEqual(['emma', 'photo', 'clip']);
   expect(plan(video, { sound }).fields).toEqual([]);
   expect(() => plan(video, { sound: { replace: false } })).toThrow('Choose at least one');
   expect(() => plan(video, { schema: 'v2', fields: [item('emma')] })).toThrow('can’t play a video');
@@ -192,6 +192,18 @@ test('everything that can’t be changed is told at once, by its name', () => {
     '“words”: there are words or pictures in it — ungroup it first',
     '“map”: a share cannot carry it (path is too long)',
   ]);
+});
+
+test('a text that stands on a copied page, too, is changed on both', () => {
+  const copy = { ...emma, id: 'copy', qtvFlowObjectId: 'emma' };
+  const pages = [page(emma, copy), page(photo), page({ ...emma, top: 300 })];
+  const planned = plan({ ...card(), pages }, { fields: [item('emma')] });
+  const placed = planned.fields.map((field) => [field.id, field.sourcePage, field.followers.length]);
+  expect(placed).toEqual([
+    ['emma', 0, 1],
+    ['emma_2', 2, 0],
+  ]);
+  expect(planned.pages.map(({ hidden }) => hidden)).toEqual([['emma', 'copy'], [], ['emma']]);
 });
 
 test('a share has only the chosen pages, and no more on them than a phone takes', () => {

@@ -11,9 +11,9 @@ import { outputScale, type OutputScale } from './output-scale.ts';
 import { hexColor } from './paint.ts';
 import type { PlannedField, PlannedShape, PlannedSlot, Planning } from './plan-fields.ts';
 import { PlannedFonts, type FontRules, type PlannedFont } from './plan-fonts.ts';
-import { elementIdsOf, notesFor, planItems } from './plan-items.ts';
+import { elementsInHand, notesFor, placesOf, planItems } from './plan-items.ts';
 import { planVideo, type PlannedVideo } from './plan-video.ts';
-import { elementId, relationsOf } from './relations.ts';
+import { relationsOf } from './relations.ts';
 import { ShareError } from './share-error.ts';
 
 /** A page as customers see it; lengths in a plan are pixels of its picture. */
@@ -60,13 +60,15 @@ export function planShare(stored: DesignDocument, selection: ShareSelection, rul
   const all = [...items.fields, ...items.slots, ...items.shapes];
   if (all.length === 0 && !(isVideo && selection.sound.replace))
     throw new ShareError('nothing', 'Choose at least one text, picture or shape that customers may change.');
-  const hidden = elementIdsOf(items);
-  const video = isVideo ? planVideo(document, planning, hidden) : null;
-  for (const { elementId: id } of video?.layers.flat() ?? []) hidden.add(id);
+  const inHand = planning.sources.map((source) => elementsInHand(items, source));
+  const video = isVideo ? planVideo(document, planning, inHand) : null;
   const isRecoloured = all.some(({ permissions }) => 'color' in permissions && permissions.color);
   return {
     ...{ ...scale, ...items, fonts: planning.fonts.fonts, video },
-    pages: planning.pages.map((page, index) => pageOf(page, planning.sources[index]!, planning, hidden)),
+    pages: planning.sources.map((source, index) => {
+      const playing = video?.layers[index]!.map((layer) => layer.elementId) ?? [];
+      return { source, ...planning.pages[index]!, hidden: [...inHand[index]!, ...playing] };
+    }),
     palette: isRecoloured ? paletteOf(document) : [],
     notes: notesFor(planning),
   };
@@ -90,21 +92,12 @@ function begin(
   if (Math.min(width, height) < 16 || Math.max(document.width, document.height) > SHARE_DESIGN_LIMITS.side)
     throw new ShareError('too_large', 'This design is too long or too narrow for a phone’s browser.');
   const relations = relationsOf(document);
-  const families = selection.fields.map((item) => relations.byId.get(item.elementId)?.element.fontFamily);
+  const texts = selection.fields.flatMap((item) => placesOf(item.elementId, { relations, sources }));
+  const families = texts.map(({ element }) => element.fontFamily);
   const fonts = new PlannedFonts(document, families, rules);
   const pages = sources.map(() => ({ width, height }));
   return { ...{ selection, multiplier, relations, fonts, sources, pages }, ids: new Set() };
 }
-
-const pageOf = (
-  size: { width: number; height: number },
-  source: number,
-  { relations }: Planning,
-  hidden: ReadonlySet<string>,
-): PlannedPage => {
-  const ids = relations.all.filter(({ page }) => page === source).map(({ element }) => elementId(element));
-  return { source, ...size, hidden: ids.filter((id) => hidden.has(id)) };
-};
 
 const MOST_COLOURS = 12;
 

@@ -44,7 +44,9 @@ function productSelection({ artwork, personalization }: Sold, document: DesignDo
   const pages = new Set(artwork.map(({ page = 1 }) => page - 1));
   return {
     pages: [...pages].toSorted((one, other) => one - other),
-    fields: relationsOf(document).all.flatMap(({ element }) => fieldFor(element, words) ?? []),
+    fields: relationsOf(document)
+      .flatMap(({ all }) => all)
+      .flatMap(({ element }) => fieldFor(element, words) ?? []),
     slots: [...new Map(slots.toReversed().map((slot) => [slot.elementId, slot])).values()].toReversed(),
   };
 }

@@ -1,10 +1,10 @@
 import type { DesignDocument, ElementRecord } from '@vantelle/design-format';
 import type { ItemKind } from '@vantelle/design-format/share/share-permissions';
 import { expect, test } from 'vitest';
-import { capabilitiesOf, problemOf } from './refusals.ts';
-import { elementId, relationsOf } from './relations.ts';
+import { capabilitiesOf, missingReason, problemOf } from './refusals.ts';
+import { relationsOf } from './relations.ts';
 
-const emma = { type: 'textbox', id: 'emma', text: 'Emma', fill: '#336699', fontSize: 48 };
+const emma = { type: 'textbox', id: 'emma', text: 'Emma', height: 60, fill: '#336699', fontSize: 48 };
 const photo = { type: 'image', id: 'photo', src: 'assets/p.jpg' };
 const glitter = {
   ...photo,
@@ -14,10 +14,10 @@ const glitter = {
 const copy = { ...emma, id: 'copy', qtvFlowObjectId: 'emma' };
 
 const relations = (...elements: ElementRecord[]) =>
-  relationsOf({ pages: [{ elements }] } as unknown as DesignDocument);
+  relationsOf({ pages: [{ elements }] } as unknown as DesignDocument)[0]!;
 
 const problem = (kind: ItemKind, element: ElementRecord, ...others: ElementRecord[]) =>
-  problemOf(kind, elementId(element), element, relations(element, ...others));
+  problemOf(kind, element, relations(element, ...others));
 
 test.each<[string, object, ...ElementRecord[]]>([
   ['copies “Emma” and changes with it', { id: 'copy', qtvFlowObjectId: 'emma' }, emma],
@@ -43,7 +43,8 @@ test.each<[string, object, ...ElementRecord[]]>([
   ['background colour', { textBackgroundColor: 'yellow' }],
   ['a text that copies it has a kind of fill', {}, { ...copy, fill: null }],
   ['a text that copies it is masked', {}, copy, { ...copy, clipPath: { type: 'rect' } }],
-  ['inside a group', {}, { type: 'group', objects: [{ type: 'group', objects: [emma] }] }],
+  ['size is not known yet', { height: undefined }],
+  ['same id as another element', {}, emma],
 ])('"%s" is why a text stays as it is', (reason, change, ...others) => {
   expect(problem('text', { ...emma, ...change }, ...others)).toContain(reason);
 });
@@ -67,7 +68,9 @@ test('what only looks like a difference is none', () => {
   expect(problem('text', { ...emma, type: 'curvedText' }, copy, glitter)).toBeNull();
   expect(problem('photo', glitter, emma)).toBeNull();
   expect(problem('shape', { type: 'group', id: 'star', qtvElementType: 'shape' })).toBeNull();
-  expect(problemOf('text', 'gone', undefined, relations())).toBe('it is no longer in the design');
+  const group = { type: 'group', objects: [{ type: 'group', objects: [emma] }] };
+  expect(missingReason('emma', [relations(group)])).toBe('it is inside a group — ungroup it first');
+  expect(missingReason('gone', [relations(group)])).toBe('it is no longer in the design');
 });
 
 test('a text can take less when it is bent, or when a picture is cut to its letters', () => {

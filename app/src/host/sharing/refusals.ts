@@ -1,6 +1,7 @@
 import {
   isRecord,
   list,
+  number,
   positive,
   record,
   text,
@@ -13,7 +14,7 @@ import type { ItemKind, Permissions } from '@vantelle/design-format/share/share-
 import { hasLayers } from '@vantelle/canvas-engine/looks/style-layers';
 import { textBoxOf } from '@vantelle/canvas-engine/looks/text-box';
 import { drawableFill, hasStroke, hexColor } from './paint.ts';
-import { cutToLetters, followersOf, named, type Placed, type Relations } from './relations.ts';
+import { cutToLetters, elementId, followersOf, named, type Placed, type Relations } from './relations.ts';
 
 /** What links call a text's curve; nothing for one that they can't tell. */
 export function curveOf({ effect }: ElementRecord): (typeof CURVE_EFFECTS)[number] | undefined {
@@ -93,6 +94,7 @@ const RULES: Readonly<Record<ItemKind, readonly Rule[]>> = {
       (element) => element.type === 'curvedText' && !curveOf(element),
     ],
     ['it is not text', (element) => kindOfItem(element) !== 'text'],
+    ['its size is not known yet — open the design and save it', ({ height }) => !(number(height) > 0)],
     FLIPPED,
     ['its colour is a kind of fill a share cannot draw yet', ({ fill }) => !drawableFill(fill)],
     ['it is masked', ({ clipPath }) => clipPath],
@@ -160,14 +162,9 @@ function copiesReason({ qtvFlowObjectId }: ElementRecord, { byId }: Relations): 
  * Why customers can't change an element as what it was chosen for: a clause that goes on from its name, or null. A link
  * never drops a difference in silence.
  */
-export function problemOf(
-  kind: ItemKind,
-  id: string,
-  element: ElementRecord | undefined,
-  relations: Relations,
-): string | null {
-  if (relations.grouped.has(id)) return 'it is inside a group — ungroup it first';
-  if (!element) return 'it is no longer in the design';
+export function problemOf(kind: ItemKind, element: ElementRecord, relations: Relations): string | null {
+  if (relations.doubled.has(elementId(element)))
+    return 'it has the same id as another element — copy it and delete the old one';
   const reason = (kind === 'text' && copiesReason(element, relations)) || null;
   if (reason) return reason;
   const own = firstReason(RULES[kind], element, relations);
@@ -177,6 +174,12 @@ export function problemOf(
   );
   return copies.find((problem) => problem !== null) ?? null;
 }
+
+/** Why there is no element to change. */
+export const missingReason = (id: string, pages: readonly Relations[]): string =>
+  pages.some(({ grouped }) => grouped.has(id))
+    ? 'it is inside a group — ungroup it first'
+    : 'it is no longer in the design';
 
 /** What an item can take, whatever customers are allowed. */
 export function capabilitiesOf<Kind extends ItemKind>(

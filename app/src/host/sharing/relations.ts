@@ -1,5 +1,4 @@
 import {
-  elements,
   isRecord,
   list,
   record,
@@ -16,10 +15,12 @@ export interface Placed {
   index: number;
 }
 
-/** What the elements of a design have to do with one another. */
+/** What the elements of a page have to do with one another. Copied pages have the same ids: each page is its own world. */
 export interface Relations {
   all: Placed[];
   byId: ReadonlyMap<string, Placed>;
+  /** Ids that several elements have. */
+  doubled: ReadonlySet<string>;
   /** Ids of what stands in groups. */
   grouped: ReadonlySet<string>;
   /** Texts that repeat the words of another, by its id. */
@@ -33,19 +34,26 @@ export const named = (id: unknown): string => (typeof id === 'number' ? String(i
 
 export const elementId = ({ id, qtvElementId }: ElementRecord): string => named(id) || named(qtvElementId);
 
-export function relationsOf(document: DesignDocument): Relations {
-  const all = document.pages.flatMap((content, page) =>
-    (list(content.elements) as ElementRecord[])
-      .map((element, index) => ({ element, page, index }))
-      .filter(({ element }) => isRecord(element)),
-  );
-  const own = new Set(all.map(({ element }) => element));
-  const members = elements(document).filter((element) => !own.has(element));
-  const grouped = new Set(members.map(elementId));
+/** The relations on each page of a design. */
+export const relationsOf = ({ pages }: DesignDocument): Relations[] =>
+  pages.map((page, index) => relationsOn(list(page.elements).filter(isRecord) as ElementRecord[], index));
+
+function relationsOn(elements: readonly ElementRecord[], page: number): Relations {
+  const all = elements.map((element, index) => ({ element, page, index }));
+  const ids = Map.groupBy(all, ({ element }) => elementId(element));
+  const repeated = [...ids].filter(([, placed]) => placed.length > 1);
+  const grouped = new Set<string>();
+  const enter = (members: unknown): void => {
+    for (const member of list(members).filter(isRecord)) {
+      grouped.add(elementId(member as ElementRecord));
+      enter(member.objects);
+    }
+  };
+  for (const { objects } of elements) enter(objects);
   return {
     ...{ all, grouped },
-    // Of elements with the same id, the first counts.
-    byId: new Map(all.toReversed().map((placed) => [elementId(placed.element), placed])),
+    byId: new Map([...ids].map(([id, [first]]) => [id, first!])),
+    doubled: new Set(repeated.map(([id]) => id)),
     followers: Map.groupBy(all, ({ element }) => named(element.qtvFlowObjectId)),
     cutTo: Map.groupBy(all, ({ element }) => named(record(element.clipPath).id)),
   };

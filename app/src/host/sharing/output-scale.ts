@@ -1,11 +1,17 @@
-import { printInches, rasterScaleForDpi, type DesignDocument, type PrintSize } from '@vantelle/design-format';
-import { SHARE_LIMITS } from '@vantelle/design-format/share/limits';
+import {
+  printInches,
+  rasterScaleForDpi,
+  type DesignDocument,
+  type PrintSize,
+  type Size,
+} from '@vantelle/design-format';
+import { SHARE_DESIGN_LIMITS, SHARE_LIMITS } from '@vantelle/design-format/share/limits';
 import { rounded } from './geometry.ts';
 import { ShareError } from './share-error.ts';
 
 const [PREFERRED_DPI, MIN_DPI] = [300, 150];
-/** Links tell no smaller size. */
-const LEAST_INCHES = 0.5;
+/** Links tell no smaller sizes, in print and on screens. */
+const [LEAST_INCHES, LEAST_PIXELS] = [0.5, 16];
 /** Keeps pages below the limits once their sides are whole pixels. */
 const ROOM = 0.999;
 
@@ -37,4 +43,12 @@ export function outputScale(document: DesignDocument): OutputScale {
     ...{ multiplier: (dpi / PREFERRED_DPI) * wanted, dpi },
     physical: Math.min(wide, high) < LEAST_INCHES ? null : { width: wide, height: high, unit: 'in' },
   };
+}
+
+/** A page's picture in whole pixels; fails for a page that is too long or too narrow for one. */
+export function pictureSize({ width, height }: DesignDocument, multiplier: number): Size {
+  const size = { width: Math.round(width * multiplier), height: Math.round(height * multiplier) };
+  if (Math.min(size.width, size.height) < LEAST_PIXELS || Math.max(width, height) > SHARE_DESIGN_LIMITS.side)
+    throw new ShareError('too_large', 'This design is too long or too narrow for a phone’s browser.');
+  return size;
 }

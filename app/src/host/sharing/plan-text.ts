@@ -20,14 +20,8 @@ import { cutToLetters, elementId, followersOf, type Placed } from './relations.t
 
 function paintOf(element: ElementRecord, multiplier: number) {
   const { pattern, ...fill } = fillFor(element, multiplier * scalesOf(element).y);
-  const stroke = strokeFor(element, multiplier);
-  const style = {
-    ...fill,
-    opacity: number(element.opacity, 1),
-    stroke,
-    shadow: shadowFor(element, multiplier),
-  };
-  return { pattern, style };
+  const [stroke, shadow] = [strokeFor(element, multiplier), shadowFor(element, multiplier)];
+  return { pattern, style: { ...fill, opacity: number(element.opacity, 1), stroke, shadow } };
 }
 
 const WEIGHTS: Readonly<Record<string, number>> = { normal: 400, bold: 700 };
@@ -97,42 +91,47 @@ const [LEAST_LETTERS, MOST_LETTERS] = [40, SHARE_LIMITS.fieldLength];
 const roomFor = (words: string, wanted = Math.max(LEAST_LETTERS, 3 * words.length)): number =>
   Math.max(words.length, Math.min(wanted, MOST_LETTERS));
 
+function wordsFor({ text: written, type, originY }: ElementRecord, { maxLength }: SharedItem) {
+  const words = text(written);
+  const isBox = type === 'textbox';
+  return {
+    ...{ default: words, maxLength: roomFor(words, maxLength), multiline: isBox || words.includes('\n') },
+    ...{ fit: isBox ? 'grow' : 'shrink', anchor: ANCHORS[text(originY)] ?? 'top' },
+  };
+}
+
+/** What customers may do with a text, and the fonts and sizes that they choose from. */
+function choicesFor(item: SharedItem, placed: Placed, planning: Planning, size: number) {
+  const permissions = allowed('text', item, placed, planning);
+  const fonts = permissions.fontFamily ? planning.fonts.choicesFor(placed.element.fontFamily) : [];
+  const sizes = [0.4, 2.5].map((share) => Math.min(2000, Math.max(1, rounded(size * share))));
+  return {
+    permissions: { ...permissions, fontFamily: fonts.length > 0 },
+    ...{ fontChoices: fonts, sizeRange: sizes },
+  };
+}
+
 /** Plans a text that customers may change; fails when the reader behind the link would refuse it. */
 export function planField(item: SharedItem, placed: Placed, planning: Planning): PlannedField {
   const { multiplier, fonts, relations } = planning;
-  const { element } = placed;
+  const { element, page, index } = placed;
   const place = placeOf(item, placed, planning);
   const shown = customerElement(element, fonts);
   const { pattern, style } = paintOf(shown, multiplier);
   const layout = layoutOf(shown, multiplier);
-  const permissions = allowed('text', item, placed, planning);
-  const fontChoices = permissions.fontFamily ? fonts.choicesFor(element.fontFamily) : [];
-  const followers = followersFor(placed, place.id, planning);
-  const [overlay] = cutToLetters(element, relations[placed.page]!);
-  const words = text(element.text);
-  const isBox = element.type === 'textbox';
   const font = fonts.keyFor(element.fontFamily);
-  const fallback = genericFallback(parseFontStack(element.fontFamily));
-  const read = {
-    ...place,
-    ...{
-      default: words,
-      maxLength: roomFor(words, item.maxLength),
-      multiline: isBox || words.includes('\n'),
-    },
-    box: scaled(boxOf(shown), multiplier),
-    style: { ...style, ...layout, font, fallback },
-    ...{ fit: isBox ? 'grow' : 'shrink', anchor: ANCHORS[text(element.originY)] ?? 'top' },
-    permissions: { ...permissions, fontFamily: fontChoices.length > 0 },
-    ...{ followers, fontChoices, curve: bendOf(shown, multiplier) },
-    sizeRange: [0.4, 2.5].map((share) => Math.min(2000, Math.max(1, rounded(layout.size * share)))),
+  const followers = followersFor(placed, place.id, planning);
+  const described = {
+    ...{ ...place, ...wordsFor(element, item), ...choicesFor(item, placed, planning, layout.size) },
+    style: { ...style, ...layout, font, fallback: genericFallback(parseFontStack(element.fontFamily)) },
+    ...{ box: scaled(boxOf(shown), multiplier), curve: bendOf(shown, multiplier), followers },
   };
-  const field = fieldIn(contextOf(planning))(read, 'text');
+  const field = fieldIn(contextOf(planning))(described, 'text');
+  const [overlay] = cutToLetters(element, relations[page]!);
   return {
-    ...field,
-    ...{ elementId: elementId(element), sourcePage: placed.page, pattern },
+    ...{ ...field, elementId: elementId(element), sourcePage: page, pattern },
     object: letters(shown, { pattern }, { id: place.id }),
-    followers: field.followers.map((follower, index) => ({ ...followers[index]!, ...follower })),
-    overlay: overlay ? { elementId: elementId(overlay.element), above: overlay.index > placed.index } : null,
+    followers: field.followers.map((follower, at) => ({ ...followers[at]!, ...follower })),
+    overlay: overlay ? { elementId: elementId(overlay.element), above: overlay.index > index } : null,
   };
 }

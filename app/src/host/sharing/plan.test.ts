@@ -232,7 +232,9 @@ test.each([
   expect(sides.map((side) => Math.round(side * scale.multiplier))).toEqual(size);
 });
 
-test('a poster that would print coarsely is refused', () => {
+test('a poster that would print coarsely is refused, as is a ribbon', () => {
   const poster = { ...card(emma), width: 1080, height: 1440, print: { width: 120, height: 160, unit: 'in' } };
   expect(() => plan(poster, { fields: [item('emma')] })).toThrow(/at 25 DPI.*about 27 inches/);
+  const banner = { ...card(emma), print: undefined, width: 9999, height: 7 };
+  expect(() => plan(banner, { fields: [item('emma')] })).toThrow('too long or too narrow');
 });

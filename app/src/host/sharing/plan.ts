@@ -5,9 +5,8 @@ import {
   type DesignDocument,
   type PrintSize,
 } from '@vantelle/design-format';
-import { SHARE_DESIGN_LIMITS } from '@vantelle/design-format/share/limits';
 import type { ShareSelection } from '@vantelle/design-format/share/types';
-import { outputScale, type OutputScale } from './output-scale.ts';
+import { outputScale, pictureSize, type OutputScale } from './output-scale.ts';
 import { hexColor } from './paint.ts';
 import type { PlannedField, PlannedShape, PlannedSlot, Planning } from './plan-fields.ts';
 import { PlannedFonts, type FontRules, type PlannedFont } from './plan-fonts.ts';
@@ -80,22 +79,17 @@ function begin(
   { multiplier }: OutputScale,
   rules: FontRules,
 ): Planning {
-  const every = [...document.pages.keys()];
-  const chosen = new Set(selection.pages).intersection(new Set(every));
-  const sources = selection.pages.length > 0 ? [...chosen] : every;
+  const every = new Set(document.pages.keys());
+  const chosen = selection.pages.length > 0 ? new Set(selection.pages).intersection(every) : every;
+  const sources = [...chosen];
   if (sources.length === 0)
     throw new ShareError('selection', 'The chosen pages are no longer in the design.');
-  const [width, height] = [document.width, document.height].map((side) => Math.round(side * multiplier)) as [
-    number,
-    number,
-  ];
-  if (Math.min(width, height) < 16 || Math.max(document.width, document.height) > SHARE_DESIGN_LIMITS.side)
-    throw new ShareError('too_large', 'This design is too long or too narrow for a phone’s browser.');
+  const size = pictureSize(document, multiplier);
   const relations = relationsOf(document);
   const texts = selection.fields.flatMap((item) => placesOf(item.elementId, { relations, sources }));
   const families = texts.map(({ element }) => element.fontFamily);
   const fonts = new PlannedFonts(document, families, rules);
-  const pages = sources.map(() => ({ width, height }));
+  const pages = sources.map(() => size);
   return { ...{ selection, multiplier, relations, fonts, sources, pages }, ids: new Set() };
 }
 

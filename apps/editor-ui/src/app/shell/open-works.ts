@@ -107,10 +107,10 @@ export class OpenWorks {
     void this.#ask(unsaved).then((mayClose) => mayClose && this.#window.close());
   }
 
-  /** What is on screen comes first. */
+  /** What is on screen comes first, and over a document what isn't a part of it. */
   #all(): UnsavedWork[] {
     const isHidden = ({ view }: UnsavedWork): number => Number(view !== this.#state.view());
-    return [...this.#places(), ...this.#others].sort((one, other) => isHidden(one) - isHidden(other));
+    return [...this.#others, ...this.#places()].sort((one, other) => isHidden(one) - isHidden(other));
   }
 
   #unsaved(): UnsavedWork[] {

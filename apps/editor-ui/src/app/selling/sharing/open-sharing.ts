@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { ShareSource } from '@vantelle/design-format/share/types';
+import { OpenWorks, WindowState } from '../../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { Dialogs } from '../../ui/dialogs/dialogs.ts';
 
@@ -11,6 +12,14 @@ export interface Shared {
   designId: string | null;
 }
 
+/** The open dialog, as whatever closes the window meets it. */
+interface OpenSharing {
+  /** It is at work, or shows a code that nobody could read again. */
+  isNeeded(): boolean;
+  /** False when the person keeps it open. */
+  leave(): Promise<boolean>;
+}
+
 const SHARE_DIALOG = async () => (await import('./share-dialog.component.ts')).ShareDialog;
 
 /** The way to the links of a design or product, for every screen that offers it. */
@@ -19,8 +28,26 @@ export class Sharing {
   readonly #dialogs = inject(Dialogs);
   /** Whether this host knows links at all. */
   readonly isOffered = 'share' in inject(PLATFORM_BRIDGE);
+  #shown: OpenSharing | null = null;
+
+  constructor() {
+    const state = inject(WindowState);
+    inject(OpenWorks).askAbout({
+      get view() {
+        return state.view();
+      },
+      isUnsaved: () => this.#shown?.isNeeded() ?? false,
+      close: async () => this.#shown?.leave() ?? true,
+    });
+  }
 
   async open(shared: Shared): Promise<void> {
     await this.#dialogs.open(SHARE_DIALOG, shared);
+    this.#shown = null;
+  }
+
+  /** The window doesn't close over this dialog while it is needed. */
+  keepOpen(shown: OpenSharing): void {
+    this.#shown = shown;
   }
 }

@@ -16,7 +16,7 @@ import { lasting } from '../../ui/lasting.ts';
 import { Sheet } from '../../ui/sheet.component.ts';
 import { LinkCard } from './link-card.component.ts';
 import { NewLink } from './new-link.component.ts';
-import type { Shared } from './open-sharing.ts';
+import { Sharing, type Shared } from './open-sharing.ts';
 import { SendFile } from './send-file.component.ts';
 import { ShareLinks, type FreshCode } from './share-links.ts';
 import { TroubleNote } from './trouble-note.component.ts';
@@ -80,6 +80,10 @@ export class ShareDialog {
 
   constructor() {
     void this.links.open();
+    inject(Sharing).keepOpen({
+      isNeeded: () => this.links.busy() || this.#uncopied().length > 0,
+      leave: () => this.leave(),
+    });
     let cameFrom: Element | null = null;
     effect(() => {
       if (this.links.busy()) cameFrom = document.activeElement;
@@ -95,10 +99,17 @@ export class ShareDialog {
   }
 
   /** A code that nobody has copied goes only when the person says so. */
-  protected async leave(): Promise<void> {
-    if (this.links.busy()) return this.#isWaitedFor.set(true);
-    const lost = this.links.codes().filter(({ code }) => !this.links.wasCopied(code));
-    if (!lost.length || (await this.#mayLose(lost))) this.dialog.close();
+  protected async leave(): Promise<boolean> {
+    this.#isWaitedFor.set(this.links.busy());
+    if (this.links.busy()) return false;
+    const lost = this.#uncopied();
+    const mayClose = !lost.length || (await this.#mayLose(lost));
+    if (mayClose) this.dialog.close();
+    return mayClose;
+  }
+
+  #uncopied(): FreshCode[] {
+    return this.links.codes().filter(({ code }) => !this.links.wasCopied(code));
   }
 
   #mayLose(codes: readonly FreshCode[]): Promise<boolean> {

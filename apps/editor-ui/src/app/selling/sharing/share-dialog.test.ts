@@ -114,6 +114,10 @@ test('a code stays until it was copied, whatever happens to the dialog and to th
   await userEvent.keyboard('{Escape}');
   await expect.poll(question).toMatchObject({ title: 'Close without the code?' });
   TestBed.inject(AppDialogs).answer(0);
+  const mayClose = TestBed.inject(OpenWorks).mayClose();
+  await expect.poll(question).toMatchObject({ title: 'Close without the code?' });
+  TestBed.inject(AppDialogs).answer(0);
+  expect(await mayClose).toBe(false);
   await press('Copy code');
   await expect.element(sheet.getByText('Copied').first()).toBeInTheDocument();
   await userEvent.keyboard('{Escape}');

@@ -150,15 +150,16 @@ interface Made {
   notes: string[];
 }
 
-/** Makes files of one kind; until they are whole they lie in `work`. */
+/** Makes files of one kind; until they are whole they lie in a folder of their own. */
 async function makeKind(
   host: HostContext,
   request: BuyerFilesRequest,
-  make: (job: Job) => Promise<void>,
-  work: string,
+  [option, make]: (typeof MAKERS)[number],
 ): Promise<Made> {
   const { base, inches, folder } = request;
   const [files, notes]: [MadeFile[], string[]] = [[], []];
+  const work = path.join(folder, `.${option}`);
+  await fs.mkdir(work, { recursive: true });
   await make({
     ...request,
     host,
@@ -176,19 +177,25 @@ async function makeKind(
   return { files, notes };
 }
 
-/** Makes the files that buyers download, as the seller has chosen them: all kinds side by side. */
+/** Makes the files that buyers download, as the seller has chosen them, two kinds at a time. */
 export async function makeBuyerFiles(host: HostContext, request: BuyerFilesRequest): Promise<Made> {
   const chosen = MAKERS.filter(([option]) => request.options[option]);
-  const workOf = (option: string): string => path.join(request.folder, `.${option}`);
-  for (const [option] of chosen) await fs.mkdir(workOf(option), { recursive: true });
-  const kinds = new Map<string, Promise<Made>>();
-  // Pictures take longest, so they are the first to get export pages.
-  for (const [option, make] of chosen.toSorted(
-    ([one], [other]) => Number(other === 'png') - Number(one === 'png'),
-  ))
-    kinds.set(option, makeKind(host, request, make, workOf(option)));
+  // Pictures take longest, so everything else is made beside them.
+  const waiting = chosen.toSorted(([one], [other]) => Number(other === 'png') - Number(one === 'png'));
+  const made = new Map<string, Made>();
+  const makeWaiting = async (): Promise<void> => {
+    try {
+      for (let next = waiting.shift(); next; next = waiting.shift())
+        made.set(next[0], await makeKind(host, request, next));
+    } finally {
+      // After a failure nothing new is begun.
+      waiting.length = 0;
+    }
+  };
+  const lanes = [makeWaiting(), makeWaiting()];
   // Whoever asked removes the folder when one fails, so nothing may still write into it then.
-  await Promise.allSettled(kinds.values());
-  const made = await Promise.all(chosen.map(([option]) => kinds.get(option)!));
-  return { files: made.flatMap(({ files }) => files), notes: made.flatMap(({ notes }) => notes) };
+  await Promise.allSettled(lanes);
+  await Promise.all(lanes);
+  const inOrder = chosen.map(([option]) => made.get(option)!);
+  return { files: inOrder.flatMap(({ files }) => files), notes: inOrder.flatMap(({ notes }) => notes) };
 }

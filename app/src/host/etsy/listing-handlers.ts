@@ -5,6 +5,7 @@ import { PRODUCT_TYPES, type ListingDraft, type ProductType } from '@vantelle/de
 import { suggestTags, suggestTitles } from '@vantelle/design-format/listing/ideas';
 import { LISTING } from '@vantelle/design-format/listing/limits';
 import type { EtsyListingChannels, Handlers, OpenedListing } from '@vantelle/host-bridge';
+import { drawPage, exportPages } from '../../exports/export-pages.ts';
 import { textsOf } from '../read-arguments.ts';
 import { designFacts, safeId } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
@@ -28,6 +29,8 @@ function openListing({ host, folder, copies, links }: EtsyServices, id: string):
   const draft = withPhotos(folder.loadDraft(id, facts), photos);
   const prepared = stagedFiles(folder, id);
   const { name, inches, pixels, pages, refusal } = facts;
+  // Files and photos are wanted soon: the browser that draws them starts while the seller reads.
+  if (!refusal) exportPages(host.desktop).prepare((page) => drawPage(page, facts.doc, 0, { paint: false }));
   return {
     draft,
     link: links.get(id),

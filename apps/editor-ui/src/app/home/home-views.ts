@@ -43,6 +43,13 @@ export const HOME_VIEWS: readonly HomeView[] = [
     load: async () => (await import('../selling/products/products-page.component.ts')).ProductsPage,
   },
   {
+    view: 'purchases',
+    label: 'Purchases',
+    icon: 'shop',
+    isOffered: (get) => Boolean(get(PLATFORM_BRIDGE).quorrin),
+    load: async () => (await import('../selling/purchases/purchases-page.component.ts')).PurchasesPage,
+  },
+  {
     view: 'assets',
     label: 'Assets',
     icon: 'folder',

@@ -4,6 +4,7 @@ export { fontsNote } from './export-notice.ts';
 export { stretchBetween, type GridShape } from './grid-shape.ts';
 export { HomeFind, type FindSpec } from './home-find.ts';
 export { LibraryCollections } from './library-collections.component.ts';
+export { LibraryImports } from './library-imports.ts';
 export { LibraryList } from './library-list.ts';
 export { LibraryNav } from './library-nav.ts';
 export { LibraryScope } from './library-scope.ts';

@@ -1,0 +1,41 @@
+import { Component, inject } from '@angular/core';
+import { Icon } from '../../ui/icon.component.ts';
+import { Purchases } from './purchases.ts';
+
+/** The way to the person's account on the web shop. They sign in there, in their browser. */
+@Component({
+  selector: 'pellu-connect-shop',
+  host: { class: 'empty' },
+  imports: [Icon],
+  template: `
+    <pellu-icon name="shop" [size]="32" />
+    @if (purchases.status()?.connecting) {
+      <p>Finish connecting in your browser: sign in to Quorrin there and choose <strong>Allow</strong>.</p>
+      <button type="button" class="button" (click)="purchases.cancel()">Cancel</button>
+    } @else {
+      <p>
+        Connect the Quorrin account you bought your designs with. Quorrin opens in your browser to sign in —
+        Vantelle never sees your password.
+      </p>
+      <button
+        type="button"
+        class="button primary"
+        [disabled]="!purchases.status()?.canConnect"
+        (click)="purchases.connect()"
+      >
+        Connect Quorrin Account
+      </button>
+      @if (purchases.status()?.canConnect === false) {
+        <p>This computer has no protected storage for the connection, so it can’t be connected.</p>
+      }
+    }
+  `,
+  styles: `
+    p {
+      max-width: 440px;
+    }
+  `,
+})
+export class ConnectShop {
+  protected readonly purchases = inject(Purchases);
+}

@@ -1,0 +1,42 @@
+import { Component, computed, input, output } from '@angular/core';
+import type { PurchaseItem } from '@vantelle/host-bridge';
+import { Icon } from '../../ui/icon.component.ts';
+
+const DAY = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium' });
+
+/** A design that was bought, and the way to have it here. */
+@Component({
+  selector: 'pellu-purchase-card',
+  imports: [Icon],
+  template: `
+    <div class="picture">
+      @if (purchase().thumbnailUrl; as url) {
+        <img alt="" draggable="false" [src]="url" (error)="$any($event.target).hidden = true" />
+      }
+      <pellu-icon name="template" [size]="28" />
+    </div>
+    <h3 [title]="purchase().title">{{ purchase().title }}</h3>
+    @if (bought(); as day) {
+      <p class="muted">Purchased {{ day }}</p>
+    }
+    <button
+      type="button"
+      class="button"
+      [attr.aria-label]="(importing() ? 'Importing ' : 'Import ') + purchase().title"
+      [disabled]="importing()"
+      (click)="take.emit()"
+    >
+      {{ importing() ? 'Importing…' : 'Import' }}
+    </button>
+  `,
+  styleUrl: './purchase-card.component.css',
+})
+export class PurchaseCard {
+  readonly purchase = input.required<PurchaseItem>();
+  readonly importing = input(false);
+  readonly take = output();
+  protected readonly bought = computed(() => {
+    const day = new Date(this.purchase().purchasedAt ?? NaN);
+    return Number.isNaN(day.getTime()) ? '' : DAY.format(day);
+  });
+}

@@ -1,0 +1,127 @@
+import { TestBed } from '@angular/core/testing';
+import type {
+  ImportedDesign,
+  PlatformBridge,
+  PurchaseItem,
+  PurchaseList,
+  QuorrinStatus,
+} from '@vantelle/host-bridge';
+import { expect, test, vi } from 'vitest';
+import { page as screen } from 'vitest/browser';
+import { AppDialogs, LazyEditor, WindowState } from '../../shell/index.ts';
+import { DesignRenames, type DesignNews } from '../../state/design-renames.ts';
+import { PLATFORM_BRIDGE } from '../../state/platform.ts';
+import { PurchasesPage } from './purchases-page.component.ts';
+
+type Offered = NonNullable<PlatformBridge['quorrin']>;
+type Shop = { -readonly [Name in keyof Offered]: Offered[Name] };
+
+const CARD: PurchaseItem = {
+  entitlementId: 'ent_card',
+  templateId: null,
+  title: 'Summer card',
+  thumbnailUrl: null,
+  purchasedAt: '2026-10-05T10:00:00Z',
+  updatedAt: null,
+};
+const ACCOUNT = { id: 'c1', name: 'Ada' };
+const EXPIRED = { code: 'connection_expired', message: 'Your Quorrin connection expired. Connect again.' };
+const imported: ImportedDesign = {
+  ok: true,
+  ...{ id: 'card', name: 'Summer card', replaced: true },
+  ...{ assetsAdded: 0, assetsShared: 0, bytesSaved: 0 },
+};
+
+/** The view over a host whose customer may be connected, with a stale list of one purchase. */
+function view(now: { connected: boolean }, replaced: Partial<Shop> = {}, more: PlatformBridge = {}) {
+  const account = () => (now.connected ? ACCOUNT : null);
+  const list = (changes: Partial<PurchaseList> = {}): PurchaseList => ({
+    ...{ ...now, account: account(), items: [], nextCursor: null, fetchedAt: null, stale: now.connected },
+    ...changes,
+  });
+  const quorrin: Shop = {
+    status: async (): Promise<QuorrinStatus> => ({
+      ...{ ...now, account: account(), hasShop: true, connecting: false, canConnect: true },
+    }),
+    connect: async () => {
+      now.connected = true;
+      return { ok: true, account: ACCOUNT };
+    },
+    purchases: async () => list(),
+    refresh: async () => list({ items: now.connected ? [CARD] : [], stale: false }),
+    import: async () => imported,
+    ...replaced,
+  };
+  const bridge: PlatformBridge = { ...more, quorrin };
+  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: bridge }] });
+  TestBed.inject(WindowState).show('purchases');
+  TestBed.createComponent(PurchasesPage).autoDetectChanges();
+  return { press: (name: string) => screen.getByRole('button', { name }).click() };
+}
+
+test('who connects finds their purchases, and one that the library has is replaced only after a question', async () => {
+  const collision = { id: 'card', name: 'Summer card', existingName: 'My card', choices: [] };
+  const take = vi.fn<NonNullable<Shop['import']>>(async (_, { decision } = {}) => {
+    if (decision === 'update') return imported;
+    return decision ? { ok: false, cancelled: true } : { ok: false, collision };
+  });
+  const { press } = view({ connected: false }, { import: take });
+  const news: DesignNews[] = [];
+  TestBed.inject(DesignRenames).onNews((one) => news.push(one));
+  await press('Connect Quorrin Account');
+  await expect.element(screen.getByRole('status')).toHaveTextContent('Connected as Ada.');
+  await expect.element(screen.getByText('Purchased Oct 5, 2026')).toBeVisible();
+
+  const dialogs = TestBed.inject(AppDialogs);
+  for (const answer of [0, 1]) {
+    await press('Import Summer card');
+    await expect.poll(() => dialogs.current()?.message).toBe('“My card” is already in your library');
+    expect(news).toEqual([]);
+    dialogs.answer(answer);
+  }
+  await expect.element(screen.getByRole('button', { name: 'Open' })).toBeVisible();
+  expect(screen.getByRole('status').element().textContent).toContain('Imported “Summer card”');
+  expect(take.mock.calls.map(([, options]) => options?.decision)).toEqual([
+    ...[undefined, 'cancel'],
+    ...[undefined, 'update'],
+  ]);
+  expect(news).toEqual([{ kind: 'replaced', id: 'card' }]);
+  const open = vi.spyOn(TestBed.inject(LazyEditor), 'openDesign').mockResolvedValue();
+  await press('Open');
+  expect(open).toHaveBeenCalledWith('card');
+});
+
+test('a list that can’t be brought up to date stays, and an ended connection can be made again', async () => {
+  const error = { code: 'offline', message: 'Quorrin can’t be reached right now.' };
+  const now = { connected: true };
+  const kept = (): PurchaseList => ({
+    ...{ connected: now.connected, account: ACCOUNT, items: [CARD], nextCursor: null },
+    ...{ fetchedAt: 1, stale: true },
+  });
+  const { press } = view(now, {
+    purchases: async () => kept(),
+    refresh: async () => ({ ...kept(), error }),
+    import: async () => {
+      now.connected = false;
+      return { error: EXPIRED };
+    },
+  });
+  await expect.element(screen.getByRole('alert')).toHaveTextContent(error.message);
+  await press('Import Summer card');
+  await expect.element(screen.getByRole('alert')).toHaveTextContent(EXPIRED.message);
+  await expect.element(screen.getByRole('button', { name: 'Connect Quorrin Account' })).toBeEnabled();
+});
+
+test('without a web shop, a design can be imported from a file', async () => {
+  const importDesigns = vi.fn<NonNullable<PlatformBridge['importDesigns']>>(async () => null);
+  const status = async (): Promise<QuorrinStatus> => ({
+    ...{ hasShop: false, connected: false, account: null },
+    ...{ connecting: false, canConnect: true },
+  });
+  const refuse = async () => ({ error: { code: 'no_shop', message: 'No shop.' } });
+  const { press } = view({ connected: false }, { status, purchases: refuse }, { importDesigns });
+  await press('Import…');
+  expect(importDesigns).toHaveBeenCalledOnce();
+  expect(TestBed.inject(WindowState).view()).toBe('library');
+  expect(screen.getByRole('alert').query()).toBeNull();
+});

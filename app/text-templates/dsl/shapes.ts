@@ -9,7 +9,7 @@ export type ShapeOptions = Pick<LaidOutElement, 'fill' | Looks>;
 /** An outline, for texts and shapes. */
 export const line = (color: string, width: number): { color: string; width: number } => ({ color, width });
 
-/** One shape. Any kind but "rect", "ellipse" and "shield" is drawn as a star. */
+/** One shape. Any kind but "rect", "ellipse" and the outlines is drawn as a star. */
 export function shape(kind: string, width: number, height: number, options: ShapeOptions = {}): Block {
   const { fill = INK, gradient, ...looks } = options;
   const chosen = Object.entries({ gradient, ...looks }).filter(([, value]) => value !== undefined);
@@ -27,6 +27,21 @@ export const circle = (across: number, options?: ShapeOptions): Block => ellipse
 
 export const shield = (width: number, height: number, options?: ShapeOptions): Block =>
   shape('shield', width, height, options);
+
+export const heart = (across: number, options?: ShapeOptions): Block =>
+  shape('heart', across, across * 0.93, options);
+
+/** Pointed at both ends, upright. */
+export const leaf = (width: number, height: number, options?: ShapeOptions): Block =>
+  shape('leaf', width, height, options);
+
+/** A drop of rain, or a flame. */
+export const drop = (width: number, height: number, options?: ShapeOptions): Block =>
+  shape('drop', width, height, options);
+
+/** A triangle that stands on its foot. */
+export const triangle = (width: number, height: number, fill: string): Block =>
+  shape('triangle', width, height, { fill });
 
 export const star = (across: number, fill: string): Block => shape('star', across, across, { fill });
 

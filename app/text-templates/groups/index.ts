@@ -2,6 +2,7 @@ import type { GroupOfLooks } from '../group.ts';
 
 /** The groups in the order of the panel. Each is a folder here, whose `index.ts` has the group as its default. */
 export const GROUPS = [
+  'cards',
   'tutorial',
   'vintage',
   'paragraphs',

@@ -12,18 +12,53 @@ export function star(width: number, height: number, points = 5, inner = 0.4): Pa
   return [...corners, ['z']];
 }
 
-/** A closed shield that fills its box: straight at the top, pointed at the bottom. */
-export function shield(width: number, height: number): PathCommand[] {
-  const curve = (...shares: number[]): PathCommand => [
-    'C',
-    ...shares.map((share, index) => share * (index % 2 ? height : width)),
-  ];
-  return [
+/** Closed outlines in shares of their box, which they fill. */
+const OUTLINES = {
+  /** Straight at the top, pointed at the bottom. */
+  shield: [
     ['M', 0, 0],
-    ['L', width, 0],
-    ['L', width, height * 0.5],
-    curve(1, 0.78, 0.72, 0.92, 0.5, 1),
-    curve(0.28, 0.92, 0, 0.78, 0, 0.5),
+    ['L', 1, 0],
+    ['L', 1, 0.5],
+    ['C', 1, 0.78, 0.72, 0.92, 0.5, 1],
+    ['C', 0.28, 0.92, 0, 0.78, 0, 0.5],
     ['z'],
-  ];
-}
+  ],
+  triangle: [['M', 0.5, 0], ['L', 1, 1], ['L', 0, 1], ['z']],
+  heart: [
+    ['M', 0.5, 1],
+    ['C', 0.16, 0.756, 0, 0.573, 0, 0.341],
+    ['C', 0, 0.134, 0.125, 0, 0.261, 0],
+    ['C', 0.375, 0, 0.455, 0.085, 0.5, 0.22],
+    ['C', 0.545, 0.085, 0.625, 0, 0.739, 0],
+    ['C', 0.875, 0, 1, 0.134, 1, 0.341],
+    ['C', 1, 0.573, 0.84, 0.756, 0.5, 1],
+    ['z'],
+  ],
+  /** Pointed at both ends. */
+  leaf: [
+    ['M', 0.5, 0],
+    ['C', 1.167, 0.25, 1.167, 0.75, 0.5, 1],
+    ['C', -0.167, 0.75, -0.167, 0.25, 0.5, 0],
+    ['z'],
+  ],
+  /** Pointed at the top, round at the bottom: a drop or a flame. */
+  drop: [
+    ['M', 0.5, 0],
+    ['C', 0.62, 0.25, 1, 0.42, 1, 0.68],
+    ['C', 1, 0.86, 0.78, 1, 0.5, 1],
+    ['C', 0.22, 1, 0, 0.86, 0, 0.68],
+    ['C', 0, 0.42, 0.38, 0.25, 0.5, 0],
+    ['z'],
+  ],
+} satisfies Record<string, PathCommand[]>;
+
+export type Outline = keyof typeof OUTLINES;
+
+export const isOutline = (kind: string): kind is Outline => Object.hasOwn(OUTLINES, kind);
+
+/** An outline that fills a box of that size. */
+export const outline = (kind: Outline, width: number, height: number): PathCommand[] =>
+  (OUTLINES[kind] as PathCommand[]).map(([command, ...shares]) => [
+    command,
+    ...shares.map((share, index) => share * (index % 2 ? height : width)),
+  ]);

@@ -71,6 +71,7 @@ test('a gradient has its stops in order, and a plain colour to go back to', () =
 test('what is no rectangle is drawn as a path; a hollow shape is picked by its outline', () => {
   const corners = (element: Partial<TemplateElement>) => (convert(element).path as unknown[]).length - 1;
   expect([corners({ kind: 'star' }), corners({ kind: 'seal', points: 24, inner: 0.9 })]).toEqual([10, 48]);
+  expect(corners({ kind: 'heart' })).toBe(7);
   expect(convert({ kind: 'shield' })).toMatchObject({ fill: 'transparent', perPixelTargetFind: true });
 });
 

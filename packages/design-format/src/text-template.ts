@@ -1,11 +1,11 @@
 import { gradientLine } from './gradient-line.ts';
 import type { Size } from './print.ts';
-import { shield, star, type PathCommand } from './template-outlines.ts';
+import { isOutline, outline, star, type PathCommand } from './template-outlines.ts';
 import type { ElementRecord } from './types.ts';
 
 /** One text or shape of a template. Places and sizes are in the template's own units; angles in degrees. */
 export interface TemplateElement extends Size {
-  /** "text", "rect", "ellipse", "shield" or, for any other, a star. */
+  /** "text", "rect", "ellipse", one of the outlines such as "heart" or, for any other, a star. */
   kind: string;
   x: number;
   y: number;
@@ -187,9 +187,9 @@ function shapeValues(element: TemplateElement, box: Size, scale: number) {
   const forms: Record<string, () => object> = {
     rect: () => ({ type: 'rect', ...box, rx: radius * scale, ry: radius * scale }),
     ellipse: () => ({ type: 'ellipse', ...box, rx: width / 2, ry: height / 2 }),
-    shield: () => path(shield(width, height)),
   };
-  const form = Object.hasOwn(forms, kind) ? forms[kind]!() : path(star(width, height, points, inner));
+  const drawn = () => (isOutline(kind) ? outline(kind, width, height) : star(width, height, points, inner));
+  const form = Object.hasOwn(forms, kind) ? forms[kind]!() : path(drawn());
   // A hollow shape is picked by its outline.
   return { ...form, opacity, qtvElementType: 'shape', qtvName: kind, perPixelTargetFind: !fill && !gradient };
 }

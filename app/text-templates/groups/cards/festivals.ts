@@ -1,0 +1,300 @@
+import {
+  type Block,
+  circle,
+  drop,
+  gap,
+  grad,
+  hstack,
+  leaf,
+  over,
+  rect,
+  scatter,
+  sparkle,
+  triangle,
+  turn,
+} from '../../dsl/index.ts';
+import { inTurn, strewn } from './around.ts';
+import { free, hanging, standing } from './card.ts';
+import { clayLamp, crescent, fir, lantern, rangoli } from './night.ts';
+import { present } from './party.ts';
+
+const GLOW = ['#fff1b8', '#ffc24a', '#f08a24'];
+
+const STARS = [
+  [0.1, 0.2],
+  [0.86, 0.12],
+  [0.82, 0.42],
+  [0.2, 0.62],
+  [0.92, 0.7],
+  [0.38, 0.1],
+] as const;
+
+const stars = (height: number, light: string): Block =>
+  strewn(1000, height, STARS, (index) => sparkle(index % 2 ? 44 : 70, light));
+
+const lanterns = (metal: string, chains: readonly number[]): Block =>
+  hstack(
+    chains.map((chain, index) => lantern(index === 1 ? 190 : 140, chain, metal, GLOW)),
+    { gap: 90, align: 'top' },
+  );
+
+export const underLanterns = hanging([
+  [
+    'Eid Mubarak Lanterns',
+    ['ramadan', 'eid'],
+    {
+      picture: () => lanterns('#d9b25a', [150, 300, 90]),
+      top: 'EID MUBARAK',
+      main: 'Joy to your\nhome',
+      sub: 'from our family to yours',
+      fonts: ['playfair-italic', 'tenor-sans'],
+      ground: '#0f4a43',
+      ink: '#fff6dc',
+      accent: '#f0cf7c',
+      size: 150,
+    },
+  ],
+  [
+    'Ramadan Kareem Lanterns',
+    ['ramadan', 'invitation'],
+    {
+      picture: () => lanterns('#c99a3f', [80, 260, 190]),
+      top: 'IFTAR AT OUR TABLE',
+      main: 'Ramadan\nKareem',
+      sub: 'Friday at sunset',
+      fonts: ['cinzel-decorative-700', 'lora'],
+      ground: '#2b2352',
+      ink: '#fbeecb',
+      accent: '#f0cf7c',
+      size: 150,
+    },
+  ],
+]);
+
+export const underMoons = free([
+  [
+    'Eid Moon Card',
+    ['ramadan', 'eid'],
+    {
+      picture: () => scatter(stars(520, '#b98a2c'), [[crescent(430, '#b98a2c', '#f8efd9'), 285, 50]]),
+      main: 'Eid Mubarak',
+      sub: 'sweets are on the table',
+      fonts: ['kaushan-script', 'quicksand-500'],
+      ground: '#f8efd9',
+      ink: '#17544a',
+      accent: '#b98a2c',
+    },
+  ],
+  [
+    'Baby Shower Moon',
+    ['baby', 'invitation'],
+    {
+      picture: () => scatter(stars(520, '#ffe3a3'), [[crescent(420, '#ffe3a3', '#53679b'), 290, 50]]),
+      top: 'BABY SHOWER',
+      main: 'Hello, little one',
+      sub: 'Sunday at two, for Anna',
+      fonts: ['satisfy', 'comfortaa-700'],
+      ground: '#53679b',
+      ink: '#ffffff',
+      accent: '#ffe3a3',
+    },
+  ],
+]);
+
+export const withLamps = standing([
+  [
+    'Happy Diwali Lamps',
+    ['diwali'],
+    {
+      picture: () =>
+        over(
+          gap(1000, 420),
+          hstack(
+            [170, 230, 290, 230, 170].map((across) => clayLamp(across, '#b8442c', '#f0b43c')),
+            { gap: -26, align: 'bottom' },
+          ),
+          { dy: 20 },
+        ),
+      top: 'MAY YOUR YEAR BE BRIGHT',
+      main: 'Happy\nDiwali',
+      sub: 'light in every window',
+      fonts: ['lobster', 'quicksand-500'],
+      ground: '#3d1152',
+      ink: '#ffe7b0',
+      accent: '#f7b84a',
+      size: 260,
+    },
+  ],
+]);
+
+export const withRangolis = free([
+  [
+    'Diwali Rangoli Card',
+    ['diwali', 'invitation'],
+    {
+      picture: () => rangoli(660, ['#e2345c', '#f7a325', '#2a9d8f', '#fff1c9']),
+      top: 'LIGHTS, SWEETS, FRIENDS',
+      main: 'Diwali at ours',
+      sub: 'Saturday from six',
+      fonts: ['caprasimo', 'jost-600'],
+      ground: '#fff4dc',
+      ink: '#7c1d4a',
+      accent: '#b0441f',
+    },
+  ],
+]);
+
+export const withFirs = standing([
+  [
+    'Merry Christmas Firs',
+    ['christmas'],
+    {
+      picture: () =>
+        hstack(
+          [520, 720, 440].map((height) =>
+            fir(height, '#2f7a55', ['#e2434f', '#f6c453', '#ffffff'], '#f6c453'),
+          ),
+          { gap: -70, align: 'bottom' },
+        ),
+      main: 'Merry\nChristmas',
+      sub: 'from our tree to yours',
+      fonts: ['lobster', 'nunito-700'],
+      ground: '#16324a',
+      ink: '#ffffff',
+      accent: '#f6c453',
+      size: 210,
+    },
+  ],
+  [
+    'Christmas Presents Card',
+    ['christmas', 'party', 'invitation'],
+    {
+      picture: () =>
+        hstack(
+          [
+            present(260, '#c9353f', '#fff1d0'),
+            present(380, '#2f6b4a', '#e9b949'),
+            present(230, '#e9b949', '#c9353f'),
+          ],
+          { gap: 20, align: 'bottom' },
+        ),
+      top: 'CHRISTMAS PARTY',
+      main: 'Come and\nunwrap',
+      sub: '20 December, seven o’clock',
+      fonts: ['fraunces-900', 'dm-sans-700'],
+      ground: '#f4e6d4',
+      ink: '#8f222c',
+      accent: '#2f6b4a',
+      size: 190,
+    },
+  ],
+]);
+
+/** A pumpkin with a face. */
+function pumpkin(across: number): Block {
+  const rib = (share: number, fill: string) =>
+    over(gap(across, across * 0.8), rect(across * share, across * 0.78, { fill, radius: across * 0.36 }));
+  const eye = triangle(across * 0.15, across * 0.14, '#2a1636');
+  const body = [rib(0.66, '#f5912f'), rib(0.34, '#fba94c')].reduce(
+    (below, above) => over(below, above),
+    rib(1, '#e8791b'),
+  );
+  return scatter(body, [
+    [rect(across * 0.1, across * 0.16, { fill: '#5d7a35', radius: 10 }), across * 0.45, -across * 0.1],
+    [eye, across * 0.24, across * 0.24],
+    [eye, across * 0.61, across * 0.24],
+    [turn(triangle(across * 0.42, across * 0.16, '#2a1636'), 180), across * 0.29, across * 0.5],
+  ]);
+}
+
+export const withPumpkins = standing([
+  [
+    'Happy Halloween Pumpkins',
+    ['halloween', 'party'],
+    {
+      picture: () => hstack([pumpkin(300), pumpkin(430), pumpkin(240)], { gap: -20, align: 'bottom' }),
+      main: 'Happy\nHalloween',
+      sub: 'knock if you dare',
+      fonts: ['creepster', 'special-elite'],
+      ground: '#2a1636',
+      ink: '#ff9a3c',
+      accent: '#ff9a3c',
+      size: 260,
+    },
+  ],
+]);
+
+const AUTUMN = ['#c8553d', '#e09f3e', '#8a5a2b', '#9e2a2b'];
+const FALLING = [
+  [0.08, 0.3],
+  [0.2, 0.72],
+  [0.32, 0.28],
+  [0.45, 0.66],
+  [0.58, 0.24],
+  [0.7, 0.7],
+  [0.82, 0.34],
+  [0.93, 0.74],
+] as const;
+
+export const underLeaves = hanging([
+  [
+    'Happy Thanksgiving Leaves',
+    ['thanksgiving', 'invitation'],
+    {
+      picture: () =>
+        strewn(1000, 480, FALLING, (index) =>
+          turn(leaf(92, 190, { fill: inTurn(AUTUMN, index) }), index * 47 - 60),
+        ),
+      top: 'HAPPY',
+      main: 'Thanksgiving',
+      sub: 'dinner is at four\nthere is a chair for you',
+      fonts: ['playfair-900', 'lora'],
+      ground: '#fbf0dc',
+      ink: '#6b2b1c',
+      accent: '#a3482a',
+    },
+  ],
+  [
+    'Hanukkah Candles Card',
+    ['hanukkah'],
+    {
+      picture: () =>
+        over(
+          gap(1000, 700),
+          hstack(
+            Array.from({ length: 9 }, (_, index) =>
+              over(
+                rect(44, index === 4 ? 400 : 300, { fill: '#f3f7ff', radius: 8 }),
+                drop(44, 90, { gradient: grad(270, ...GLOW) }),
+                { dy: index === 4 ? -250 : -200 },
+              ),
+            ),
+            { gap: 42, align: 'bottom' },
+          ),
+          { dy: 90 },
+        ),
+      top: 'EIGHT NIGHTS OF LIGHT',
+      main: 'Happy Hanukkah',
+      sub: 'and jelly doughnuts',
+      fonts: ['dancing-script', 'jost-600'],
+      ground: '#1e4a8a',
+      ink: '#ffffff',
+      accent: '#ffdf8a',
+    },
+  ],
+  [
+    'Summer Party Sun',
+    ['summer', 'party', 'invitation'],
+    {
+      picture: () =>
+        scatter(gap(1000, 560), [[circle(540, { gradient: grad(270, '#ffcf5c', '#f2704d') }), 230, 0]]),
+      main: 'Summer\nParty',
+      sub: 'Saturday, from noon\nbring a towel',
+      fonts: ['pacifico', 'dm-sans-700'],
+      ground: '#fff0d4',
+      ink: '#12616b',
+      accent: '#f2704d',
+      size: 230,
+    },
+  ],
+]);

@@ -78,7 +78,7 @@ function measure({ doc, dpi, scale, cropMarks }: ImageRequest): Measures {
 const QUALITY = 0.92;
 
 /** Draws the page's picture, or some rows of it, into a file's bytes. */
-async function drawPicture(
+export async function drawPicture(
   page: ExportPage,
   index: number,
   { format, quality, transparent = false }: Pick<ImageRequest, 'format' | 'quality' | 'transparent'>,

@@ -60,7 +60,7 @@ export function carryMusic(document: DesignDocument, files: CarriedFiles): boole
 }
 
 /** The fonts that must stay here: those that their licence keeps, and those that the web shop sold for one buyer. */
-function keptFonts(
+export function keptFonts(
   vault: Vault,
   design: Pick<StoredDesign, 'document' | 'manifest'>,
   id: string,
@@ -70,15 +70,19 @@ function keptFonts(
   return new Set([...forbidden, ...shopFonts(vault, design).map(({ family }) => family)]);
 }
 
+/** The files of the fonts that the texts use, by font. */
+export const fontFiles = (vault: Vault, document: DesignDocument): [id: string, ref: string][] =>
+  collectFontNames(document)
+    .map((id) => [id, document.fonts?.[id] ?? (isManagedFont(id) ? vault.findFontRef(id) : null)] as const)
+    .filter((font): font is [string, string] => typeof font[1] === 'string');
+
 /** Takes along the fonts that the texts use; one that must stay here is a problem. */
 export function carryFonts(
   vault: Vault,
   { row, manifest, document }: StoredDesign,
   files: CarriedFiles,
 ): SharedFont[] {
-  const found = collectFontNames(document)
-    .map((id) => [id, document.fonts?.[id] ?? (isManagedFont(id) ? vault.findFontRef(id) : null)] as const)
-    .filter((font): font is [string, string] => typeof font[1] === 'string');
+  const found = fontFiles(vault, document);
   document.fonts = Object.fromEntries(found);
   const kept = keptFonts(vault, { document, manifest }, row.id);
   const names = new Map(vault.listFonts().map(({ family, name }) => [family, name]));

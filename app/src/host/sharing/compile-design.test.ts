@@ -7,7 +7,7 @@ import type { DesignPackage } from '@vantelle/package-io';
 import { sampleAsset, sampleDocument, samplePackage } from '@vantelle/package-io/sample-package';
 import { Vault } from '@vantelle/vault';
 import { expect, onTestFinished, test } from 'vitest';
-import { compileDesign, type CompiledShare } from './compile-design.ts';
+import { compileDesign } from './compile-design.ts';
 import { designRevision } from './design-revision.ts';
 
 const [LISTED, FOUND, UNUSED] = ['a', 'b', 'c'].map((digit) => `qtvFont${digit.repeat(24)}`) as [
@@ -42,7 +42,7 @@ async function share(
   elements: ElementRecord[],
   rest: Partial<DesignDocument> = {},
   pkg: Partial<DesignPackage> = {},
-): Promise<CompiledShare> {
+) {
   await vault.importPackage({ ...samplePackage(sampleDocument([elements], rest), ALL), ...pkg });
   return compileDesign(vault, { designId: 'pellu_sample', title: 'For Ann', revision: 1 });
 }

@@ -1,6 +1,7 @@
 import { setImmediate } from 'node:timers/promises';
 import { isVideoDesign, kindOf, printInches } from '@vantelle/design-format';
 import { SHARE_PACKAGE_BYTES } from '@vantelle/design-format/share/limits';
+import type { SharePackage } from '@vantelle/design-format/share/share';
 import {
   formatsOf,
   physicalSize,
@@ -11,6 +12,7 @@ import {
   type ShareDesignPackage,
 } from '@vantelle/design-format/share/share-design';
 import { ShareDesignError } from '@vantelle/design-format/share/share-files';
+import { ShareFormatError } from '@vantelle/design-format/share/share-values';
 import type { ShareReport } from '@vantelle/design-format/share/types';
 import type { StoredDesign, Vault } from '@vantelle/vault';
 import { carryFiles, carryFonts, carryMusic } from './carried-design.ts';
@@ -21,8 +23,10 @@ import { ShareError } from './share-error.ts';
 const MEBIBYTE = 1024 * 1024;
 
 /** A link's content, ready to be sent: first its document, then all files. */
-export interface CompiledShare {
-  package: ShareDesignPackage;
+export interface CompiledShare<
+  Package extends ShareDesignPackage | SharePackage = ShareDesignPackage | SharePackage,
+> {
+  package: Package;
   files: ShareFile[];
   report: ShareReport;
 }
@@ -49,7 +53,10 @@ export function sharableDesign(vault: Vault, id: string): StoredDesign {
  * Packs a stored design for a link; fails with a sentence when something of it can't or mustn't leave this computer. Each
  * step over a large design takes some time, so others have their turn in between.
  */
-export async function compileDesign(vault: Vault, wanted: Wanted): Promise<CompiledShare> {
+export async function compileDesign(
+  vault: Vault,
+  wanted: Wanted,
+): Promise<CompiledShare<ShareDesignPackage>> {
   const stored = sharableDesign(vault, wanted.designId);
   await setImmediate();
   const sourceRevision = revisionOf(stored);
@@ -59,16 +66,17 @@ export async function compileDesign(vault: Vault, wanted: Wanted): Promise<Compi
   await setImmediate();
   const { made, notes } = pack(vault, stored, files, wanted);
   await setImmediate();
-  checkPackage(made);
+  readBack(readShareDesignPackage, made);
   await setImmediate();
   const text = { name: 'package.json', content: new Blob([JSON.stringify(made)]) };
   const content = [text, ...(await files.open(made.files))];
-  const bytes = content.reduce((sum, file) => sum + file.content.size, 0);
-  if (bytes > SHARE_PACKAGE_BYTES) throw tooLarge(bytes);
+  const bytes = sizeOf(content);
   const { fonts, video, design } = made;
   const counts = { pages: design.pages.length, files: made.files.length, fonts: fonts.length, bytes };
   return { package: made, files: content, report: { schema: 'v4', ...counts, video, sourceRevision, notes } };
 }
+
+export const SILENT = 'The soundtrack is missing from your library, so the share has none.';
 
 /** The link's document, made of the stored one; what the person should know of it comes along as notes. */
 function pack(
@@ -82,10 +90,7 @@ function pack(
   const fonts = carryFonts(vault, stored, files);
   if (files.problems.size)
     throw new ShareError('selection', 'This design cannot be shared yet.', [...files.problems]);
-  const notes = [
-    hasMusic ? null : 'The soundtrack is missing from your library, so the share has none.',
-    files.lostNote,
-  ];
+  const notes = [hasMusic ? null : SILENT, files.lostNote];
   const video = isVideoDesign(document);
   const name = shareTitle(title ?? document.name);
   const design = { ...document, name };
@@ -98,15 +103,22 @@ function pack(
   return { made, notes: notes.filter((note) => note !== null) };
 }
 
-/** Reads the package as a browser will: what would fail there fails here, before anything is sent. */
-function checkPackage(made: ShareDesignPackage): void {
+/** Reads a package as a browser will: what would fail there fails here, before anything is sent. */
+export function readBack<Package>(read: (made: unknown) => Package, made: unknown): Package {
   try {
-    readShareDesignPackage(made);
+    return read(made);
   } catch (failure) {
-    if (!(failure instanceof ShareDesignError)) throw failure;
+    if (!(failure instanceof ShareDesignError || failure instanceof ShareFormatError)) throw failure;
     const reason = failure.message.slice(0, 160);
     throw new ShareError('package', `This design could not be made into a share (${reason}).`);
   }
+}
+
+/** How many bytes a link takes; fails when they are more than it can. */
+export function sizeOf(files: readonly ShareFile[]): number {
+  const bytes = files.reduce((sum, file) => sum + file.content.size, 0);
+  if (bytes > SHARE_PACKAGE_BYTES) throw tooLarge(bytes);
+  return bytes;
 }
 
 const tooLarge = (bytes: number): ShareError =>

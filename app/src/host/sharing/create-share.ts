@@ -16,7 +16,7 @@ export async function createShare(services: SharingServices, sent: Options): Pro
   const title = shareTitle(text(sent.title) || target.title);
   const expiresAt = cleanExpiry(sent.expiresAt);
   const codeLabel = cleanLabel(sent.codeLabel) || 'Customer';
-  const compiled = await compile(services, target, { title, revision: 1 });
+  const compiled = await compile(services, target, { title, revision: 1, formats: sent.formats });
   const { formats } = compiled.package;
   const told = await client.call('create', { title, expiresAt, formats, ...announced(target, compiled) });
   const shareId = text(told.shareId);

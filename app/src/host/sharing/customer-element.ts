@@ -26,7 +26,10 @@ function foldOpacity(element: UnknownRecord): void {
 }
 
 /** A copy of an element that looks the same and holds no link, no filter that is unknown there, and no foreign font. */
-export function customerElement(element: ElementRecord, fonts: PlannedFonts): ElementRecord {
+export function customerElement(
+  element: ElementRecord,
+  fonts: Pick<PlannedFonts, 'familyFor'>,
+): ElementRecord {
   const { qtvElementId: _own, ...copy } = structuredClone(element);
   walkProperties({ copy }, (owner, key, value) => {
     if (key === 'qtvLink') delete owner[key];

@@ -16,6 +16,8 @@ export interface PlannedFont {
 export interface FontRules {
   /** Library fonts that their licence keeps here. */
   forbiddenFonts: ReadonlySet<string>;
+  /** Library fonts that are too much for a phone to load. */
+  largeFonts?: ReadonlySet<string>;
   /** What people call a library font. */
   fontNameFor: (id: string) => string | null | undefined;
 }
@@ -31,7 +33,9 @@ export class PlannedFonts {
     this.#files = document.fonts ?? {};
     this.#rules = rules;
     const own = texts.map((family) => this.idOf(family)).filter((id) => id !== null);
-    const others = collectFontIds(document).filter((id) => this.idOf(id) && !this.isForbidden(id));
+    const others = collectFontIds(document).filter(
+      (id) => this.idOf(id) && !this.isForbidden(id) && !this.isLarge(id),
+    );
     this.#offered = [...new Set([...own, ...others])].slice(0, SHARE_LIMITS.fonts);
   }
 
@@ -43,6 +47,10 @@ export class PlannedFonts {
 
   isForbidden(id: string | null): boolean {
     return id !== null && this.#rules.forbiddenFonts.has(id);
+  }
+
+  isLarge(id: string | null): boolean {
+    return id !== null && this.#rules.largeFonts?.has(id) === true;
   }
 
   /** What the canvas engine behind the link draws a text with: names of this computer's fonts stay here. */

@@ -79,7 +79,8 @@ function carried<Item>(make: () => Item): Item | string {
   }
 }
 
-const nameOf = ({ label }: SharedItem, element?: ElementRecord): string =>
+/** What sentences call an item. */
+export const nameOf = ({ label }: Pick<SharedItem, 'label'>, element?: ElementRecord): string =>
   `“${label || text(element?.text).slice(0, 30) || text(element?.qtvName) || 'An item'}”`;
 
 const absentReason = (id: string, { relations }: Planning): string =>
@@ -99,8 +100,9 @@ function problemHere(kind: ItemKind, { element, page }: Placed, planning: Planni
       return 'it is cut to the letters of a text being personalized';
     return coverOnPage(slotBox(element, multiplier), pages[0]!) ? null : 'it is outside the page';
   }
-  if (fonts.isForbidden(fonts.idOf(element.fontFamily)))
-    return 'its font may not be passed on (its licence) — use another one';
+  const font = fonts.idOf(element.fontFamily);
+  if (fonts.isForbidden(font)) return 'its font may not be passed on (its licence) — use another one';
+  if (fonts.isLarge(font)) return 'its font is too large for a phone to load — use another one';
   const { fieldLength } = SHARE_LIMITS;
   return text(element.text).length > fieldLength ? `it is longer than ${fieldLength} letters` : null;
 }

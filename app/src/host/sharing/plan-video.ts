@@ -1,5 +1,6 @@
 import { numeric, oneOf, text, videoTiming, type DesignDocument } from '@vantelle/design-format';
 import { SHARE_LIMITS } from '@vantelle/design-format/share/limits';
+import type { ShareVideo } from '@vantelle/design-format/share/share-engine';
 import type { Planning } from './plan-fields.ts';
 import { elementId } from './relations.ts';
 import { ShareError } from './share-error.ts';
@@ -12,7 +13,7 @@ export interface PlannedLayer {
 
 export interface PlannedVideo {
   /** Seconds, and the effect of each page. */
-  pages: { time: number; effect: string | null }[];
+  pages: ShareVideo['pages'];
   /** For each page. */
   layers: PlannedLayer[][];
   /** Seconds into the song, and how many of them play. */
@@ -20,7 +21,7 @@ export interface PlannedVideo {
   replaceSound: boolean;
 }
 
-const EFFECTS = ['effect1', 'effect2', 'effect3', 'effect4'];
+const EFFECTS = ['effect1', 'effect2', 'effect3', 'effect4'] as const;
 const HOUR = 3600;
 
 /** Plans what plays: all that isn't in the hands of customers moves as it was made. */

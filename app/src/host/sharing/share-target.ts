@@ -1,9 +1,12 @@
-import { record } from '@vantelle/design-format';
+import { isVideoDesign, record } from '@vantelle/design-format';
 import { DESIGN_ID } from '@vantelle/design-format/products/ids';
 import type { ShareSelection, ShareSource } from '@vantelle/design-format/share/types';
 import { idOf } from '../read-arguments.ts';
 import { cleanSelection } from './clean-selection.ts';
-import { compileDesign, type CompiledShare } from './compile-design.ts';
+import { cleanFormats } from './clean-wishes.ts';
+import { compileDesign, sharableDesign, type CompiledShare } from './compile-design.ts';
+import { compileShare } from './compile.ts';
+import { selectionFor } from './product-selection.ts';
 import type { SharingServices } from './services.ts';
 import { ShareError } from './share-error.ts';
 
@@ -39,13 +42,18 @@ export function targetOf(
   };
 }
 
-/** Packs a link's design, as it is stored now. */
-export function compile(
-  { host }: SharingServices,
-  { designId, selection }: ShareTarget,
-  version: { title: string; revision: number },
+/** Packs a link's design, as it is stored now. A whole design decides by itself in what forms it can be taken home. */
+export async function compile(
+  { host, products }: SharingServices,
+  { source, designId, selection }: ShareTarget,
+  { formats, ...version }: { title: string; revision: number; formats: unknown },
 ): Promise<CompiledShare> {
-  if (selection.schema !== 'v4')
-    throw new ShareError('selection', 'This copy of Vantelle can only share whole designs.');
-  return compileDesign(host.vault, { designId, ...version });
+  if (selection.schema === 'v4') return compileDesign(host.vault, { designId, ...version });
+  const stored = sharableDesign(host.vault, designId);
+  const product = source.kind === 'product' ? products.get(source.id) : null;
+  return compileShare(host, stored, {
+    ...version,
+    selection: product ? selectionFor(product, stored.document, selection) : selection,
+    formats: cleanFormats(formats, isVideoDesign(stored.document)),
+  });
 }

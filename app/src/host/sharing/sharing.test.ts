@@ -145,7 +145,8 @@ test.each([
   [{ expiresAt: 1.5 }, 'Choose when the share expires, or no expiry.'],
   [{ source: { kind: 'design', id: '../x' } }, 'Which design?'],
   [{ source: { kind: 'product', id: 'x' } }, 'That product is no longer in your library.'],
-  [{ selection: { schema: 'v3' } }, 'This copy of Vantelle can only share whole designs.'],
+  [{ selection: {} }, 'Choose at least one text, picture or shape that customers may change.'],
+  [{ selection: {}, formats: ['mp4'] }, 'Choose at least one download format.'],
 ])('%j makes no link', async (wanted, message) => {
   const { peer, create } = await card();
   expect(await create(wanted)).toMatchObject({ error: { message } });

@@ -1,6 +1,6 @@
 import { isRecord, record } from '@vantelle/design-format';
 import { positiveWhole } from '@vantelle/design-format/record-fields';
-import type { ShareReport } from '@vantelle/design-format/share/types';
+import type { ShareFormat, ShareReport } from '@vantelle/design-format/share/types';
 import { idOf, type Options } from '../read-arguments.ts';
 import { announced, publish, recordOf, remember } from './publish.ts';
 import { sharesIn, type ServiceShare } from './service-answers.ts';
@@ -24,7 +24,7 @@ export async function updateShare(
   const target = targetOf(services, sent.source ?? known?.source, sent.selection ?? known?.selection);
   const share = sharesIn(await client.call('list')).find(({ id }) => id === shareId);
   if (!share) throw new ShareError('not_found', 'That share is no longer on the server.');
-  const { revision, uploads, compiled } = await nextVersion(services, share, target);
+  const { revision, uploads, compiled } = await nextVersion(services, share, target, known?.formats);
   await publish(services, { shareId, revision, uploads }, compiled);
   const made = recordOf(target, compiled);
   const notes = remember(services, shareId, { ...made, title: known?.title ?? made.title });
@@ -33,10 +33,15 @@ export async function updateShare(
 }
 
 /** Packs the next version under the number that the service gives it. */
-async function nextVersion(services: SharingServices, share: ServiceShare, target: ShareTarget) {
+async function nextVersion(
+  services: SharingServices,
+  share: ServiceShare,
+  target: ShareTarget,
+  formats: readonly ShareFormat[] = share.formats,
+) {
   const { id: shareId, title, nextRevision } = share;
   const ask = async (revision: number) => {
-    const compiled = await compile(services, target, { title, revision });
+    const compiled = await compile(services, target, { title, revision, formats });
     const wanted = { shareId, revision, ...announced(target, compiled) };
     const { revision: granted, uploads } = await services.client.call('revision', wanted);
     if (granted !== revision)

@@ -26,7 +26,7 @@ const KEYS = new Set(
   qtvElementId qtvElementType qtvName qtvMineType qtvStyles qtvColors qtvTypeText qtvMultipleStyles qtvFlowObjectId
   qtvFlowObjectPercent qtvFullControl qtvLink qtvList text fontSize fontWeight fontFamily fontStyle lineHeight underline
   overline linethrough textAlign textBackgroundColor charSpacing styles minWidth splitByGrapheme direction
-  qtvAnimationType qtvAnimationOption startTime duration easing splitText qtvShowOnAllPages videoSrc qtvCurrentTime
+  qtvAnimationType qtvAnimationOption qtvAnimationParams intensity startTime duration easing splitText qtvShowOnAllPages videoSrc qtvCurrentTime
   spriteSrc qtvFrameTime radius spacing reverse effect range largeFont smallFont distortLean distortSlant src cropX cropY
   filters rx ry startAngle endAngle path points objects x1 y1 x2 y2 coords r1 r2 colorStops offset color gradientUnits
   gradientTransform offsetX offsetY repeat patternTransform source blur affectStroke nonScaling brightness contrast

@@ -18,7 +18,7 @@ import { markParts } from './page-parts.ts';
 import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
 import { writeStyleLayers } from './style-layers.ts';
 import { outlineTexts } from './text-outlines.ts';
-import { writeUniformStrokes } from './uniform-strokes.ts';
+import { markUniformStrokes, resizeOutlines } from './uniform-strokes.ts';
 import { keepWordGaps } from './word-gaps.ts';
 import { BLENDED, keepVectorsAboveShadows } from './vector-shadows.ts';
 
@@ -139,7 +139,7 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     restore.push(...view.restore);
     restore.push(...writeBlendModes([...ground, ...objects]));
     if (isAbove) restore.push(...ground.map((picture) => rewrite(picture, (own) => own() + ring)));
-    restore.push(...writeUniformStrokes(all), ...leaveOutHidden(all), ...markParts(request.parts ?? []));
+    restore.push(...markUniformStrokes(all), ...leaveOutHidden(all), ...markParts(request.parts ?? []));
     const svg = write(canvas, request, (place) => {
       const colour = view.colour === undefined ? '' : `<rect ${place} fill="${attr(view.colour)}"></rect>`;
       return isAbove ? colour : colour + ring;
@@ -154,6 +154,7 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
 export function svgOfPage(request: SvgRequest, shared = false): SVGSVGElement {
   const files: SurfaceFiles = new Map();
   const root = cleanSvg(writePage(request, files));
+  resizeOutlines(root);
   writeOpacityApart(root);
   blendParts(root);
   keepVectorsAboveShadows(root, BLENDED);
@@ -181,6 +182,7 @@ export interface SheetSvg {
 export function pageSvg(request: SvgRequest = {}): SheetSvg {
   const files: SurfaceFiles = new Map();
   const root = cleanSvg(writePage({ ...request, textMasks: true }, files));
+  resizeOutlines(root);
   writeOpacityApart(root);
   keepWordGaps(root);
   keepEmojiColours(root);

@@ -3,7 +3,6 @@ import { Group } from '@vantelle/canvas-engine/scene';
 import { matrixIn } from '../vector/drawing.ts';
 import { moved, pathSegments } from '../vector/path-segments.ts';
 import { shapePath } from '../vector/shape-path.ts';
-import { changeMarkup } from './change-markup.ts';
 import { type Restore, rewriteAlone } from './own-writers.ts';
 
 interface Scaling {
@@ -56,30 +55,33 @@ function unscaleOutline(element: SVGGraphicsElement, data: string, { x, y }: Sca
   element.style.opacity = path.style.opacity = '1';
 }
 
-/**
- * The scene library writes an outline that keeps its width as one that an SVG reader measures in screen pixels. This
- * writes it in page units, on an object that is scaled like this.
- */
-export const uniformStrokeMarkup = (markup: string, scaling: Scaling): string => {
-  if (!markup.includes(' vector-effect=')) return markup;
-  return changeMarkup(markup, (root) => {
-    for (const element of root.querySelectorAll<SVGGraphicsElement>('[vector-effect]')) {
-      element.removeAttribute('vector-effect');
-      const isEven = Math.abs(scaling.x / scaling.y - 1) < 0.001;
-      const outline = shapePath(element);
-      if (!outline || (isEven && !element.style.stroke.startsWith('url'))) resizeOutline(element, scaling.x);
-      else unscaleOutline(element, outline, scaling);
-    }
-  });
-};
+/** Says on an outline that keeps its width how its object is scaled. */
+const SCALED = 'data-scaled';
 
-/** Keeps the width of outlines that are not scaled with their objects. */
-export const writeUniformStrokes = (objects: readonly SceneObject[]): Restore[] =>
+/**
+ * The scene library writes an outline that keeps its width as one that an SVG reader measures in screen pixels. These
+ * write how they are scaled in its place, for {@link resizeOutlines}: reading each by itself would take longer than all
+ * the rest.
+ */
+export const markUniformStrokes = (objects: readonly SceneObject[]): Restore[] =>
   objects
     .filter((object) => object.strokeUniform && !(object instanceof Group))
     .map((object) =>
       rewriteAlone(object, (write) => {
         const { x, y } = object.getObjectScaling();
-        return uniformStrokeMarkup(write(), { x: Math.abs(x) || 1, y: Math.abs(y) || 1 });
+        const scaling = `${Math.abs(x) || 1} ${Math.abs(y) || 1}`;
+        return write().replaceAll(/ vector-effect="[^"]*"/g, ` ${SCALED}="${scaling}"`);
       }),
     );
+
+/** Gives outlines that are not scaled with their objects their width in page units. */
+export function resizeOutlines(root: Element): void {
+  for (const element of root.querySelectorAll<SVGGraphicsElement>(`[${SCALED}]`)) {
+    const [x, y] = element.getAttribute(SCALED)!.split(' ').map(Number) as [number, number];
+    element.removeAttribute(SCALED);
+    const isEven = Math.abs(x / y - 1) < 0.001;
+    const outline = shapePath(element);
+    if (!outline || (isEven && !element.style.stroke.startsWith('url'))) resizeOutline(element, x);
+    else unscaleOutline(element, outline, { x, y });
+  }
+}

@@ -4,16 +4,20 @@ import type { DesignDocument, ElementRecord, ResolvedDocument } from '@vantelle/
 import type { ShareSelection } from '@vantelle/design-format/share/types';
 import { Vault } from '@vantelle/vault';
 import sharp from 'sharp';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../../testing/desktop.ts';
+import { openSharePeer } from '../../../testing/share-peer.ts';
 import { putTogether } from '../../../testing/shared-items.ts';
 import { exportDesignImages } from '../../exports/export-images.ts';
 import { resolveDesign } from '../designs/resolve-design.ts';
 import type { ShareFile } from './carried-files.ts';
 import { cleanSelection } from './clean-selection.ts';
+import { ShareClient } from './client.ts';
 import { compileShare } from './compile.ts';
+import { createShare } from './create-share.ts';
 import type { SharingServices } from './services.ts';
-import { compile } from './share-target.ts';
+import { ShareRecords } from './share-records.ts';
+import { updateShare } from './update-share.ts';
 
 const CARD = { width: 500, height: 700, print: { width: 2.5, height: 3.5, unit: 'in' } } as const;
 const LOBSTER = 'node_modules/@fontsource/lobster/files/lobster-latin-400-normal.woff';
@@ -69,12 +73,13 @@ async function pictures(doc: ResolvedDocument, scale: number): Promise<Buffer[]>
   const outDir = fs.mkdtempSync(path.join(started.library, 'pictures-'));
   const wanted = { doc, outDir, baseName: 'page', format: 'png', scale, transparent: false } as const;
   const { files } = await exportDesignImages(started.desktop, wanted);
-  return Promise.all(files.map((file) => sharp(file).removeAlpha().raw().toBuffer()));
+  const small = (file: string) => sharp(file).removeAlpha().resize(50, 70, { fit: 'fill' });
+  return Promise.all(files.map((file) => small(file).raw().toBuffer()));
 }
 
-/** How far apart the colours of two pictures are on average, 0 to 255. */
+/** How far apart two pictures are where they differ most, looking at squares of some 15 pixels. */
 const apart = (one: Buffer, other: Buffer): number =>
-  one.reduce((sum, value, at) => sum + Math.abs(value - other[at]!), 0) / one.length;
+  Math.max(...one.map((value, at) => Math.abs(value - other[at]!)));
 
 async function readPicture(files: readonly ShareFile[], name: string) {
   return sharp(await files.find((file) => file.name === name)!.content.arrayBuffer());
@@ -110,8 +115,10 @@ test('what customers may change is cut out of the pages, and together they look 
       photoOf(photo, 'face', { clipPath: { ...hole, fill: 'rgba(0,0,0,0.2)', absolutePositioned: true } }),
       photoOf(photo, 'stamp', { left: 60, top: 600, scaleX: 0.3, scaleY: 0.3, angle: 20, opacity: 0.6 }),
       shape('badge', { fill: '#ffd166' }),
+      // Beside the letters, but within the box of the text.
+      shape('dot', { left: 25, top: 65, width: 10, height: 10 }),
     ],
-    [shape('ring'), words('date', 'May')],
+    [words('date', 'May'), shape('ring')],
   ]);
   const selection = { fields: items('name', 'date'), slots: items('face', 'stamp'), shapes: items('badge') };
   const made = await share(id, selection);
@@ -119,7 +126,8 @@ test('what customers may change is cut out of the pages, and together they look 
   const own = await pictures(resolveDesign(vault, id)!, scale);
   const shared = await pictures(await putTogether(made, started.library), scale);
   const differences = own.map((picture, at) => apart(picture, shared[at]!));
-  expect(Math.max(...differences)).toBeLessThan(1);
+  expect(Math.max(...differences)).toBeLessThan(5);
+  expect(made.report.notes).toEqual([]);
 
   const { pages, slots } = made.package;
   // The second page can be seen through, and stays so.
@@ -143,24 +151,34 @@ test('a picture that fills letters travels no larger than it shows', async () =>
 });
 
 test('a product is shared with what its buyers are asked for, and tells nothing of itself', async () => {
+  const folder = fs.mkdtempSync(path.join(started.library, 'service-'));
+  const peer = await openSharePeer({ folder });
+  vi.stubEnv('PELLU_SHARE_API', peer.base);
+  onTestFinished(() => {
+    vi.unstubAllEnvs();
+    peer.close();
+  });
   const variables = [{ id: 'baby_name', label: 'Name', type: 'text' as const, default_value: 'Emma' }];
   const id = await makeCard(() => [[words('name', '{{baby_name}}')], [words('other', 'Hi')]], { variables });
   const product = {
     ...{ id: 'prod_1', name: 'Baby card', artwork: [{ designId: id }], variants: [{ price: 5 }] },
     personalization: { variableIds: ['baby_name'] },
   };
-  const host = { vault, desktop: started.desktop };
-  const services = { host, products: { get: () => product } } as unknown as SharingServices;
-  const target = {
-    ...{ source: { kind: 'product', id: 'prod_1' } as const, designId: id, title: 'Baby card' },
-    selection: cleanSelection({}),
-  };
-  const { package: made } = await compile(services, target, { title: 'Card', revision: 3, formats: ['pdf'] });
-  expect(made).toMatchObject({
-    ...{ schema: 'vantelle.share.v3', revision: 3, formats: ['pdf'], pages: [{ index: 0 }] },
+  const services = {
+    ...{ host: { vault, desktop: started.desktop }, products: { get: () => product } },
+    ...{ client: new ShareClient(() => ({ key: 'mine' }), '0'), making: new Set() },
+    records: new ShareRecords(path.join(folder, 'shares.json')),
+  } as unknown as SharingServices;
+  const source = { kind: 'product', id: 'prod_1' };
+  const { shareId, report } = await createShare(services, { source, formats: ['pdf'] });
+  expect(report.notes).toEqual([]);
+  await updateShare(services, { shareId });
+  const made = fs.readFileSync(path.join(folder, shareId, '2', 'package.json'), 'utf8');
+  expect(JSON.parse(made)).toMatchObject({
+    ...{ schema: 'vantelle.share.v3', revision: 2, formats: ['pdf'], pages: [{ index: 0 }] },
     fields: [{ id: 'baby_name', default: 'Emma' }],
   });
-  expect(JSON.stringify(made)).not.toMatch(/prod_1|variant|price|fulfil/i);
+  expect(made).not.toMatch(/prod_1|variant|price|fulfil/i);
 });
 
 const clip = (src: string, id: string): ElementRecord => photoOf(src, id, { videoSrc: src });
@@ -184,6 +202,14 @@ test('what customers don’t change of a video plays as it was made', async () =
   ]);
   expect(layers!.at(-1)).toMatchObject({ left: 380, top: 610, qtvAnimationParams: { direction: 'up' } });
   expect(made.report.video).toBe(true);
+});
+
+test('whoever shares something that is covered hears that customers have it on top', async () => {
+  const id = await makeCard(({ photo }) => [
+    [photoOf(photo, 'face'), shape('ribbon', { left: 350, top: 500 })],
+  ]);
+  const { report } = await share(id, { slots: items('face') });
+  expect(report.notes).toEqual(['“face” will lie above what covers it in the design.']);
 });
 
 test('what can’t be drawn or carried is refused by name', async () => {

@@ -58,15 +58,15 @@ export async function drawShared(
 
 const PLAIN_GROUND = { background: null, backgroundImage: null };
 
-/** Draws one element as it stands on a shared page, with nothing else, and takes the covered part of that. */
+/** Draws elements as they stand on a shared page, with nothing else, and takes the covered part of that. */
 export async function drawAlone(
   page: ExportPage,
   drawing: Drawing,
   at: number,
-  element: ElementRecord,
+  elements: ElementRecord[],
   { x, y, w, h }: Cover,
 ): Promise<Pixels> {
-  const draw = await drawShared(page, drawing, at, () => ({ ...PLAIN_GROUND, elements: [element] }));
+  const draw = await drawShared(page, drawing, at, () => ({ ...PLAIN_GROUND, elements }));
   const rows = await draw({ format: 'png' }, { top: y, height: h });
   return cropped(await pixelsOf(rows), { x, y: 0, w, h });
 }

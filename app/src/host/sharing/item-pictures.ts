@@ -24,7 +24,7 @@ export const slotPictures = (drawing: Drawing, files: ItemFiles): Promise<SlotPi
   drawEach(drawing, drawing.plan.slots, async (page, slot, index) => {
     const { cover, sourcePage, elementId, mask: planned } = slot;
     const element = elementOn(drawing.document.pages[sourcePage]!, elementId);
-    const drawn = await drawAlone(page, drawing, slot.page, element, cover);
+    const drawn = await drawAlone(page, drawing, slot.page, [element], cover);
     const start = pack(files, `slot-${index + 1}`, await cutOut(drawn, cover, nameOf(slot, element)));
     const shape = planned && (await drawMask(page, drawing, slot, element));
     const mask = shape && { ...pack(files, `mask-${index + 1}`, shape), inverted: planned.inverted };
@@ -38,7 +38,7 @@ async function drawMask(
   element: ElementRecord,
 ): Promise<CutOut | null> {
   const shape = opaqueShape(element.clipPath as ElementRecord);
-  const drawn = await drawAlone(page, drawing, slot.page, shape, slot.cover);
+  const drawn = await drawAlone(page, drawing, slot.page, [shape], slot.cover);
   // A hole beside the picture takes nothing away.
   const isNothing = slot.mask!.inverted && !drawsSomething(drawn);
   return isNothing ? null : cutOut(drawn, slot.cover, nameOf(slot, element));
@@ -54,7 +54,7 @@ export const overlayPictures = (drawing: Drawing, files: ItemFiles): Promise<Sha
     const cover = coverOnPage(scaled(boxOf(element), plan.multiplier), plan.pages[at]!);
     if (!cover) return null;
     const { clipPath: _letters, opacity = 1, ...whole } = element;
-    const drawn = await drawAlone(page, drawing, at, whole, cover);
+    const drawn = await drawAlone(page, drawing, at, [whole], cover);
     const picture = await cutOut(drawn, cover, nameOf(field));
     const { file, box } = pack(files, `overlay-${index + 1}`, picture);
     return { file, box, opacity: Number(opacity) };

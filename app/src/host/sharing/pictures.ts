@@ -27,6 +27,12 @@ export function drawsSomething({ data }: Pixels): boolean {
   return false;
 }
 
+/** Whether two pictures of the same size both show something at the same place. */
+export function overlap({ data: one }: Pixels, { data: other }: Pixels): boolean {
+  for (let at = 3; at < one.length; at += 4) if (one[at]! > SEEN && other[at]! > SEEN) return true;
+  return false;
+}
+
 export function isOpaque({ data }: Pixels): boolean {
   for (let at = 3; at < data.length; at += 4) if (data[at]! < 255) return false;
   return true;

@@ -39,7 +39,7 @@ async function pictureLayer(
   const { plan, document } = drawing;
   const { source, width, height } = plan.pages[at]!;
   const element = elementOn(document.pages[source]!, elementId);
-  const drawn = await drawAlone(page, drawing, at, element, { x: 0, y: 0, w: width, h: height });
+  const drawn = await drawAlone(page, drawing, at, [element], { x: 0, y: 0, w: width, h: height });
   const part = seenPart(drawn);
   const picture = part && (await pngWithin(await cropped(drawn, part), SHARE_LIMITS.slotDefaultBytes));
   if (!picture) return null;

@@ -26,7 +26,7 @@ function draw({ top, bottom, main, fonts: [face, small], ground, ink = WHITE, si
   const badge = lettersRound(disc, { top, bottom, font: small, size, ink, outer, inner });
   const lines = main
     .split('\n')
-    .map((each) => text(each, face, { fit: inner * 1.6, color: ink, maxSize: 230 }));
+    .map((each) => text(each, face, { fit: inner * 1.84, color: ink, maxSize: 250 }));
   return over(badge, vstack(lines, { gap: 18 }));
 }
 

@@ -1,6 +1,6 @@
 import { balanced, type Block, hstack, text, vrule, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { BLUE, CLAY, GREY, INK, TEAL } from './colours.ts';
+import { CLAY, GREY, INK, TEAL } from './colours.ts';
 
 interface Author {
   name: string;
@@ -29,16 +29,6 @@ export const author = look(draw, [
       name: 'Ines Hartmann',
       body: 'writes about rivers, trains and people who miss them. She lives near all three.',
       fonts: ['lora-700', 'lora'],
-    },
-  ],
-  [
-    'Author Bio Modern',
-    ['about', 'business'],
-    {
-      name: 'Theo Lindqvist',
-      body: 'builds lamps by day and writes about light by night. This is his first book.',
-      fonts: ['league-spartan-800', 'inter-400'],
-      accent: BLUE,
     },
   ],
   [

@@ -1,6 +1,6 @@
 import { type Block, hstack, text, vrule, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { BLUE, CLAY, GREY, INK, PLUM } from './colours.ts';
+import { BLUE, CLAY, GREY, INK } from './colours.ts';
 
 interface Divided {
   name: string;
@@ -37,16 +37,6 @@ export const divided = look(draw, [
       lines: ['Piano lessons', 'for beginners', 'of any age'],
       fonts: ['libre-baskerville', 'lora-italic'],
       accent: BLUE,
-    },
-  ],
-  [
-    'Divided Script',
-    ['beauty', 'business'],
-    {
-      name: 'Yasmin',
-      lines: ['Hair & make-up', 'at your home'],
-      fonts: ['parisienne', 'quicksand-500'],
-      accent: PLUM,
     },
   ],
 ]);

@@ -1,6 +1,6 @@
 import { type Block, rule, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { BLUE, CLAY, GREEN, GREY, INK, PLUM, TEAL } from './colours.ts';
+import { BLUE, CLAY, GREY, INK } from './colours.ts';
 
 interface EmailSignature {
   name: string;
@@ -47,61 +47,6 @@ export const emailSignature = look(draw, [
       rows: [MAIL, 'open by chance'],
       fonts: ['playfair-500', 'lora'],
       accent: CLAY,
-    },
-  ],
-  [
-    'Email Signature Green',
-    ['contact', 'garden'],
-    {
-      name: 'Ida Moss',
-      role: 'Garden design',
-      rows: [MAIL, 'out in the mornings'],
-      fonts: ['fraunces-900', 'quicksand-500'],
-      accent: GREEN,
-    },
-  ],
-  [
-    'Email Signature Mono',
-    ['contact', 'business'],
-    {
-      name: 'kai_tanaka',
-      role: 'writes software',
-      rows: [MAIL, 'replies after coffee'],
-      fonts: ['space-mono', 'space-mono'],
-      accent: TEAL,
-    },
-  ],
-  [
-    'Email Signature Warm',
-    ['contact', 'handmade'],
-    {
-      name: 'Greta Sand',
-      role: 'Knits & yarns',
-      rows: [MAIL, 'made on rainy days'],
-      fonts: ['baloo-800', 'nunito-700'],
-      accent: '#c4672c',
-    },
-  ],
-  [
-    'Email Signature Teal',
-    ['contact', 'wellness'],
-    {
-      name: 'Dr. Amal Reyes',
-      role: 'Family doctor',
-      rows: [MAIL, 'Monday to Thursday'],
-      fonts: ['poppins-500', 'poppins-300'],
-      accent: TEAL,
-    },
-  ],
-  [
-    'Email Signature Bar',
-    ['contact', 'music'],
-    {
-      name: 'NICO VALE',
-      role: 'Sound engineer',
-      rows: [MAIL, 'please speak up'],
-      fonts: ['bebas-neue', 'barlow-condensed-600'],
-      accent: PLUM,
     },
   ],
 ]);

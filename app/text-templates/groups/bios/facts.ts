@@ -1,6 +1,6 @@
 import { type Block, circle, hstack, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { CLAY, GREEN, INK, TEAL } from './colours.ts';
+import { CLAY, INK } from './colours.ts';
 
 interface Facts {
   name: string;
@@ -26,26 +26,6 @@ export const facts = look(draw, [
       name: 'Mum of three',
       rows: ['drinks her coffee cold', 'finds every lost sock', 'sings in the car'],
       fonts: ['pacifico', 'nunito-700'],
-    },
-  ],
-  [
-    'Facts Traveller',
-    ['travel', 'about', 'social'],
-    {
-      name: 'On the road',
-      rows: ['31 countries', '1 backpack', '0 plans'],
-      fonts: ['amatic-700', 'patrick-hand'],
-      accent: TEAL,
-    },
-  ],
-  [
-    'Facts Dev',
-    ['business', 'funny', 'about'],
-    {
-      name: 'It works here',
-      rows: ['turns tea into code', 'fixes it on Friday', 'breaks it on Monday'],
-      fonts: ['space-mono', 'inter-400'],
-      accent: GREEN,
     },
   ],
 ]);

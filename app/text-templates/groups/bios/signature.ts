@@ -65,9 +65,4 @@ export const signature = look(draw, [
       ink: BLUE,
     },
   ],
-  [
-    'Signature Short',
-    ['contact', 'business'],
-    { signed: 'M. K.', name: 'Mara Klein', fonts: ['alex-brush', 'tenor-sans'] },
-  ],
 ]);

@@ -1,6 +1,6 @@
 import { type Block, framed, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { BLACK, BLUE, LIME, PINK, RED, WHITE, YELLOW } from './colours.ts';
+import { BLACK, BLUE, LIME, PINK, WHITE, YELLOW } from './colours.ts';
 
 interface Slab {
   lines: string[];
@@ -20,7 +20,6 @@ function draw({ lines, font, ground = BLACK, ink = WHITE, accent = ink, radius }
 
 export const slab = look(draw, [
   ['Black Slab', ['sale', 'shop'], { lines: ['LAST', 'CHANCE', 'TODAY'], font: 'anton', accent: YELLOW }],
-  ['Red Slab', ['sale', 'shop'], { lines: ['EVERYTHING', 'MUST GO'], font: 'archivo-black', ground: RED }],
   [
     'Yellow Slab',
     ['open', 'shop'],
@@ -87,25 +86,9 @@ export const slab = look(draw, [
     },
   ],
   [
-    'Hanukkah Slab',
-    ['hanukkah', 'sale'],
-    { lines: ['HANUKKAH', '8 NIGHTS', '8 DEALS'], font: 'russo-one', ground: '#1746b0', accent: '#ffd54a' },
-  ],
-  [
     'Retired Slab',
     ['retirement', 'funny'],
     { lines: ['RETIRED', 'NOT MY', 'PROBLEM'], font: 'titan-one', ground: '#ff7a2f', accent: '#2b1a5a' },
-  ],
-  [
-    'Friday Deals Slab',
-    ['sale', 'black friday'],
-    {
-      lines: ['BLACK FRIDAY', '–50%', 'NO CODE NEEDED'],
-      font: 'anton',
-      ground: '#e01e37',
-      ink: '#ffffff',
-      accent: '#000000',
-    },
   ],
   [
     'Mother Slab',
@@ -144,16 +127,6 @@ export const slab = look(draw, [
     },
   ],
   [
-    'Irish Pub Slab',
-    ['st patrick’s day', 'open'],
-    {
-      lines: ['ST PATRICK’S', 'OPEN LATE', 'LIVE FIDDLE'],
-      font: 'passion-one-900',
-      ground: '#ffd83d',
-      ink: '#0c5a33',
-    },
-  ],
-  [
     'Cyber Monday Slab',
     ['cyber monday', 'sale'],
     { lines: ['CYBER', 'MONDAY', 'ENDS AT 11:59'], font: 'russo-one', ground: '#4a1fe0', accent: '#4dffd2' },
@@ -184,17 +157,6 @@ export const slab = look(draw, [
       ground: '#f2efe8',
       ink: '#16323f',
       accent: '#d2552d',
-    },
-  ],
-  [
-    'No Parking Slab',
-    ['no parking', 'sign'],
-    {
-      lines: ['NO', 'PARKING', 'CARS WILL BE TOWED'],
-      font: 'archivo-black',
-      ground: '#ffffff',
-      ink: '#c8272c',
-      accent: '#1d2026',
     },
   ],
   [

@@ -1,7 +1,7 @@
 import { type Block, line, text } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { lift, onPlate, ROUND } from './button.ts';
-import { BLUE, BROWN, GREEN, INK, NAVY, PINK, PURPLE, TEAL, WHITE, YELLOW } from './colours.ts';
+import { BLUE, BROWN, GREEN, INK, NAVY, PURPLE, TEAL, WHITE, YELLOW } from './colours.ts';
 
 interface Button {
   main: string;
@@ -48,5 +48,4 @@ export const outline = look(outlineButton, [
 
 export const floating = look(floatingButton, [
   ['Floating Try It Free', ['free', 'new'], { main: 'Try it free', font: 'quicksand-500', color: GREEN }],
-  ['Floating Upgrade', ['business', 'price'], { main: 'Upgrade', font: 'league-spartan-800', color: PINK }],
 ]);

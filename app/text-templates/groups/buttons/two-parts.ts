@@ -1,7 +1,7 @@
-import { type Block, hstack, line, over, rect, text, vstack } from '../../dsl/index.ts';
+import { type Block, hstack, over, rect, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { onPlate } from './button.ts';
-import { BLUE, GREEN, INK, NAVY, PINK, PURPLE, RED, TEAL, WHITE } from './colours.ts';
+import { BLUE, GREEN, NAVY, PINK, RED, TEAL, WHITE } from './colours.ts';
 
 interface TwoLines {
   main: string;
@@ -39,11 +39,6 @@ export const twoLines = look(drawTwoLines, [
     'Two Line Apply',
     ['business', 'school'],
     { main: 'Apply today', sub: 'it takes five minutes', fonts: ['playfair-900', 'lato'], color: NAVY },
-  ],
-  [
-    'Two Line App',
-    ['social', 'new'],
-    { main: 'Open the app', sub: 'and skip the queue', fonts: ['fredoka-600', 'nunito-700'], color: PURPLE },
   ],
 ]);
 
@@ -84,62 +79,5 @@ export const split = look(drawSplit, [
     'Split Enrol',
     ['school', 'price'],
     { main: 'Enrol', price: 'Free', fonts: ['jost-600', 'jost-300'], color: BLUE, dark: '#173e8a' },
-  ],
-]);
-
-interface Pair {
-  yes: string;
-  no: string;
-  font: string;
-  color: string;
-}
-
-/** Two answers, one of them meant. */
-function drawPair({ yes, no, font, color }: Pair): Block {
-  const words = [text(yes, font, { size: 76, color: WHITE }), text(no, font, { size: 76, color })];
-  const height = Math.max(...words.map((each) => each.height)) + 80;
-  const plates = [{ fill: color }, { fill: null, stroke: line(color, 6) }];
-  const buttons = words.map((word, index) =>
-    over(rect(word.width + 96, height, { ...plates[index], radius: 16 }), word),
-  );
-  return hstack(buttons, { gap: 32 });
-}
-
-export const pair = look(drawPair, [
-  ['Pair Yes No', ['love', 'funny'], { yes: 'Yes!', no: 'Ask again', font: 'chango', color: PINK }],
-  [
-    'Pair Accept Decline',
-    ['invitation', 'wedding'],
-    { yes: 'Accept', no: 'Decline', font: 'lora-700', color: INK },
-  ],
-  [
-    'Pair Save Cancel',
-    ['business', 'list'],
-    { yes: 'Save', no: 'Cancel', font: 'work-sans-500', color: BLUE },
-  ],
-]);
-
-interface Store {
-  top: string;
-  main: string;
-  fonts: [main: string, small: string];
-}
-
-/** A dark badge that says where to get something. */
-function drawStore({ top, main, fonts: [face, small] }: Store): Block {
-  const words = [text(top, small, { size: 40, color: WHITE }), text(main, face, { size: 82, color: WHITE })];
-  return onPlate(vstack(words, { gap: 22, align: 'left' }), 110, 80, { fill: INK, radius: 20 });
-}
-
-export const store = look(drawStore, [
-  [
-    'Store Your Phone',
-    ['shop', 'social'],
-    { top: 'Get it on', main: 'your phone', fonts: ['poppins-500', 'poppins-300'] },
-  ],
-  [
-    'Store Desktop',
-    ['business', 'free'],
-    { top: 'Also on the', main: 'desktop', fonts: ['montserrat-600', 'montserrat-400'] },
   ],
 ]);

@@ -1,16 +1,13 @@
 import {
   type Block,
-  circle,
   ellipse,
   framed,
   grad,
   hstack,
   line,
-  lozenge,
   rect,
   scatter,
   shield,
-  sparkle,
   text,
   vstack,
 } from '../../dsl/index.ts';
@@ -102,76 +99,6 @@ export const lamps = look(drawLamps, [
       accent: '#b8561a',
       clay: '#a3245a',
       row: [120, 170, 120],
-    },
-  ],
-]);
-
-interface Ring {
-  main: string;
-  sub: string;
-  fonts: [main: string, small: string];
-  ink: string;
-  gold?: string;
-  stone?: string;
-}
-
-/** A ring with a stone, and what is asked or told with it. */
-function drawRing({
-  main,
-  sub,
-  fonts: [face, small],
-  ink,
-  gold = '#d6a640',
-  stone = '#8fd3ea',
-}: Ring): Block {
-  const band = circle(230, { fill: null, stroke: line(gold, 20) });
-  const gem = lozenge(112, { fill: stone, stroke: line('#ffffff', 6) });
-  const ring = scatter(band, [
-    [gem, 59, -82],
-    [sparkle(70, gold), 212, -70],
-    [sparkle(46, gold), -22, -36],
-  ]);
-  return vstack(
-    [
-      ring,
-      text(main, face, { fit: 700, maxSize: 230, lineHeight: 0.98, color: ink }),
-      text(sub, small, { size: 60, color: ink }),
-    ],
-    { gap: [50, 46] },
-  );
-}
-
-export const ring = look(drawRing, [
-  [
-    'Ring Marry Me',
-    ['proposal', 'love'],
-    {
-      main: 'Will you\nmarry me?',
-      sub: 'say yes, the cake is ordered',
-      fonts: ['pacifico', 'quicksand-500'],
-      ink: '#b02e55',
-    },
-  ],
-  [
-    'Ring Bachelorette',
-    ['bachelorette', 'party'],
-    {
-      main: 'Bachelorette',
-      sub: 'last stop before the altar',
-      fonts: ['kaushan-script', 'poppins-500'],
-      ink: '#7a2a8c',
-      stone: '#ff8fc0',
-    },
-  ],
-  [
-    'Ring She Said Yes',
-    ['proposal', 'congratulations'],
-    {
-      main: 'She said yes',
-      sub: 'before he finished the question',
-      fonts: ['playfair-italic', 'lato'],
-      ink: '#1f4a4a',
-      stone: '#6fcfb5',
     },
   ],
 ]);

@@ -1,6 +1,6 @@
 import { type Block, gap, hstack, over, text } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { EMERALD, INK, WINE } from './colours.ts';
+import { INK } from './colours.ts';
 
 interface Ampersand {
   first: string;
@@ -28,30 +28,6 @@ export const ampersand = look(draw, [
     'Ampersand Oak',
     ['home', 'shop'],
     { first: 'OAK', second: 'IRON', fonts: ['playfair-italic', 'cinzel-500'] },
-    { layered: true },
-  ],
-  [
-    'Ampersand Salt',
-    ['food', 'shop'],
-    {
-      first: 'SALT',
-      second: 'STONE',
-      fonts: ['bodoni-500', 'josefin-sans-300'],
-      ink: EMERALD,
-      accent: '#d5e2d6',
-    },
-    { layered: true },
-  ],
-  [
-    'Ampersand Silk',
-    ['beauty', 'shop'],
-    {
-      first: 'SILK',
-      second: 'ROSE',
-      fonts: ['cormorant-italic', 'tenor-sans'],
-      ink: WINE,
-      accent: '#f0d6d6',
-    },
     { layered: true },
   ],
 ]);

@@ -1,6 +1,6 @@
 import { type Block, hstack, text, vrule, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { GOLD, GREY, INK, NAVY, WINE } from './colours.ts';
+import { GOLD, GREY, INK, NAVY } from './colours.ts';
 
 interface Column {
   top: string;
@@ -42,17 +42,6 @@ export const column = look(draw, [
       sub: 'four rooms and forty trees',
       fonts: ['bodoni-500', 'tenor-sans', 'lora-italic'],
       ink: NAVY,
-    },
-  ],
-  [
-    'Column Cellar',
-    ['drinks', 'list'],
-    {
-      top: 'TASTING',
-      main: 'From the\nCellar',
-      sub: 'six wines, one long evening',
-      fonts: ['dm-serif-display', 'jost-300', 'lora-italic'],
-      ink: WINE,
     },
   ],
   [

@@ -1,6 +1,6 @@
 import { type Block, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { EMERALD, GOLD, INK, NAVY, ROSE, WINE } from './colours.ts';
+import { GOLD, INK, ROSE } from './colours.ts';
 
 interface Couture {
   main: string;
@@ -27,20 +27,5 @@ export const couture = look(draw, [
     'Couture Atelier',
     ['wedding', 'shop'],
     { main: 'ATELIER', sub: 'gowns & veils', fonts: ['cinzel-500', 'great-vibes'] },
-  ],
-  [
-    'Couture Noir',
-    ['party', 'invitation'],
-    { main: 'SOIRÉE', sub: 'dressed in black', fonts: ['italiana', 'alex-brush'], ink: NAVY },
-  ],
-  [
-    'Couture Muse',
-    ['art', 'beauty'],
-    { main: 'MUSE', sub: 'portraits in oil', fonts: ['prata', 'parisienne'], ink: WINE },
-  ],
-  [
-    'Couture Opal',
-    ['shop', 'handmade'],
-    { main: 'OPAL', sub: 'rings made by hand', fonts: ['tenor-sans', 'sacramento'], ink: EMERALD },
   ],
 ]);

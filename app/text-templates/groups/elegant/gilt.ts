@@ -45,9 +45,4 @@ export const gilt = look(draw, [
       ink: NAVY,
     },
   ],
-  [
-    'Gilt Sterling',
-    ['birthday', 'family'],
-    { main: 'Sixty & shining', sub: 'A SURPRISE DINNER', fonts: ['abril-fatface', 'raleway-300'] },
-  ],
 ]);

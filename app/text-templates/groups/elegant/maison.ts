@@ -49,11 +49,6 @@ export const maison = look(draw, [
     },
   ],
   [
-    'Maison Plain',
-    ['beauty', 'wellness'],
-    { main: 'SOLENNE', sub: 'SKIN & REST', fonts: ['prata', 'josefin-sans-300'] },
-  ],
-  [
     'Maison Wine',
     ['drinks', 'food'],
     {

@@ -1,39 +1,6 @@
 import { type Block, grad, line, rect, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import {
-  CANDY,
-  CORAL,
-  FIRE,
-  GOLD,
-  GREY,
-  INK,
-  MINT,
-  NIGHT,
-  OCEAN,
-  PEACH,
-  RAINBOW,
-  SUNSET,
-  TEAL,
-  VIOLET,
-} from './colours.ts';
-
-interface Big {
-  main: string;
-  font: string;
-  colors: string[];
-}
-
-/** One word, full of colour. */
-const drawBig = ({ main, font, colors }: Big): Block =>
-  text(main, font, { fit: 760, maxSize: 420, lineHeight: 0.95, gradient: grad(180, ...colors) });
-
-export const big = look(drawBig, [
-  ['Sunset Big', ['summer', 'travel'], { main: 'SUNSET', font: 'archivo-black', colors: SUNSET }],
-  ['Rainbow Big', ['kids', 'party'], { main: 'HOORAY!', font: 'titan-one', colors: RAINBOW }],
-  ['Ocean Big', ['summer', 'outdoors'], { main: 'Deep\nbreath', font: 'fredoka-600', colors: OCEAN }],
-  ['Violet Big', ['art', 'title'], { main: 'Dreamer', font: 'righteous', colors: VIOLET }],
-  ['Fire Big', ['food', 'sport'], { main: 'FIRED UP', font: 'anton', colors: FIRE }],
-]);
+import { CANDY, CORAL, GOLD, GREY, INK, PEACH, SUNSET, TEAL } from './colours.ts';
 
 interface Headed {
   main: string;
@@ -62,21 +29,6 @@ export const headed = look(drawHeaded, [
     'Candy Heading',
     ['birthday', 'kids'],
     { main: 'Sweet 16', sub: 'AND A BIT CHEEKY', fonts: ['lobster', 'quicksand-500'], colors: CANDY },
-  ],
-  [
-    'Mint Heading',
-    ['garden', 'wellness'],
-    { main: 'Fresh start', sub: 'ONE LEAF AT A TIME', fonts: ['caprasimo', 'jost-300'], colors: MINT },
-  ],
-  [
-    'Night Heading',
-    ['music', 'title'],
-    {
-      main: 'Midnight',
-      sub: 'SONGS FOR THE DRIVE',
-      fonts: ['bodoni-500', 'josefin-sans-300'],
-      colors: NIGHT,
-    },
   ],
   [
     'Sunset Heading',

@@ -8,5 +8,4 @@ export const GREEN = '#4c7a3f';
 export const GOLD = '#a67a1e';
 export const BOARD = '#2f3b37';
 export const PAPER = '#fff4b8';
-export const BLUSH = '#fde3e0';
 export const CHALK = '#f4f1e8';

@@ -1,6 +1,6 @@
 import { type Block, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { GREEN, NAVY, PLUM, ROSE, TEAL } from './colours.ts';
+import { GREEN, PLUM, ROSE, TEAL } from './colours.ts';
 
 interface Duet {
   first: string;
@@ -24,21 +24,5 @@ export const duet = look(draw, [
     'Duet Tea',
     ['drinks', 'home'],
     { first: 'Tea time', second: 'is any time', fonts: ['pacifico', 'amatic-700'], ink: GREEN, accent: ROSE },
-  ],
-  [
-    'Duet Sea',
-    ['summer', 'travel'],
-    { first: 'Salty hair', second: 'sandy sandwiches', fonts: ['satisfy', 'permanent-marker'], ink: NAVY },
-  ],
-  [
-    'Duet Rose',
-    ['love', 'garden'],
-    {
-      first: 'Wild roses',
-      second: 'picked for you',
-      fonts: ['great-vibes', 'shadows-into-light'],
-      ink: ROSE,
-      accent: GREEN,
-    },
   ],
 ]);

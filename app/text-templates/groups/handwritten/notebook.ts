@@ -1,6 +1,6 @@
 import { backdrop, type Block, LINE, type Placed, rule, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { CORAL, NAVY, ROSE, TEAL } from './colours.ts';
+import { NAVY, ROSE, TEAL } from './colours.ts';
 
 interface Notebook {
   head: string;
@@ -44,16 +44,6 @@ export const notebook = look(draw, [
       lines: ['sleep', 'pancakes', 'sleep again'],
       fonts: ['satisfy', 'shadows-into-light'],
       accent: TEAL,
-    },
-  ],
-  [
-    'Notebook Words',
-    ['school', 'list'],
-    {
-      head: 'New words',
-      lines: ['merci', 'gracias', 'tack så mycket'],
-      fonts: ['permanent-marker', 'indie-flower'],
-      accent: CORAL,
     },
   ],
 ]);

@@ -1,6 +1,6 @@
 import { type Block, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { GOLD, INK, NAVY, ROSE, TEAL } from './colours.ts';
+import { INK, ROSE, TEAL } from './colours.ts';
 
 interface Scatter {
   /** Words, their share of the width, and which font they are in; all but the first font take the accent. */
@@ -56,20 +56,6 @@ export const scatter = look(draw, [
       ],
       fonts: ['league-spartan-800', 'dancing-script'],
       accent: TEAL,
-    },
-  ],
-  [
-    'Scatter Stars',
-    ['baby', 'kids'],
-    {
-      rows: [
-        ['COUNT', 0.4],
-        ['the stars', 1, 1],
-        ['NOT THE SHEEP', 0.7],
-      ],
-      fonts: ['quicksand-500', 'great-vibes'],
-      ink: NAVY,
-      accent: GOLD,
     },
   ],
 ]);

@@ -1,6 +1,6 @@
 import { type Block, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { CORAL, INK, NAVY, PLUM, TEAL } from './colours.ts';
+import { INK, NAVY, PLUM } from './colours.ts';
 
 interface Signed {
   line: string;
@@ -28,17 +28,6 @@ export const signed = look(draw, [
     { line: 'All my love,', name: 'Grandpa', sub: 'and the dog', fonts: ['sacramento', 'lora-italic'] },
   ],
   [
-    'Signed Friend',
-    ['thank you', 'birthday'],
-    {
-      line: 'Your friend,',
-      name: 'Charlotte',
-      sub: 'since the sandpit',
-      fonts: ['satisfy', 'patrick-hand'],
-      accent: CORAL,
-    },
-  ],
-  [
     'Signed Warmly',
     ['christmas', 'contact'],
     {
@@ -48,21 +37,5 @@ export const signed = look(draw, [
       fonts: ['alex-brush', 'cormorant-500'],
       accent: PLUM,
     },
-  ],
-  [
-    'Signed Boss',
-    ['thank you', 'business'],
-    {
-      line: 'Well done, team!',
-      name: 'Catherine',
-      sub: 'pizza is on its way',
-      fonts: ['caveat-700', 'quicksand-500'],
-      accent: TEAL,
-    },
-  ],
-  [
-    'Signed Sorry',
-    ['sympathy', 'love'],
-    { line: 'I am so sorry.', name: 'Nora', sub: 'call me, at any hour', fonts: ['satisfy', 'lora'] },
   ],
 ]);

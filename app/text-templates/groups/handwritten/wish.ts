@@ -1,4 +1,4 @@
-import { type Block, hstack, star, text, vstack } from '../../dsl/index.ts';
+import { type Block, flourish, heart, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { GOLD, GREEN, NAVY, ROSE } from './colours.ts';
 
@@ -10,15 +10,23 @@ interface Wish {
   accent?: string;
 }
 
-/** A wish under three stars. */
+/** The words on two lines that are as alike as they can be. */
+function inTwoLines(words: string): string {
+  const blanks = [...words.matchAll(/ /g)].map(({ index }) => index);
+  const middle = words.length / 2;
+  const [best] = blanks.toSorted((one, other) => Math.abs(one - middle) - Math.abs(other - middle));
+  return best === undefined ? words : `${words.slice(0, best)}\n${words.slice(best + 1)}`;
+}
+
+/** A wish by hand, a heart on a line, and what is meant by it. */
 const draw = ({ word, sub, fonts: [face, small], ink = NAVY, accent = GOLD }: Wish): Block =>
   vstack(
     [
-      hstack([star(44, accent), star(68, accent), star(44, accent)], { gap: 26 }),
-      text(word, face, { fit: 680, maxSize: 300, color: ink }),
-      text(sub, small, { size: 58, color: accent }),
+      text(inTwoLines(word), face, { fit: 640, maxSize: 260, lineHeight: 0.94, color: ink }),
+      flourish(420, heart(46, { fill: accent }), 5, accent),
+      text(sub, small, { size: 56, color: accent }),
     ],
-    { gap: 44 },
+    { gap: [56, 44] },
   );
 
 export const wish = look(draw, [
@@ -70,7 +78,7 @@ export const wish = look(draw, [
     {
       word: 'Happy Easter',
       sub: 'look behind the sofa',
-      fonts: ['pacifico', 'quicksand-500'],
+      fonts: ['lobster', 'quicksand-500'],
       ink: '#7a55b8',
       accent: '#3f8f66',
     },
@@ -186,17 +194,6 @@ export const wish = look(draw, [
     },
   ],
   [
-    'Wish Lights',
-    ['hanukkah', 'mail'],
-    {
-      word: 'Love & light',
-      sub: 'this Hanukkah and always',
-      fonts: ['sacramento', 'lora-italic'],
-      ink: '#2a3f86',
-      accent: '#a8761c',
-    },
-  ],
-  [
     'Wish Mother',
     ['mother’s day', 'mail'],
     {
@@ -238,17 +235,6 @@ export const wish = look(draw, [
       fonts: ['pacifico', 'nunito-700'],
       ink: '#2f6b4f',
       accent: '#b5642a',
-    },
-  ],
-  [
-    'Wish Hearts',
-    ['sympathy', 'love'],
-    {
-      word: 'Always in our hearts',
-      sub: 'and in all our best stories',
-      fonts: ['dancing-script', 'lora-italic'],
-      ink: '#4b4f6b',
-      accent: '#7d7390',
     },
   ],
   [
@@ -301,7 +287,7 @@ export const wish = look(draw, [
     {
       word: 'Happy new home',
       sub: 'may the boiler behave',
-      fonts: ['pacifico', 'patrick-hand'],
+      fonts: ['lobster', 'patrick-hand'],
       ink: '#2f5f6e',
       accent: '#b5642a',
     },
@@ -326,17 +312,6 @@ export const wish = look(draw, [
       fonts: ['parisienne', 'lora-italic'],
       ink: '#9c2445',
       accent: '#8a6a24',
-    },
-  ],
-  [
-    'Wish Bride Cheers',
-    ['bachelorette', 'drinks'],
-    {
-      word: 'Cheers to the bride',
-      sub: 'and to the friends who drive',
-      fonts: ['dancing-script', 'josefin-sans-300'],
-      ink: '#8a3a8f',
-      accent: '#b04a6a',
     },
   ],
 ]);

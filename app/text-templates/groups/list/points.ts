@@ -1,16 +1,4 @@
-import {
-  type Block,
-  circle,
-  diamond,
-  hstack,
-  line,
-  over,
-  rect,
-  rule,
-  star,
-  text,
-  tick,
-} from '../../dsl/index.ts';
+import { type Block, circle, diamond, hstack, line, over, rect, star, text, tick } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { BLUE, GREEN, GREY, INK, ORANGE, PURPLE, RED, TEAL, WHITE } from './colours.ts';
 import { evenRows, headed, lineOf } from './rows.ts';
@@ -68,17 +56,6 @@ export const bullets = look(drawBullets, [
     },
   ],
   [
-    'Bullets Dash',
-    ['list', 'business'],
-    {
-      head: 'Agenda',
-      rows: ['what went well', 'what went missing', 'lunch'],
-      fonts: ['inter-700', 'inter-400'],
-      color: INK,
-      mark: rule(36, 8, RED),
-    },
-  ],
-  [
     'Bullets Elegant',
     ['list', 'wellness'],
     {
@@ -87,17 +64,6 @@ export const bullets = look(drawBullets, [
       fonts: ['italiana', 'jost-300'],
       color: '#6b5a4a',
       mark: circle(18, { fill: null, stroke: line('#a58a6a', 5) }),
-    },
-  ],
-  [
-    'Bullets Report',
-    ['list', 'business'],
-    {
-      head: 'Findings',
-      rows: ['people like cake', 'people like free cake', 'more research needed'],
-      fonts: ['roboto-slab-700', 'lato'],
-      color: GREEN,
-      mark: rect(24, 24, { fill: GREEN }),
     },
   ],
   [
@@ -182,17 +148,6 @@ export const checks = look(drawChecks, [
       radius: 0,
     },
   ],
-  [
-    'Checklist Wide',
-    ['list', 'school'],
-    {
-      head: 'HOMEWORK',
-      rows: ['x sharpen pencils', 'x sharpen more pencils', 'open the book'],
-      fonts: ['league-spartan-800', 'jost-600'],
-      color: RED,
-      radius: 16,
-    },
-  ],
 ]);
 
 interface Dots {
@@ -229,25 +184,6 @@ export const dots = look(drawDots, [
     ['list', 'business'],
     { rows: ['Listen', 'Draw', 'Draw again'], fonts: ['work-sans-500', 'work-sans-500'], color: INK },
   ],
-  [
-    'Circled Purple',
-    ['list', 'school'],
-    {
-      rows: ['Read it', 'Say it aloud', 'Teach the cat'],
-      fonts: ['baloo-800', 'quicksand-500'],
-      color: PURPLE,
-    },
-  ],
-  [
-    'Circled Rounded',
-    ['list', 'garden'],
-    {
-      rows: ['Dig a hole', 'Plant a seed', 'Wait and worry'],
-      fonts: ['fredoka-600', 'nunito-700'],
-      color: GREEN,
-      radius: 30,
-    },
-  ],
 ]);
 
 interface Ranks {
@@ -281,28 +217,6 @@ export const ranks = look(drawRanks, [
     },
   ],
   [
-    'Countdown Three',
-    ['list', 'music'],
-    {
-      head: 'Songs I hum',
-      rows: ['the one with la la', 'the kettle', 'my own name'],
-      fonts: ['abril-fatface', 'lora-italic'],
-      color: BLUE,
-      isDown: true,
-    },
-  ],
-  [
-    'Countdown Five',
-    ['list', 'travel'],
-    {
-      head: 'Places to nap',
-      rows: ['trains', 'hammocks', 'museums', 'beaches', 'home'],
-      fonts: ['bebas-neue', 'barlow-condensed-600'],
-      color: TEAL,
-      isDown: true,
-    },
-  ],
-  [
     'Countdown Bold',
     ['list', 'sport'],
     {
@@ -311,16 +225,6 @@ export const ranks = look(drawRanks, [
       fonts: ['anton', 'oswald-400'],
       color: ORANGE,
       isDown: true,
-    },
-  ],
-  [
-    'Top Ten Compact',
-    ['list', 'funny'],
-    {
-      head: 'Lost things',
-      rows: ['keys', 'glasses', 'the thread', 'my temper'],
-      fonts: ['caprasimo', 'quicksand-500'],
-      color: PURPLE,
     },
   ],
 ]);
@@ -345,15 +249,5 @@ export const numbered = look(drawNumbered, [
     'Numbered Hand',
     ['list', 'family'],
     { rows: ['Homework', 'Dinner', 'Blanket fort'], font: 'caveat-700', color: BLUE },
-  ],
-  [
-    'Numbered Mono',
-    ['list', 'funny'],
-    { rows: ['turn it off', 'turn it on', 'call Kevin'], font: 'space-mono', color: GREEN },
-  ],
-  [
-    'Numbered Slim',
-    ['list', 'wellness'],
-    { rows: ['Less noise', 'More trees', 'Good soup'], font: 'raleway-300', color: ORANGE },
   ],
 ]);

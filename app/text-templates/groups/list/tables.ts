@@ -129,83 +129,6 @@ export const prices = look(drawPrices, [
   ],
 ]);
 
-interface Columns {
-  heads: Pair;
-  rows: [string[], string[]];
-  fonts: Fonts;
-  colors: Pair;
-}
-
-/** Two lists side by side. */
-function drawColumns({ heads, rows, fonts: [face, small], colors }: Columns): Block {
-  const columns = heads.map((head, index) =>
-    headed(
-      text(head, face, { size: 92, color: colors[index]! }),
-      evenRows(
-        rows[index]!.map((row) => lineOf(row, small, 58, INK)),
-        92,
-      ),
-      30,
-    ),
-  );
-  return hstack([columns[0], vrule(columns[0]!.height, 5, LINE), columns[1]], { gap: 50, align: 'top' });
-}
-
-export const columns = look(drawColumns, [
-  [
-    'Pros Cons',
-    ['list', 'business'],
-    {
-      heads: ['Pros', 'Cons'],
-      rows: [
-        ['it’s cheap', 'it’s blue'],
-        ['it’s broken', 'it’s blue'],
-      ],
-      fonts: ['poppins-800', 'poppins-500'],
-      colors: [GREEN, RED],
-    },
-  ],
-  [
-    'Do Dont',
-    ['list', 'school'],
-    {
-      heads: ['Do', 'Don’t'],
-      rows: [
-        ['ask twice', 'bring snacks'],
-        ['run inside', 'feed the fish'],
-      ],
-      fonts: ['baloo-800', 'nunito-700'],
-      colors: [TEAL, ORANGE],
-    },
-  ],
-  [
-    'Before After',
-    ['list', 'home'],
-    {
-      heads: ['Before', 'After'],
-      rows: [
-        ['one chair', 'no plan'],
-        ['six chairs', 'still no plan'],
-      ],
-      fonts: ['playfair-900', 'lora'],
-      colors: [GREY, INK],
-    },
-  ],
-  [
-    'Now Next',
-    ['list', 'title'],
-    {
-      heads: ['Now', 'Next'],
-      rows: [
-        ['doors open', 'find a seat'],
-        ['the band', 'the encore'],
-      ],
-      fonts: ['anton', 'oswald-400'],
-      colors: [RED, BLUE],
-    },
-  ],
-]);
-
 interface Pills {
   head: string;
   rows: string[][];
@@ -234,19 +157,6 @@ function drawPills({ head, rows, fonts: [face, small], colors, ink = WHITE }: Pi
 
 export const pills = look(drawPills, [
   [
-    'Pills Skills',
-    ['about', 'business', 'list'],
-    {
-      head: 'Good at',
-      rows: [
-        ['Drawing', 'Listening'],
-        ['Naps', 'Spreadsheets'],
-      ],
-      fonts: ['dm-sans-700', 'dm-sans-400'],
-      colors: [BLUE, INK],
-    },
-  ],
-  [
     'Pills Fun',
     ['party', 'list'],
     {
@@ -270,17 +180,6 @@ export const pills = look(drawPills, [
       ],
       fonts: ['cormorant-500', 'jost-300'],
       colors: ['#e3e9df', '#efe3d6', '#dfe6ee'],
-      ink: INK,
-    },
-  ],
-  [
-    'Pills Topics',
-    ['school', 'list'],
-    {
-      head: 'We talk about',
-      rows: [['Planets', 'Frogs'], ['Why is the sky']],
-      fonts: ['lilita-one', 'patrick-hand'],
-      colors: ['#ffe08a', '#bfe8cf', '#cfe0ff'],
       ink: INK,
     },
   ],
@@ -398,33 +297,6 @@ export const steps = look(drawSteps, [
       color: BLUE,
     },
   ],
-  [
-    'Steps Serif',
-    ['list', 'food'],
-    {
-      rows: [
-        ['Mix', 'flour and milk'],
-        ['Rest', 'yourself, too'],
-        ['Fry', 'flip bravely'],
-      ],
-      fonts: ['dm-serif-display', 'lora'],
-      color: ORANGE,
-    },
-  ],
-  [
-    'Steps Four',
-    ['list', 'garden'],
-    {
-      rows: [
-        ['Dig', 'deep'],
-        ['Drop', 'a seed'],
-        ['Water', 'a little'],
-        ['Sing', 'a lot'],
-      ],
-      fonts: ['fredoka-600', 'quicksand-500'],
-      color: GREEN,
-    },
-  ],
 ]);
 
 interface Timeline {
@@ -489,19 +361,6 @@ export const timeline = look(drawTimeline, [
       ],
       fonts: ['lilita-one', 'nunito-700'],
       color: TEAL,
-    },
-  ],
-  [
-    'Timeline Sprint',
-    ['business', 'list'],
-    {
-      rows: [
-        ['Monday', 'plan'],
-        ['Wednesday', 'new plan'],
-        ['Friday', 'the first plan'],
-      ],
-      fonts: ['inter-700', 'inter-400'],
-      color: BLUE,
     },
   ],
 ]);

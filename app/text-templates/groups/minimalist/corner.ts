@@ -34,9 +34,4 @@ export const corner = look(draw, [
     ['garden', 'art'],
     { word: 'Stone', caption: 'FOUND, NOT MADE', fonts: ['cormorant-500', 'tenor-sans'] },
   ],
-  [
-    'Corner Form',
-    ['art', 'title'],
-    { word: 'Form', caption: 'SPRING SHOW', fonts: ['league-spartan-800', 'jost-300'] },
-  ],
 ]);

@@ -26,11 +26,6 @@ export const dated = look(draw, [
     { date: '3 MAY', main: 'Open\nstudios', fonts: ['dm-serif-display', 'work-sans-500'], accent: CLAY },
   ],
   [
-    'Dated Inter',
-    ['business', 'title'],
-    { date: '2027', main: 'The year\nin numbers', fonts: ['inter-700', 'inter-400'] },
-  ],
-  [
     'Dated Jost',
     ['birthday', 'invitation'],
     { date: 'SAT 8 JUNE', main: 'Forty,\nfinally', fonts: ['jost-600', 'jost-300'] },

@@ -24,19 +24,4 @@ export const divided = look(draw, [
     ['invitation', 'wedding'],
     { word: '14', lines: ['September', 'at noon'], fonts: ['bodoni-500', 'dm-sans-400'] },
   ],
-  [
-    'Divider Name',
-    ['about', 'business'],
-    { word: 'Ada', lines: ['writes', 'other people’s', 'speeches'], fonts: ['jost-600', 'jost-300'] },
-  ],
-  [
-    'Divider Serif',
-    ['food', 'home'],
-    { word: 'Bread', lines: ['flour, water', 'and a day'], fonts: ['playfair-500', 'lora'] },
-  ],
-  [
-    'Divider Words',
-    ['travel', 'quote'],
-    { word: 'away', lines: ['back', 'on Monday'], fonts: ['montserrat-600', 'montserrat-400'] },
-  ],
 ]);

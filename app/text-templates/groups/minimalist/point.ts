@@ -22,5 +22,4 @@ export const point = look(draw, [
   ['Point Enough', ['wellness', 'quote'], { word: 'Enough', font: 'cormorant-500', accent: SAGE }],
   ['Point Yes', ['wedding', 'love'], { word: 'Yes', font: 'bodoni-500', accent: SAND }],
   ['Point Calm', ['wellness'], { word: 'calm', font: 'quicksand-500', accent: SKY }],
-  ['Point Now', ['motivation', 'open'], { word: 'Now', font: 'league-spartan-800' }],
 ]);

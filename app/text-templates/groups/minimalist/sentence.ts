@@ -20,11 +20,6 @@ export const sentence = look(draw, [
     { line: 'The best room is the one with you in it.', font: 'playfair-400' },
   ],
   [
-    'Sentence Sans',
-    ['motivation', 'quote'],
-    { line: 'Begin badly.\nBegin anyway.', font: 'dm-sans-700', size: 98 },
-  ],
-  [
     'Sentence Centre',
     ['love', 'wedding'],
     {
@@ -33,10 +28,5 @@ export const sentence = look(draw, [
       align: 'center',
       size: 92,
     },
-  ],
-  [
-    'Sentence Long',
-    ['thank you', 'text'],
-    { line: 'Thank you for the flowers, the soup and for not asking how I am.', font: 'lato', size: 70 },
   ],
 ]);

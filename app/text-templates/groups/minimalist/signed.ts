@@ -1,6 +1,6 @@
 import { balanced, type Block, rule, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { CLAY, INK, SAGE, SKY, SOFT } from './colours.ts';
+import { CLAY, INK, SAGE, SOFT } from './colours.ts';
 
 interface Signed {
   line: string;
@@ -34,16 +34,6 @@ export const signed = look(draw, [
       who: 'A GARDENER',
       fonts: ['cormorant-500', 'josefin-sans-300'],
       accent: SAGE,
-    },
-  ],
-  [
-    'Signed Sky',
-    ['quote', 'shop'],
-    {
-      line: 'They fixed my chair and laughed at my jokes.',
-      who: 'A CUSTOMER',
-      fonts: ['work-sans-500', 'work-sans-500'],
-      accent: SKY,
     },
   ],
 ]);

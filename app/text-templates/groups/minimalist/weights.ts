@@ -1,6 +1,6 @@
 import { type Block, gap, hstack, text } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { CLAY, INK, SAGE, SKY } from './colours.ts';
+import { CLAY, INK } from './colours.ts';
 
 interface Weights {
   first: string;
@@ -37,15 +37,5 @@ export const weights = look(draw, [
     'Two Weights Serif',
     ['wedding', 'love'],
     { first: 'always', second: 'you', fonts: ['cormorant-italic', 'playfair-900'] },
-  ],
-  [
-    'Two Weights Inter',
-    ['business', 'title'],
-    { first: 'less', second: 'noise', fonts: ['inter-400', 'inter-700'], accent: SKY },
-  ],
-  [
-    'Two Weights Slim',
-    ['garden', 'shop'],
-    { first: 'green', second: 'room', fonts: ['poppins-300', 'poppins-800'], accent: SAGE },
   ],
 ]);

@@ -23,6 +23,4 @@ export const wide = look(draw, [
   ['Wide Atelier', ['art', 'shop'], { main: 'ATELIER', sub: 'UP THE BACK STAIRS', font: 'tenor-sans' }],
   ['Wide Quiet', ['wellness', 'quote'], { main: 'QUIET', sub: 'PLEASE, THANK YOU', font: 'jost-300' }],
   ['Wide Nord', ['travel', 'shop'], { main: 'NORTH', sub: 'WOOL & WEATHER', font: 'montserrat-400' }],
-  ['Wide Studio', ['art', 'business'], { main: 'STUDIO', sub: 'BY APPOINTMENT', font: 'raleway-300' }],
-  ['Wide Form', ['home', 'shop'], { main: 'FORM', sub: 'CHAIRS & TABLES', font: 'poppins-300', track: 700 }],
 ]);

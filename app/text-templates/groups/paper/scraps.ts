@@ -2,7 +2,6 @@ import { type Block, circle, gap, hstack, over, rect, text, turn, vstack } from 
 import { look } from '../../group.ts';
 import {
   BLACK,
-  CORAL,
   CREAM,
   DARK_PAPERS,
   INK,
@@ -86,7 +85,6 @@ export const ransom = look(drawRansom, [
   ['Ransom Hello', ['welcome', 'funny'], { lines: ['Hello'], note: 'we know you are home' }],
   ['Ransom Love', ['love'], { lines: ['I LiKe', 'YOU'], note: 'a secret admirer' }],
   ['Ransom Party', ['party', 'invitation'], { lines: ['PARTY'], note: 'come alone, or don’t', isDark: true }],
-  ['Ransom Sale', ['sale', 'shop'], { lines: ['SALE'], note: 'leave the money at the till' }],
   ['Ransom Secret', ['party', 'birthday'], { lines: ['SHHH'], note: 'it is a surprise', isDark: true }],
   ['Ransom Mixed Sizes', ['music', 'title'], { lines: ['LouD', 'MuSiC'], note: 'neighbours, be warned' }],
   [
@@ -125,44 +123,7 @@ export const strips = look(drawStrips, [
   [
     'Strips Kraft',
     ['handmade', 'label'],
-    { lines: ['MADE', 'BY HAND', 'AND GLUE'], font: 'special-elite', papers: [KRAFT] },
-  ],
-  [
-    'Strips Label Tape',
-    ['label', 'home'],
-    { lines: ['ODDS', '& ENDS'], font: 'space-mono', papers: [NAVY, RED] },
-  ],
-]);
-
-/** Letters on paper dots. */
-const drawDots = ({
-  word,
-  font,
-  papers,
-  ink = INK,
-}: {
-  word: string;
-  font: string;
-  papers: string[];
-  ink?: string;
-}): Block => scraps(word, { fonts: [font], papers, inks: [ink], size: 140, isRound: true });
-
-export const dots = look(drawDots, [
-  ['Paper Dots Baby', ['baby'], { word: 'BABY', font: 'fredoka-600', papers: [PINK, SKY, MINT, LEMON] }],
-  [
-    'Paper Dots Hooray',
-    ['congratulations', 'party'],
-    { word: 'HOORAY', font: 'lilita-one', papers: [CORAL, LEMON, SKY] },
-  ],
-  [
-    'Paper Dots Noel',
-    ['christmas'],
-    { word: 'NOEL', font: 'bodoni-500', papers: [RED, '#2c5c46'], ink: WHITE },
-  ],
-  [
-    'Paper Dots Spring',
-    ['garden', 'easter'],
-    { word: 'SPRING', font: 'baloo-800', papers: [MINT, LEMON, PINK] },
+    { lines: ['MADE', 'BY HAND', 'AND GLUE'], font: 'courier-prime', papers: [KRAFT] },
   ],
 ]);
 
@@ -199,11 +160,6 @@ export const pasted = look(drawPasted, [
     { rows: [['bring'], ['your', 'worst'], ['dance moves']], fonts: ['archivo-black', 'lobster'] },
   ],
   [
-    'Pasted Words Sale',
-    ['sale', 'shop'],
-    { rows: [['BIG'], ['little', 'prices']], fonts: ['bowlby-one', 'courier-prime'] },
-  ],
-  [
     'Pasted Words Cute',
     ['love', 'kids'],
     { rows: [['you', 'are'], ['my', 'cup'], ['of cocoa']], fonts: ['titan-one', 'patrick-hand'] },
@@ -227,7 +183,7 @@ export const layered = look(drawLayered, [
   [
     'Layered Hello',
     ['welcome'],
-    { word: 'Hello', font: 'lobster', papers: [NAVY, TEAL, '#ff9d70'] },
+    { word: 'Hello', font: 'pacifico', papers: [NAVY, TEAL, '#ff9d70'] },
     { layered: true },
   ],
   [
@@ -252,12 +208,6 @@ export const layered = look(drawLayered, [
     'Layered Pop',
     ['music', 'kids'],
     { word: 'POP!', font: 'luckiest-guy', papers: ['#ffcf3f', '#ff8a3d', '#5a2fb0'] },
-    { layered: true },
-  ],
-  [
-    'Layered Bold',
-    ['title', 'art'],
-    { word: 'PAPER', font: 'archivo-black', papers: ['#9fc6dd', '#4f8fb5', NAVY] },
     { layered: true },
   ],
 ]);

@@ -1,7 +1,6 @@
 import type { GroupOfLooks } from '../../group.ts';
-import { dropCap, entries, facts, leads, names, numbered } from './openings.ts';
+import { dropCap, entries, facts, leads } from './openings.ts';
 import {
-  archedParagraph,
   articles,
   captions,
   columns,
@@ -33,11 +32,8 @@ const group: GroupOfLooks = {
     facts,
     roundNotes,
     threeColumns,
-    numbered,
-    archedParagraph,
     captions,
     warnings,
-    names,
   ],
 };
 

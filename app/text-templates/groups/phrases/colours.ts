@@ -7,7 +7,6 @@ export const TEAL = '#0f7c86';
 export const ORANGE = '#d9640c';
 export const PURPLE = '#6b3fd4';
 export const PINK = '#e0396f';
-export const BLUE = '#2f6fe0';
 export const BROWN = '#7a4a24';
 export const GOLD = '#a67a1e';
 export const SAGE = '#5f7d62';

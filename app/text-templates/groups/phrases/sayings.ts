@@ -1,24 +1,9 @@
-import {
-  backdrop,
-  balanced,
-  type Block,
-  circle,
-  grad,
-  hstack,
-  line,
-  over,
-  rect,
-  text,
-  vrule,
-  vstack,
-} from '../../dsl/index.ts';
+import { backdrop, balanced, type Block, circle, grad, over, rect, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import {
-  BLUE,
   BLUSH,
   BROWN,
   GOLD,
-  GREEN,
   INK,
   LEMON,
   MINT,
@@ -182,49 +167,6 @@ export const inCircle = look(drawCircle, [
   ['Love You More', ['love'], { main: 'Love you\nmore than\npizza', font: 'caveat-700', ground: RED }],
 ]);
 
-/** White letters with a coloured edge. */
-const drawOutlined = ({
-  main,
-  sub,
-  fonts: [face, small],
-  color,
-}: {
-  main: string;
-  sub: string;
-  fonts: [string, string];
-  color: string;
-}): Block =>
-  vstack(
-    [
-      text(main, face, { fit: 720, maxSize: 280, color: WHITE, stroke: line(color, 16) }),
-      text(sub, small, { size: 64, track: 80, color }),
-    ],
-    { gap: 44 },
-  );
-
-export const outlined = look(drawOutlined, [
-  [
-    'Dream Team',
-    ['sport', 'business'],
-    {
-      main: 'DREAM TEAM',
-      sub: 'SLEEPS A LOT',
-      fonts: ['archivo-black', 'barlow-condensed-600'],
-      color: BLUE,
-    },
-  ],
-  [
-    'Hello Spring',
-    ['garden', 'easter'],
-    { main: 'Hello spring', sub: 'YOU TOOK YOUR TIME', fonts: ['titan-one', 'quicksand-500'], color: GREEN },
-  ],
-  [
-    'Trick Or Treat',
-    ['halloween', 'kids'],
-    { main: 'BOO!', sub: 'TREATS, PLEASE', fonts: ['creepster', 'creepster'], color: '#c4480a' },
-  ],
-]);
-
 /** Words whose colour runs. */
 const drawGradient = ({
   main,
@@ -255,60 +197,5 @@ export const gradientWords = look(drawGradient, [
       fonts: ['pacifico', 'poppins-800'],
       colors: ['#e0405e', '#d9640c'],
     },
-  ],
-  [
-    'Ocean Soul',
-    ['summer', 'quote'],
-    {
-      main: 'Ocean soul',
-      sub: 'LAND LEGS',
-      fonts: ['righteous', 'jost-300'],
-      colors: ['#1c8fb0', '#2a4fc0'],
-    },
-  ],
-  [
-    'Night Owl',
-    ['music', 'funny'],
-    {
-      main: 'Night owl',
-      sub: 'ASK ME TOMORROW',
-      fonts: ['shrikhand', 'oswald-700'],
-      colors: ['#5a34b8', '#a8358c'],
-    },
-  ],
-]);
-
-/** Words between two bars. */
-function drawBracketed({
-  main,
-  font,
-  color,
-  accent,
-}: {
-  main: string;
-  font: string;
-  color: string;
-  accent: string;
-}): Block {
-  const words = text(main, font, { size: 130, lineHeight: 1.05, color });
-  const bar = vrule(words.height + 80, 12, accent);
-  return hstack([bar, words, bar], { gap: 56 });
-}
-
-export const bracketed = look(drawBracketed, [
-  [
-    'Less But Better',
-    ['wellness', 'quote'],
-    { main: 'less stuff\nmore stories', font: 'raleway-800', color: INK, accent: RED },
-  ],
-  [
-    'Nothing Planned',
-    ['wellness', 'funny'],
-    { main: 'nothing planned\nnothing missed', font: 'cormorant-500', color: NAVY, accent: GOLD },
-  ],
-  [
-    'Teacher Thanks',
-    ['thank you', 'school'],
-    { main: 'thank you for\nthe patience', font: 'dm-serif-display', color: INK, accent: TEAL },
   ],
 ]);

@@ -1,20 +1,6 @@
-import { type Block, over, rect, ruled, scatter, sparkle, text, turn, vstack } from '../../dsl/index.ts';
+import { type Block, ruled, scatter, sparkle, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import {
-  BLUE,
-  BROWN,
-  GOLD,
-  GREEN,
-  INK,
-  NAVY,
-  ORANGE,
-  PINK,
-  PURPLE,
-  RED,
-  SAGE,
-  TEAL,
-  WHITE,
-} from './colours.ts';
+import { BROWN, GOLD, GREEN, INK, NAVY, ORANGE, PINK, PURPLE, RED, SAGE, TEAL } from './colours.ts';
 
 interface ScriptOver {
   script: string;
@@ -176,15 +162,6 @@ export const crescendo = look(drawCrescendo, [
     },
   ],
   [
-    'Never Too Late',
-    ['birthday', 'funny'],
-    {
-      lines: ['NEVER TOO OLD FOR', 'Balloons', 'OR CAKE'],
-      fonts: ['quicksand-500', 'chango', 'quicksand-500'],
-      accent: PINK,
-    },
-  ],
-  [
     'Kitchen Closed',
     ['food', 'funny'],
     {
@@ -257,41 +234,6 @@ export const ruledWord = look(drawRuled, [
   ],
 ]);
 
-/** Uphill, with a bar below. */
-function drawSlanted({
-  main,
-  font,
-  color,
-  accent,
-}: {
-  main: string;
-  font: string;
-  color: string;
-  accent: string;
-}): Block {
-  const words = text(main, font, { fit: 700, maxSize: 260, lineHeight: 0.95, color });
-  return turn(vstack([words, rect(words.width * 0.8, 16, { fill: accent, radius: 8 })], { gap: 38 }), -6);
-}
-
-export const slanted = look(drawSlanted, [
-  [
-    'Why Not',
-    ['quote', 'travel'],
-    { main: 'Why not?', font: 'permanent-marker', color: INK, accent: ORANGE },
-  ],
-  [
-    'Go For It',
-    ['motivation', 'sport'],
-    { main: 'Go for it', font: 'kaushan-script', color: BLUE, accent: '#f6c637' },
-  ],
-  ['Oops', ['funny', 'kids'], { main: 'Ooops!', font: 'luckiest-guy', color: PINK, accent: PURPLE }],
-  [
-    'Happy Easter Slant',
-    ['easter', 'kids'],
-    { main: 'Hop, hop!', font: 'baloo-800', color: GREEN, accent: '#f0b429' },
-  ],
-]);
-
 /** Words with light round them. */
 function drawSparkled({
   main,
@@ -332,50 +274,5 @@ export const sparkled = look(drawSparkled, [
     'New Year Wish',
     ['new year', 'party'],
     { main: 'New year,\nsame me', font: 'righteous', color: INK, accent: '#c88a14' },
-  ],
-]);
-
-/** A word on a band, with a line below. */
-function drawBanded({
-  main,
-  sub,
-  fonts: [face, small],
-  color,
-}: {
-  main: string;
-  sub: string;
-  fonts: [string, string];
-  color: string;
-}): Block {
-  const words = text(main, face, { fit: 600, maxSize: 190, color: WHITE });
-  const band = over(rect(words.width + 110, words.height + 84, { fill: color }), words);
-  return vstack([band, text(sub, small, { size: 62, track: 60, color })], { gap: 36 });
-}
-
-export const banded = look(drawBanded, [
-  [
-    'Keep Going',
-    ['motivation', 'sport'],
-    {
-      main: 'KEEP GOING',
-      sub: 'THE BAKERY IS CLOSE',
-      fonts: ['montserrat-900', 'montserrat-600'],
-      color: TEAL,
-    },
-  ],
-  [
-    'Stay Curious',
-    ['school', 'quote'],
-    { main: 'Stay curious', sub: 'ASK THE CAT', fonts: ['dm-serif-display', 'work-sans-500'], color: NAVY },
-  ],
-  [
-    'No Bad Days',
-    ['summer', 'quote'],
-    {
-      main: 'NO BAD DAYS',
-      sub: 'ONLY BAD HATS',
-      fonts: ['bowlby-one', 'league-spartan-800'],
-      color: '#c4481c',
-    },
   ],
 ]);

@@ -22,11 +22,6 @@ function drawRainbow({ top, main, sub, fonts: [face, small], ink = RUST, accent 
 
 export const rainbow = look(drawRainbow, [
   [
-    'Sunny Bench',
-    ['motivation', 'quote'],
-    { top: 'MEET ME ON THE', main: 'Sunny', sub: 'BENCH', fonts: ['shrikhand', 'bebas-neue'] },
-  ],
-  [
     'Welcome Home Arch',
     ['welcome', 'home'],
     {
@@ -59,30 +54,6 @@ export const rainbow = look(drawRainbow, [
       fonts: ['rammetto-one', 'oswald-700'],
       ink: '#8c2a16',
       accent: BROWN,
-    },
-  ],
-  [
-    'Girl Power',
-    ['quote', 'kids'],
-    {
-      top: 'POWERED BY',
-      main: 'Girls',
-      sub: 'AND GLITTER',
-      fonts: ['chango', 'righteous'],
-      ink: PINK,
-      accent: PURPLE,
-    },
-  ],
-  [
-    'Hoppy Easter',
-    ['easter', 'kids'],
-    {
-      top: 'EVERY BUNNY LOVES',
-      main: 'Easter',
-      sub: 'EGGS THIS WAY',
-      fonts: ['caprasimo', 'baloo-800'],
-      ink: '#d9567c',
-      accent: '#3f8a63',
     },
   ],
   [

@@ -7,4 +7,3 @@ export const TEAL = '#1f8a8a';
 export const PINK = '#e8567f';
 export const CREAM = '#fbeed2';
 export const PURPLE = '#6a3a9a';
-export const SKY = '#2f8fbd';

@@ -60,11 +60,6 @@ export const capsule = look(drawCapsule, [
     },
   ],
   [
-    'Half Price Records',
-    ['sale', 'music'],
-    { main: '50% off', sub: 'ALL RECORDS, MOST SONGS', fonts: ['chango', 'bebas-neue'], ground: '#1f7a7a' },
-  ],
-  [
     'Good Dog',
     ['pets', 'love'],
     { main: 'Good dog', sub: 'ALL OF THEM ARE', fonts: ['baloo-800', 'fredoka-600'], ground: '#a8431a' },

@@ -1,6 +1,6 @@
 import { type Block, line, rect, text, turn, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { AVOCADO, BROWN, MUSTARD, ORANGE, PINK, PURPLE, RUST, SKY, TEAL } from './colours.ts';
+import { AVOCADO, BROWN, MUSTARD, ORANGE, PINK, PURPLE, RUST, TEAL } from './colours.ts';
 
 interface Letters {
   main: string;
@@ -26,31 +26,9 @@ export const sign = look(drawSign, [
     { main: 'Groovy', sub: 'AND SLIGHTLY LATE', fonts: ['shrikhand', 'righteous'] },
   ],
   [
-    'Roller Disco',
-    ['party', 'sport'],
-    {
-      main: 'Roller Disco',
-      sub: 'BRING YOUR WHEELS',
-      fonts: ['chango', 'poppins-800'],
-      ink: PINK,
-      shade: PURPLE,
-    },
-  ],
-  [
     'Road Trip',
     ['travel', 'summer'],
     { main: 'Road Trip', sub: 'SNACKS INCLUDED', fonts: ['lobster', 'bebas-neue'], ink: TEAL },
-  ],
-  [
-    'Far Out',
-    ['outdoors', 'quote'],
-    {
-      main: 'Far Out',
-      sub: 'AND BACK FOR DINNER',
-      fonts: ['caprasimo', 'league-spartan-800'],
-      ink: ORANGE,
-      shade: AVOCADO,
-    },
   ],
   [
     'Sunny Side Up',
@@ -68,33 +46,6 @@ export const fat = look(drawFat, [
     'Funky Town',
     ['music', 'party'],
     { main: 'Funky', sub: 'SINCE BREAKFAST', fonts: ['titan-one', 'poppins-800'] },
-  ],
-  [
-    'Soul Kitchen',
-    ['food', 'shop'],
-    { main: 'Soul Food', sub: 'SECOND HELPINGS', fonts: ['rammetto-one', 'bebas-neue'], ink: ORANGE },
-  ],
-  [
-    'Bubble Gum',
-    ['kids', 'birthday'],
-    {
-      main: 'Bubbly',
-      sub: 'TURNING EIGHT',
-      fonts: ['fredoka-600', 'fredoka-600'],
-      ink: '#ffc3d3',
-      shade: PINK,
-    },
-  ],
-  [
-    'Flower Shop',
-    ['garden', 'shop'],
-    {
-      main: 'Flowers',
-      sub: 'BY THE ARMFUL',
-      fonts: ['baloo-800', 'lilita-one'],
-      ink: '#ffd97a',
-      shade: AVOCADO,
-    },
   ],
 ]);
 
@@ -178,21 +129,5 @@ export const tilted = look(drawTilted, [
     'Thanks A Bunch',
     ['thank you'],
     { main: 'Thanks!', sub: 'a whole bunch', fonts: ['caprasimo', 'caveat-700'], ink: PINK, accent: PURPLE },
-  ],
-  [
-    'Milkshake',
-    ['drinks', 'kids'],
-    { main: 'Milkshake', sub: 'two straws, please', fonts: ['chango', 'baloo-800'], ink: SKY, accent: PINK },
-  ],
-  [
-    'Popcorn',
-    ['kids', 'food'],
-    {
-      main: 'Popcorn',
-      sub: 'one more handful',
-      fonts: ['titan-one', 'patrick-hand'],
-      ink: '#c8321f',
-      accent: '#a8741a',
-    },
   ],
 ]);

@@ -1,8 +1,8 @@
 import type { GroupOfLooks } from '../../group.ts';
-import { chalk, hanging, kraft, nameTag, notice, plaque, roomNumber, shelf } from './door.ts';
+import { chalk, hanging, kraft, nameTag, notice, plaque, roomNumber } from './door.ts';
 import { arrowBoard, house, stall, tearOff, yardSign } from './yard.ts';
 import { tent, wifi } from './table.ts';
-import { exit, roundSign, signpost, street, tape, warning } from './street.ts';
+import { exit, roundSign, signpost, street, warning } from './street.ts';
 
 const group: GroupOfLooks = {
   id: 'signs',
@@ -12,7 +12,7 @@ const group: GroupOfLooks = {
   looks: [
     ...[hanging, street, warning, nameTag, signpost, chalk, kraft],
     ...[yardSign, house, tent, stall, arrowBoard, wifi, tearOff],
-    ...[plaque, roundSign, notice, roomNumber, exit, shelf, tape],
+    ...[plaque, roundSign, notice, roomNumber, exit],
   ],
 };
 

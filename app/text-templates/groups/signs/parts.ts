@@ -6,7 +6,6 @@ export const NAVY = '#1f3b70';
 export const RED = '#c8272c';
 export const GREEN = '#17714a';
 export const TEAL = '#0f7c86';
-export const ORANGE = '#ef7a1a';
 export const BLUE = '#1f5fbf';
 export const YELLOW = '#f6c637';
 export const BROWN = '#6b4423';

@@ -7,7 +7,6 @@ import {
   lozenge,
   over,
   rect,
-  scatter,
   text,
   vstack,
 } from '../../dsl/index.ts';
@@ -134,11 +133,6 @@ function drawRound({
 
 export const roundSign = look(drawRound, [
   [
-    'Speed Limit',
-    ['sign', 'kids'],
-    { main: '5', sub: 'HALLWAY', fonts: ['montserrat-900', 'montserrat-600'] },
-  ],
-  [
     'No Phones',
     ['sign', 'food'],
     { main: 'NO', sub: 'PHONES HERE', fonts: ['archivo-black', 'work-sans-500'] },
@@ -147,11 +141,6 @@ export const roundSign = look(drawRound, [
     'Yes Dogs',
     ['sign', 'shop'],
     { main: 'DOGS', sub: 'YES, PLEASE', fonts: ['baloo-800', 'fredoka-600'], ring: GREEN },
-  ],
-  [
-    'Slow Please',
-    ['warning', 'sign'],
-    { main: 'SLOW', sub: 'SNAILS AT WORK', fonts: ['bowlby-one', 'nunito-700'], ring: BLUE },
   ],
   [
     'No Smoking',
@@ -257,31 +246,5 @@ export const exit = look(drawExit, [
     'Way To Restrooms',
     ['sign', 'restroom toilet bathroom'],
     { main: 'RESTROOMS', font: 'dm-sans-700', ground: '#1f3b70' },
-  ],
-]);
-
-/** A strip to keep people out, or nearly. */
-function drawTape({ main, font, ground = YELLOW }: { main: string; font: string; ground?: string }): Block {
-  const words = text(main, font, { size: 90, track: 100, color: INK });
-  const width = words.width + 260;
-  const strip = over(rect(width, 230, { fill: ground }), words);
-  const bar = rect(width, 16, { fill: INK });
-  const mark = lozenge(60, { fill: INK });
-  return scatter(strip, [
-    [bar, 0, 22],
-    [bar, 0, 192],
-    [mark, 34, 85],
-    [mark, width - 94, 85],
-  ]);
-}
-
-export const tape = look(drawTape, [
-  ['Do Not Cross', ['warning', 'sign'], { main: 'WET PAINT', font: 'staatliches' }],
-  ['Genius Tape', ['kids', 'funny'], { main: 'HOMEWORK ZONE', font: 'anton', ground: '#ff9a3d' }],
-  ['Party Tape', ['party', 'sign'], { main: 'PARTY THIS WAY', font: 'bowlby-one', ground: '#ff9ec4' }],
-  [
-    'No Parking Tape',
-    ['no parking', 'warning'],
-    { main: 'NO PARKING', font: 'russo-one', ground: '#ff7a66' },
   ],
 ]);

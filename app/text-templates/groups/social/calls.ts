@@ -9,24 +9,6 @@ interface Call {
   color: string;
 }
 
-/** A word after a coloured mark. */
-const drawHashtag = ({ main, font, color }: { main: string; font: string; color: string }): Block =>
-  hstack([text('#', font, { size: 150, color }), text(main, font, { size: 150, color: INK })], {
-    gap: 12,
-    align: 'baseline',
-  });
-
-export const hashtag = look(drawHashtag, [
-  ['Hashtag Shop Small', ['shop', 'social'], { main: 'shopsmall', font: 'quicksand-500', color: '#e0487e' }],
-  [
-    'Hashtag Slow Sunday',
-    ['wellness', 'social'],
-    { main: 'slowsunday', font: 'dm-serif-display', color: '#4a7f70' },
-  ],
-  ['Hashtag Handmade', ['handmade', 'social'], { main: 'madebyme', font: 'caveat-700', color: '#c4672c' }],
-  ['Hashtag Work', ['business', 'funny'], { main: 'almostfriday', font: 'space-mono', color: '#2f6fe0' }],
-]);
-
 /** Where the link is. */
 function drawBioLink({ main, font, color }: { main: string; font: string; color: string }): Block {
   const row = hstack(
@@ -65,11 +47,6 @@ export const swipe = look(drawSwipe, [
     'Swipe Five Tips',
     ['list', 'social'],
     { main: '5 TIPS', sub: 'number four is soup', fonts: ['archivo-black', 'lato-700'], color: '#d2452d' },
-  ],
-  [
-    'Swipe Story',
-    ['text', 'social'],
-    { main: 'Long story', sub: 'short pictures', fonts: ['caprasimo', 'quicksand-500'], color: '#2d6f73' },
   ],
 ]);
 

@@ -42,66 +42,6 @@ export const likes = look(drawLikes, [
   ],
 ]);
 
-/** Figures of a profile side by side. */
-const drawCounts = ({
-  items,
-  fonts: [face, small],
-  color = INK,
-}: {
-  items: [string, string][];
-  fonts: [string, string];
-  color?: string;
-}): Block =>
-  hstack(
-    items.map(([figure, label]) =>
-      vstack([text(figure, face, { size: 120, color }), text(label, small, { size: 50, color: GREY })], {
-        gap: 36,
-      }),
-    ),
-    { gap: 90, align: 'top' },
-  );
-
-export const counts = look(drawCounts, [
-  [
-    'Counts Profile',
-    ['social', 'about'],
-    {
-      items: [
-        ['248', 'posts'],
-        ['12k', 'friends'],
-        ['1', 'dog'],
-      ],
-      fonts: ['dm-sans-700', 'dm-sans-400'],
-    },
-  ],
-  [
-    'Counts Kitchen',
-    ['food', 'number'],
-    {
-      items: [
-        ['90', 'recipes'],
-        ['4', 'pans'],
-        ['0', 'burnt'],
-      ],
-      fonts: ['lora-700', 'lora'],
-      color: '#a84a1c',
-    },
-  ],
-  [
-    'Counts Runner',
-    ['sport', 'number'],
-    {
-      items: [
-        ['5', 'km'],
-        ['38', 'min'],
-        ['2', 'naps'],
-      ],
-      fonts: ['bebas-neue', 'barlow-condensed-600'],
-      color: '#0f7c86',
-    },
-  ],
-]);
-
 interface Poll {
   question: string;
   answers: [string, string];
@@ -214,44 +154,5 @@ export const rating = look(drawRating, [
     'Rating Hotel',
     ['travel', 'quality'],
     { score: '4.8', sub: 'the breakfast alone!', fonts: ['cinzel-500', 'tenor-sans'], color: '#a47f2e' },
-  ],
-]);
-
-/** On air. */
-function drawLive({
-  main,
-  sub,
-  fonts: [face, small],
-  color,
-}: {
-  main: string;
-  sub: string;
-  fonts: [string, string];
-  color: string;
-}): Block {
-  const tag = onPlate(text(main, face, { size: 110, track: 80, color: WHITE }), 90, 76, {
-    fill: color,
-    radius: 18,
-  });
-  const words = text(sub, small, { size: 66, color: WHITE });
-  const pill = onPlate(words, 80, tag.height - words.height, { fill: '#3a3d46', radius: 18 });
-  return hstack([tag, pill], { gap: 18 });
-}
-
-export const live = look(drawLive, [
-  [
-    'Live Now',
-    ['music', 'social'],
-    { main: 'LIVE', sub: 'from the attic', fonts: ['montserrat-900', 'montserrat-600'], color: '#d92a2a' },
-  ],
-  [
-    'Live Cooking',
-    ['food', 'social'],
-    { main: 'NOW', sub: 'soup in real time', fonts: ['archivo-black', 'work-sans-500'], color: '#b8480f' },
-  ],
-  [
-    'Live Reading',
-    ['school', 'social'],
-    { main: 'ON AIR', sub: 'bedtime stories', fonts: ['righteous', 'quicksand-500'], color: '#6b3fd4' },
   ],
 ]);

@@ -134,11 +134,6 @@ function drawThought(bubble: Bubble): Block {
 export const thought = look(drawThought, [
   ['Is It Lunch', ['food', 'business'], { main: 'Is it lunch?', font: 'patrick-hand', ground: WHITE }],
   [
-    'Nap Plans',
-    ['funny', 'wellness'],
-    { main: 'Nap or sleep?', font: 'indie-flower', ground: LILAC, edge: PURPLE },
-  ],
-  [
     'Did I Lock',
     ['home', 'funny'],
     { main: 'Did I lock the door?', font: 'shadows-into-light', ground: '#fffbe8' },
@@ -209,15 +204,5 @@ function drawWhisper({ edge = TEAL, ...bubble }: Bubble): Block {
 }
 
 export const whisper = look(drawWhisper, [
-  [
-    'Psst',
-    ['sale', 'funny'],
-    { main: 'Psst, it’s half price', font: 'amatic-700', ground: WHITE, edge: RED },
-  ],
-  [
-    'Secret',
-    ['party', 'birthday'],
-    { main: 'It’s a surprise party', font: 'caveat-700', ground: WHITE, edge: PURPLE },
-  ],
   ['Over Here', ['sign', 'social'], { main: 'Over here', font: 'josefin-sans-300', ground: WHITE }],
 ]);

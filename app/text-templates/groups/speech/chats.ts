@@ -25,7 +25,6 @@ import {
   LEMON,
   MINT,
   NAVY,
-  PEACH,
   PINK,
   PURPLE,
   RED,
@@ -69,18 +68,6 @@ export const chat = look(drawChat, [
     },
   ],
   [
-    'Chat Love',
-    ['love'],
-    {
-      lines: [
-        ['me', 'Home soon?'],
-        ['them', 'Already at the door'],
-      ],
-      font: 'nunito-700',
-      color: PINK,
-    },
-  ],
-  [
     'Chat Mum',
     ['family', 'funny'],
     {
@@ -91,18 +78,6 @@ export const chat = look(drawChat, [
       ],
       font: 'dm-sans-400',
       color: GREEN,
-    },
-  ],
-  [
-    'Chat Order',
-    ['shop', 'mail'],
-    {
-      lines: [
-        ['them', 'Where is my parcel?'],
-        ['me', 'Look behind you'],
-      ],
-      font: 'work-sans-500',
-      color: PURPLE,
     },
   ],
 ]);
@@ -217,33 +192,6 @@ function drawCaption({ main, font, ground = LEMON }: Caption): Block {
 
 export const caption = look(drawCaption, [
   ['Meanwhile', ['title', 'funny'], { main: 'Meanwhile, in the kitchen …', font: 'bangers' }],
-  [
-    'Later That Day',
-    ['title', 'text'],
-    { main: 'Later that day, nothing happened.', font: 'patrick-hand', ground: WHITE },
-  ],
-  [
-    'Ten Years Later',
-    ['birthday', 'funny'],
-    { main: 'Forty years later, still cute.', font: 'special-elite', ground: PEACH },
-  ],
-]);
-
-/** Somebody is about to answer. */
-function drawTyping({ main, font, color = GREY }: { main: string; font: string; color?: string }): Block {
-  const dots = [0.55, 0.75, 0.95].map((opacity) => circle(52, { fill: color, opacity }));
-  const row = hstack(dots, { gap: 34 });
-  const bubble = over(rect(row.width + 130, 170, { fill: CHAT, radius: 85 }), row);
-  return vstack([bubble, text(main, font, { size: 60, color })], { gap: 34, align: 'left' });
-}
-
-export const typing = look(drawTyping, [
-  ['Mum Is Typing', ['family', 'funny'], { main: 'Mum is typing', font: 'work-sans-500' }],
-  [
-    'Santa Is Typing',
-    ['christmas', 'kids'],
-    { main: 'Santa is typing', font: 'quicksand-500', color: '#b3241f' },
-  ],
 ]);
 
 /** A heart and a word, with two small rounds. */

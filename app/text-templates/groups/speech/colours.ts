@@ -15,5 +15,4 @@ export const MINT = '#d6f5e3';
 export const BLUSH = '#fde1ea';
 export const LEMON = '#fff3c4';
 export const LILAC = '#ece4ff';
-export const PEACH = '#ffe4d1';
 export const CHAT = '#e9eaee';

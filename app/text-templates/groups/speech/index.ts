@@ -1,6 +1,6 @@
 import type { GroupOfLooks } from '../../group.ts';
 import { bubble, cloud, oval, shout, thought, whisper } from './bubbles.ts';
-import { caption, chat, exchange, fromBelow, message, reaction, typing } from './chats.ts';
+import { caption, chat, exchange, fromBelow, message, reaction } from './chats.ts';
 
 const group: GroupOfLooks = {
   id: 'speech',
@@ -20,7 +20,6 @@ const group: GroupOfLooks = {
     caption,
     whisper,
     fromBelow,
-    typing,
   ],
 };
 

@@ -79,20 +79,6 @@ export const bars = look(drawBars, [
       colors: [BLUE, GREEN, RED],
     },
   ],
-  [
-    'Bar Fund',
-    ['number', 'family'],
-    { rows: [{ label: 'New playground', percent: 72 }], fonts: ['baloo-800', 'nunito-700'], colors: [GREEN] },
-  ],
-  [
-    'Bar Loading',
-    ['funny', 'number'],
-    {
-      rows: [{ label: 'Loading weekend', percent: 40 }],
-      fonts: ['space-mono', 'space-mono'],
-      colors: [PINK],
-    },
-  ],
 ]);
 
 interface Chart {
@@ -224,20 +210,6 @@ export const table = look(drawTable, [
     },
   ],
   [
-    'Table Distances',
-    ['travel', 'number'],
-    {
-      head: 'How far',
-      rows: [
-        ['Beach', '2 km'],
-        ['Bakery', '300 m'],
-        ['Office', 'too far'],
-      ],
-      fonts: ['poppins-800', 'poppins-500'],
-      color: TEAL,
-    },
-  ],
-  [
     'Table Prices',
     ['price', 'coffee', 'list'],
     {
@@ -314,19 +286,9 @@ const drawCounter = ({
 
 export const counter = look(drawCounter, [
   [
-    'Counter Cups',
-    ['coffee', 'number'],
-    { number: '18,204', label: 'cups since Tuesday', fonts: ['russo-one', 'inter-400'], color: '#9a5a2c' },
-  ],
-  [
     'Counter Days',
     ['wedding', 'number'],
     { number: '100', label: 'days to go', fonts: ['bodoni-500', 'montserrat-600'], color: '#b8902e' },
-  ],
-  [
-    'Counter Kilometres',
-    ['sport', 'travel'],
-    { number: '42 km', label: 'and one blister', fonts: ['anton', 'barlow-condensed-600'], color: RED },
   ],
   [
     'Counter Birthday',

@@ -1,17 +1,4 @@
-import {
-  balanced,
-  type Block,
-  circle,
-  grad,
-  hstack,
-  line,
-  over,
-  rect,
-  rule,
-  text,
-  vrule,
-  vstack,
-} from '../../dsl/index.ts';
+import { balanced, type Block, circle, hstack, line, over, text, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import {
   BLUE,
@@ -21,12 +8,10 @@ import {
   GREY,
   INK,
   LIGHT,
-  NAVY,
   ORANGE,
   PINK,
   PURPLE,
   RED,
-  SOFT,
   TEAL,
   WHITE,
 } from './parts.ts';
@@ -122,79 +107,6 @@ export const ring = look(drawRing, [
   ],
 ]);
 
-/** Before and after, side by side. */
-function drawCompare({
-  figures,
-  fonts: [face, small],
-  color,
-}: {
-  figures: [Figure, Figure];
-  fonts: Fonts;
-  color: string;
-}): Block {
-  const columns = figures.map(([figure, label], index) =>
-    vstack(
-      [
-        text(figure, face, { size: 170, color: index ? color : GREY }),
-        text(label, small, { size: 74, color: GREY }),
-      ],
-      { gap: 36 },
-    ),
-  );
-  return hstack([columns[0], vrule(columns[0]!.height * 1.15, 6, LIGHT), columns[1]], { gap: 70 });
-}
-
-export const compare = look(drawCompare, [
-  [
-    'Before After',
-    ['number', 'business'],
-    {
-      figures: [
-        ['3', 'last year'],
-        ['12', 'this year'],
-      ],
-      fonts: ['archivo-black', 'inter-400'],
-      color: GREEN,
-    },
-  ],
-  [
-    'Plan And Truth',
-    ['funny', 'number'],
-    {
-      figures: [
-        ['1', 'biscuit planned'],
-        ['9', 'eaten'],
-      ],
-      fonts: ['baloo-800', 'patrick-hand'],
-      color: PINK,
-    },
-  ],
-  [
-    'Then And Now',
-    ['birthday', 'number'],
-    {
-      figures: [
-        ['1987', 'then'],
-        ['2027', 'now'],
-      ],
-      fonts: ['abril-fatface', 'lora-italic'],
-      color: NAVY,
-    },
-  ],
-  [
-    'Price Drop',
-    ['price', 'sale'],
-    {
-      figures: [
-        ['$60', 'yesterday'],
-        ['$39', 'today'],
-      ],
-      fonts: ['russo-one', 'barlow-condensed-600'],
-      color: RED,
-    },
-  ],
-]);
-
 /** Three figures in a row. */
 const drawTrio = ({
   figures,
@@ -246,19 +158,6 @@ export const trio = look(drawTrio, [
     },
   ],
   [
-    'Trio Match',
-    ['sport', 'number'],
-    {
-      figures: [
-        ['4', 'goals'],
-        ['2', 'cards'],
-        ['0', 'excuses'],
-      ],
-      fonts: ['bebas-neue', 'barlow-condensed-600'],
-      colors: [GREEN, '#b8860b', RED],
-    },
-  ],
-  [
     'Trio Wedding',
     ['wedding', 'number'],
     {
@@ -269,68 +168,6 @@ export const trio = look(drawTrio, [
       ],
       fonts: ['bodoni-500', 'josefin-sans-300'],
       colors: ['#8a6a3b', '#8a6a3b', '#8a6a3b'],
-    },
-  ],
-]);
-
-/** A card of a dashboard. */
-function drawKpi({
-  label,
-  number,
-  change,
-  isUp = true,
-  fonts: [face, small],
-}: {
-  label: string;
-  number: string;
-  change: string;
-  isUp?: boolean;
-  fonts: Fonts;
-}): Block {
-  const body = vstack(
-    [
-      text(label, small, { size: 52, color: GREY }),
-      text(number, face, { size: 170, color: INK }),
-      text(`${isUp ? '↑' : '↓'} ${change}`, 'inter-700', { size: 54, color: isUp ? GREEN : RED }),
-    ],
-    { gap: 40, align: 'left' },
-  );
-  return over(
-    rect(Math.max(640, body.width + 130), body.height + 130, { fill: WHITE, radius: 30, shadow: SOFT }),
-    body,
-  );
-}
-
-export const kpi = look(drawKpi, [
-  [
-    'Card Orders',
-    ['business', 'number', 'shop'],
-    { label: 'Orders today', number: '148', change: '12% more', fonts: ['dm-sans-700', 'dm-sans-400'] },
-  ],
-  [
-    'Card Visitors',
-    ['business', 'social'],
-    {
-      label: 'Visitors',
-      number: '2.4k',
-      change: 'best Monday yet',
-      fonts: ['work-sans-500', 'work-sans-500'],
-    },
-  ],
-  [
-    'Card Meetings',
-    ['business', 'funny'],
-    { label: 'Meetings', number: '3', change: 'two fewer', isUp: false, fonts: ['jost-600', 'jost-300'] },
-  ],
-  [
-    'Card Hours Slept',
-    ['wellness', 'baby'],
-    {
-      label: 'Hours slept',
-      number: '4.5',
-      change: 'the baby disagrees',
-      isUp: false,
-      fonts: ['quicksand-500', 'quicksand-500'],
     },
   ],
 ]);
@@ -364,115 +201,8 @@ export const badge = look(drawBadge, [
     { number: '30', label: 'days to change your mind', fonts: ['montserrat-900', 'lato'], color: TEAL },
   ],
   [
-    'Badge Two Minutes',
-    ['food', 'number'],
-    {
-      number: '2 min',
-      label: 'from oven to empty plate',
-      fonts: ['lilita-one', 'quicksand-500'],
-      color: RED,
-    },
-  ],
-  [
     'Badge Seven',
     ['wellness', 'number'],
     { number: '7', label: 'glasses of water, tea counts', fonts: ['righteous', 'jost-600'], color: BLUE },
-  ],
-]);
-
-/** A year drawn as an outline, and what happened. */
-const drawMilestone = ({ number, label, fonts: [face, small], color }: Big): Block =>
-  vstack(
-    [
-      text(number, face, { fit: 620, color: WHITE, stroke: line(color, 16) }),
-      balanced(label, small, { size: 60, wrap: 640, lineHeight: 1.2, color: INK }),
-    ],
-    { gap: 50 },
-  );
-
-export const milestone = look(drawMilestone, [
-  [
-    'Milestone First Shop',
-    ['about', 'business'],
-    {
-      number: '1998',
-      label: 'One room, one kettle, no customers',
-      fonts: ['archivo-black', 'lora'],
-      color: NAVY,
-    },
-  ],
-  [
-    'Milestone Graduation',
-    ['graduation', 'number'],
-    {
-      number: '2027',
-      label: 'The year we threw our hats',
-      fonts: ['alfa-slab-one', 'roboto-slab-700'],
-      color: PURPLE,
-    },
-  ],
-  [
-    'Milestone Member',
-    ['thank you', 'social'],
-    {
-      number: '10,000',
-      label: 'of you. We counted twice.',
-      fonts: ['bowlby-one', 'nunito-700'],
-      color: PINK,
-    },
-  ],
-]);
-
-/** A figure whose colour runs upwards. */
-const drawGrowth = ({
-  number,
-  label,
-  fonts: [face, small],
-  colors,
-}: {
-  number: string;
-  label: string;
-  fonts: Fonts;
-  colors: string[];
-}): Block =>
-  vstack(
-    [
-      text(number, face, { fit: 600, maxSize: 360, gradient: grad(270, ...colors) }),
-      rule(120, 8, colors.at(-1)!),
-      text(label, small, { size: 60, color: INK }),
-    ],
-    { gap: 44 },
-  );
-
-export const growth = look(drawGrowth, [
-  [
-    'Growth Triple',
-    ['business', 'number'],
-    {
-      number: '×3',
-      label: 'in a single summer',
-      fonts: ['league-spartan-800', 'jost-300'],
-      colors: ['#18a06a', '#0f6d86'],
-    },
-  ],
-  [
-    'Growth Followers',
-    ['social', 'number'],
-    {
-      number: '+50%',
-      label: 'more people say hello',
-      fonts: ['montserrat-900', 'montserrat-600'],
-      colors: ['#e0396f', '#6b3fd4'],
-    },
-  ],
-  [
-    'Growth Beans',
-    ['garden', 'number'],
-    {
-      number: '2.1 m',
-      label: 'beans, still climbing',
-      fonts: ['fredoka-600', 'nunito-700'],
-      colors: ['#5fa01a', '#1f6b3a'],
-    },
   ],
 ]);

@@ -1,13 +1,13 @@
 import type { GroupOfLooks } from '../../group.ts';
 import { bars, chart, counter, score, table } from './charts.ts';
-import { badge, big, compare, growth, kpi, milestone, ring, trio } from './figures.ts';
+import { badge, big, ring, trio } from './figures.ts';
 
 const group: GroupOfLooks = {
   id: 'stats',
   name: 'Statistics',
   description:
     'Numbers that tell the story: big figures, percentages and bars, cards, rings, comparisons and small charts.',
-  looks: [big, ring, chart, bars, kpi, trio, badge, growth, counter, compare, table, score, milestone],
+  looks: [big, ring, chart, bars, trio, badge, counter, table, score],
 };
 
 export default group;

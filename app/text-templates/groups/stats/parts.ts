@@ -1,6 +1,5 @@
 export const INK = '#1d2026';
 export const WHITE = '#ffffff';
-export const NAVY = '#1f3b70';
 export const RED = '#d6312b';
 export const GREEN = '#1f8a4c';
 export const TEAL = '#0f7c86';
@@ -11,9 +10,6 @@ export const YELLOW = '#f0b429';
 export const BLUE = '#2f6fe0';
 export const GREY = '#646978';
 export const LIGHT = '#e6e9ee';
-
-/** A soft shadow straight below. */
-export const SOFT = { color: '#00000028', angle: 90, distance: 10, blur: 26 };
 
 /** A figure with what it counts. */
 export type Figure = [figure: string, label: string];

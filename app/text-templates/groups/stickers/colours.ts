@@ -8,7 +8,4 @@ export const TEAL = '#0f8a8a';
 export const BLUE = '#2b6be0';
 export const PURPLE = '#6a42c9';
 export const PINK = '#e4457f';
-export const MINT = '#c9f2de';
-export const SKY = '#cfe4ff';
-export const BLUSH = '#ffd7e2';
 export const BROWN = '#6f4526';

@@ -1,17 +1,6 @@
-import {
-  type Block,
-  circle,
-  line,
-  lozenge,
-  over,
-  rect,
-  scatter,
-  text,
-  turn,
-  vstack,
-} from '../../dsl/index.ts';
+import { type Block, circle, line, over, rect, text, turn, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { BLUE, GREEN, INK, ORANGE, PINK, PURPLE, RED, TEAL, WHITE, YELLOW } from './colours.ts';
+import { BLUE, GREEN, INK, PINK, PURPLE, RED, TEAL, WHITE, YELLOW } from './colours.ts';
 import { asSticker, STICKER } from './edge.ts';
 
 interface Lettering {
@@ -124,28 +113,6 @@ export const stacked = look(drawStacked, [
       ],
     },
   ],
-]);
-
-interface Peel {
-  main: string;
-  font: string;
-  ground: string;
-  ink?: string;
-}
-
-/** One corner has come off. */
-function drawPeel({ main, font, ground, ink = WHITE }: Peel): Block {
-  const words = text(main, font, { fit: 520, maxSize: 190, color: ink });
-  const [width, height] = [words.width + 150, words.height + 150];
-  const plate = over(rect(width, height, { fill: ground, radius: 24, ...STICKER }), words);
-  const shadow = { color: '#00000045', angle: 200, distance: 5, blur: 10 };
-  return scatter(plate, [[lozenge(110, { fill: '#eceef2', shadow }), width - 62, height - 62]]);
-}
-
-export const peel = look(drawPeel, [
-  ['Peel Fresh', ['food', 'new'], { main: 'Fresh', font: 'caprasimo', ground: GREEN }],
-  ['Peel Open Me', ['mail', 'birthday'], { main: 'Open me', font: 'kaushan-script', ground: ORANGE }],
-  ['Peel Property', ['school', 'label'], { main: 'Hands off', font: 'permanent-marker', ground: INK }],
 ]);
 
 interface Stamp {

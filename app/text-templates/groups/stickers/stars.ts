@@ -1,18 +1,7 @@
-import {
-  type Block,
-  burstShape,
-  over,
-  rect,
-  scatter,
-  sparkle,
-  star,
-  text,
-  turn,
-  vstack,
-} from '../../dsl/index.ts';
+import { type Block, burstShape, over, text, turn, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
-import { BLUE, BLUSH, GREEN, INK, MINT, ORANGE, PINK, PURPLE, RED, SKY, WHITE, YELLOW } from './colours.ts';
-import { asSticker, STICKER } from './edge.ts';
+import { BLUE, GREEN, INK, PINK, RED, WHITE, YELLOW } from './colours.ts';
+import { asSticker } from './edge.ts';
 
 interface Burst {
   main: string;
@@ -123,63 +112,4 @@ export const offer = look(drawOffer, [
       ink: '#3a2410',
     },
   ],
-]);
-
-/** One word on a star. */
-const drawStar = ({
-  main,
-  font,
-  ground,
-  ink = INK,
-}: {
-  main: string;
-  font: string;
-  ground: string;
-  ink?: string;
-}): Block =>
-  over(asSticker(star(820, ground)), text(main, font, { fit: 310, maxSize: 130, color: ink }), { dy: 50 });
-
-export const starSticker = look(drawStar, [
-  ['Super Star', ['school', 'congratulations'], { main: 'Super\nstar', font: 'fredoka-600', ground: YELLOW }],
-  ['Star Reader', ['school', 'kids'], { main: 'I can\nread!', font: 'patrick-hand', ground: '#ffb13d' }],
-  ['Brave Star', ['kids', 'wellness'], { main: 'So\nbrave', font: 'baloo-800', ground: '#7fd0ff' }],
-]);
-
-/** A pill with sparkles on its corners. */
-function drawSparkly({
-  main,
-  font,
-  ground,
-  ink = INK,
-  accent = YELLOW,
-}: {
-  main: string;
-  font: string;
-  ground: string;
-  ink?: string;
-  accent?: string;
-}): Block {
-  const words = text(main, font, { fit: 520, maxSize: 170, color: ink });
-  const height = words.height + 130;
-  const pill = over(rect(words.width + 150, height, { fill: ground, radius: height / 2, ...STICKER }), words);
-  const edge = pill.width;
-  return scatter(pill, [
-    [asSticker(sparkle(190, accent), 8), -80, -100],
-    [asSticker(sparkle(130, accent), 8), edge - 80, height - 80],
-  ]);
-}
-
-export const sparkly = look(drawSparkly, [
-  ['Brand New Sparkle', ['new', 'shop'], { main: 'Brand new', font: 'satisfy', ground: BLUSH, accent: PINK }],
-  [
-    'Freshly Washed',
-    ['home', 'funny'],
-    { main: 'Squeaky clean', font: 'quicksand-500', ground: SKY, accent: '#ffd23f' },
-  ],
-  [
-    'Tooth Fairy',
-    ['kids', 'mail'],
-    { main: 'Tooth fairy mail', font: 'caveat-700', ground: MINT, accent: ORANGE },
-  ],
-  ['Glow Up', ['beauty', 'motivation'], { main: 'Glow up', font: 'righteous', ground: PURPLE, ink: WHITE }],
 ]);

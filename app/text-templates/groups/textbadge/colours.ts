@@ -10,7 +10,6 @@ export const PINK = '#e8467c';
 export const YELLOW = '#f6c637';
 export const BLUE = '#2f6fe0';
 export const BROWN = '#7a4a24';
-export const SKY = '#dbeafe';
 export const MINT = '#d6f5e3';
 export const BLUSH = '#fde1ea';
 export const LEMON = '#fff3c4';

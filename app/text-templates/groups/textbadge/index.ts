@@ -1,5 +1,5 @@
 import type { GroupOfLooks } from '../../group.ts';
-import { bubble, key, label, outline, priceTag, ribbon, sticker, tabbed, ticket } from './labels.ts';
+import { bubble, label, priceTag, ribbon, sticker, tabbed, ticket } from './labels.ts';
 import { chip, counted, pill, slanted, status, twoTone } from './pills.ts';
 
 const group: GroupOfLooks = {
@@ -19,9 +19,7 @@ const group: GroupOfLooks = {
     label,
     counted,
     chip,
-    key,
     tabbed,
-    outline,
   ],
 };
 

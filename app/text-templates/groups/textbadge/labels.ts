@@ -17,7 +17,6 @@ import { look } from '../../group.ts';
 import {
   BLUE,
   BROWN,
-  GREEN,
   INK,
   LEMON,
   LILAC,
@@ -49,56 +48,6 @@ const wordsOf = (
   vstack([text(main, face, { size, color }), sub && text(sub, small, { size: 54, track: 100, color })], {
     gap: 36,
   });
-
-interface Outlined extends Omit<Words, 'ground'> {
-  ink: string;
-  radius?: number;
-}
-
-/** Words in a thin frame. */
-const drawOutline = ({ ink, radius = 24, ...words }: Outlined): Block =>
-  framed(wordsOf(words, ink), [66, 90], { stroke: line(ink, 9), radius });
-
-export const outline = look(drawOutline, [
-  [
-    'Outline Limited',
-    ['shop', 'new'],
-    {
-      main: 'LIMITED',
-      sub: 'ONCE THEY’RE GONE, WE CRY',
-      fonts: ['bebas-neue', 'jost-300'],
-      ink: INK,
-      radius: 0,
-    },
-  ],
-  [
-    'Outline Gluten Free',
-    ['food', 'label'],
-    {
-      main: 'gluten free',
-      sub: 'FULL OF FLAVOUR',
-      fonts: ['comfortaa-700', 'quicksand-500'],
-      ink: GREEN,
-      radius: 90,
-    },
-  ],
-  [
-    'Outline Members',
-    ['sport', 'sign'],
-    { main: 'MEMBERS', sub: 'AND THEIR DOGS', fonts: ['staatliches', 'barlow-condensed-600'], ink: NAVY },
-  ],
-  [
-    'Outline Reserved',
-    ['reserved', 'sign'],
-    {
-      main: 'RESERVED',
-      sub: 'THESE TWO SEATS',
-      fonts: ['league-spartan-800', 'jost-600'],
-      ink: '#7a2436',
-      radius: 0,
-    },
-  ],
-]);
 
 /** A tag for a string, with its hole. */
 function drawPriceTag({ ground, ink = WHITE, ...rest }: Words): Block {
@@ -345,40 +294,6 @@ export const sticker = look(drawSticker, [
   ],
 ]);
 
-interface Key {
-  main: string;
-  font: string;
-  ground: string;
-  under: string;
-  ink?: string;
-}
-
-/** A key of a keyboard. */
-function drawKey({ main, font, ground, under, ink = WHITE }: Key): Block {
-  const words = text(main, font, { size: 130, color: ink });
-  const [width, height] = [Math.max(words.width + 140, 300), words.height + 140];
-  const cap = over(rect(width, height, { fill: ground, radius: 36 }), words);
-  return backdrop(cap, [[rect(width, height, { fill: under, radius: 36 }), 0, 30]]);
-}
-
-export const key = look(drawKey, [
-  [
-    'Key Escape',
-    ['funny', 'business'],
-    { main: 'esc', font: 'space-mono', ground: '#3b4150', under: '#20242d' },
-  ],
-  [
-    'Key Undo',
-    ['funny', 'motivation'],
-    { main: 'undo Monday', font: 'inter-700', ground: '#eef0f5', under: '#b9bfcc', ink: INK },
-  ],
-  [
-    'Key Start',
-    ['open', 'sport'],
-    { main: 'START', font: 'press-start-2p', ground: GREEN, under: '#115430' },
-  ],
-]);
-
 interface Tabbed {
   tab: string;
   main: string;
@@ -403,16 +318,6 @@ export const tabbed = look(drawTabbed, [
     'Tabbed Special',
     ['food', 'sign'],
     { tab: 'TODAY', main: 'Tomato soup', fonts: ['playfair-900', 'lato-700'], accent: RED },
-  ],
-  [
-    'Tabbed Homework',
-    ['school', 'kids'],
-    { tab: 'DUE FRIDAY', main: 'Draw a whale', fonts: ['patrick-hand', 'nunito-700'], accent: BLUE },
-  ],
-  [
-    'Tabbed Password',
-    ['wifi', 'home', 'sign'],
-    { tab: 'WI-FI', main: 'askthecat', fonts: ['courier-prime', 'space-mono'], accent: PURPLE },
   ],
   [
     'Tabbed Hiring',

@@ -1,12 +1,10 @@
 import { type Block, circle, hstack, line, over, pad, rect, scatter, text } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import {
-  BLUE,
   BLUSH,
   BROWN,
   GREEN,
   INK,
-  LEMON,
   MINT,
   NAVY,
   ORANGE,
@@ -14,7 +12,6 @@ import {
   PINK,
   PURPLE,
   RED,
-  SKY,
   WHITE,
   YELLOW,
 } from './colours.ts';
@@ -41,11 +38,6 @@ export const pill = look(drawPill, [
   ['Pill New In', ['new', 'shop'], { main: 'NEW IN', font: 'montserrat-900', ground: PINK }],
   ['Pill Vegan', ['food', 'quality'], { main: 'vegan', font: 'quicksand-500', ground: GREEN, track: 20 }],
   ['Pill Half Off', ['sale', 'price'], { main: '50% OFF', font: 'poppins-800', ground: RED, track: 20 }],
-  [
-    'Pill Boo',
-    ['halloween', 'kids'],
-    { main: 'Boo!', font: 'creepster', ground: INK, ink: ORANGE, track: 60 },
-  ],
 ]);
 
 interface Status {
@@ -73,11 +65,6 @@ export const status = look(drawStatus, [
     'Status On Air',
     ['music', 'warning'],
     { main: 'On air', font: 'righteous', ground: INK, dot: '#ff4b3e', ink: WHITE },
-  ],
-  [
-    'Status At Lunch',
-    ['closed', 'food'],
-    { main: 'Back after lunch', font: 'nunito-700', ground: LEMON, dot: ORANGE },
   ],
 ]);
 
@@ -164,22 +151,6 @@ export const counted = look(drawCounted, [
       disc: PINK,
     },
   ],
-  [
-    'Counted Easter Eggs',
-    ['easter', 'kids'],
-    {
-      number: '24',
-      main: 'eggs to find',
-      fonts: ['baloo-800', 'baloo-800'],
-      ground: '#4f9d6b',
-      disc: '#e0799a',
-    },
-  ],
-  [
-    'Counted Step',
-    ['list', 'school'],
-    { number: '1', main: 'Read me first', fonts: ['jost-600', 'jost-600'], ground: INK, disc: BLUE },
-  ],
 ]);
 
 interface Chip {
@@ -204,11 +175,6 @@ export const chip = look(drawChip, [
     'Chip Loved',
     ['love', 'social'],
     { mark: '♥', main: 'Loved by cats', font: 'comfortaa-700', ground: BLUSH, disc: PINK },
-  ],
-  [
-    'Chip Question',
-    ['contact', 'sign'],
-    { mark: '?', main: 'Ask me', font: 'lato-700', ground: SKY, disc: BLUE },
   ],
   [
     'Chip Favourite',
@@ -251,16 +217,6 @@ export const slanted = look(drawSlanted, [
     'Marker Free',
     ['free', 'shop'],
     { main: 'Free hugs', sub: 'MONDAY TO FRIDAY', fonts: ['caveat-700', 'oswald-400'], ground: YELLOW },
-  ],
-  [
-    'Marker Important',
-    ['school', 'warning'],
-    {
-      main: 'Important',
-      sub: 'READ THIS TWICE',
-      fonts: ['permanent-marker', 'special-elite'],
-      ground: '#ffa7c4',
-    },
   ],
   [
     'Marker Congrats',

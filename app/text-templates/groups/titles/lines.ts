@@ -90,11 +90,6 @@ export const tagline = look(drawTagline, [
     },
   ],
   [
-    'Zine',
-    ['art', 'title'],
-    { main: 'PAPERCUT', sub: 'A SMALL PAPER ABOUT PAPER', fonts: ['rubik-mono-one', 'space-mono'] },
-  ],
-  [
     'Travel Diary',
     ['travel', 'summer', 'title'],
     {
@@ -138,11 +133,6 @@ export const kicker = look(drawKicker, [
     'Interview',
     ['title', 'about'],
     { top: 'INTERVIEW', main: 'A talk with\nthe baker', fonts: ['lora-700', 'lato-700'], accent: GREEN },
-  ],
-  [
-    'New Season',
-    ['new', 'shop', 'title'],
-    { top: 'NEW SEASON', main: 'Coats that\nhug back', fonts: ['poppins-800', 'poppins-300'], accent: PINK },
   ],
 ]);
 
@@ -239,7 +229,6 @@ export const stepped = look(drawStepped, [
     ['title', 'motivation'],
     { lines: ['STEP', 'BY STEP', 'BY CAKE'], font: 'league-spartan-800' },
   ],
-  ['Up And Away', ['travel', 'title'], { lines: ['up', 'and away'], font: 'fredoka-600', accent: BLUE }],
   [
     'Slow Road',
     ['outdoors', 'title'],

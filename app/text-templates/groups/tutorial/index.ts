@@ -17,7 +17,7 @@ const group: GroupOfLooks = {
     { id: 'neon-light', name: 'Neon & Light Effects' },
     { id: 'artistic-image', name: 'Artistic & Image Typography' },
   ],
-  looks: [...classics, ...occasions, ...neighbours],
+  looks: [...occasions, ...neighbours, ...classics],
 };
 
 export default group;

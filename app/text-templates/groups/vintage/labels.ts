@@ -201,17 +201,6 @@ export const sided = look(drawSided, [
     },
   ],
   [
-    'Gin Number Nine',
-    ['drinks', 'label'],
-    {
-      left: 'DRY GIN',
-      main: 'Nº 9',
-      right: 'SMALL CASK',
-      fonts: ['playfair-900', 'league-spartan-800'],
-      ink: BOTTLE,
-    },
-  ],
-  [
     'Rye Bread Stamp',
     ['bakery', 'label'],
     {
@@ -221,19 +210,6 @@ export const sided = look(drawSided, [
       sub: 'ONE LOAF',
       fonts: ['bevan', 'barlow-condensed-600'],
       ink: SEPIA,
-    },
-  ],
-  [
-    'Tailor',
-    ['business', 'handmade'],
-    {
-      left: 'CUT & SEWN',
-      main: 'Moss',
-      right: 'BY HAND',
-      sub: 'TAILOR',
-      fonts: ['im-fell-english', 'tenor-sans'],
-      ink: NAVY,
-      accent: SEPIA,
     },
   ],
 ]);

@@ -288,4 +288,28 @@ export const banner = look(draw, [
       ribbon: '#2f7fb0',
     },
   ],
+  [
+    'Banner Grand Opening',
+    ['open', 'shop'],
+    {
+      top: 'GRAND',
+      main: 'Opening',
+      bottom: 'THIS FRIDAY',
+      fonts: ['lobster', 'jost-600'],
+      ink: '#7c2430',
+      ribbon: '#c8323f',
+    },
+  ],
+  [
+    'Banner Engaged',
+    ['engagement', 'congratulations'],
+    {
+      top: 'NEWLY',
+      main: 'Engaged',
+      bottom: 'AT LAST',
+      fonts: ['kaushan-script', 'montserrat-600'],
+      ink: '#2f5f6b',
+      ribbon: '#2a8f9c',
+    },
+  ],
 ]);

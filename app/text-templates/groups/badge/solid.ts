@@ -24,10 +24,11 @@ function draw({ top, bottom, main, fonts: [face, small], ground, ink = WHITE, si
     circle(ACROSS - 28, { fill: null, stroke: line(ink, 3) }),
   );
   const badge = lettersRound(disc, { top, bottom, font: small, size, ink, outer, inner });
-  const lines = main
-    .split('\n')
-    .map((each) => text(each, face, { fit: inner * 1.84, color: ink, maxSize: 250 }));
-  return over(badge, vstack(lines, { gap: 18 }));
+  const lines = main.split('\n');
+  // Two lines reach farther up and down, where the disc is narrower.
+  const fit = inner * (lines.length > 1 ? 1.42 : 1.84);
+  const words = lines.map((each) => text(each, face, { fit, color: ink, maxSize: 230 }));
+  return over(badge, vstack(words, { gap: 18 }));
 }
 
 export const solid = look(draw, [
@@ -304,6 +305,54 @@ export const solid = look(draw, [
       bottom: 'TEN DOLLARS A CAR',
       fonts: ['lilita-one', 'dm-sans-700'],
       ground: '#2166c2',
+    },
+  ],
+  [
+    'Solid Back To School',
+    ['school', 'kids'],
+    {
+      top: 'BACK TO SCHOOL',
+      main: 'First\nday',
+      bottom: 'SHOES ON THE RIGHT FEET',
+      fonts: ['fredoka-600', 'dm-sans-700'],
+      ground: '#f2b705',
+      ink: '#1d3557',
+    },
+  ],
+  [
+    'Solid Anniversary',
+    ['anniversary', 'shop'],
+    {
+      top: 'HAPPY ANNIVERSARY',
+      main: '25\nyears',
+      bottom: 'THANK YOU FOR COMING BACK',
+      fonts: ['abril-fatface', 'montserrat-600'],
+      ground: '#6b1f3a',
+      ink: '#f5d9a0',
+    },
+  ],
+  [
+    'Solid Good Luck',
+    ['good luck', 'sport'],
+    {
+      top: 'GOOD LUCK',
+      main: 'Go\nget it',
+      bottom: 'WE ARE WATCHING',
+      fonts: ['shrikhand', 'league-spartan-800'],
+      ground: '#2f7d4f',
+      ink: '#fff6d8',
+    },
+  ],
+  [
+    'Solid Valentine',
+    ['valentine', 'bakery'],
+    {
+      top: 'HAPPY VALENTINE’S DAY',
+      main: 'Sweet\nheart',
+      bottom: 'BAKED FOR TWO',
+      fonts: ['pacifico', 'jost-600'],
+      ground: '#d6336c',
+      ink: '#fff0f3',
     },
   ],
 ]);

@@ -170,4 +170,48 @@ export const slab = look(draw, [
       accent: '#d92b2b',
     },
   ],
+  [
+    'Back To School Slab',
+    ['school', 'sale'],
+    {
+      lines: ['BACK TO', 'SCHOOL', 'PENS FROM $1'],
+      font: 'league-spartan-800',
+      ground: '#ffd23f',
+      ink: '#1d3557',
+      accent: '#d62839',
+    },
+  ],
+  [
+    'Grand Opening Slab',
+    ['open', 'shop'],
+    {
+      lines: ['GRAND', 'OPENING', 'SATURDAY AT TEN'],
+      font: 'alfa-slab-one',
+      ground: '#0f5c5a',
+      ink: '#fff6e0',
+      accent: '#ffc857',
+    },
+  ],
+  [
+    'Valentine Slab',
+    ['valentine', 'funny'],
+    {
+      lines: ['BE MY', 'VALENTINE', 'OR BRING PIZZA'],
+      font: 'passion-one-900',
+      ground: '#e63963',
+      ink: '#fff1f0',
+      accent: '#ffd6a5',
+    },
+  ],
+  [
+    'Good Luck Slab',
+    ['good luck', 'school'],
+    {
+      lines: ['GOOD', 'LUCK', 'YOU KNOW THIS'],
+      font: 'rubik-mono-one',
+      ground: '#2b4acb',
+      ink: '#ffffff',
+      accent: '#b8f35a',
+    },
+  ],
 ]);

@@ -180,6 +180,11 @@ export const confetti = look(drawConfetti, [
     ['wedding', 'party'],
     { main: 'Hooray', sub: 'THEY FINALLY DID IT', fonts: ['satisfy', 'montserrat-600'], ink: NAVY },
   ],
+  [
+    'Confetti Congratulations',
+    ['congratulations', 'party'],
+    { main: 'Congrats!', sub: 'YOU MADE IT LOOK EASY', fonts: ['lobster', 'nunito-700'], ink: TEAL },
+  ],
 ]);
 
 /** Two upright bars with diamonds at their ends. */

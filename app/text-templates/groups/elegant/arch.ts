@@ -264,4 +264,43 @@ export const arch = look(draw, [
       ground: '#fff4ef',
     },
   ],
+  [
+    'Arch Anniversary',
+    ['anniversary', 'love'],
+    {
+      top: 'ANNIVERSARY',
+      main: 'Ten\nyears',
+      bottom: 'AND COUNTING',
+      fonts: ['cormorant-italic', 'jost-600'],
+      ink: '#fff4e2',
+      accent: '#e9c98a',
+      ground: '#5c1f33',
+    },
+  ],
+  [
+    'Arch Engagement',
+    ['engagement', 'invitation'],
+    {
+      top: 'ENGAGED',
+      main: 'Mia\n& Theo',
+      bottom: 'DRINKS AT SEVEN',
+      fonts: ['alex-brush', 'jost-600'],
+      ink: '#2f4a44',
+      accent: '#8a6a2f',
+      ground: '#eef3ea',
+    },
+  ],
+  [
+    'Arch RSVP',
+    ['reply', 'wedding'],
+    {
+      top: 'PLEASE REPLY',
+      main: 'RSVP',
+      bottom: 'BY 1 MAY',
+      fonts: ['prata', 'raleway-800'],
+      ink: '#3c3a52',
+      accent: '#7c6a9a',
+      ground: '#f5f2fa',
+    },
+  ],
 ]);

@@ -263,4 +263,43 @@ export const plate = look(draw, [
       ground: '#22403a',
     },
   ],
+  [
+    'Plate Anniversary',
+    ['anniversary', 'invitation'],
+    {
+      top: 'HAPPY ANNIVERSARY',
+      main: 'Rose & Henry',
+      bottom: 'FIFTY YEARS, ONE KITCHEN',
+      fonts: ['playfair-italic', 'jost-600'],
+      ink: '#6b4a12',
+      accent: '#94701f',
+      ground: '#fdf6e0',
+    },
+  ],
+  [
+    'Plate Reply Card',
+    ['reply', 'invitation'],
+    {
+      top: 'REPLY CARD',
+      main: 'With pleasure',
+      bottom: 'OR WITH REGRET',
+      fonts: ['dancing-script', 'jost-600'],
+      ink: '#2f4f6b',
+      accent: '#7a6a45',
+      ground: '#f3f7fa',
+    },
+  ],
+  [
+    'Plate Save The Date',
+    ['save the date', 'wedding'],
+    {
+      top: 'SAVE THE DATE',
+      main: '14 August',
+      bottom: 'EVA AND MAX SAY YES',
+      fonts: ['bodoni-500', 'raleway-800'],
+      ink: '#fff8ea',
+      accent: '#ecd9a6',
+      ground: '#3b4a35',
+    },
+  ],
 ]);

@@ -49,4 +49,14 @@ export const chalk = look(draw, [
       accent: '#a9dcc3',
     },
   ],
+  [
+    'Chalk Back To School',
+    ['school', 'welcome'],
+    {
+      head: 'Back to school',
+      lines: ['new books', 'old friends'],
+      fonts: ['caveat-700', 'patrick-hand'],
+      accent: '#ffe08a',
+    },
+  ],
 ]);

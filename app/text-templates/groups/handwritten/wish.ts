@@ -314,4 +314,48 @@ export const wish = look(draw, [
       accent: '#8a6a24',
     },
   ],
+  [
+    'Wish Anniversary',
+    ['anniversary', 'love'],
+    {
+      word: 'Happy anniversary',
+      sub: 'you still make me laugh',
+      fonts: ['allura', 'lora-italic'],
+      ink: '#8f2f4c',
+      accent: '#94662a',
+    },
+  ],
+  [
+    'Wish Valentine',
+    ['valentine', 'love'],
+    {
+      word: 'My Valentine',
+      sub: 'today and on Tuesdays',
+      fonts: ['lobster', 'quicksand-500'],
+      ink: '#c9243f',
+      accent: '#b0506a',
+    },
+  ],
+  [
+    'Wish Good Luck',
+    ['good luck', 'mail'],
+    {
+      word: 'Good luck',
+      sub: 'we are all crossing our fingers',
+      fonts: ['caveat-700', 'nunito-700'],
+      ink: '#1f6b4a',
+      accent: '#8a6a1f',
+    },
+  ],
+  [
+    'Wish Engagement',
+    ['engagement', 'congratulations'],
+    {
+      word: 'Happy engagement',
+      sub: 'about time, you two',
+      fonts: ['great-vibes', 'lora-italic'],
+      ink: '#34507a',
+      accent: '#94662a',
+    },
+  ],
 ]);

@@ -333,4 +333,15 @@ export const envelope = look(drawEnvelope, [
       ink: '#a52a22',
     },
   ],
+  [
+    'Envelope Reply',
+    ['reply', 'wedding'],
+    {
+      head: 'Please reply',
+      body: 'a yes would be lovely',
+      fonts: ['parisienne', 'cormorant-500'],
+      paper: '#dfe9dc',
+      ink: '#2f5142',
+    },
+  ],
 ]);

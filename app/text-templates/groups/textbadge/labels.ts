@@ -143,6 +143,16 @@ export const ribbon = look(drawRibbon, [
     ['bachelorette', 'wedding'],
     { main: 'Bride to be', font: 'satisfy', ground: '#d65a94', back: '#96356a', track: 0 },
   ],
+  [
+    'Ribbon Congratulations',
+    ['congratulations', 'graduation'],
+    { main: 'Congratulations', font: 'lobster', ground: '#2f5fc4', back: '#1f3f8a', track: 0 },
+  ],
+  [
+    'Ribbon Anniversary',
+    ['anniversary', 'love'],
+    { main: 'Happy anniversary', font: 'satisfy', ground: '#9c2f4a', back: '#6b1c31', track: 0 },
+  ],
 ]);
 
 interface Bubble extends Words {

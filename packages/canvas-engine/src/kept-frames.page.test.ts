@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { drawPage, rectangle, textbox } from '../testing/page.ts';
+import { picture } from '../testing/records.ts';
 import type { SceneCanvas, SceneObject } from './contracts.ts';
 import type { ElementRecord } from './element-record.ts';
 import { showChangesOf, showWithNextFrame } from './frame-reasons.ts';
@@ -104,8 +105,13 @@ test.each<[string, ElementRecord[], ((canvas: SceneCanvas) => void)?]>([
   expect(differ(shown, full)).toBe(0);
 });
 
-/** So many that a picture of the whole page is kept. The last one sticks out of the page. */
+/** So many that a picture of the whole page is kept. One shows its frame when it is selected, one sticks out of the page. */
 const packed = [
+  rectangle({
+    ...{ type: 'imagePattern', id: 'tiled', src: picture(20, 10), width: 20, height: 10, left: 10, top: 285 },
+    ...{ imagePatternHorizontalSpacing: 50, imagePatternVerticalSpacing: 50 },
+    ...{ imagePatternHorizontalOffset: 0, imagePatternVerticalOffset: 0 },
+  }),
   ...Array.from({ length: 10 }, (_, row) => crowd(`${row}-`, row * 25)).flat(),
   rectangle({ id: 'out', left: 380, top: 100 }),
 ];
@@ -122,6 +128,9 @@ async function click(canvas: SceneCanvas, id: string): Promise<void> {
 test('what is only chosen, changed or put on top is all that is drawn of a crowded page', async () => {
   const { canvas } = await drawPage(packed, {}, { pageMargin: 60 });
   canvas.forEachObject((object) => object.set({ hasControls: false, hasBorders: false }));
+  const frame = new Rect({ left: 300, top: 280, width: 50, height: 15, fill: '#ff0000' });
+  Object.assign(canvas.getItem('tiled')!, { imagePatternRect: frame });
+  await click(canvas, '9-10');
   canvas.requestRenderAll();
   await nextFrame();
   const fade = async (id: string, opacity: number): Promise<void> => {
@@ -139,10 +148,10 @@ test('what is only chosen, changed or put on top is all that is drawn of a crowd
 
   expect(await renderedIn(() => click(canvas, '9-11'))).toEqual([]);
   look();
-  await click(canvas, 'out');
-  look();
-  await click(canvas, '9-10');
-  look();
+  for (const id of ['tiled', 'out', '9-10']) {
+    await click(canvas, id);
+    look();
+  }
   await fade('2-3', 0.5);
   expect(await renderedIn(() => fade('2-3', 0.2))).toEqual(['2-3']);
   look();
@@ -150,5 +159,5 @@ test('what is only chosen, changed or put on top is all that is drawn of a crowd
   expect(await renderedIn(() => add('second'))).toEqual(['first', 'second']);
   expect(await renderedIn(() => add('third'))).toEqual(['second', 'third']);
   look();
-  expect(shown).toEqual([0, 0, 0, 0, 0]);
+  expect(shown).toEqual([0, 0, 0, 0, 0, 0]);
 });

@@ -1,5 +1,4 @@
 import type { SceneObject } from './contracts.ts';
-import type { Tiled } from './lib/tiled.ts';
 import { Group } from './scene.ts';
 
 /**
@@ -12,7 +11,7 @@ export function looksOf(objects: Iterable<SceneObject>, looks: unknown[] = []): 
     looks.push(left, top, width, height, scaleX, scaleY, angle, skewX, flipX, flipY);
     looks.push(object.visible, object.opacity, object.fill, object.stroke, object.clipPath, object.dirty);
     // A tiled object shows its frame while it is selected.
-    looks.push(!!(object as Partial<Tiled>).isImagePatternSelected);
+    looks.push(!!(object as { isImagePatternSelected?: boolean }).isImagePatternSelected);
     if (object instanceof Group) looksOf(object.getObjects(), looks);
   }
   return looks;

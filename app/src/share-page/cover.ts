@@ -1,49 +1,55 @@
 // What lies over the editor until the design shows: the question for the code, and whatever goes wrong.
 
-const find = <Type extends Element = HTMLElement>(selector: string): Type =>
-  document.querySelector<Type>(`#cover ${selector}`)!;
-
 type Part = 'code' | 'opening' | 'choice' | 'trouble';
 
+const cover = (): HTMLElement => document.getElementById('cover')!;
+const formOf = (part: Part): HTMLFormElement => cover().querySelector(`form[data-part=${part}]`)!;
+
+// The editor starts meanwhile, and would hold a press here for one on a button of its own that has to wait.
+addEventListener('click', (event) => cover().contains(event.target as Node) && event.stopPropagation(), true);
+
 function show(part: Part): void {
-  document.getElementById('cover')!.hidden = false;
-  for (const section of document.querySelectorAll<HTMLElement>('#cover [data-part]'))
-    section.hidden = section.dataset.part !== part;
+  cover().hidden = false;
+  for (const one of cover().querySelectorAll<HTMLElement>('[data-part]'))
+    one.hidden = one.dataset.part !== part;
 }
 
-export const showOpening = (): void => show('opening');
-
-export const hideCover = (): void => void (document.getElementById('cover')!.hidden = true);
-
-export function showTrouble(message: string): void {
-  find('[data-part=trouble] p').textContent = message;
-  find('[data-part=trouble] button').onclick = () => location.reload();
-  show('trouble');
-}
-
-/** Asks for the code, and what was wrong with the last one; answers what was typed. */
-export function askCode(problem: string): Promise<string> {
-  const form = find<HTMLFormElement>('form');
-  const field = find<HTMLInputElement>('input');
-  find('form .trouble').textContent = problem;
-  field.ariaInvalid = String(problem !== '');
-  show('code');
-  field.select();
+/** Shows a question and answers the button that was pressed. */
+function ask(part: Exclude<Part, 'opening'>): Promise<HTMLElement | null> {
+  show(part);
   return new Promise((resolve) => {
-    form.onsubmit = (event) => {
+    formOf(part).onsubmit = (event) => {
       event.preventDefault();
-      const code = field.value.trim();
-      if (code) resolve(code);
+      resolve(event.submitter);
     };
   });
 }
 
+export const showOpening = (): void => show('opening');
+
+export const hideCover = (): void => void (cover().hidden = true);
+
+export async function showTrouble(message: string): Promise<void> {
+  formOf('trouble').querySelector('p')!.textContent = message;
+  await ask('trouble');
+  location.reload();
+}
+
+/** Asks for the code, and says what was wrong with the last one; answers what was typed. */
+export async function askCode(problem: string): Promise<string> {
+  const form = formOf('code');
+  const field = form.querySelector('input')!;
+  form.querySelector('.trouble')!.textContent = problem;
+  field.ariaInvalid = String(problem !== '');
+  const pressed = ask('code');
+  field.select();
+  await pressed;
+  return field.value.trim();
+}
+
 /** Whether the person goes on with their own changes when the design behind the link is a newer one. */
-export function askForChanges(): Promise<boolean> {
-  show('choice');
-  const [mine, theirs] = document.querySelectorAll<HTMLButtonElement>('#cover [data-part=choice] button');
-  return new Promise((resolve) => {
-    mine!.onclick = () => resolve(true);
-    theirs!.onclick = () => resolve(false);
-  });
+export async function askForChanges(): Promise<boolean> {
+  const pressed = await ask('choice');
+  showOpening();
+  return pressed?.dataset.keeps !== undefined;
 }

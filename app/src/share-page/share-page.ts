@@ -50,7 +50,8 @@ window.pelluShare = {
   designId: shareId,
   formats: () => work.shared?.formats.map((format) => (format === 'jpg' ? 'jpeg' : format)) ?? [],
   keeps: () => work.isKept,
+  original: () => work.original(),
   opened: hideCover,
-  failed: showTrouble,
+  failed: (message) => void showTrouble(message),
 };
 window.pellu = sharedBridge(work, design);

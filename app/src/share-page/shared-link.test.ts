@@ -7,7 +7,7 @@ import type { DesignDocument, ElementRecord } from '@vantelle/design-format';
 import { Vault } from '@vantelle/vault';
 import { chromium, type Browser, type BrowserContextOptions, type Download, type Page } from 'playwright';
 import sharp from 'sharp';
-import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
 import { drawPdf } from '../../testing/pdf-programs.ts';
 import { openSharePeer, type SharePeer } from '../../testing/share-peer.ts';
@@ -21,6 +21,9 @@ const ROOT = path.resolve(import.meta.dirname, '../../..');
 const PATIENCE = 10_000;
 const PHONE = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
 const CARD = { width: 500, height: 700, print: { width: 2.5, height: 3.5, unit: 'in' } } as const;
+
+// Each test opens the whole editor several times.
+vi.setConfig({ testTimeout: 90_000 });
 
 let started: ExportDesktop;
 let vault: Vault;
@@ -219,6 +222,10 @@ test('whoever has the code changes a word, finds it again and takes home what th
   expect(await apart(own, await drawPdf('poppler', await takeHome(page, 'PDF')))).toBeLessThan(10);
   card.store('Anna');
   expect(await apart(await ownPicture(card), png)).toBeGreaterThan(30);
+  await page.getByRole('button', { name: 'Begin again' }).click();
+  await page.locator('pellu-app-dialog').getByRole('button', { name: 'Begin again' }).click();
+  await save(page);
+  expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
   const origins = new Set(
     asked.filter((address) => address.startsWith('http')).map((at) => new URL(at).origin),
   );

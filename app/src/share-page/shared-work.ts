@@ -48,10 +48,15 @@ export class SharedWork {
     const [given, kept] = await Promise.all([fetchPackage(this.#shareId), this.#kept.read()]);
     const shared = (this.#shared = readPackage(given));
     const isOld = kept !== null && kept.revision !== shared.revision;
-    if (kept && (!isOld || (await asks.keepsOldChanges()))) return this.#openKept(kept);
-    this.#from = shared;
+    return kept && (!isOld || (await asks.keepsOldChanges())) ? this.#openKept(kept) : this.original();
+  }
+
+  /** The design as it was shared. What is kept from now on is made of that. */
+  async original(): Promise<ResolvedDocument> {
+    const shared = this.#shared!;
     await this.#fetchFiles(shared);
-    return this.#shown(shared.design);
+    this.#from = shared;
+    return this.#shown(structuredClone(shared.design));
   }
 
   /** Keeps the design in this browser, from its text as the editor has it; `isKept` tells whether that went well. */

@@ -1,3 +1,5 @@
+import type { ResolvedDocument } from '@vantelle/design-format';
+
 /** The browser page behind a link, where the editor shows the one design that somebody shared, and nothing else. */
 export interface ShareHost {
   designId: string;
@@ -5,6 +7,8 @@ export interface ShareHost {
   formats(): readonly string[];
   /** Whether this browser keeps what is saved; if not, it holds as long as the page is open. */
   keeps(): boolean;
+  /** The design as it was shared, without what this person has changed. */
+  original(): Promise<ResolvedDocument>;
   /** The design is on the board. */
   opened(): void;
   /** It can't be shown, for a reason that is a sentence. */

@@ -1,6 +1,7 @@
 import { DOCUMENT } from '@angular/common';
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { DesignStore } from '../state/design-store.ts';
+import { shareHost } from './window-host.ts';
 import { WindowState, type View } from './window-state.ts';
 
 /** Work that the window isn't closed over before the person has said what becomes of unsaved changes. */
@@ -61,6 +62,8 @@ export class OpenWorks {
     const closing = (event: Event): void => this.#hold(event);
     this.#window.addEventListener('beforeunload', closing);
     inject(DestroyRef).onDestroy(() => this.#window.removeEventListener('beforeunload', closing));
+    // Phones end a page that isn't seen any more without a word.
+    if (shareHost) document.addEventListener('visibilitychange', () => document.hidden && this.#keepAll());
   }
 
   add(place: WorkPlace): void {
@@ -104,6 +107,8 @@ export class OpenWorks {
     const unsaved = this.#unsaved();
     if (!unsaved.length) return;
     event.preventDefault();
+    // A browser asks by itself; while it does, the changes are kept.
+    if (shareHost) return this.#keepAll(unsaved);
     void this.#ask(unsaved).then((mayClose) => mayClose && this.#window.close());
   }
 
@@ -119,9 +124,13 @@ export class OpenWorks {
     return all.filter((work) => work.isUnsaved());
   }
 
+  #keepAll(unsaved: readonly UnsavedWork[] = this.#unsaved()): void {
+    for (const work of unsaved) void work.keepCopy?.();
+  }
+
   async #ask(unsaved: readonly UnsavedWork[]): Promise<boolean> {
     // Whoever closes the window all the same finds the changes in the recovery offer.
-    for (const work of unsaved) void work.keepCopy?.();
+    this.#keepAll(unsaved);
     if (this.#asking) return false;
     this.#asking = true;
     return this.#closeAll().finally(() => (this.#asking = false));

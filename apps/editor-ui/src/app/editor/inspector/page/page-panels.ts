@@ -1,4 +1,14 @@
+import { shareHost } from '../../../shell/index.ts';
 import type { InspectorPanel } from '../inspector-panel.ts';
+
+const ORIGINAL: InspectorPanel = {
+  subject: 'page',
+  key: 'original',
+  title: 'Your changes',
+  icon: 'undo',
+  group: 4,
+  load: async () => (await import('./page-original.component.ts')).PageOriginal,
+};
 
 /** What can be changed about the page. */
 export const PAGE_PANELS: readonly InspectorPanel[] = [
@@ -50,4 +60,5 @@ export const PAGE_PANELS: readonly InspectorPanel[] = [
     group: 3,
     load: async () => (await import('./page-sound.component.ts')).PageSound,
   },
+  ...(shareHost ? [ORIGINAL] : []),
 ];

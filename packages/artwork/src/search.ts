@@ -4,6 +4,7 @@ import { SHAPE_GROUPS, STROKE_NAMES } from '@vantelle/design-format/shapes/built
 import { COMBOS } from './combos/index.ts';
 import { ALL_ICONS } from './icons/index.ts';
 import { LINE_ART } from './line-art.table.ts';
+import { occasionsOfDrawing } from './occasions.table.ts';
 import { STICKER_INDEX } from './sticker-index.ts';
 import { formsOf, matches, searchWords } from './matches.ts';
 import type { ArtTab } from './tabs.table.ts';
@@ -62,7 +63,12 @@ function candidates(tabs: readonly ArtTab[]): Candidate[] {
   return [
     ...[...STICKER_INDEX.values()].map(({ id, name, tags }): Candidate => {
       const key = `sticker:${id}`;
-      return { key, name, kind: 'drawing', text: `${name} ${tags} ${groupTexts.get(key) ?? ''}` };
+      return {
+        key,
+        name,
+        kind: 'drawing',
+        text: `${name} ${tags} ${occasionsOfDrawing(id)} ${groupTexts.get(key) ?? ''}`,
+      };
     }),
     ...ALL_ICONS.map(({ id, name, tags }): Candidate => ({
       key: `icon:${id}`,

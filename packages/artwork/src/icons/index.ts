@@ -1,6 +1,6 @@
 import type { IconEntry } from '../entries.ts';
 import { ICON_ROWS } from './icon-rows.ts';
-import { occasionsOf } from './occasions.table.ts';
+import { occasionsOfIcon } from '../occasions.table.ts';
 
 /** The line icons by topic, in the order in which they are shown. */
 export const ICON_GROUPS: readonly { name: string; icons: readonly IconEntry[] }[] = ICON_ROWS.split('# ')
@@ -12,7 +12,7 @@ export const ICON_GROUPS: readonly { name: string; icons: readonly IconEntry[] }
 
 function iconOf(row: string): IconEntry {
   const [id, name, tags, d] = row.split('|') as [string, string, string, string];
-  return { id, name, tags: `${tags} ${occasionsOf(id)}`.trim(), d };
+  return { id, name, tags: `${tags} ${occasionsOfIcon(id)}`.trim(), d };
 }
 
 /** Every line icon. */

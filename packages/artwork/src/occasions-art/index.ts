@@ -1,8 +1,11 @@
 import type { ArtGroup } from '../entries.ts';
 import { HOME } from './home.ts';
+import { LIGHTS } from './lights.ts';
 import { MUSIC } from './music.ts';
+import { NOTICES } from './notices.ts';
 import { SCHOOL } from './school.ts';
 import { WEDDING } from './wedding.ts';
+import { WISHES } from './wishes.ts';
 
 /** Occasions that people make cards for, beside the holidays. */
 export const OCCASIONS_ART: readonly ArtGroup[] = [
@@ -13,6 +16,14 @@ export const OCCASIONS_ART: readonly ArtGroup[] = [
     tags: 'school graduation learning student class',
     art: SCHOOL,
   },
+  {
+    id: 'notices',
+    name: 'Invitations and notices',
+    tags: 'invitation notice opening sale job announcement',
+    art: NOTICES,
+  },
+  { id: 'wishes', name: 'Wishes and thanks', tags: 'wishes card thanks family', art: WISHES },
+  { id: 'lights', name: 'Festivals of light', tags: 'festival light holiday', art: LIGHTS },
   { id: 'home', name: 'Home and garden', tags: 'home house garden moving housewarming', art: HOME },
   { id: 'music', name: 'Music', tags: 'music song concert band party', art: MUSIC },
 ];

@@ -148,6 +148,17 @@ export const checks = look(drawChecks, [
       radius: 0,
     },
   ],
+  [
+    'Checklist Reply',
+    ['reply', 'invitation'],
+    {
+      head: 'Please reply',
+      rows: ['x yes, with pleasure', 'yes, for the cake', 'sadly, no'],
+      fonts: ['dancing-script', 'lora'],
+      color: '#4a6b57',
+      radius: 0,
+    },
+  ],
 ]);
 
 interface Dots {

@@ -118,7 +118,11 @@ const operations: Masking & ThisType<CanvasBridge> = {
     }
     if (!this.canBeMasked(element)) return null;
     const mask = maskOf(this, element);
-    const isFree = (other: SceneObject) => this.canMask(other) && (other === mask || !this.maskedBy(other));
+    // Asking each mask for its picture would take long on a crowded page.
+    const filling = others.filter((other) => clipOf(other)?.id !== other.id);
+    const taken = new Set(filling.map((other) => clipOf(other)?.id));
+    const isFree = (other: SceneObject) =>
+      this.canMask(other) && (other === mask || !other.id || !taken.has(other.id));
     return { role: 'image', clippedTo: mask && this.option(mask), masks: options(isFree) };
   },
   async maskImage(maskId, imageId, from) {

@@ -8,12 +8,17 @@ const THINGS = [
   ['comfortable'],
   ['round table'],
   ['chair', 'furniture'],
+  ['bright', 'new every year'],
+  ['fireworks', 'happy new year'],
+  ['card', 'mother’s day'],
 ] as const;
 
 test.each([
   ['TABLE', ['round table', 'tablet', 'desk', 'vegetable plate', 'comfortable']],
   ['table round', ['round table']],
   ['plate', ['vegetable plate']],
+  ['new year', ['fireworks', 'bright']],
+  ["mother's", ['card']],
   [' ', THINGS.map(([name]) => name)],
 ])('“%s” finds whole words first, then beginnings, then parts', (typed, found) => {
   const words = typedWords(typed);

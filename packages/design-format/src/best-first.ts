@@ -1,4 +1,8 @@
-export const typedWords = (typed: string): string[] => typed.toLowerCase().split(/\s+/).filter(Boolean);
+/** Keyboards and templates write "mother’s" with different signs. */
+const plain = (text: string): string => text.replaceAll('’', "'");
+
+export const typedWords = (typed: string): string[] =>
+  plain(typed).toLowerCase().split(/\s+/).filter(Boolean);
 
 const LETTER = /[\p{L}\p{N}]/u;
 
@@ -15,7 +19,8 @@ function closeness(word: string, text: string): number {
 
 /**
  * How well something has all the words, by its name and by what else is said of it, in small letters; 0 when one is
- * missing. Names count double. `formsOf`: what else a word may be written like.
+ * missing. Names count double, and words that follow one another as they were typed count more. `formsOf`: what else a
+ * word may be written like.
  */
 export function fit(
   words: readonly string[],
@@ -23,10 +28,13 @@ export function fit(
   more = '',
   formsOf = (word: string): readonly string[] => [word],
 ): number {
+  const [called, said] = [plain(name), plain(more)];
   const each = words.map((word) =>
-    Math.max(...formsOf(word).flatMap((form) => [2 * closeness(form, name), closeness(form, more)])),
+    Math.max(...formsOf(word).flatMap((form) => [2 * closeness(form, called), closeness(form, said)])),
   );
-  return each.includes(0) ? 0 : each.reduce((sum, one) => sum + one, 1);
+  if (each.includes(0)) return 0;
+  const phrase = words.length > 1 ? closeness(words.join(' '), `${called} ${said}`) : 0;
+  return each.reduce((sum, one) => sum + one, 1 + phrase);
 }
 
 /** The items that fit at all, the best first; those that fit alike keep their order. */

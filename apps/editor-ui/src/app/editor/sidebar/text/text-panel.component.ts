@@ -46,12 +46,7 @@ export class TextPanel {
   protected readonly open = signal<TemplateGroup | null>(null);
   protected readonly faceOf = this.#texts.faceOf;
 
-  protected readonly sections = computed(() =>
-    this.library
-      .groups()
-      .map((group) => ({ group, cards: this.library.found(group.id, this.query()) }))
-      .filter(({ cards }) => cards.length > 0),
-  );
+  protected readonly sections = computed(() => this.library.foundGroups(this.query()));
   /** The panel opens with what can be seen; the other groups follow with the next frames. */
   readonly #room = signal(SEEN);
   protected readonly drawn = computed(() => this.sections().slice(0, this.#room()));

@@ -24,7 +24,10 @@ const show = async (elements: Parameters<typeof board>[0] = []) => {
   const platform: PlatformBridge = {
     textTemplates: async () => ({
       groups: ['Party', 'Sale'].map((id) => ({ id, name: id, description: '' })),
-      cards: [card('Hooray', 'Party', 'birthday party hooray'), card('Half', 'Sale', 'sale 50 % off')],
+      cards: [
+        card('Hooray', 'Party', 'birthday party hooray wholesale'),
+        card('Half', 'Sale', 'sale 50 % off'),
+      ],
     }),
     myTemplates: {
       list: async () => [made('My template')],
@@ -73,12 +76,15 @@ test('a typography changes the chosen text and leaves its words', async () => {
   expect([bridge.selection()!.text, bridge.pageElements().length]).toEqual(['HELLO', 1]);
 });
 
-test('templates are found by every word that is typed', async () => {
+test('templates are found by every word that is typed, in the group with the best one first', async () => {
   const { fixture, all } = await show();
   await vi.waitFor(() => expect(all('[data-group]')).toHaveLength(2));
   await userEvent.fill(all('input')[0]!, 'Party birthday');
   await fixture.whenStable();
   expect(all('[data-group]').map(({ dataset }) => dataset['group'])).toEqual(['Party']);
+  await userEvent.fill(all('input')[0]!, 'sale');
+  await fixture.whenStable();
+  expect(all('[data-group]').map(({ dataset }) => dataset['group'])).toEqual(['Sale', 'Party']);
   await userEvent.fill(all('input')[0]!, 'boat');
   await fixture.whenStable();
   expect(fixture.nativeElement.textContent).toContain('No text templates match “boat”.');

@@ -23,6 +23,9 @@ const MINE: TemplateGroup = { id: 'mine', name: 'My templates', description: 'Wh
 /** Asks for a name: for a card, or for what is chosen on the page. */
 const NAMING = async () => (await import('./my-template-dialog.component.ts')).MyTemplateDialog;
 
+const fitOf = (card: ListedTemplate | KeptCard, words: readonly string[]): number =>
+  fit(words, card.name.toLowerCase(), 'search' in card ? card.search : '');
+
 /** The library of text templates, and those that the person keeps. */
 @Injectable({ providedIn: 'root' })
 export class TextTemplates implements TemplateLibrary {
@@ -101,9 +104,14 @@ export class TextTemplates implements TemplateLibrary {
   /** The group's cards in which every typed word occurs, the best first. */
   found(group: string, query: string): readonly (ListedTemplate | KeptCard)[] {
     const words = typedWords(query);
-    return bestFirst(this.cardsOf(group), (card) =>
-      fit(words, card.name.toLowerCase(), 'search' in card ? card.search : ''),
-    );
+    return bestFirst(this.cardsOf(group), (card) => fitOf(card, words));
+  }
+
+  /** The groups in which something is found, the one with the best card first. */
+  foundGroups(query: string): { group: TemplateGroup; cards: readonly (ListedTemplate | KeptCard)[] }[] {
+    const words = typedWords(query);
+    const found = this.groups().map((group) => ({ group, cards: this.found(group.id, query) }));
+    return bestFirst(found, ({ cards: [best] }) => (best ? fitOf(best, words) : 0));
   }
 
   /** The name that is proposed for a new template. */

@@ -56,6 +56,8 @@ export interface ToolCall {
   args: Record<string, unknown>;
   /** The name by which the assistant introduced itself. Empty for what the person does themselves, on the page that they see. */
   client: string;
+  /** Whose reading counts for a change: the assistant's connection, or its name where it tells of none. */
+  session: string;
   /** The document that the call is about; with another one open it is refused. Null: whichever is open. */
   design: string | null;
   /** When the assistant stops waiting, in milliseconds since 1970. A change that isn't made by then must not be made. */
@@ -76,6 +78,7 @@ export function readToolCall(event: unknown): (ToolCall & { id: number }) | null
     tool: text(event.tool),
     args: record(event.args),
     client: text(event.client, 'AI'),
+    session: text(event.session, text(event.client, 'AI')),
     design: text(event.design) || null,
     until: number(event.until, Infinity),
   };

@@ -19,6 +19,8 @@ export const TOO_LARGE: Refusal = {
   headers: { Connection: 'close' },
 };
 export const NO_JSON: Refusal = { status: 400, code: -32700, message: 'Parse error' };
+/** It tells programs to introduce themselves anew. */
+export const NO_SESSION: Refusal = { status: 404, code: -32001, message: 'Session not found' };
 export const BROKEN: Refusal = { status: 500, code: -32603, message: 'Internal error' };
 
 /** Compares in a time that tells nothing of how much was right. */

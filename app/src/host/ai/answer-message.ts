@@ -1,4 +1,5 @@
 import { isRecord, record, text, type UnknownRecord } from '@vantelle/design-format/records';
+import type { Session } from './sessions.ts';
 import { INSTRUCTIONS, PROTOCOLS, SERVER_NAME, toolNamed, TOOLS } from './tool-catalogue/index.ts';
 import { toolResult } from './tool-result.ts';
 
@@ -6,17 +7,22 @@ import { toolResult } from './tool-result.ts';
 export type CallTool = (
   tool: string,
   args: UnknownRecord,
-  caller: { client: string; signal: AbortSignal },
+  caller: { client: string; session: string; signal: AbortSignal },
 ) => Promise<unknown>;
 
-/** What an answer needs to know of the server, and may change. */
+/** What an answer needs to know of the server. */
 export interface Conversation {
   readonly version: string;
   readonly call: CallTool;
-  /** Who introduced itself last. */
-  client: string;
-  /** The calls that are under way, by the ids of their messages. */
-  readonly calls: Set<{ id: unknown; withdraw(): void }>;
+  /** The calls that are under way, by their connections and the ids of their messages. */
+  readonly calls: Set<{ session: string; id: unknown; withdraw(): void }>;
+}
+
+/** Who waits for an answer. */
+export interface Asker {
+  readonly session: Session;
+  /** Tells that nobody waits for it any more. */
+  readonly gone: AbortSignal;
 }
 
 /** A message's answer; undefined when it gets none. */
@@ -28,9 +34,11 @@ const refusal = (id: unknown, code: number, message: string): Answer => ({
   error: { code, message },
 });
 
-function initialize(params: UnknownRecord, server: Conversation): UnknownRecord {
+export const isIntroduction = (message: unknown): boolean => record(message).method === 'initialize';
+
+function initialize(params: UnknownRecord, server: Conversation, session: Session): UnknownRecord {
   const { title, name } = record(params.clientInfo);
-  server.client = (text(title) || text(name) || 'AI').slice(0, 60);
+  session.client = (text(title) || text(name) || 'AI').slice(0, 60);
   const asked = text(params.protocolVersion);
   return {
     protocolVersion: PROTOCOLS.includes(asked) ? asked : PROTOCOLS[0],
@@ -44,14 +52,15 @@ async function callTool(
   id: unknown,
   { name, arguments: args }: UnknownRecord,
   server: Conversation,
-  gone: AbortSignal,
+  { session, gone }: Asker,
 ): Promise<unknown> {
   const withdrawal = new AbortController();
-  const underWay = { id, withdraw: () => withdrawal.abort() };
+  const underWay = { session: session.id, id, withdraw: () => withdrawal.abort() };
   server.calls.add(underWay);
   try {
     const signal = AbortSignal.any([gone, withdrawal.signal]);
-    return toolResult(await server.call(text(name), record(args), { client: server.client, signal }));
+    const caller = { client: session.client, session: session.id, signal };
+    return toolResult(await server.call(text(name), record(args), caller));
   } catch (failure) {
     return toolResult({ error: failure instanceof Error ? failure.message : String(failure) });
   } finally {
@@ -59,30 +68,26 @@ async function callTool(
   }
 }
 
-/** Takes a call back. Assistants count their messages alike: where two calls have the id, it can't be told whose it is. */
-function withdraw({ requestId }: UnknownRecord, { calls }: Conversation): void {
-  const [call, another] = [...calls].filter(({ id }) => id === requestId);
+/** Takes a call back. Assistants that share a connection count their messages alike: it can't be told whose such a call is. */
+function withdraw({ requestId }: UnknownRecord, { calls }: Conversation, by: Session): void {
+  const [call, another] = [...calls].filter(({ session, id }) => session === by.id && id === requestId);
   if (call && !another) call.withdraw();
 }
 
-/** Answers one message of an assistant. `gone` tells that nobody waits for it any more. */
-export async function answerMessage(
-  message: unknown,
-  server: Conversation,
-  gone: AbortSignal,
-): Promise<Answer> {
+/** Answers one message of an assistant. */
+export async function answerMessage(message: unknown, server: Conversation, asker: Asker): Promise<Answer> {
   const { id, method, params: given, jsonrpc } = record(message);
   if (!isRecord(message) || jsonrpc !== '2.0' || typeof method !== 'string')
     return refusal(id ?? null, -32600, 'Invalid request');
   const params = record(given);
   const result = (of: unknown): Answer => ({ jsonrpc, id, result: of });
-  if (method === 'notifications/cancelled') withdraw(params, server);
+  if (method === 'notifications/cancelled') withdraw(params, server, asker.session);
   if (method.startsWith('notifications/')) return undefined;
-  if (method === 'initialize') return result(initialize(params, server));
+  if (method === 'initialize') return result(initialize(params, server, asker.session));
   if (method === 'tools/list') return result({ tools: TOOLS });
   if (method === 'tools/call') {
     if (!toolNamed(text(params.name))) return refusal(id, -32602, `Unknown tool: ${text(params.name)}`);
-    return result(await callTool(id, params, server, gone));
+    return result(await callTool(id, params, server, asker));
   }
   if (id === undefined || id === null) return undefined;
   return method === 'ping' ? result({}) : refusal(id, -32601, `Method not found: ${method}`);

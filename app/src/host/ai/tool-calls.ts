@@ -18,6 +18,8 @@ const NO_WINDOW = {
 export interface Caller {
   /** The assistant's name, which the person sees. */
   client: string;
+  /** The connection that it calls through, for programs that tell. */
+  session?: string;
   /** The document that the call is about; with another one open it is refused. Without it, whichever is open. */
   design?: string;
   patienceMs?: number;
@@ -25,7 +27,7 @@ export interface Caller {
   signal?: AbortSignal;
 }
 
-type Order = Pick<ToolCall, 'client' | 'design' | 'until'> & { signal?: AbortSignal };
+type Order = Pick<ToolCall, 'client' | 'session' | 'design' | 'until'> & { signal?: AbortSignal };
 
 const told = (failure: unknown): ToolAnswer => ({
   error: failure instanceof Error ? failure.message : String(failure),
@@ -72,8 +74,8 @@ export class ToolCalls {
 
   /** Carries out a tool. Whatever goes wrong is answered as `{ error }`, a sentence for the assistant. */
   call(tool: string, args: UnknownRecord, caller: Caller): Promise<ToolAnswer> {
-    const { client, design = null, patienceMs = PATIENCE_MS, signal } = caller;
-    const order = { client, design, until: Date.now() + patienceMs, signal };
+    const { client, session = '', design = null, patienceMs = PATIENCE_MS, signal } = caller;
+    const order = { client, session: session || client, design, until: Date.now() + patienceMs, signal };
     const before = this.#last;
     const answer = inTime(before.then(() => this.#carryOut(tool, args, order)).catch(told), patienceMs);
     this.#last = before.then(() => answer).then(() => {});

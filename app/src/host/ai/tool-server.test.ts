@@ -16,8 +16,8 @@ async function startServer(call: CallTool = async () => ({ ok: true })) {
 }
 
 /** An assistant as programs connect it. */
-async function connect(address: string, key = KEY): Promise<Client> {
-  const client = new Client({ name: 'test-client', title: 'The tester', version: '1' });
+async function connect(address: string, key = KEY, title = 'The tester'): Promise<Client> {
+  const client = new Client({ name: 'test-client', title, version: '1' });
   const headers = { Authorization: `Bearer ${key}` };
   await client.connect(new StreamableHTTPClientTransport(new URL(address), { requestInit: { headers } }));
   onTestFinished(() => client.close());
@@ -72,6 +72,30 @@ test('an assistant connects, learns of the tools and calls them; one that fails 
     isError: true,
   });
   await expect(client.callTool({ name: 'export_pdf' })).rejects.toThrow('Unknown tool: export_pdf');
+});
+
+test('every connection has its own name, also after a restart; programs that name none go on as before', async () => {
+  const callers: { client: string; session: string }[] = [];
+  const { port, address, server } = await startServer(async (_tool, _args, { client, session }) => {
+    callers.push({ client, session });
+    return {};
+  });
+  const ask = async (message: object, session?: string) => {
+    const headers = { Authorization: AUTHORIZATION, ...(session && { 'Mcp-Session-Id': session }) };
+    const body = JSON.stringify({ jsonrpc: '2.0', id: 1, ...message });
+    return (await send(port, { headers, body })).status;
+  };
+  const undo = { method: 'tools/call', params: { name: 'undo' } };
+  await ask({ method: 'initialize', params: { clientInfo: { name: 'Old' } } });
+  const [one, other] = [await connect(address, KEY, 'One'), await connect(address, KEY, 'Other')];
+  expect(server.lastClient).toBe('Other');
+  for (const client of [one, other, one]) await client.callTool({ name: 'undo' });
+  const earlier = '0b5f1c9e-3f2a-4c47-9d55-0f6a1b2c3d4e';
+  expect([await ask(undo), await ask(undo, earlier), await ask(undo, 'no session')]).toEqual([200, 200, 404]);
+  expect(callers.map(({ client }) => client)).toEqual(['One', 'Other', 'One', 'Old', 'AI']);
+  const sessions = callers.map(({ session }) => session);
+  expect([sessions[2], ...sessions.slice(3)]).toEqual([sessions[0], '', earlier]);
+  expect(new Set(sessions).size).toBe(4);
 });
 
 test('a call that its assistant takes back, or no longer waits for, is told so', async () => {

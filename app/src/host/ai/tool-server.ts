@@ -1,13 +1,16 @@
 import { once } from 'node:events';
 import http, { type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { BROKEN, MAX_BODY, NO_JSON, refusalFor, TOO_LARGE, type Refusal } from './admission.ts';
-import { answerMessage, type CallTool, type Conversation } from './answer-message.ts';
+import { BROKEN, MAX_BODY, NO_JSON, NO_SESSION, refusalFor, TOO_LARGE, type Refusal } from './admission.ts';
+import { answerMessage, isIntroduction, type CallTool, type Conversation } from './answer-message.ts';
+import { Sessions } from './sessions.ts';
 
 /** Where assistants look for the server. Their settings hold it, so it never changes. */
 export const DEFAULT_PORT = 47823;
 
 const IDLE_MS = 5000;
+/** Names the connection: the answer to an introduction gives it, and every later request should bring it along. */
+const SESSION_HEADER = 'Mcp-Session-Id';
 
 export interface ToolServerOptions {
   /** The key that assistants have to show. It is asked for with every request, so a new one counts at once. */
@@ -34,6 +37,9 @@ function answer(
 const refuse = (response: ServerResponse, { status, code, message, headers }: Refusal): void =>
   answer(response, status, { jsonrpc: '2.0', id: null, error: { code, message } }, headers);
 
+const sessionOf = ({ headers }: IncomingMessage): string | undefined =>
+  headers[SESSION_HEADER.toLowerCase()]?.toString();
+
 /** The message that a request carries, or why it can't be taken. */
 async function readMessage(request: IncomingMessage): Promise<{ message: unknown } | { refusal: Refusal }> {
   const parts: Buffer[] = [];
@@ -55,12 +61,13 @@ async function readMessage(request: IncomingMessage): Promise<{ message: unknown
 export class ToolServer {
   readonly #key: () => string;
   readonly #conversation: Conversation;
+  readonly #sessions = new Sessions();
   #running: Promise<Server> | null = null;
   #port = 0;
 
   constructor({ key, call, version }: ToolServerOptions) {
     this.#key = key;
-    this.#conversation = { version, call, client: 'AI', calls: new Set() };
+    this.#conversation = { version, call, calls: new Set() };
   }
 
   /** The port that it listens on; 0 while it is stopped. */
@@ -70,7 +77,7 @@ export class ToolServer {
 
   /** The name of the assistant that introduced itself last. */
   get lastClient(): string {
-    return this.#conversation.client;
+    return this.#sessions.lastClient;
   }
 
   /** Listens on this port, or with 0 on any that is free, and gives the port. A server that runs stays as it is. */
@@ -112,13 +119,18 @@ export class ToolServer {
     if (refusal) return refuse(response, refusal);
     const read = await readMessage(request);
     if ('refusal' in read) return refuse(response, read.refusal);
+    const { message } = read;
+    const messages: unknown[] = Array.isArray(message) ? message : [message];
+    const isNew = messages.some(isIntroduction);
+    const session = isNew ? this.#sessions.begin() : this.#sessions.find(sessionOf(request));
+    if (!session) return refuse(response, NO_SESSION);
     const gone = new AbortController();
     response.on('close', () => gone.abort());
-    const reply = (message: unknown) => answerMessage(message, this.#conversation, gone.signal);
-    const { message } = read;
-    const answers = await Promise.all((Array.isArray(message) ? message : [message]).map(reply));
+    const asker = { session, gone: gone.signal };
+    const answers = await Promise.all(messages.map((one) => answerMessage(one, this.#conversation, asker)));
     const given = answers.filter((one) => one !== undefined);
     if (given.length === 0) return answer(response, 202);
-    answer(response, 200, Array.isArray(message) ? given : given[0]);
+    const headers: Record<string, string> = isNew ? { [SESSION_HEADER]: session.id } : {};
+    answer(response, 200, Array.isArray(message) ? given : given[0], headers);
   }
 }

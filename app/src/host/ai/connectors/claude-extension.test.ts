@@ -7,6 +7,7 @@ import { build } from 'esbuild';
 import { unzipSync } from 'fflate';
 import { expect, onTestFinished, test } from 'vitest';
 import { scripts } from '../../../../../tools/build/scripts.ts';
+import type { CallTool } from '../answer-message.ts';
 import { ToolServer } from '../tool-server.ts';
 import { claudeExtension } from './claude-extension.ts';
 
@@ -40,7 +41,11 @@ async function install(extension: Uint8Array): Promise<{ client: Client; manifes
 test('Claude reaches the tools through its extension, and hears what to do when it can’t', async () => {
   let key = KEY;
   // Texts may hold signs at which some readers cut lines.
-  const call = async (tool: string) => ({ tool, text: 'a\u2028b' });
+  let caller = {};
+  const call: CallTool = async (tool, _args, { client, session }) => {
+    caller = { client, session };
+    return { tool, text: 'a\u2028b' };
+  };
   const server = new ToolServer({ key: () => key, call, version: '2.0.0' });
   const port = await server.start(0);
   onTestFinished(() => server.stop());
@@ -52,6 +57,8 @@ test('Claude reaches the tools through its extension, and hears what to do when 
   expect(client.getServerVersion()!.version).toBe('2.0.0');
   const ask = () => client.callTool({ name: 'get_design', arguments: { words: 'c\u2028d' } });
   expect((await ask()).structuredContent).toEqual({ tool: 'get_design', text: 'a\u2028b' });
+
+  expect(caller).toEqual({ client: 'claude', session: expect.stringMatching(/./) });
 
   const told = async () => {
     const { isError, content } = await ask();

@@ -7,6 +7,9 @@ declare const VANTELLE: ProxySettings;
 
 const SILENCE_MS = 90_000;
 
+/** The name that Vantelle gave this connection. */
+let session: string | undefined;
+
 interface Message {
   id?: unknown;
   method?: unknown;
@@ -36,9 +39,11 @@ const send = (line: string): Promise<{ status?: number; text: string }> =>
       Accept: 'application/json, text/event-stream',
       Authorization: `Bearer ${VANTELLE.key}`,
       'Content-Length': body.length,
+      ...(session && { 'Mcp-Session-Id': session }),
     };
     const request = http.request(VANTELLE.url, { method: 'POST', headers }, (response) => {
       const parts: Buffer[] = [];
+      session = response.headers['mcp-session-id']?.toString() ?? session;
       response.on('data', (part: Buffer) => parts.push(part));
       response.on('error', reject);
       response.on('end', () =>

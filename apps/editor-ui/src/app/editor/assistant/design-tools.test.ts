@@ -235,6 +235,10 @@ test('no call lands on another page or design than the one that the assistant kn
   tabs.goToPage(3);
   await draw();
   expect(await paint()).toEqual({ ok: true });
+  // Another one of the same name has read nothing yet.
+  expect(await call('set_background', { colour: '#ffffff' }, { session: 'second' })).toMatchObject({
+    error: expect.stringContaining('Call get_design first'),
+  });
   await open('b');
   expect(await paint()).toEqual(other);
   // Whatever the person does themselves comes to the page that they see.

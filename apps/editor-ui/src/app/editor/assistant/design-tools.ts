@@ -50,9 +50,9 @@ export class DesignTools implements ToolSet {
   }
 
   /** The assistant knows the page on the board from now on. */
-  #tellsOf({ client, design }: ToolCall): void {
-    this.#known.note(client, this.#bridge.sheet);
-    if (design) this.asked();
+  #tellsOf(call: ToolCall): void {
+    this.#known.note(call, this.#bridge.sheet);
+    if (call.design) this.asked();
   }
 
   #expectAsked(): void {
@@ -62,9 +62,9 @@ export class DesignTools implements ToolSet {
       );
   }
 
-  async #expectKnown({ free }: PageCall, { client }: ToolCall): Promise<void> {
+  async #expectKnown({ free }: PageCall, call: ToolCall): Promise<void> {
     await free();
     await this.#standing.ready();
-    this.#known.expect(client, this.#bridge.sheet, OTHER_PAGE);
+    this.#known.expect(call, this.#bridge.sheet, OTHER_PAGE);
   }
 }

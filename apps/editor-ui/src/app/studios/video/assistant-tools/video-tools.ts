@@ -67,9 +67,9 @@ export class VideoTools implements ToolSet {
     const id = this.#studio.designId();
     if (!id)
       throw new Error('No video is open in Vantelle. Ask the person to open the video they want to change.');
-    if (isChange) this.#known.expect(call.client, id, OTHER_VIDEO);
+    if (isChange) this.#known.expect(call, id, OTHER_VIDEO);
     const answer = await run(new VideoCall(call, this.#get));
-    if (run === readVideo) this.#known.note(call.client, id);
+    if (run === readVideo) this.#known.note(call, id);
     return answer;
   }
 }

@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { redact } from './redact.ts';
 
 const MAX_BYTES = 2 * 1024 * 1024;
 
@@ -11,7 +12,7 @@ const textOf = (part: unknown): string => {
 
 const moment = (): string => new Date().toISOString();
 
-/** One file of messages with its predecessor beside it. It never stops the program: a line that can't be written is dropped. */
+/** One file of messages with its predecessor beside it. People send it when they ask for help, so it holds no credential. It never stops the program: a line that can't be written is dropped. */
 export class Log {
   readonly file: string;
 
@@ -21,7 +22,7 @@ export class Log {
 
   write(level: string, ...parts: unknown[]): void {
     try {
-      const line = `${moment()} ${level} ${parts.map(textOf).join(' ')}\n`;
+      const line = `${moment()} ${level} ${redact(parts.map(textOf).join(' '))}\n`;
       if ((fs.statSync(this.file, { throwIfNoEntry: false })?.size ?? 0) > MAX_BYTES) {
         fs.renameSync(this.file, `${this.file}.1`);
       }

@@ -67,7 +67,7 @@ test('a message changes the design that it was about, and is told step by step',
   const { card, calls, events, say, desktop } = await chatting();
   expect(desktop.opened).toEqual(['https://example.com/sign-in']);
   await say('Change Ada to Emma');
-  const from = { client: 'ChatGPT', design: card };
+  const from = { client: 'ChatGPT', session: 'ChatGPT', design: card };
   expect(calls).toEqual([
     { tool: 'get_design', args: {}, ...from },
     { tool: 'set_text', args: { id: 'name', text: 'Emma is 30' }, ...from },

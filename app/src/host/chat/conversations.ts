@@ -62,7 +62,7 @@ export class Conversations {
         });
       return text(record(thread).id);
     } catch (failure) {
-      this.#log(`could not take up the earlier chat: ${(failure as Error).message.slice(0, 200)}`);
+      this.#log(`could not take up the earlier chat: ${(failure as Error).message}`);
       return '';
     }
   }

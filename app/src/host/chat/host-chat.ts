@@ -6,6 +6,7 @@ import { serverEntry, type ServerEntry } from '../ai/connectors/settings-file.ts
 import { ToolServer } from '../ai/tool-server.ts';
 import type { Caller } from '../ai/tool-calls.ts';
 import type { HostContext } from '../context.ts';
+import { redact } from '../redact.ts';
 import { ChatDriver } from './chat-driver.ts';
 import { ChatPictures, withThumb } from './chat-pictures.ts';
 import { findPrograms } from './find-program.ts';
@@ -21,6 +22,9 @@ export type CallInDesign = (tool: string, args: UnknownRecord, caller: Caller) =
 const CLIENT = 'ChatGPT';
 /** The program waits 90 seconds for a tool. */
 const PATIENCE_MS = 80_000;
+
+/** Of one line that the program says. */
+const MOST_LOGGED = 400;
 
 /** What pictures are called in the library, where the program gives them no name. */
 const PICTURE_NAME = 'Picture from the chat';
@@ -65,7 +69,7 @@ export class HostChat {
       onEvent: this.tell,
       version,
       log(said) {
-        if (said) log.write('LOG', '[codex]', said);
+        if (said) log.write('LOG', '[codex]', redact(said).slice(0, MOST_LOGGED));
       },
     });
   }

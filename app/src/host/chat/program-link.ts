@@ -1,4 +1,5 @@
 import { spawn, type ChildProcessWithoutNullStreams } from 'node:child_process';
+import { createInterface } from 'node:readline';
 import { record, text, type UnknownRecord } from '@vantelle/design-format';
 
 const PATIENCE_MS = 60_000;
@@ -11,7 +12,8 @@ export interface ProgramTalk {
   /** The answer to a question of the program; null for one that nobody here answers. */
   answer(method: string): UnknownRecord | null;
   onExit(code: number | null): void;
-  log(text: string): void;
+  /** A whole line, so that secrets in it can be told. */
+  log(line: string): void;
 }
 
 export interface ProgramStart {
@@ -39,7 +41,7 @@ export class ProgramLink {
     this.#talk = talk;
     this.#child = spawn(program, args, { cwd: folder, env: environment, windowsHide: true });
     this.#readLines();
-    this.#child.stderr.setEncoding('utf8').on('data', (said: string) => talk.log(said.trim().slice(0, 400)));
+    createInterface({ input: this.#child.stderr }).on('line', (said) => talk.log(said.trim()));
     // What is written to a program that has just ended fails there; its end is told below.
     this.#child.stdin.on('error', () => {});
     this.#child.on('error', (failure) => this.#leave(null, failure));

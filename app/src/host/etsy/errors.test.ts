@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { backoffMs, EtsyError, isRetryable, redact } from './errors.ts';
+import { backoffMs, EtsyError, isRetryable } from './errors.ts';
 import { fromHttp } from './http-errors.ts';
 import { etsyServiceConfig } from './service-config.ts';
 
@@ -16,7 +16,6 @@ test('No credential stays in what is noted of a failure', () => {
     detail: `Authorization: Bearer ${poll}, {"refresh_token":"${token}","x-api-key": "${key}"} X-Pellu-Owner-Key: ${owner} ${credential} poll_token=${poll}`,
   });
   for (const secret of secrets) expect(detail).not.toContain(secret);
-  expect(redact('HTTP 500: try later')).toBe('HTTP 500: try later');
 });
 
 test.each([

@@ -1,3 +1,5 @@
+import { redact } from '../redact.ts';
+
 /** What goes wrong when selling on Etsy, each with its sentence for the seller. */
 export const MESSAGES = {
   SERVICE_UNAVAILABLE:
@@ -44,21 +46,6 @@ export const CODE_MAP: Readonly<Record<string, EtsyErrorCode>> = {
   BAD_REQUEST: 'INVALID_LISTING',
   METHOD_NOT_ALLOWED: 'UNKNOWN',
 };
-
-const LABELS =
-  'x-pellu-owner-key|authorization|x-api-key|access_token|refresh_token|poll_token|client_secret|code_verifier|code';
-
-/** What credentials look like, and what stands in their place. The word "Bearer" would pass for a labelled value, so it goes first. */
-const SECRETS: readonly [RegExp, string][] = [
-  [/\bBearer\s+[\w.~+/-]+=*/gi, 'Bearer [redacted]'],
-  [new RegExp(`((?:${LABELS})["'\\s:=]+)(?!Bearer \\[)[^\\s"'&,}]+`, 'gi'), '$1[redacted]'],
-  [/\b\d{3,}\.[\w-]{20,}/g, '[redacted-token]'],
-  [/(?<![\w-])[\w-]{40,}/g, '[redacted]'],
-];
-
-/** The text without anything that could be a credential. */
-export const redact = (text: unknown): string =>
-  SECRETS.reduce((cleaned, [form, instead]) => cleaned.replace(form, instead), String(text));
 
 export interface EtsyErrorFacts {
   /** For the log only. */

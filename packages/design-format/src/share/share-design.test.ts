@@ -42,8 +42,10 @@ test('a shared design is read without what it must not carry', () => {
 test.each([
   ['not a package', null],
   ['not a whole-design share (v3)', { ...good, schema: 'v3' }],
+  ['not a whole-design share (object)', { ...good, schema: { toString: 1 } }],
   ['revision', { ...good, revision: '1' }],
   ['not a package file: ../x.png', { ...good, files: ['../x.png'] }],
+  ['not a package file: object', { ...good, files: [{ toString: 1 }] }],
   ['src is not a file of this package', { ...good, files: [FONT] }],
   ['src is not a file of this package', withElement({ src: 'https://x.example/a.png' })],
   ['src is not a file of this package', withElement({ src: 'data:image/png;base64,aGk=' })],

@@ -61,6 +61,10 @@ export function physicalSize(given: unknown): PrintSize | null {
   return isSide(wide) && isSide(high) ? { width: wide, height: high, unit: 'in' } : null;
 }
 
+/** A stranger's value in a message. Only texts are told: others may not even have one. */
+const told = (value: unknown, most: number): string =>
+  typeof value === 'string' ? value.slice(0, most) : typeof value;
+
 /**
  * Reads the parsed document of a link, as whoever opens the link does, and fails for anything that isn't a whole design
  * with exactly the files that it lists.
@@ -69,7 +73,7 @@ export function readShareDesignPackage(given: unknown): SharedDesign {
   if (!isRecord(given)) throw new ShareDesignError('not a package');
   const { schema, revision, title, physical } = given;
   if (schema !== SHARE_SCHEMA_V4)
-    throw new ShareDesignError(`not a whole-design share (${String(schema).slice(0, 40)})`);
+    throw new ShareDesignError(`not a whole-design share (${told(schema, 40)})`);
   if (!Number.isInteger(revision) || (revision as number) < 1) throw new ShareDesignError('revision');
   const files = readFiles(given.files);
   const design = readDesign(given.design, files);
@@ -97,7 +101,7 @@ export function readFiles(given: unknown): Set<string> {
     throw new ShareDesignError("files is not a list of this package's files");
   const isName = (name: unknown): boolean => typeof name === 'string' && SHARE_DESIGN_FILE.test(name);
   const wrong = given.findIndex((name) => !isName(name));
-  if (wrong >= 0) throw new ShareDesignError(`not a package file: ${String(given[wrong]).slice(0, 60)}`);
+  if (wrong >= 0) throw new ShareDesignError(`not a package file: ${told(given[wrong], 60)}`);
   return new Set(given as string[]);
 }
 

@@ -11,7 +11,8 @@ export class PageFiles {
     const known = this.#addresses.get(name);
     if (known) return known;
     const file = new Blob([content], { type: typeOf(name) });
-    const address = URL.createObjectURL(file);
+    // The drawing engine knows by its name what a file is.
+    const address = `${URL.createObjectURL(file)}#${name}`;
     this.#files.set(name, file);
     this.#addresses.set(name, address);
     this.#names.set(address, name);

@@ -25,6 +25,11 @@ const CARD = { width: 500, height: 700, print: { width: 2.5, height: 3.5, unit: 
 // Each test opens the whole editor several times.
 vi.setConfig({ testTimeout: 90_000 });
 
+/** Drawing programs write such files, and a canvas that shows one as it is can't be made into a picture. */
+const DRAWING = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 30"><switch>
+  <foreignObject requiredExtensions="none" width="1" height="1"/><rect width="100" height="30" fill="#f25f5c"/>
+</switch></svg>`;
+
 let started: ExportDesktop;
 let vault: Vault;
 let peer: SharePeer;
@@ -78,18 +83,20 @@ async function makeCard(): Promise<Card> {
   const noise = { type: 'gaussian', mean: 128, sigma: 60 } as const;
   const pixels = sharp({ create: { width: 300, height: 200, channels: 3, background: '#808080', noise } });
   const { ref } = await vault.addAsset(id, await pixels.blur(8).webp().toBuffer(), { ext: 'webp' });
-  const photo = {
+  const svg = await vault.addAsset(id, new TextEncoder().encode(DRAWING), { ext: 'svg' });
+  const picture = (src: string, top: number, height: number): ElementRecord => ({
     type: 'image',
     qtvElementType: 'image',
-    src: ref,
-    left: 100,
-    top: 400,
-    width: 300,
-    height: 200,
-  };
+    ...{ src, top, height, left: 100, width: 300 },
+  });
   const store = (words: string): void => {
     const pages: DesignDocument['pages'] = [
-      { page_num: 1, background: '#28536b', backgroundImage: null, elements: [title(words, family), photo] },
+      {
+        page_num: 1,
+        background: '#28536b',
+        backgroundImage: null,
+        elements: [title(words, family), picture(ref, 400, 200), picture(svg.ref, 250, 90)],
+      },
     ];
     vault.updateDocument(id, { ...document, pages });
   };

@@ -1,6 +1,11 @@
-/** Whether an address names an SVG document: a file ending in ".svg", or data of that type. */
-export const isSvgUrl = (address: string): boolean =>
-  /^data:image\/svg\+xml\b/i.test(address) || /^(?!data:)[^?#]*\.svg(?:[?#]|$)/i.test(address);
+/** What names an SVG document: data of that type, a file ending in ".svg", or one in the page itself with its name behind. */
+const SVG_ADDRESSES = [
+  /^data:image\/svg\+xml\b/i,
+  /^(?!data:)[^?#]*\.svg(?:[?#]|$)/i,
+  /^blob:[^#]*#.*\.svg$/i,
+];
+
+export const isSvgUrl = (address: string): boolean => SVG_ADDRESSES.some((form) => form.test(address));
 
 const texts = new Map<string, Promise<string | undefined>>();
 

@@ -16,7 +16,7 @@ import { AuthStore } from './auth-store.ts';
         <input
           autocomplete="given-name"
           pelluFocusHere
-          placeholder="e.g. Robin"
+          placeholder="Such as Robin"
           [value]="name()"
           (input)="name.set($any($event.target).value)"
         />

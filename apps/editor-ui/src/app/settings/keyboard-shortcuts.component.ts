@@ -18,6 +18,7 @@ import { KeyCapture } from './key-capture.ts';
           <div class="keys" [class.editing]="capture.waiting() === row.id">
             <span>{{ row.label }}</span>
             <button
+              #own
               type="button"
               class="button small"
               [attr.data-shortcut]="row.id"
@@ -26,15 +27,16 @@ import { KeyCapture } from './key-capture.ts';
             >
               {{ capture.waiting() === row.id ? 'Press keys…' : row.keys }}
             </button>
-            <button
-              type="button"
-              class="button small quiet"
-              [attr.aria-label]="'Reset ' + row.label"
-              [disabled]="!keys.isOwn(row.id)"
-              (click)="capture.reset(row.id)"
-            >
-              Reset
-            </button>
+            @if (keys.isOwn(row.id)) {
+              <button
+                type="button"
+                class="button small quiet"
+                [attr.aria-label]="'Reset ' + row.label"
+                (click)="capture.reset(row.id); own.focus()"
+              >
+                Reset
+              </button>
+            }
           </div>
         }
       }
@@ -57,7 +59,7 @@ import { KeyCapture } from './key-capture.ts';
     }
     .keys {
       display: grid;
-      grid-template-columns: minmax(0, 1fr) auto auto;
+      grid-template-columns: minmax(0, 1fr) auto 56px;
       gap: var(--space-2);
       align-items: center;
       min-height: 32px;

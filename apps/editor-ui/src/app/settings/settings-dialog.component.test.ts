@@ -69,6 +69,7 @@ test('a command takes the keys that are pressed, unless another one has them', a
   ]);
   expect([await give('group', '{Escape}'), keysOf('group')]).toEqual(['', 'Ctrl+J']);
   expect(await give('undo', '{Control>}g{/Control}')).toBe('Undo is now Ctrl+G.');
+  expect(find('[aria-label="Reset Duplicate"]')).toBeNull();
   await userEvent.click(find('[aria-label="Reset Group"]'));
   await fixture.whenStable();
   expect([find('[role=status]').textContent, keysOf('group')]).toEqual([

@@ -29,7 +29,7 @@ const topicOf = (card: ListedTemplate | KeptCard): string => ('topic' in card &&
           #field
           type="search"
           spellcheck="false"
-          [placeholder]="'Search ' + group().name + '…'"
+          [placeholder]="'Search ' + group().name"
           [attr.aria-label]="'Search ' + group().name"
           (input)="query.set(field.value)"
         />

@@ -30,7 +30,7 @@ import { WizardState } from '../wizard-state.ts';
           #field
           pelluFocusHere
           maxlength="80"
-          placeholder="5 x 7 linen card"
+          placeholder="Such as 5 × 7 linen card"
           [value]="state.draft().baseDesc"
           (input)="state.set({ baseDesc: field.value })"
         />

@@ -1,13 +1,13 @@
-import type { AppWindow } from '@vantelle/desktop';
+import type { Page } from '@vantelle/desktop';
 import { until } from './editor-window.ts';
 
-const CONTROLS = 'button, a, label, summary, input, select, textarea, [role]';
+const CONTROLS = 'button, a, label, summary, input, select, textarea';
 interface Place {
   x: number;
   y: number;
 }
 
-/** Runs in the window: the middle of the first of these elements that a mouse can reach, by its name where one is given. */
+/** Runs in the page: the middle of the first of these elements that a mouse can reach, by its name where one is given. */
 function reach(selector: string, name: string | null): Place | null {
   const isNamed = ({ ariaLabel, title, innerText }: HTMLElement): boolean =>
     name === null || [ariaLabel, title, innerText.trim(), innerText.trim().split('\n')[0]].includes(name);
@@ -16,8 +16,7 @@ function reach(selector: string, name: string | null): Place | null {
     one.scrollIntoView({ block: 'nearest', inline: 'nearest' });
     const { left, top, width, height } = one.getBoundingClientRect();
     const at = { x: left + width / 2, y: top + height / 2 };
-    const hit = document.elementFromPoint(at.x, at.y);
-    if (hit && (one.contains(hit) || hit.contains(one))) return at;
+    if (one.contains(document.elementFromPoint(at.x, at.y))) return at;
   }
   return null;
 }
@@ -32,26 +31,26 @@ const KEYS = {
   },
 };
 
-/** Uses the window as a person does, with real clicks and keys. */
+/** Uses a page as a person does, with real clicks and keys. */
 export class Hand {
-  readonly #window: AppWindow;
+  readonly #page: Page;
 
-  constructor(window: AppWindow) {
-    this.#window = window;
+  constructor(page: Page) {
+    this.#page = page;
   }
 
   /** Waits until the page says so, and answers what it said. `what` names it when it never comes. */
   see<T>(expression: string, what: string, patience?: number): Promise<T> {
-    return until(() => this.#window.evaluate<T>(expression), what, patience);
+    return until(() => this.#page.evaluate<T>(expression), what, patience);
   }
 
   /** Clicks the control that people know by this name. */
   press(name: string, among = CONTROLS): Promise<void> {
-    return this.#click(`(${reach})(${JSON.stringify(among)}, ${JSON.stringify(name)})`, `“${name}”`);
+    return this.#click(among, name);
   }
 
   pressThe(selector: string): Promise<void> {
-    return this.#click(`(${reach})(${JSON.stringify(selector)}, null)`, selector);
+    return this.#click(selector, null);
   }
 
   /** Types into what has the cursor. */
@@ -66,7 +65,7 @@ export class Hand {
   /** Writes into the field of this name, in place of what it holds. */
   async fill(name: string, words: string): Promise<void> {
     await this.press(name);
-    await this.#strike({ commands: ['selectAll'] });
+    await this.#strike({ commands: ['selectAll', 'delete'] });
     await this.type(words);
   }
 
@@ -74,22 +73,33 @@ export class Hand {
   async give(selector: string, file: string): Promise<void> {
     const field = `document.querySelector(${JSON.stringify(selector)})`;
     await this.see(`!!${field}`, selector);
-    const { result } = (await this.#window.protocol('Runtime.evaluate', { expression: field })) as {
+    const { result } = (await this.#page.protocol('Runtime.evaluate', { expression: field })) as {
       result: { objectId: string };
     };
-    await this.#window.protocol('DOM.setFileInputFiles', { files: [file], objectId: result.objectId });
+    await this.#page.protocol('DOM.setFileInputFiles', { files: [file], objectId: result.objectId });
   }
 
   async #strike(key: object): Promise<void> {
-    await this.#window.protocol('Input.dispatchKeyEvent', { type: 'keyDown', ...key });
-    await this.#window.protocol('Input.dispatchKeyEvent', { type: 'keyUp', ...key });
+    await this.#page.protocol('Input.dispatchKeyEvent', { type: 'keyDown', ...key });
+    await this.#page.protocol('Input.dispatchKeyEvent', { type: 'keyUp', ...key });
   }
 
-  async #click(expression: string, what: string): Promise<void> {
-    const at = await this.see<Place>(expression, what);
+  async #click(selector: string, name: string | null): Promise<void> {
+    const reached = `(${reach})(${JSON.stringify(selector)}, ${JSON.stringify(name)})`;
+    let before: Place | undefined;
+    const at = await until(
+      async () => {
+        const place = await this.#page.evaluate<Place | null>(reached);
+        // What has just moved, as dialogs do that grow, may go on.
+        const isStill = place?.x === before?.x && place?.y === before?.y;
+        before = place ?? undefined;
+        return isStill && place;
+      },
+      name === null ? selector : `“${name}”`,
+    );
     const event = { ...at, button: 'left', clickCount: 1 };
-    await this.#window.protocol('Input.dispatchMouseEvent', { ...at, type: 'mouseMoved' });
-    await this.#window.protocol('Input.dispatchMouseEvent', { ...event, type: 'mousePressed' });
-    await this.#window.protocol('Input.dispatchMouseEvent', { ...event, type: 'mouseReleased' });
+    await this.#page.protocol('Input.dispatchMouseEvent', { ...at, type: 'mouseMoved' });
+    await this.#page.protocol('Input.dispatchMouseEvent', { ...event, type: 'mousePressed' });
+    await this.#page.protocol('Input.dispatchMouseEvent', { ...event, type: 'mouseReleased' });
   }
 }

@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { until } from '../editor-window.ts';
+import type { Hand } from '../hand.ts';
 import type { RoadTools } from './roads.table.ts';
 
 const [NAME, WORDS] = ['Garden party', 'Bring a lantern'];
@@ -18,16 +19,35 @@ function readPdf(file: string) {
   };
 }
 
-/** A card from the library to a PDF and back. */
-export async function cardRoad({ host: { vault }, hand, folder, check }: RoadTools): Promise<void> {
+/** Runs in the page: the words that came onto the board since it ran last. Those of a closed design stay until others come. */
+function newWords(): string {
+  const texts = (window.quorrinCanvas?.getObjects() ?? []) as { text?: string; wasRead?: boolean }[];
+  const fresh = texts.filter(({ text, wasRead }) => text && !wasRead);
+  for (const one of fresh) one.wasRead = true;
+  return fresh.map(({ text }) => text).join();
+}
+
+/** The words of the design that has just been opened. */
+export const wordsOnBoard = (hand: Hand): Promise<string> =>
+  hand.see(`(${newWords})()`, 'The design’s words');
+
+/** Makes a card with these words, which lies open afterwards, and nothing of it saved by hand. */
+export async function makeCard(hand: Hand, name: string, words: string): Promise<void> {
   await hand.press('New design');
-  await hand.fill('Name', NAME);
+  await hand.fill('Name', name);
   await hand.press('Create');
   await hand.press('Text');
   await hand.press('Add a heading');
   await hand.see('!!window.quorrinCanvas?.getActiveObject()', 'The heading');
-  await hand.type(WORDS);
+  await hand.type(words);
   await hand.key('Escape');
+  await hand.press('Text'); // closes the panel
+  await wordsOnBoard(hand);
+}
+
+/** A card from the library to a PDF and back. */
+export async function cardRoad({ host: { vault }, hand, folder, check }: RoadTools): Promise<void> {
+  await makeCard(hand, NAME, WORDS);
   await hand.key('save');
   const { id } = await until(() => vault.search(WORDS)[0], 'What Save should have stored');
   check('Save stores the words', JSON.stringify(vault.get(id)?.document.pages).includes(WORDS));
@@ -44,11 +64,7 @@ export async function cardRoad({ host: { vault }, hand, folder, check }: RoadToo
   const cover = `document.querySelector('pellu-library [data-id="${id}"] img')`;
   await hand.see(`${cover}?.naturalWidth`, 'The cover');
   await hand.press(NAME);
-  const drawn = `window.quorrinCanvas?.getObjects().map(({ text }) => text)`;
-  check(
-    'the library finds the card by its words and opens it',
-    (await hand.see<string[]>(`(${drawn})?.length && ${drawn}`, 'The card')).includes(WORDS),
-  );
+  check('the library finds the card by its words and opens it', (await wordsOnBoard(hand)) === WORDS);
   await hand.press('Library');
   await hand.fill('Search designs', '');
 }

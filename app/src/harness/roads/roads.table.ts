@@ -40,4 +40,11 @@ export const ROADS: readonly RoadRow[] = [
     seconds: 60,
     load: async () => (await import('./mockup.ts')).mockupRoad,
   },
+  {
+    name: 'share',
+    only: '--share-only',
+    seconds: 90,
+    load: async () => (await import('./share.ts')).shareRoad,
+  },
+  { name: 'purchase', seconds: 60, load: async () => (await import('./purchase.ts')).purchaseRoad },
 ];

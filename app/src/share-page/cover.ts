@@ -8,8 +8,14 @@ const formOf = (part: Part): HTMLFormElement => cover().querySelector(`form[data
 // The editor starts meanwhile, and would hold a press here for one on a button of its own that has to wait.
 addEventListener('click', (event) => cover().contains(event.target as Node) && event.stopPropagation(), true);
 
+/** While it shows, the keyboard can't reach the editor behind it. */
+function setCover(shows: boolean): void {
+  cover().hidden = !shows;
+  document.querySelector<HTMLElement>('pellu-root')!.inert = shows;
+}
+
 function show(part: Part): void {
-  cover().hidden = false;
+  setCover(true);
   for (const one of cover().querySelectorAll<HTMLElement>('[data-part]'))
     one.hidden = one.dataset.part !== part;
 }
@@ -27,7 +33,7 @@ function ask(part: Exclude<Part, 'opening'>): Promise<HTMLElement | null> {
 
 export const showOpening = (): void => show('opening');
 
-export const hideCover = (): void => void (cover().hidden = true);
+export const hideCover = (): void => setCover(false);
 
 export async function showTrouble(message: string): Promise<void> {
   formOf('trouble').querySelector('p')!.textContent = message;

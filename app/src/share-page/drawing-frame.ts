@@ -11,6 +11,11 @@ export const drawingFrame = (): Promise<Operations> =>
     throw failure;
   }));
 
+/** What the application's own browser has, and those of last year lack. */
+function fillGaps({ Uint8Array: Bytes }: typeof globalThis): void {
+  Bytes.fromBase64 ??= (text) => Bytes.from(atob(text), (letter) => letter.charCodeAt(0));
+}
+
 function open(): Promise<Operations> {
   const element = document.createElement('iframe');
   // One that isn't laid out gets no frames to draw in.
@@ -22,8 +27,11 @@ function open(): Promise<Operations> {
   document.body.append(element);
   return new Promise((resolve, reject) => {
     element.addEventListener('load', () => {
-      const operations = element.contentWindow as unknown as Operations;
-      if (typeof operations.renderDesign === 'function') return resolve(operations);
+      const page = element.contentWindow as unknown as typeof globalThis & Operations;
+      if (typeof page.renderDesign === 'function') {
+        fillGaps(page);
+        return resolve(page);
+      }
       element.remove();
       reject(
         new Error(

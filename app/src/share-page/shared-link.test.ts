@@ -271,11 +271,12 @@ test('a newer version asks before it takes the place of what somebody has made',
   expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
 });
 
-test('a browser that keeps nothing says so, and the design can be taken home all the same', async () => {
+test('an older browser that keeps nothing says so, and the design can be taken home all the same', async () => {
   const { card, ...link } = await shareCard();
   const context = await browser.newContext();
   onTestFinished(() => context.close());
   await context.addInitScript(() => {
+    delete (Uint8Array as { fromBase64?: unknown }).fromBase64;
     IDBFactory.prototype.open = () => {
       throw new DOMException('blocked', 'SecurityError');
     };

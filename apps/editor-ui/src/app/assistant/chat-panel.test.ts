@@ -1,12 +1,13 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { ChatAnswer, ChatEvent, ChatLine, ChatStatus, PlatformBridge } from '@vantelle/host-bridge';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { OpenWorks, WindowState, type WorkPlace } from '../shell/index.ts';
 import { broken } from '../shell/axe.fixture.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { ChatPanel } from './chat-panel.component.ts';
+import { Chats } from './chats.ts';
 
 const design = 'card';
 const ACCOUNT = { type: 'chatgpt', email: 'ada@example.com', plan: 'plus' };
@@ -128,6 +129,23 @@ test('an answer that comes while the panel is closed is there when it opens, and
       'picture',
     ]),
   );
+});
+
+test('an answer is saved while it is being written, and its last words when the window closes', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const host = fakeHost();
+  TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: host.bridge }] });
+  await TestBed.inject(Chats).read(design);
+  const saved = () => host.kept.get(design)?.map((line) => 'text' in line && line.text);
+  for (const delta of ['Once ', 'upon ', 'a ']) {
+    host.say({ kind: 'text', itemId: '1', delta, design });
+    vi.advanceTimersByTime(300);
+  }
+  expect(saved()).toEqual(['Once upon ']);
+  host.say({ kind: 'text', itemId: '1', delta: 'time', design });
+  window.dispatchEvent(new Event('beforeunload'));
+  expect(saved()).toEqual(['Once upon a time']);
 });
 
 test('each design has its own conversation and its own unsent words', async () => {

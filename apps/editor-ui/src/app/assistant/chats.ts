@@ -1,4 +1,5 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { DOCUMENT } from '@angular/common';
+import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import type { ChatEvent, ChatPicture } from '@vantelle/host-bridge';
 import { ToolCalls } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
@@ -6,7 +7,7 @@ import { answerOf, ChatAccess } from './chat-access.ts';
 import type { AttachedPicture } from './attached-pictures.ts';
 import { withEvent, type Lines } from './conversation.ts';
 
-/** An answer that is being written is saved when it pauses. */
+/** How long new lines may wait to be saved: an answer that is being written comes in hundreds of pieces. */
 const SAVE_AFTER_MS = 400;
 
 /** The conversations of all designs. They go on and are kept whatever the window shows. */
@@ -21,6 +22,10 @@ export class Chats {
   readonly #saving = new Map<string, ReturnType<typeof setTimeout>>();
 
   constructor() {
+    const window = inject(DOCUMENT).defaultView!;
+    const closing = (): void => this.#saving.forEach((_timer, design) => this.#save(design));
+    window.addEventListener('beforeunload', closing);
+    inject(DestroyRef).onDestroy(() => window.removeEventListener('beforeunload', closing));
     this.#platform.onChatEvent?.((event) => this.#hear(event));
   }
 
@@ -54,7 +59,7 @@ export class Chats {
 
   /** Forgets a design's conversation. */
   async startAnew(design: string): Promise<void> {
-    clearTimeout(this.#saving.get(design));
+    this.#forgetSaving(design);
     const answer = await answerOf(this.#chat?.startAnew?.(design));
     if (answer.ok) this.#set(design, []);
     else this.#access.notice.set(answer.message);
@@ -88,14 +93,20 @@ export class Chats {
     const after = change(before);
     if (after === before) return;
     this.#set(design, after);
+    if (!this.#saving.has(design))
+      this.#saving.set(
+        design,
+        setTimeout(() => this.#save(design), SAVE_AFTER_MS),
+      );
+  }
+
+  #forgetSaving(design: string): void {
     clearTimeout(this.#saving.get(design));
-    this.#saving.set(
-      design,
-      setTimeout(() => this.#save(design), SAVE_AFTER_MS),
-    );
+    this.#saving.delete(design);
   }
 
   #save(design: string): void {
+    this.#forgetSaving(design);
     this.#chat?.saveHistory?.(design, [...(this.linesOf(design) ?? [])]).catch(() => {
       // The next line is saved with these.
     });

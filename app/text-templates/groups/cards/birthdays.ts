@@ -1,8 +1,8 @@
 import { gap, heart, hstack, over, scatter, vstack } from '../../dsl/index.ts';
 import { free, hanging, standing } from './card.ts';
-import { balloons, bunting, cake, confetti, present } from './party.ts';
-import { crescent, firework } from './night.ts';
-import { cap } from './things.ts';
+import { balloons, bunting, cake, confetti, present } from '../../drawings/party.ts';
+import { crescent, firework } from '../../drawings/night.ts';
+import { cap } from '../../drawings/things.ts';
 
 const BRIGHT = ['#ef5d60', '#f6b93b', '#2a9d8f', '#4a7fd6'];
 const SOFT = ['#f3a6b4', '#f7d08a', '#9fcfc0', '#a9c4ea'];

@@ -1,6 +1,6 @@
 import { type Block, line, over, type Placed, rect, text, vstack } from '../../dsl/index.ts';
 import { look, type Row, type TemplateOptions } from '../../group.ts';
-import { centredAt, inBox } from './around.ts';
+import { centredAt, inBox } from '../../drawings/around.ts';
 
 /** A card of 5 by 7 inches. */
 export const [WIDTH, HEIGHT] = [1000, 1400];

@@ -1,7 +1,7 @@
 import { circle, hstack, over, rect, text, vstack } from '../../dsl/index.ts';
 import { free, hanging, standing, within } from './card.ts';
-import { present } from './party.ts';
-import { awning, cup, house, idleClock, pencils, plasters, plate, tie } from './things.ts';
+import { present } from '../../drawings/party.ts';
+import { awning, cup, house, idleClock, pencils, plasters, plate, tie } from '../../drawings/things.ts';
 
 const CRAYONS = ['#e63946', '#f4a261', '#ffd23f', '#2a9d8f', '#457b9d', '#7b5ea7'];
 

@@ -13,10 +13,10 @@ import {
   triangle,
   turn,
 } from '../../dsl/index.ts';
-import { inTurn, strewn } from './around.ts';
+import { inTurn, strewn } from '../../drawings/around.ts';
 import { free, hanging, standing } from './card.ts';
-import { clayLamp, crescent, fir, lantern, rangoli } from './night.ts';
-import { present } from './party.ts';
+import { clayLamp, crescent, fir, lantern, rangoli } from '../../drawings/night.ts';
+import { present } from '../../drawings/party.ts';
 
 const GLOW = ['#fff1b8', '#ffc24a', '#f08a24'];
 

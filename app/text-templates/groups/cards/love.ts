@@ -1,7 +1,7 @@
 import { type Block, circle, gap, heart, hstack, line, over, scatter, vstack } from '../../dsl/index.ts';
-import { centredAt, ringOf } from './around.ts';
+import { centredAt, ringOf } from '../../drawings/around.ts';
 import { hanging, standing, within } from './card.ts';
-import { meadow } from './plants.ts';
+import { meadow } from '../../drawings/plants.ts';
 
 const HEARTS = ['#d1495b', '#f3a6b4', '#b02a4a'];
 

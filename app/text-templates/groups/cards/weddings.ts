@@ -1,7 +1,7 @@
 import { hstack, turn } from '../../dsl/index.ts';
 import { free, within } from './card.ts';
-import { twig, wreath } from './plants.ts';
-import { calendar, envelope, rings } from './things.ts';
+import { twig, wreath } from '../../drawings/plants.ts';
+import { calendar, envelope, rings } from '../../drawings/things.ts';
 
 const SAGE = ['#7f9a7a', '#a9bd9f', '#5f7d63'];
 const OLIVE = ['#8a8f5c', '#b6b98a', '#6f7447'];

@@ -1,4 +1,6 @@
-import { type Block, line, over, rect, text, vstack } from '../../dsl/index.ts';
+import { centredAt } from '../../drawings/around.ts';
+import { twig } from '../../drawings/plants.ts';
+import { type Block, line, over, type Placed, rect, scatter, text, turn, vstack } from '../../dsl/index.ts';
 import { look } from '../../group.ts';
 import { EMERALD, GOLD, INK, IVORY, ROSE } from './colours.ts';
 
@@ -14,18 +16,30 @@ interface Arch {
 
 const [WIDTH, HEIGHT] = [540, 780];
 
+/** Twigs above and below the words, where these leave room. */
+function twigs(room: number, accent: string): Placed[] {
+  const length = Math.min(170, room - 120);
+  if (length < 90) return [];
+  const one = twig(length, [accent], 3);
+  const [top, middle] = [room / 2 + 14, WIDTH / 2];
+  return [centredAt(one, middle, top), centredAt(turn(one, 180), middle, HEIGHT - top)];
+}
+
 /** Words in a tall frame with round ends. */
 function draw({ top, main, bottom, fonts: [face, small], ink = INK, accent = GOLD, ground }: Arch): Block {
   const frame = over(
     rect(WIDTH, HEIGHT, { fill: ground ?? null, radius: WIDTH / 2, stroke: line(accent, 5) }),
     rect(WIDTH - 36, HEIGHT - 36, { fill: null, radius: WIDTH / 2 - 18, stroke: line(accent, 2) }),
   );
-  const words = [
-    text(top, small, { size: 40, track: 180, color: accent }),
-    text(main, face, { fit: WIDTH * 0.74, color: ink, lineHeight: 0.95 }),
-    text(bottom, small, { size: 38, track: 140, color: accent }),
-  ];
-  return over(frame, vstack(words, { gap: 56 }));
+  const words = vstack(
+    [
+      text(top, small, { size: 40, track: 180, color: accent }),
+      text(main, face, { fit: WIDTH * 0.78, color: ink, lineHeight: 0.95 }),
+      text(bottom, small, { size: 38, track: 140, color: accent }),
+    ],
+    { gap: 44 },
+  );
+  return over(scatter(frame, twigs((HEIGHT - words.height) / 2, accent)), words);
 }
 
 export const arch = look(draw, [
@@ -269,8 +283,8 @@ export const arch = look(draw, [
     ['anniversary', 'love'],
     {
       top: 'ANNIVERSARY',
-      main: 'Ten\nyears',
-      bottom: 'AND COUNTING',
+      main: 'Always',
+      bottom: 'TEN YEARS IN',
       fonts: ['cormorant-italic', 'jost-600'],
       ink: '#fff4e2',
       accent: '#e9c98a',

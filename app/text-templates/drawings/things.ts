@@ -16,7 +16,7 @@ import {
   triangle,
   turn,
   vstack,
-} from '../../dsl/index.ts';
+} from '../dsl/index.ts';
 import { centredAt, inBox, inTurn, ringOf } from './around.ts';
 
 const WHITE = '#ffffff';

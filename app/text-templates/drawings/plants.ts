@@ -1,4 +1,4 @@
-import { type Block, circle, ellipse, leaf, over, rect, scatter, turn } from '../../dsl/index.ts';
+import { type Block, circle, ellipse, leaf, over, rect, scatter, turn } from '../dsl/index.ts';
 import { centredAt, inBox, inTurn, ringOf } from './around.ts';
 
 /** An upright twig with leaves on both sides, and one at its tip. */

@@ -1,4 +1,4 @@
-import { type Block, gap, moved, type Placed, scatter, turn } from '../../dsl/index.ts';
+import { type Block, gap, moved, type Placed, scatter, turn } from '../dsl/index.ts';
 
 /** Puts a block's middle at a point. */
 export const centredAt = (block: Block, x: number, y: number): Placed => [

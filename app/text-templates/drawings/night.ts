@@ -11,7 +11,7 @@ import {
   sparkle,
   triangle,
   vstack,
-} from '../../dsl/index.ts';
+} from '../dsl/index.ts';
 import { centredAt, inBox, inTurn, ringOf } from './around.ts';
 
 /** A new moon on a sky of that colour. */

@@ -10,7 +10,7 @@ import {
   triangle,
   turn,
   vstack,
-} from '../../dsl/index.ts';
+} from '../dsl/index.ts';
 import { centredAt, inBox, inTurn, strewn } from './around.ts';
 
 const WHITE = '#ffffff';

@@ -44,18 +44,22 @@ export async function sendParts(
   const { missing, changed } = unsentParts(parts, begun);
   for (const part of parts.filter((one) => missing.includes(one) || changed.includes(one))) {
     const noted = numbered(sent.sending, part);
+    const { parts: before } = sent.sending;
     const note = (state: SentPart['state']): void => {
-      const { sending } = sent;
-      sent.sending = journal.change(sending, { parts: withPart(sending, { ...noted, state }) });
+      // What is set stays as it was when Etsy refuses the new.
+      const isAsBefore = part.kind === 'set' && state === 'refused';
+      const now = isAsBefore ? before : withPart(sent.sending, { ...noted, state });
+      sent.sending = journal.change(sent.sending, { parts: now });
     };
     const operationId = `${begun.operationId}-${part.kind}-${noted.number}`;
-    if (part.kind !== 'set') note('tried');
+    // Until the answer comes, nobody knows whether Etsy still has what was set before.
+    note('tried');
     try {
       await repeatedly(() => part.send({ ...target, operationId }), sleep);
       note('there');
     } catch (failure) {
       if (!(failure instanceof EtsyError) || !OF_ONE_PART.includes(failure.code)) throw failure;
-      if (part.kind !== 'set' && failure.code !== 'UNKNOWN') note('refused');
+      if (failure.code !== 'UNKNOWN') note('refused');
       if (part.key === QUESTIONS && failure.code === 'LISTING_CONFLICT') sent.hasOtherQuestions = true;
       sent.notes.push(`${part.label[0]!.toUpperCase()}${part.label.slice(1)}: ${failure.message}`);
     }

@@ -32,8 +32,9 @@ export function unsentParts<Part extends PartFacts>(
 /** What Etsy has beside the parts that it should have: the seller has to remove it there. */
 function leftOver(parts: readonly PartFacts[], sending: Sending): SentPart[] {
   const { changed } = unsentParts(parts, sending);
+  const isReplaced = (sent: SentPart): boolean => isIn(sent, sent.kind === 'set' ? parts : changed);
   return sending.parts.filter(
-    (sent) => sent.state !== 'refused' && !isIn(sent, changed) && !parts.some((part) => isSame(part, sent)),
+    (sent) => sent.state !== 'refused' && !isReplaced(sent) && !parts.some((part) => isSame(part, sent)),
   );
 }
 

@@ -3,7 +3,7 @@ import os from 'node:os';
 import path from 'node:path';
 import { DesktopError } from '@vantelle/desktop';
 import { fakeDesktop } from '@vantelle/desktop/fake';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { openApplication } from './application.ts';
 import { Log } from './host/log.ts';
 
@@ -47,4 +47,17 @@ test('an application whose window can’t open says why and ends', async () => {
   });
   const box = expect.objectContaining({ message: 'The browser could not start.' });
   expect(await ended.promise).toEqual([1, [{ kind: 'ask', options: box }]]);
+});
+
+test('a window whose browser has ended opens again with its designs, and gets the links that came meanwhile', async () => {
+  const desktop = await start(({ followLink, message }) => {
+    followLink('vantelle://create?w=6&h=7');
+    message('app:ask-ready');
+  });
+  desktop.message('app:open-designs', { ids: ['card'], active: 'card', page: 0 });
+  desktop.events.length = 0;
+  desktop.loseWindows();
+  await vi.waitFor(() => expect(desktop.events).toHaveLength(1));
+  expect(desktop.events).toMatchObject([{ event: 'app:open-preset', value: { width: 6 } }]);
+  expect(decodeURIComponent(desktop.windows[0]!.options.page)).toContain('#again={"ids":["card"]');
 });

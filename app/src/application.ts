@@ -104,6 +104,7 @@ export async function openApplication(
     void desktop.quit(isToolRun() ? 1 : 0);
   });
   const openWindow = async (page: string): Promise<void> => {
+    host.mainWindow = null;
     host.mainWindow = await desktop
       .openWindow({ page, title: 'Vantelle', width: 1440, height: 900 })
       .catch((failure: unknown) => refuseToStart(desktop, failure));
@@ -113,11 +114,11 @@ export async function openApplication(
       links.windowIsGone();
       endExportPages(desktop);
     });
+    // Its page may have listened before it had loaded in full.
+    links.deliver();
   };
   if (!isToolRun()) openAgain(desktop, openWindow);
   await openWindow(EDITOR_HTML);
-  // Its page may have listened before it had loaded in full.
-  links.deliver();
   if (!isToolRun()) {
     setTimeout(() => void tidy(host, recovery).catch(() => {}), TIDY_AFTER_MS).unref();
     return;

@@ -31,7 +31,7 @@ export interface HostContext {
   readonly log: Log;
   readonly questions: Questions;
   readonly answers: TestAnswers;
-  /** The editor window; null before it opens and after it has closed. */
+  /** The editor window; null while it opens. */
   mainWindow: AppWindow | null;
   /** The folder last chosen in an export dialog. */
   lastExportDir: string | null;

@@ -13,6 +13,8 @@ export interface FakeDesktop extends Desktop {
   fileFor(address: string): Promise<string | null>;
   /** Hands over a link as the operating system does. */
   followLink(link: string): void;
+  /** Ends the windows as a browser does that ends by itself. */
+  loseWindows(): void;
   /** What the windows were sent, in order. */
   readonly events: { event: string; value: unknown }[];
   /** The answers that the next dialogs give, in order; a dialog without one is cancelled. */
@@ -37,6 +39,8 @@ export interface FakeWindow extends AppWindow {
   readonly options: WindowOptions;
   usable: boolean;
   focused: number;
+  /** Nobody can reach it any more. */
+  end(): void;
 }
 
 const travel = (value: unknown): any => copyMessage({ value }).value;
@@ -96,6 +100,10 @@ export function fakeDesktop(folders = { userData: '/user-data', downloads: '/dow
     call: async (channel, ...args) => travel(await channels.call(channel, args.map(travel))),
     message: (name, ...args) => channels.tell(name, args.map(travel)),
     followLink: (link) => own.emit('link', link),
+    loseWindows() {
+      for (const window of windows.splice(0)) window.end();
+      own.emit('lost');
+    },
     dialogs: fakeDialogs(() => fake),
     ...fakeSystem(() => fake),
   };
@@ -118,11 +126,14 @@ export function fakeDesktop(folders = { userData: '/user-data', downloads: '/dow
       },
       showMenu: async () => fake.menuAnswers.shift() ?? null,
       onGone: (listener) => void gone.add('gone', listener),
+      end() {
+        window.usable = false;
+        gone.emit('gone');
+      },
       close() {
         if (window.closed) return;
         windows.splice(windows.indexOf(window), 1);
-        window.usable = false;
-        gone.emit('gone');
+        window.end();
         if (windows.length === 0) own.emit('last-closed');
       },
     };

@@ -205,9 +205,9 @@ test('what customers don’t change of a video plays as it was made', async () =
 });
 
 test('whoever shares something that is covered hears that customers have it on top', async () => {
-  const id = await makeCard(({ photo }) => [
-    [photoOf(photo, 'face'), shape('ribbon', { left: 350, top: 500 })],
-  ]);
+  // The words were never on the board, so nobody knows how high they are.
+  const greeting = words('greeting', 'Hi', { top: 450, height: undefined });
+  const id = await makeCard(({ photo }) => [[photoOf(photo, 'face'), greeting]]);
   const { report } = await share(id, { slots: items('face') });
   expect(report.notes).toEqual(['“face” will lie above what covers it in the design.']);
 });

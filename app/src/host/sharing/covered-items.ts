@@ -33,8 +33,10 @@ function itemsBelow({ plan, document }: Drawing): Covered[] {
     const cover = coverOf(element);
     const inHand = elementsInHand(plan, sourcePage);
     const above = elements.slice(place + 1).filter((other) => {
-      const covered = inHand.has(elementId(other)) ? null : coverOf(other);
-      return cover && covered && touch(cover, covered);
+      if (inHand.has(elementId(other))) return false;
+      // Texts that were never on the board have no height: whoever draws them will see.
+      const covered = coverOf(other);
+      return cover && (!covered || touch(cover, covered));
     });
     return cover && above.length ? [{ page, label, element, above, cover }] : [];
   });

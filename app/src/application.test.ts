@@ -61,3 +61,20 @@ test('a window whose browser has ended opens again with its designs, and gets th
   expect(desktop.events).toMatchObject([{ event: 'app:open-preset', value: { width: 6 } }]);
   expect(decodeURIComponent(desktop.windows[0]!.options.page)).toContain('#again={"ids":["card"]');
 });
+
+test.each([
+  [1, undefined],
+  [2, 1],
+])(
+  'a browser that ends %i times while the window opens ends the application with %s',
+  async (times, code) => {
+    let opened = 0;
+    const desktop = await start(({ loseWindows }) => {
+      if (++opened > times) return;
+      loseWindows();
+      throw new DesktopError('page-gone', 'The window has gone.');
+    });
+    await vi.waitFor(() => expect(desktop.windows.length + desktop.dialogsAsked.length).toBe(1));
+    expect([opened, desktop.exitCode]).toEqual([2, code]);
+  },
+);

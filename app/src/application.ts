@@ -64,17 +64,23 @@ async function tidy({ vault, desktop }: HostContext, recovery: RecoveryFiles): P
   if (await vault.tidy(recovery.has)) new SmallCopies(vault, desktop.folders.userData).prune();
 }
 
-/** Opens another window for one that has ended by itself, which shows the designs that were open. */
-function openAgain(desktop: Desktop, open: (page: string) => Promise<void>): void {
+/**
+ * Opens another window for one that has ended by itself, which shows the designs that were open. The answer tells how
+ * often that was.
+ */
+function openAgain(desktop: Desktop, open: (page: string) => Promise<void>): () => number {
+  let losses = 0;
   let last = -Infinity;
   let designs: unknown = null;
   desktop.onMessage('app:open-designs', (now) => (designs = now));
   desktop.onLost(() => {
+    losses++;
     const isHealthy = performance.now() - last > HEALTHY_MS;
     last = performance.now();
     const page = `${EDITOR_HTML}#again=${encodeURIComponent(JSON.stringify(designs))}`;
     void (isHealthy ? open(page) : refuseToStart(desktop, new Error(LOST_AGAIN)));
   });
+  return () => losses;
 }
 
 export async function openApplication(
@@ -105,11 +111,15 @@ export async function openApplication(
   });
   const openWindow = async (page: string): Promise<void> => {
     host.mainWindow = null;
-    host.mainWindow = await desktop
+    const before = losses();
+    const window = await desktop
       .openWindow({ page, title: 'Vantelle', width: 1440, height: 900 })
-      .catch((failure: unknown) => refuseToStart(desktop, failure));
+      .catch((failure: unknown) => (losses() > before ? null : refuseToStart(desktop, failure)));
+    // It was lost on its way: another one opens, or the person is told.
+    if (!window) return;
+    host.mainWindow = window;
     // A page that crashed is loaded again into the same window, so the host keeps it.
-    host.mainWindow.onGone(() => {
+    window.onGone(() => {
       host.questions.windowIsGone();
       links.windowIsGone();
       endExportPages(desktop);
@@ -117,7 +127,7 @@ export async function openApplication(
     // Its page may have listened before it had loaded in full.
     links.deliver();
   };
-  if (!isToolRun()) openAgain(desktop, openWindow);
+  const losses = isToolRun() ? () => 0 : openAgain(desktop, openWindow);
   await openWindow(EDITOR_HTML);
   if (!isToolRun()) {
     setTimeout(() => void tidy(host, recovery).catch(() => {}), TIDY_AFTER_MS).unref();

@@ -45,6 +45,10 @@ export async function makeCard(hand: Hand, name: string, words: string): Promise
   await wordsOnBoard(hand);
 }
 
+/** Waits for the picture of a design in the library. */
+export const seeCover = (hand: Hand, id: string): Promise<number> =>
+  hand.see(`document.querySelector('pellu-library [data-id="${id}"] img')?.naturalWidth`, 'The cover');
+
 /** A card from the library to a PDF and back. */
 export async function cardRoad({ host: { vault }, hand, folder, check }: RoadTools): Promise<void> {
   await makeCard(hand, NAME, WORDS);
@@ -61,8 +65,7 @@ export async function cardRoad({ host: { vault }, hand, folder, check }: RoadToo
 
   await hand.press(`Close ${NAME}`);
   await hand.fill('Search designs', 'lantern');
-  const cover = `document.querySelector('pellu-library [data-id="${id}"] img')`;
-  await hand.see(`${cover}?.naturalWidth`, 'The cover');
+  await seeCover(hand, id);
   await hand.press(NAME);
   check('the library finds the card by its words and opens it', (await wordsOnBoard(hand)) === WORDS);
   await hand.press('Library');

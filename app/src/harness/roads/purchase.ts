@@ -1,5 +1,5 @@
 import type { Desktop } from '@vantelle/desktop';
-import { wordsOnBoard } from './card.ts';
+import { seeCover, wordsOnBoard } from './card.ts';
 import type { RoadTools } from './roads.table.ts';
 
 /** Says yes on the page on which the shop's stand-in asks its customer, in place of the browser that would show it. */
@@ -24,10 +24,12 @@ export async function purchaseRoad({ host, hand, check }: RoadTools): Promise<vo
     const words = await wordsOnBoard(hand);
     check('a design that was bought opens', words.includes('Garden Party'), words);
     await hand.press('Library');
+    await hand.press('Designs');
+    await seeCover(hand, host.vault.search('Garden Invitation')[0]!.id);
   } else {
     const said = `document.querySelector('pellu-quorrin-purchases .empty p')?.textContent`;
     const words = await hand.see<string>(said, 'Word of the missing shop');
     check('without a web shop the page says so', words.includes('isn’t connected to a web shop'), words);
+    await hand.press('Designs');
   }
-  await hand.press('Designs');
 }

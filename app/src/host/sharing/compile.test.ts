@@ -118,9 +118,17 @@ test('what customers may change is cut out of the pages, and together they look 
       // Beside the letters, but within the box of the text.
       shape('dot', { left: 25, top: 65, width: 10, height: 10 }),
     ],
-    [words('date', 'May'), shape('ring')],
+    [
+      words('date', 'May'),
+      shape('ring'),
+      photoOf(photo, 'holed', { clipPath: { ...hole, absolutePositioned: true, inverted: true } }),
+    ],
   ]);
-  const selection = { fields: items('name', 'date'), slots: items('face', 'stamp'), shapes: items('badge') };
+  const selection = {
+    fields: items('name', 'date'),
+    slots: items('face', 'stamp', 'holed'),
+    shapes: items('badge'),
+  };
   const made = await share(id, selection);
   const { scale } = made.package.engine!;
   const own = await pictures(resolveDesign(vault, id)!, scale);
@@ -132,22 +140,34 @@ test('what customers may change is cut out of the pages, and together they look 
   const { pages, slots } = made.package;
   // The second page can be seen through, and stays so.
   expect(pages.map(({ background }) => background.full)).toEqual(['page-1.jpg', 'page-2.png']);
-  expect(slots).toMatchObject([{ mask: { inverted: false, file: 'mask-1.png' } }, { mask: null }]);
+  expect(slots).toMatchObject([
+    { mask: { inverted: false, file: 'mask-1.png' } },
+    { mask: null },
+    { mask: { inverted: true } },
+  ]);
   expect((await (await readPicture(made.files, 'mask-1.png')).stats()).channels[3]!.max).toBe(255);
 });
 
-test('a picture that fills letters travels no larger than it shows', async () => {
+test('pictures in letters travel beside them: one that fills them no larger than it shows, one that is cut to them whole', async () => {
   const patternTransform = [0.5, 0, 0, 0.5, 0, 0];
+  const date = words('date', 'May', { top: 400 });
   const id = await makeCard(({ photo }) => [
-    [words('name', 'Anna', { fill: { type: 'pattern', source: photo, repeat: 'repeat', patternTransform } })],
+    [
+      words('name', 'Anna', { fill: { type: 'pattern', source: photo, repeat: 'repeat', patternTransform } }),
+      date,
+      photoOf(photo, 'glitter', { opacity: 0.5, clipPath: { ...date, absolutePositioned: true } }),
+    ],
   ]);
-  const made = await share(id, { fields: items('name') });
+  const made = await share(id, { fields: items('name', 'date') });
+  const [name, cut] = made.package.fields;
   const fill = { kind: 'pattern', file: 'pattern-1.png', repeat: 'repeat', scale: 1 };
-  expect(made.package.fields[0]!.style).toMatchObject({ fill });
+  expect(name!.style).toMatchObject({ fill });
   expect(await (await readPicture(made.files, 'pattern-1.png')).metadata()).toMatchObject({
-    width: 225,
-    height: 150,
+    ...{ width: 225, height: 150 },
   });
+  const box = { x: 150, y: 600, w: 450, h: 300, angle: 0 };
+  expect(cut!.overlay).toEqual({ file: 'overlay-2.png', box, opacity: 0.5 });
+  expect((await (await readPicture(made.files, 'overlay-2.png')).stats()).isOpaque).toBe(true);
 });
 
 test('a product is shared with what its buyers are asked for, and tells nothing of itself', async () => {

@@ -7,6 +7,7 @@ import { planShare } from './plan.ts';
 const FONT = 'qtvFontaaaaaaaaaaaaaaaaaaaaaaaa';
 const OTHER = 'qtvFontbbbbbbbbbbbbbbbbbbbbbbbb';
 const KEPT = 'qtvFontcccccccccccccccccccccccc';
+const LARGE = 'qtvFontdddddddddddddddddddddddd';
 
 const emma = {
   ...{ type: 'textbox', id: 'emma', text: 'Emma', left: 75, top: 100, width: 600, height: 60 },
@@ -20,10 +21,18 @@ const photo = {
 const page = (...elements: ElementRecord[]) => ({ elements, background: '#ffffff' });
 const card = (...elements: ElementRecord[]) => ({
   ...{ name: 'Card', width: 750, height: 1050, print: { width: 5, height: 7, unit: 'in' } },
-  fonts: { [FONT]: 'assets/a.woff2', [OTHER]: 'assets/b.woff2', [KEPT]: 'assets/c.woff2' },
+  fonts: {
+    [FONT]: 'assets/a.woff2',
+    [OTHER]: 'assets/b.woff2',
+    [KEPT]: 'assets/c.woff2',
+    [LARGE]: 'assets/d.ttf',
+  },
   pages: [page(...elements)],
 });
-const rules = { forbiddenFonts: new Set([KEPT]), fontNameFor: (id: string) => (id === FONT ? 'Lora' : null) };
+const rules = {
+  ...{ forbiddenFonts: new Set([KEPT]), largeFonts: new Set([LARGE]) },
+  fontNameFor: (id: string) => (id === FONT ? 'Lora' : null),
+};
 
 const item = (elementId: string, more = {}) => ({ elementId, label: elementId, ...more });
 const plan = (document: object, selection: object) =>
@@ -59,7 +68,7 @@ test('a card is planned as it prints: what customers change leaves the picture o
 });
 
 test('customers get what the seller allows, as far as the item can take it', () => {
-  const others = [OTHER, KEPT].map((fontFamily) => ({ ...emma, id: fontFamily, fontFamily }));
+  const others = [OTHER, KEPT, LARGE].map((fontFamily) => ({ ...emma, id: fontFamily, fontFamily }));
   const document = card(emma, { ...emma, id: 'bent', type: 'curvedText' }, photo, ...others);
   const { fields, slots, fonts, palette } = plan(document, {
     preset: 'flexible',
@@ -172,6 +181,7 @@ test('everything that can’t be changed is told at once, by its name', () => {
   const steps = Array.from({ length: 4001 }, () => ['L', 1, 1]);
   const document = card(
     { ...emma, id: 'kept', fontFamily: KEPT },
+    { ...emma, id: 'large', fontFamily: LARGE },
     { ...emma, id: 'flipped', flipX: true },
     { ...emma, id: 'long', text: 'a'.repeat(501) },
     { ...photo, id: 'away', left: 5000 },
@@ -179,12 +189,13 @@ test('everything that can’t be changed is told at once, by its name', () => {
     { type: 'path', id: 'map', path: steps },
   );
   const selection = {
-    fields: ['kept', 'flipped', 'emma', 'long'].map((id) => item(id)),
+    fields: ['kept', 'large', 'flipped', 'emma', 'long'].map((id) => item(id)),
     slots: [item('away')],
     shapes: ['words', 'map'].map((id) => item(id)),
   };
   expect(problemsOf(document, selection)).toEqual([
     '“kept”: its font may not be passed on (its licence) — use another one',
+    '“large”: its font is too large for a phone to load — use another one',
     '“flipped”: it is flipped',
     '“emma”: it is inside a group — ungroup it first',
     '“long”: it is longer than 500 letters',

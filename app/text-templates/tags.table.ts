@@ -13,7 +13,7 @@ export const USES = {
   bachelorette: 'hen party bride tribe squad night wedding',
   baby: 'shower newborn nursery boy girl',
   party: 'celebration event dance night',
-  invitation: 'invite rsvp save the date join',
+  invitation: 'invite invited join come',
   'thank you': 'thanks grateful gratitude appreciation',
   'good luck': 'luck exam new job lucky',
   congratulations: 'congrats well done success winner award',

@@ -1,7 +1,7 @@
-import { gap, heart, hstack, over, scatter, vstack } from '../../dsl/index.ts';
-import { free, hanging, standing } from './card.ts';
-import { balloons, bunting, cake, confetti, present } from '../../drawings/party.ts';
-import { crescent, firework } from '../../drawings/night.ts';
+import { gap, scatter } from '../../dsl/index.ts';
+import { hanging, standing } from './card.ts';
+import { balloons, bunting, cake, confetti } from '../../drawings/party.ts';
+import { firework } from '../../drawings/night.ts';
 import { cap } from '../../drawings/things.ts';
 
 const BRIGHT = ['#ef5d60', '#f6b93b', '#2a9d8f', '#4a7fd6'];
@@ -103,6 +103,22 @@ export const withCake = standing([
       accent: '#b8433a',
     },
   ],
+  [
+    'Fifty Candles Cake',
+    ['birthday', 'funny'],
+    {
+      picture: () =>
+        cake(640, ['#d9a441', '#23304a'], '#f6ead2', ['#d1495b', '#d9a441', '#2a9d8f', '#d1495b', '#d9a441']),
+      top: 'HAPPY BIRTHDAY',
+      main: 'Fifty',
+      sub: 'and the fire brigade knows',
+      fonts: ['abril-fatface', 'jost-600'],
+      ground: '#e9d5b5',
+      ink: '#23304a',
+      accent: '#8a3d2a',
+      size: 300,
+    },
+  ],
 ]);
 
 export const withBunting = hanging([
@@ -165,6 +181,20 @@ export const withBunting = hanging([
       size: 260,
     },
   ],
+  [
+    'Baby Shower Flags',
+    ['baby', 'invitation'],
+    {
+      picture: () => bunting(1000, ['#f7c8cf', '#fdf0d5', '#b8d8d0']),
+      main: 'Baby\nshower',
+      sub: 'for Anna and somebody small\nSunday, 9 May, at two',
+      fonts: ['satisfy', 'josefin-sans-300'],
+      ground: '#fffaf3',
+      ink: '#6b4a57',
+      accent: '#a35d70',
+      size: 240,
+    },
+  ],
 ]);
 
 export const withConfetti = hanging([
@@ -214,59 +244,6 @@ export const withConfetti = hanging([
       ink: '#fff6e0',
       accent: '#ecd9a6',
       size: 330,
-    },
-  ],
-]);
-
-export const withPresents = free([
-  [
-    'Birthday Present Card',
-    ['birthday', 'free'],
-    {
-      picture: () => present(460, '#2f6f73', '#f6b93b'),
-      main: 'Happy Birthday',
-      sub: 'open me first',
-      fonts: ['lobster', 'nunito-700'],
-      ground: '#f9e3d3',
-      ink: '#7a2e3a',
-      accent: '#2f6f73',
-    },
-  ],
-  [
-    'Thank You For The Present',
-    ['thank you', 'birthday'],
-    {
-      picture: () =>
-        hstack(
-          [
-            present(250, '#d1495b', '#edae49'),
-            present(360, '#edae49', '#8c2f39'),
-            present(220, '#00798c', '#d1495b'),
-          ],
-          { gap: 30, align: 'bottom' },
-        ),
-      main: 'Thank you',
-      sub: 'how did you know?',
-      fonts: ['satisfy', 'quicksand-500'],
-      ground: '#fff8ec',
-      ink: '#26413c',
-      accent: '#d1495b',
-      size: 250,
-    },
-  ],
-  [
-    'Good Luck Moon',
-    ['good luck', 'motivation'],
-    {
-      picture: () =>
-        over(crescent(420, '#ffe3a3', '#23325c'), vstack([heart(60, { fill: '#f3a6b4' })]), { dx: 90 }),
-      main: 'Good luck',
-      sub: 'aim for the moon, pack a sandwich',
-      fonts: ['fredoka-600', 'quicksand-500'],
-      ground: '#23325c',
-      ink: '#ffffff',
-      accent: '#ffe3a3',
-      size: 200,
     },
   ],
 ]);

@@ -52,6 +52,20 @@ export const withHearts = within([
       size: 130,
     },
   ],
+  [
+    'I Love You Heart',
+    ['love', 'valentine'],
+    {
+      picture: () => bigHeart('#f6c453'),
+      main: 'I love\nyou',
+      sub: 'more than toast',
+      fonts: ['shrikhand', 'nunito-700'],
+      ground: '#2a7f77',
+      ink: '#7c2440',
+      accent: '#7c2440',
+      size: 150,
+    },
+  ],
 ]);
 
 export const raining = hanging([
@@ -136,6 +150,21 @@ export const inMeadows = standing([
       ground: '#d9ecc7',
       ink: '#5b3a80',
       accent: '#5b3a80',
+    },
+  ],
+  [
+    'Wedding Meadow Invitation',
+    ['wedding', 'invitation'],
+    {
+      picture: () =>
+        meadow(960, [430, 560, 620, 640, 540, 450], ['#ffffff', '#f7d9c4', '#d9a5a0'], '#c9a14a', '#7f9a7a'),
+      top: 'THE WEDDING OF',
+      main: 'Ella & Noah',
+      sub: 'Saturday, 19 June, at three\nin the long grass',
+      fonts: ['allura', 'montserrat-400'],
+      ground: '#e9efe4',
+      ink: '#3e5442',
+      accent: '#7c6a3a',
     },
   ],
 ]);

@@ -68,6 +68,21 @@ export const inWreaths = within([
       size: 160,
     },
   ],
+  [
+    'Engagement Wreath',
+    ['engagement', 'invitation'],
+    {
+      picture: () => wreath(900, ['#c9a14a', '#ecd9a6', '#a9812f'], '#f3a6b4'),
+      main: 'We’re\nengaged',
+      sub: 'drinks on Friday',
+      fonts: ['dancing-script', 'montserrat-400'],
+      ground: '#23354a',
+      ink: '#fff6e0',
+      accent: '#ecd9a6',
+      size: 150,
+      room: 520,
+    },
+  ],
 ]);
 
 export const underTwigs = free([
@@ -158,6 +173,21 @@ export const withRings = free([
       ground: '#f7c9c4',
       ink: '#7c2440',
       accent: '#d9a441',
+    },
+  ],
+  [
+    'Wedding Thank You Rings',
+    ['wedding', 'thank you'],
+    {
+      picture: () => rings(520, '#a9812f', '#c9dfe8'),
+      top: 'ANNA & LUIS',
+      main: 'Thank you',
+      sub: 'for being there when we said it',
+      fonts: ['pinyon-script', 'tenor-sans'],
+      ground: '#f6f1e6',
+      ink: '#4a3f2a',
+      accent: '#8a6a2a',
+      isFramed: true,
     },
   ],
 ]);

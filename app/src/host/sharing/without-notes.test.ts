@@ -20,6 +20,17 @@ test('a photo in a link looks the same and doesn’t tell where it was taken', a
   expect(is!.equals(was!)).toBe(true);
 });
 
+test('a note between the parts of a picture is found, too', async () => {
+  const photo = await sharp({ create: { width: 3, height: 2, channels: 3, background: '#a0522d' } })
+    .jpeg()
+    .toBuffer();
+  const tables = photo.indexOf(Buffer.from([0xff, 0xdb]));
+  const end = tables + 2 + photo.readUInt16BE(tables + 2);
+  const note = Buffer.from('ÿþ\0\x05Ann', 'latin1');
+  const noted = Buffer.concat([photo.subarray(0, end), note, photo.subarray(end)]);
+  expect(await bytesOf(await withoutNotes(new Blob([noted])))).toEqual(photo);
+});
+
 test.each(['', 'ÿØÿ', 'no photo'])('"%s" stays as it is', async (content) => {
   const file = Buffer.from(content, 'latin1');
   expect(await bytesOf(await withoutNotes(new Blob([file])))).toEqual(file);

@@ -1,6 +1,8 @@
 /** Segments of a JPEG file that say how its pixels are to be read: among other notes, these stay. */
 const [HEADER, PROFILE, ADOBE] = [0xe0, 0xe2, 0xee];
 const [CAMERA, COMMENT] = [0xe1, 0xfe];
+/** The least type of a segment, and that of the one before the pixels. */
+const [LEAST, PIXELS] = [0xc0, 0xda];
 
 const isNote = (type: number): boolean =>
   type === COMMENT || (type >= 0xe0 && type <= 0xef && ![HEADER, PROFILE, ADOBE].includes(type));
@@ -14,7 +16,7 @@ export async function withoutNotes(photo: Blob): Promise<Blob> {
   for (;;) {
     const [sign, type = 0, high = 0, low = 0] = await read(photo.slice(at, at + 4));
     const end = at + 2 + high * 256 + low;
-    if (sign !== 0xff || type < 0xe0 || end > photo.size) break;
+    if (sign !== 0xff || type < LEAST || type === PIXELS || end > photo.size) break;
     if (!isNote(type)) parts.push(photo.slice(at, end));
     else if (type === CAMERA) parts.push(turnOf(await read(photo.slice(at, end))));
     at = end;

@@ -10,6 +10,7 @@ import {
 } from '@vantelle/design-format/share/share-files';
 import type { Vault } from '@vantelle/vault';
 import { extensionOf } from '../files/media-types.ts';
+import { withoutClipNotes } from './without-clip-notes.ts';
 import { withoutNotes } from './without-notes.ts';
 
 /** What a browser can do with each kind of file. A picture may be a clip, too. */
@@ -91,13 +92,22 @@ export class CarriedFiles {
 
   /** The files of these names, ready to be sent. */
   open(names: readonly string[]): Promise<ShareFile[]> {
-    const opened = names.map(async (name) => {
-      const from = this.#from.get(name)!;
-      const content = typeof from === 'string' ? await openAsBlob(from) : new Blob([from]);
-      return { name, content: name.endsWith('.jpg') ? await withoutNotes(content) : content };
-    });
-    return Promise.all(opened);
+    return Promise.all(names.map((name) => openFile(name, this.#from.get(name)!)));
   }
+}
+
+/** Photos and clips go without what cameras note in them. */
+const CLEANERS: Readonly<Record<string, (content: Blob) => Promise<Blob>>> = {
+  jpg: withoutNotes,
+  mp4: withoutClipNotes,
+  m4v: withoutClipNotes,
+  mov: withoutClipNotes,
+};
+
+/** A stored file, or content that lies in memory, ready to be sent. */
+export async function openFile(name: string, from: Found['from']): Promise<ShareFile> {
+  const content = typeof from === 'string' ? await openAsBlob(from) : new Blob([from]);
+  return { name, content: (await CLEANERS[extensionOf(name)]?.(content)) ?? content };
 }
 
 function readInline(address: string): Found {

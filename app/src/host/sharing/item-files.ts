@@ -1,8 +1,7 @@
-import { openAsBlob } from 'node:fs';
 import { SHARE_CLIPS, SHARE_FONTS, SHARE_SOUNDS } from '@vantelle/design-format/share/share-files';
 import type { Vault } from '@vantelle/vault';
 import { extensionOf } from '../files/media-types.ts';
-import type { ShareFile } from './carried-files.ts';
+import { openFile, type ShareFile } from './carried-files.ts';
 import { ShareError } from './share-error.ts';
 
 /** What a link can carry of each kind of stored file. */
@@ -43,9 +42,7 @@ export class ItemFiles {
 
   /** All files, ready to be sent; stored ones are read while they are sent. */
   async open(): Promise<ShareFile[]> {
-    const copies = [...this.#copies.values()].map(async ({ name, from }) => ({
-      ...{ name, content: await openAsBlob(from) },
-    }));
+    const copies = [...this.#copies.values()].map(({ name, from }) => openFile(name, from));
     return [...this.#made, ...(await Promise.all(copies))];
   }
 }

@@ -24,6 +24,9 @@ const ICONS: Partial<Record<VideoClip['kind'], IconName>> = {
   templateUrl: './clip-block.component.html',
   styleUrl: './clip-block.component.css',
   host: {
+    role: 'button',
+    tabindex: '0',
+    '[attr.aria-pressed]': 'chosen()',
     '[class]': '"clip " + clip().kind',
     '[class.on]': 'chosen()',
     '[class.target]': 'target()',

@@ -33,17 +33,23 @@ export class ClipPresses {
   readonly #edges = inject(EdgeScrolling);
 
   press(press: PointerEvent, id: string): void {
-    const chosen = this.#studio.selection();
-    const isChosen = chosen.includes(id);
-    if (press.shiftKey || press.metaKey || press.ctrlKey)
-      return this.#studio.select(isChosen ? chosen.filter((each) => each !== id) : [...chosen, id]);
     // This ends what is being typed, which may change the clip.
-    this.#studio.select(isChosen ? chosen : [id]);
+    if (!this.choose(press, id)) return;
     const { clip, track } = findClip(this.#studio.project()!, id)!;
     if (track.locked) return this.#show(clip);
     const edge = (press.target as Element).closest<HTMLElement>('[data-edge]')?.dataset['edge'];
     if (edge) this.#trim(press, clip, edge as Edge);
     else this.#move(press, clip, track);
+  }
+
+  /** Chooses a clip. With Shift or Ctrl it joins the chosen ones or leaves them, and the answer is false. */
+  choose({ shiftKey, metaKey, ctrlKey }: MouseEvent | KeyboardEvent, id: string): boolean {
+    const chosen = this.#studio.selection();
+    const isChosen = chosen.includes(id);
+    const isOneMore = shiftKey || metaKey || ctrlKey;
+    if (isOneMore) this.#studio.select(isChosen ? chosen.filter((each) => each !== id) : [...chosen, id]);
+    else this.#studio.select(isChosen ? chosen : [id]);
+    return !isOneMore;
   }
 
   /** The edge that is nearest to a tick, else its frame. */

@@ -17,6 +17,8 @@ import { TimelineView } from './timeline-view.ts';
         [target]="target() === clip.id"
         (pointerdown)="press($event, clip)"
         (dblclick)="write(clip)"
+        (keydown)="$event.key === 'Enter' && choose($event, clip)"
+        (click)="$event.detail === 0 && choose($event, clip)"
       />
     }
   `,
@@ -55,6 +57,14 @@ export class Lane {
   /** The second click on a text goes on to its words. */
   protected write({ kind, id }: VideoClip): void {
     if (kind === 'text') this.#studio.newClip.set(id);
+  }
+
+  /** Without a pointer, by Enter or a screen reader. Once more, and a text goes on to its words. */
+  protected choose(event: MouseEvent | KeyboardEvent, clip: VideoClip): void {
+    event.preventDefault();
+    const [first, ...others] = this.#studio.selection();
+    if (first === clip.id && !others.length) this.write(clip);
+    else this.#presses.choose(event, clip.id);
   }
 
   protected press(press: PointerEvent, clip: VideoClip): void {

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { VideoProject } from '@vantelle/design-format/video/index';
 import { picture, sound, text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { openVideo } from '../video-studio.fixture.ts';
 import { VideoTimeline } from './timeline.component.ts';
 
@@ -52,6 +52,22 @@ test('a drag moves all that is chosen, and stops at the start; it is one step', 
   studio.work.undo();
   studio.work.undo();
   expect([startOf('a'), studio.work.canUndo()]).toEqual([1, false]);
+});
+
+test('clips are chosen by keyboard, and Enter on the chosen text goes on to its words', async () => {
+  const { studio, find, fixture } = await timeline(video([track('text', TWO)]));
+  const enter = async (id: string, keys = '{Enter}') => {
+    find(`[data-clip=${id}]`).focus();
+    await userEvent.keyboard(keys);
+    await fixture.whenStable();
+  };
+  await enter('a');
+  await enter('b', '{Shift>}{Enter}{/Shift}');
+  expect(studio.selection()).toEqual(['a', 'b']);
+  await enter('b', '{Shift>}{Enter}{/Shift}');
+  expect([studio.selection(), studio.newClip()]).toEqual([['a'], null]);
+  await enter('a');
+  expect(studio.newClip()).toBe('a');
 });
 
 test('a clip that is drawn away and back is where it was; without room it stays where it last had some', async () => {

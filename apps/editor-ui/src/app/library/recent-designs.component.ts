@@ -37,7 +37,7 @@ export const madeOn = ({ createdAt, importedAt }: Pick<LibraryRow, 'createdAt' |
   template: `
     @if (designs().length) {
       <section [attr.aria-label]="heading()" [attr.data-recent]="kind()">
-        <h3>{{ heading() }}</h3>
+        <h2>{{ heading() }}</h2>
         <div>
           <div class="strip" pelluEdgeScroll>
             @for (design of designs(); track design.id) {
@@ -75,6 +75,9 @@ export const madeOn = ({ createdAt, importedAt }: Pick<LibraryRow, 'createdAt' |
       display: grid;
       grid-template-columns: minmax(0, 1fr);
       gap: var(--space-3);
+    }
+    h2 {
+      font-size: var(--type-large);
     }
     .strip {
       display: flex;

@@ -32,12 +32,9 @@ import { CustomColour } from './custom-colour.component.ts';
         }
         <div
           class="row"
-          role="listbox"
           pelluArrowKeys
           [class.presets]="group.id === 'solid'"
           [class.has-custom]="group.custom"
-          [attr.data-colour-group]="group.id"
-          [attr.aria-label]="group.title ?? 'Colours'"
         >
           @if (group.custom) {
             <pellu-custom-colour
@@ -49,23 +46,30 @@ import { CustomColour } from './custom-colour.component.ts';
               (pick)="pick.emit($event)"
             />
           }
-          @for (colour of group.colours; track $index) {
-            <button
-              type="button"
-              class="sw swatch round"
-              role="option"
-              [class.on]="same(colour)"
-              [class.in-design]="marked().has(key(colour))"
-              [title]="colour"
-              [attr.aria-label]="'Colour ' + colour"
-              [attr.aria-selected]="same(colour)"
-              [attr.data-colour]="colour"
-              [attr.data-shape-colour]="group.id === 'solid' && kind() === 'shape' ? colour : null"
-              [attr.data-border-colour]="group.id === 'solid' && kind() === 'border' ? colour : null"
-              [style.--colour]="colour"
-              (click)="pick.emit(colour)"
-            ></button>
-          }
+          <div
+            class="list"
+            role="listbox"
+            [attr.data-colour-group]="group.id"
+            [attr.aria-label]="group.title ?? 'Colours'"
+          >
+            @for (colour of group.colours; track $index) {
+              <button
+                type="button"
+                class="sw swatch round"
+                role="option"
+                [class.on]="same(colour)"
+                [class.in-design]="marked().has(key(colour))"
+                [title]="colour"
+                [attr.aria-label]="'Colour ' + colour"
+                [attr.aria-selected]="same(colour)"
+                [attr.data-colour]="colour"
+                [attr.data-shape-colour]="group.id === 'solid' && kind() === 'shape' ? colour : null"
+                [attr.data-border-colour]="group.id === 'solid' && kind() === 'border' ? colour : null"
+                [style.--colour]="colour"
+                (click)="pick.emit(colour)"
+              ></button>
+            }
+          </div>
         </div>
       </div>
     }
@@ -91,6 +95,10 @@ import { CustomColour } from './custom-colour.component.ts';
       display: grid;
       grid-template-columns: repeat(5, min(36px, (100cqi - 40px) / 5));
       gap: 10px;
+    }
+    /* Its colours stand in the row, beside the one that people mix themselves. */
+    .list {
+      display: contents;
     }
     .sw {
       aspect-ratio: 1;

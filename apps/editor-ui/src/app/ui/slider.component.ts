@@ -55,9 +55,8 @@ import { clamp, roundTo, typedNumber } from './rounding.ts';
       display: flex;
       align-items: center;
       gap: var(--space-2);
-      transition: opacity var(--quick) var(--ease);
     }
-    :host(.disabled) .head {
+    :host(.disabled) .field-frame {
       opacity: 0.55;
     }
     .name {
@@ -69,6 +68,7 @@ import { clamp, roundTo, typedNumber } from './rounding.ts';
     }
     .field-frame {
       height: 24px;
+      transition: opacity var(--quick) var(--ease);
     }
     :host(.inline) {
       display: flex;

@@ -31,7 +31,7 @@ const START = async () => (await import('./start/start.component.ts')).CollageSt
   ],
   template: `
     @if (studio.designId(); as id) {
-      <main class="studio" [attr.data-collage]="id">
+      <div class="studio" [attr.data-collage]="id">
         <pellu-side-bar name="Add to the collage" [panels]="panels" [(open)]="panel" />
         <div class="work">
           <div class="page">
@@ -52,7 +52,7 @@ const START = async () => (await import('./start/start.component.ts')).CollageSt
           <pellu-collage-inspector />
           <pellu-collage-layers />
         </aside>
-      </main>
+      </div>
     } @else {
       <pellu-lazy-screen [load]="start" />
     }

@@ -21,7 +21,7 @@ const REPLACE = async () => (await import('./dialogs/replace.dialog.ts')).Replac
   imports: [LazyScreen, SideBar, VideoInspector, VideoStage, VideoTimeline],
   template: `
     @if (studio.designId(); as id) {
-      <main class="studio" [attr.data-design]="id">
+      <div class="studio" [attr.data-design]="id">
         <pellu-side-bar
           name="Add to the video"
           [panels]="panels()"
@@ -31,7 +31,7 @@ const REPLACE = async () => (await import('./dialogs/replace.dialog.ts')).Replac
         />
         <pellu-video-stage />
         <pellu-video-inspector />
-      </main>
+      </div>
       <pellu-video-timeline />
     } @else {
       <pellu-lazy-screen [load]="start" />

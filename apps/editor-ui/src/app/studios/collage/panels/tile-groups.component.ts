@@ -60,7 +60,7 @@ export class Tiles<Tile> {
       @for (group of tiles().pelluTiles(); track group.id) {
         <section [attr.data-group]="group.id">
           <header>
-            <h4>
+            <h4 [attr.aria-level]="level()">
               <button
                 type="button"
                 class="title"
@@ -103,7 +103,7 @@ export class Tiles<Tile> {
                   <button
                     type="button"
                     class="rest"
-                    [attr.aria-label]="'Show all ' + group.items.length + ' in ' + group.name"
+                    [attr.aria-label]="'+' + (group.items.length - first()) + ': show all in ' + group.name"
                     (click)="opened.set(group.id)"
                   >
                     +{{ group.items.length - first() }}
@@ -125,6 +125,8 @@ export class TileGroups<Tile> {
   readonly label = input.required<string>();
   /** Shows the groups with all their tiles, as a search does. */
   readonly whole = input(false);
+  /** How deep the groups' headings stand: in a panel they follow its own. */
+  readonly level = input(4);
   /** How many tiles a strip has, and how many of them are in sight at once. */
   readonly first = input(12);
   readonly few = input(3);

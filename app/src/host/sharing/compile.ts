@@ -50,11 +50,16 @@ export async function compileShare(
   const made = readBack(readSharePackage, { ...wanted, ...content, schema: `vantelle.share.${schema}` });
   const text = { name: 'package.json', content: new Blob([JSON.stringify(made)]) };
   const packed = [text, ...(await files.open())];
-  const isSilent = plan.video?.music && !made.engine?.video?.music;
-  const notes = [...plan.notes, ...(await coveredNotes(drawing)), ...(isSilent ? [SILENT] : [])];
   const counts = { pages: made.pages.length, files: packed.length - 1, fonts: made.fonts.length };
-  const report = { schema, ...counts, bytes: sizeOf(packed), video: plan.video !== null };
-  return { package: made, files: packed, report: { ...report, sourceRevision, notes } };
+  const told = { video: plan.video !== null, sourceRevision, notes: await notesOn(drawing, made) };
+  return { package: made, files: packed, report: { schema, ...counts, bytes: sizeOf(packed), ...told } };
+}
+
+/** What customers won't have as it is in the design, in sentences. */
+async function notesOn(drawing: Drawing, { engine }: SharePackage): Promise<string[]> {
+  const { notes, video } = drawing.plan;
+  const isSilent = video?.music && !engine?.video?.music;
+  return [...notes, ...(await coveredNotes(drawing)), ...(isSilent ? [SILENT] : [])];
 }
 
 /** Fills in where the document's fonts are, and answers which of them may travel. */

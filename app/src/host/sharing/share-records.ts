@@ -8,6 +8,7 @@ import {
   type ShareSource,
 } from '@vantelle/design-format/share/types';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
+import { jsonOrNull } from '../products/token-facts.ts';
 import { cleanSelection } from './clean-selection.ts';
 
 /** What a link was made of on this computer, so that it can be packed anew. It holds no access code. */
@@ -35,7 +36,7 @@ export class ShareRecords {
   }
 
   get(shareId: string): ShareRecord | null {
-    const stored = this.#all()[shareId];
+    const stored = this.#find(shareId);
     if (!isRecord(stored)) return null;
     return {
       source: sourceOf(stored.source),
@@ -57,16 +58,20 @@ export class ShareRecords {
     if (removed) this.#write(others);
   }
 
+  #find(shareId: string): unknown {
+    try {
+      return this.#all()[shareId];
+    } catch {
+      return null;
+    }
+  }
+
   #write(records: UnknownRecord): void {
     writeFileWhole(this.#file, JSON.stringify(records, null, 2));
   }
 
-  /** A file that is missing or damaged counts as empty. */
+  /** A file that is missing or damaged counts as empty. One that can't be read now fails, so that nothing replaces it. */
   #all(): UnknownRecord {
-    try {
-      return record(JSON.parse(fs.readFileSync(this.#file, 'utf8')));
-    } catch {
-      return {};
-    }
+    return fs.existsSync(this.#file) ? record(jsonOrNull(fs.readFileSync(this.#file, 'utf8'))) : {};
   }
 }

@@ -1,8 +1,9 @@
 import { record } from '@vantelle/design-format/records';
 import { timeNow } from '@vantelle/design-format/record-fields';
 import type { MerchizeFacts } from '@vantelle/host-bridge';
+import { jsonOrNull } from '../json-or-null.ts';
 import type { SecretPlace } from '../sealed-file.ts';
-import { jsonOrNull, tokenFacts } from './token-facts.ts';
+import { tokenFacts } from './token-facts.ts';
 
 const DOMAINS = ['merchize.store', 'merchize.com'];
 export const MERCHIZE_TOKEN = /^[A-Za-z0-9._~+/=-]{16,4000}$/;

@@ -1,7 +1,8 @@
 import { record } from '@vantelle/design-format/records';
 import { timeNow } from '@vantelle/design-format/record-fields';
+import { jsonOrNull } from '../json-or-null.ts';
 import type { SecretPlace } from '../sealed-file.ts';
-import { jsonOrNull, tokenFacts } from './token-facts.ts';
+import { tokenFacts } from './token-facts.ts';
 
 export const PRINTIFY_TOKEN = /^[A-Za-z0-9._~+/=-]{20,4000}$/;
 

@@ -2,7 +2,7 @@ import { isRecord, record } from '@vantelle/design-format/records';
 import { PRINTIFY_BASE } from '@vantelle/host-bridge';
 import { askService } from '../ask-service.ts';
 import { ProductError, type ProductErrorCode } from './product-error.ts';
-import { jsonOrNull } from './token-facts.ts';
+import { jsonOrNull } from '../json-or-null.ts';
 
 const MOST_BYTES = 64 * 1024 * 1024;
 const PATH = /^\/v[12]\/[A-Za-z0-9_./-]+$/;

@@ -1,16 +1,8 @@
 import { isRecord, list, record } from '@vantelle/design-format/records';
+import { jsonOrNull } from '../json-or-null.ts';
 import { ConnectionError } from './product-error.ts';
 
 const SCOPE = /^[a-z_]+\.[a-z_]+$/;
-
-/** The data of a text that may be no JSON. The reader's own error would quote the text, which may be a secret. */
-export function jsonOrNull(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return null;
-  }
-}
 
 /** What a token says of itself: fit to be shown, and to refuse an expired one, but no proof of anything. */
 export function tokenFacts(token: string): { expiresAt?: string; scopes?: string[] } {

@@ -1,5 +1,5 @@
 import { isRecord, numeric, record, text, type UnknownRecord } from '@vantelle/design-format';
-import { jsonOrNull } from '../products/token-facts.ts';
+import { jsonOrNull } from '../json-or-null.ts';
 import type { SecretPlace } from '../sealed-file.ts';
 import { ShopError } from './shop-error.ts';
 

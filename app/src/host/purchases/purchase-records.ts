@@ -3,7 +3,7 @@ import path from 'node:path';
 import { isRecord, listOf, numeric, record, text, type UnknownRecord } from '@vantelle/design-format';
 import type { PurchaseItem } from '@vantelle/host-bridge';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
-import { jsonOrNull } from '../products/token-facts.ts';
+import { jsonOrNull } from '../json-or-null.ts';
 
 const ENTITLEMENT = /^ent_[\w-]{32}$/;
 

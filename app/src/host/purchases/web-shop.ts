@@ -1,6 +1,6 @@
 import { isRecord, record, text, type UnknownRecord } from '@vantelle/design-format';
 import { askService, type ServiceRules } from '../ask-service.ts';
-import { jsonOrNull } from '../products/token-facts.ts';
+import { jsonOrNull } from '../json-or-null.ts';
 import { isSafeAddress, serviceAddress } from '../service-address.ts';
 import { noShop, offline, ShopError } from './shop-error.ts';
 

@@ -2,6 +2,7 @@ import { isRecord, list, number, oneOf, record, text, type UnknownRecord } from 
 import { SHARE_FORMATS } from '@vantelle/design-format/share/types';
 import type { ListedShare, ShareAccess } from '@vantelle/host-bridge';
 import type { Answer } from '../ask-service.ts';
+import { jsonOrNull } from '../json-or-null.ts';
 import { ShareError, unexpected } from './share-error.ts';
 
 /** More than the longest list of links. */
@@ -10,7 +11,7 @@ const MOST_BYTES = 8 * 1024 * 1024;
 /** What the service answers; fails with its own sentence when it has refused. */
 export async function readAnswer(answer: Answer): Promise<UnknownRecord> {
   const { status } = answer;
-  const told = parsed((await answer.body(MOST_BYTES)).toString());
+  const told = jsonOrNull((await answer.body(MOST_BYTES)).toString());
   if (!isRecord(told))
     throw status === 403
       ? new ShareError('server', 'The request was blocked on its way to the server.')
@@ -18,14 +19,6 @@ export async function readAnswer(answer: Answer): Promise<UnknownRecord> {
   if (status >= 200 && status < 300 && told.ok !== false) return told;
   const { ok: _, error, message, ...detail } = told;
   throw new ShareError(text(error) || 'server', text(message) || 'The share server refused that.', detail);
-}
-
-function parsed(json: string): unknown {
-  try {
-    return JSON.parse(json) as unknown;
-  } catch {
-    return null;
-  }
 }
 
 /** A link as the service lists it, without what this computer knows of it. */

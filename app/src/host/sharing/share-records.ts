@@ -8,7 +8,7 @@ import {
   type ShareSource,
 } from '@vantelle/design-format/share/types';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
-import { jsonOrNull } from '../products/token-facts.ts';
+import { jsonOrNull } from '../json-or-null.ts';
 import { cleanSelection } from './clean-selection.ts';
 
 /** What a link was made of on this computer, so that it can be packed anew. It holds no access code. */

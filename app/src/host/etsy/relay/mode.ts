@@ -1,5 +1,5 @@
 import { oneOf, record } from '@vantelle/design-format';
-import { jsonOrNull } from '../../products/token-facts.ts';
+import { jsonOrNull } from '../../json-or-null.ts';
 import { send, type RelayOptions } from './send.ts';
 
 /** Who may connect a shop; null when the relay's answer is none. */

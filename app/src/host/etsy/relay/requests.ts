@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import { record, type UnknownRecord } from '@vantelle/design-format';
-import { jsonOrNull } from '../../products/token-facts.ts';
+import { jsonOrNull } from '../../json-or-null.ts';
 import { EtsyError } from '../errors.ts';
 import { relayAddress } from '../service-config.ts';
 import { credentialIn } from './credential.ts';

@@ -100,9 +100,12 @@ export class Journal {
     return this.#store.read(designId).find(isOpen) ?? null;
   }
 
-  ofListing(designId: string, listingId: number): MadeSending | null {
+  /** The sending of the listing that a design is linked to; null for a listing that wasn't sent from here. */
+  ofLink(designId: string, listingId: number): MadeSending | null {
     const isOf = (sending: Sending): sending is MadeSending => sending.listingId === listingId;
-    return this.#store.read(designId).find(isOf) ?? null;
+    const found = this.#store.read(designId).find(isOf) ?? null;
+    // The application may have ended before it could note the link.
+    return found?.state === 'made' ? this.change(found, { state: 'linked' }) : found;
   }
 
   start(designId: string, shopId: number): Sending {

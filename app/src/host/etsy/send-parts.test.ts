@@ -22,7 +22,7 @@ test('Options that may have reached Etsy count as sent no longer, unless Etsy ha
       sleep: never;
     };
     await sendParts(target, [part], sending).catch(() => {});
-    sending = journal.ofListing('card', 2)!;
+    sending = journal.ofLink('card', 2)!;
   };
   const isSent = (mark: string): boolean => {
     const { missing, changed } = unsentParts([options(mark)], sending);

@@ -62,8 +62,9 @@ export class ListingSender {
 
   async #create(id: string, options: DraftOptions): Promise<Creation> {
     const { service, links } = this.#services;
-    const link = options.another ? null : links.get(id);
-    const earlier = link && this.#sendingOf(id, link);
+    const known = links.get(id);
+    const sent = known && this.#sendingOf(id, known);
+    const [link, earlier] = options.another ? [null, null] : [known, sent];
     if (link && (!earlier || earlier.isPublished)) return { alreadyLinked: link };
     const connection = await (link
       ? connectionTo(service, link.shopId)
@@ -133,7 +134,7 @@ export class ListingSender {
   }
 
   #sendingOf(id: string, { listingId }: EtsyLink): MadeSending | null {
-    return this.#options.journal.ofListing(id, listingId);
+    return this.#options.journal.ofLink(id, listingId);
   }
 
   #checkOwner(listingId: number): void {

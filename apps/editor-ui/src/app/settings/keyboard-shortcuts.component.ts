@@ -17,16 +17,6 @@ import { KeyCapture } from './key-capture.ts';
         @for (row of group.rows; track row.id) {
           <div class="keys" [class.editing]="capture.waiting() === row.id">
             <span>{{ row.label }}</span>
-            <button
-              #own
-              type="button"
-              class="button small"
-              [attr.data-shortcut]="row.id"
-              [title]="capture.waiting() === row.id ? 'Press the keys' : 'Click, then press the keys'"
-              (click)="capture.start(row.id)"
-            >
-              {{ capture.waiting() === row.id ? 'Press keys…' : row.keys }}
-            </button>
             @if (keys.isOwn(row.id)) {
               <button
                 type="button"
@@ -37,6 +27,16 @@ import { KeyCapture } from './key-capture.ts';
                 Reset
               </button>
             }
+            <button
+              #own
+              type="button"
+              class="button small"
+              [attr.data-shortcut]="row.id"
+              [title]="capture.waiting() === row.id ? 'Press the keys' : 'Click, then press the keys'"
+              (click)="capture.start(row.id)"
+            >
+              {{ capture.waiting() === row.id ? 'Press keys…' : row.keys }}
+            </button>
           </div>
         }
       }
@@ -58,11 +58,13 @@ import { KeyCapture } from './key-capture.ts';
       font-size: var(--type);
     }
     .keys {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr) auto 56px;
+      display: flex;
       gap: var(--space-2);
       align-items: center;
       min-height: 32px;
+    }
+    .keys > span {
+      flex: 1;
     }
     .editing {
       color: var(--accent-ink);

@@ -43,7 +43,8 @@ const UPLOAD_TYPES: Readonly<Record<string, string>> = {
 };
 
 const CALL_MS = 30_000;
-const UPLOAD_MS = 120_000;
+/** Enough for the largest link over a slow line: its files are sent side by side, so each has only a part of that. */
+const UPLOAD_MS = 720_000;
 const MOST_WORDS = 64 * 1024;
 /** A token never runs out in the middle of a call. */
 const TOKEN_MARGIN_S = 60;

@@ -2,10 +2,12 @@ import fs from 'node:fs';
 import type { PurchaseItem } from '@vantelle/host-bridge';
 import { askService } from '../ask-service.ts';
 import { GivenPictures } from '../files/given-pictures.ts';
+import { removeOlderThan } from '../files/made-files.ts';
 import { isShopFile } from './web-shop.ts';
 
 const MOST_BYTES = 8 * 1024 * 1024;
 const TIME = 15_000;
+const MONTH_MS = 30 * 24 * 60 * 60 * 1000;
 const TYPES = ['image/png', 'image/jpeg', 'image/webp', 'image/gif'];
 
 /** The pictures of purchases. They stay on this computer with the list, which therefore shows them without a network. */
@@ -26,8 +28,9 @@ export class PurchasePictures {
     }));
   }
 
-  /** Has them here before anybody scrolls to them. */
+  /** Has them here before anybody scrolls to them, the old ones afresh: the shop gives new pictures new addresses. */
   fetch(items: readonly PurchaseItem[]): void {
+    removeOlderThan(this.#folder, MONTH_MS);
     for (const { thumbnailUrl } of this.withOwnAddresses(items))
       if (thumbnailUrl) void this.find(new URL(thumbnailUrl));
   }

@@ -101,6 +101,17 @@ test('an import asks before it replaces a design, and the answer costs no second
   expect(await ask('import', 'ent_bad')).toMatchObject({ error: { code: 'not_found' } });
 });
 
+test('pictures that no purchase has any more go after a month', async () => {
+  const { host, ask, connect } = await shopping(sold('Card'));
+  await connect();
+  const earlier = path.join(host.folder, 'purchase-pictures', 'earlier.jpg');
+  fs.mkdirSync(path.dirname(earlier));
+  fs.writeFileSync(earlier, PICTURE);
+  fs.utimesSync(earlier, 0, 0);
+  await ask('refresh');
+  expect(fs.existsSync(earlier)).toBe(false);
+});
+
 test('requests that find the token spent share one new one', async () => {
   const { shop, ask, connect, times } = await shopping(sold('Card'), sold('Sign'));
   await connect();

@@ -10,18 +10,19 @@ test('two fingers zoom and move the page, and a text that lay under the first on
   const text = Object.assign(bridge.activeObject()!, { selected: true });
   const stage = document.createElement('div');
   stage.style.cssText = 'width: 200px; height: 200px; overflow: auto';
-  stage.innerHTML = '<p style="width: 900px; height: 900px"></p>';
+  const page = document.createElement('p');
+  page.style.cssText = 'width: 900px; height: 900px';
+  stage.append(page);
   document.body.append(stage);
   const heard: unknown[] = [];
   const zooms: number[] = [];
   followTwoFingers(stage, bridge, (factor) => zooms.push(factor));
-  stage.firstElementChild!.addEventListener('touchmove', () => heard.push('move'));
+  page.addEventListener('touchmove', () => heard.push('move'));
   const touch = (type: string, ...fingers: Finger[]): void => {
-    const target = stage.firstElementChild!;
     const touches = fingers.map(
-      ([clientX, clientY], identifier) => new Touch({ identifier, target, clientX, clientY }),
+      ([clientX, clientY], identifier) => new Touch({ identifier, target: page, clientX, clientY }),
     );
-    target.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }));
+    page.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }));
   };
   touch('touchstart', [100, 100]);
   touch('touchmove', [101, 100]);

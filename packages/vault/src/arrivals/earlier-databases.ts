@@ -15,7 +15,9 @@ const LABELS: readonly [read: string, write: string][] = [
   ['SELECT tag, hash FROM asset_tags', 'INSERT OR IGNORE INTO asset_tags (tag, hash) VALUES (?, ?)'],
   [
     'SELECT family, name, source, added_at, hash FROM fonts',
-    'INSERT OR REPLACE INTO fonts (family, name, source, added_at, hash) VALUES (?, ?, ?, ?, ?)',
+    // What it doesn't know of a font stays.
+    `INSERT INTO fonts (family, name, source, added_at, hash) VALUES (?, ?, ?, ?, ?) ON CONFLICT (family)
+      DO UPDATE SET name = excluded.name, source = excluded.source, added_at = excluded.added_at, hash = excluded.hash`,
   ],
   ['SELECT bought, hash FROM fonts', 'UPDATE fonts SET bought = ? WHERE hash = ?'],
 ];

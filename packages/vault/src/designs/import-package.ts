@@ -52,7 +52,8 @@ export async function importPackage(
 ): Promise<ImportResult> {
   const named = await nameAssetsByContent(source instanceof Uint8Array ? readPackage(source) : source);
   const isCopy = options.mode === 'copy' && !options.id;
-  const pkg = withOwnFacts(library, named, idFor(library, named, options), isCopy);
+  const own = withOwnFacts(library, named, idFor(library, named, options), isCopy);
+  const pkg = options.originSource === 'quorrin' ? asBought(own) : own;
   // First of all: it refuses what could not be opened.
   const words = extractText(pkg.document);
   const staging = stageAssets(library, pkg.assets);
@@ -102,6 +103,12 @@ function withOwnFacts(library: Library, pkg: DesignPackage, id: string, isCopy: 
   };
   return { ...pkg, document, manifest };
 }
+
+/** A package that notes itself where it was bought: the database may be lost. */
+const asBought = ({ manifest, ...pkg }: DesignPackage): DesignPackage => ({
+  ...pkg,
+  manifest: { ...manifest, origin: { ...manifest.origin, source: 'quorrin' } },
+});
 
 function readSide(value: unknown): number {
   const side = value == null ? 1 : positive(value);
@@ -166,7 +173,7 @@ function storePackage(library: Library, files: ChangingFiles, ready: ReadyPackag
   const stored = storeAssets(library, files, id, ready.assets);
   linkNamedFiles(library, id, text);
   recordFonts(library, document, assets);
-  if (originSource === 'quorrin' || manifest.origin?.source === 'quorrin') markBought(library, id);
+  if (manifest.origin?.source === 'quorrin') markBought(library, id);
   const entry = { name, tags: tagsOf(library, id), text: words };
   if (replaced) putSearchEntry(library, id, entry);
   else addSearchEntry(library, id, entry);

@@ -71,6 +71,7 @@ it('imports a package and gives it back as it was', async () => {
   const back = vault.readPackageFor('pellu_shared')!;
   expect({ ...back, assets: [...back.assets].map(([name, content]) => [name, [...content]]) }).toEqual({
     ...pkg,
+    manifest: { ...pkg.manifest, origin: { source: 'quorrin' } },
     assets: [[refOf(PNG), [...PNG]]],
   });
 });

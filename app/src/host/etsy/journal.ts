@@ -34,7 +34,7 @@ export interface Sending {
   /** "sent" while nobody knows what became of it; "refused" is over, and "linked" has its listing. */
   state: 'new' | 'sent' | 'made' | 'linked' | 'refused';
   listingId: number | null;
-  /** The listing as it was sent. */
+  /** The listing's text as it was sent, with what its parts have changed of it. */
   body: ListingBody;
   parts: SentPart[];
   isPublished: boolean;

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import type { Variable } from '@vantelle/design-format';
-import { toInventory } from '@vantelle/design-format/listing/requests';
+import { toInventory, type ListingBody } from '@vantelle/design-format/listing/requests';
 import type { CurrentListing } from './current-listing.ts';
 import { markOf } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
@@ -27,6 +27,8 @@ export interface Target {
 export interface ListingPart extends PartFacts {
   /** Without it buyers wouldn't get what they order. */
   isNeeded: boolean;
+  /** What Etsy takes from it in place of the text's own. */
+  sets?: ListingBody;
   send(target: Target): Promise<unknown>;
 }
 
@@ -86,6 +88,7 @@ function optionParts({ draft }: CurrentListing): ListingPart[] {
       mark: markOf(inventory),
       label: draft.options.length ? 'the item options' : 'the SKU',
       isNeeded: draft.options.length > 0,
+      sets: { price: draft.price, quantity: draft.quantity },
       send: ({ service, connectionId, listingId }) =>
         service.setInventory(connectionId, { listingId, inventory }),
     },

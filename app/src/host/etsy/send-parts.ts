@@ -49,7 +49,8 @@ export async function sendParts(
       // What is set stays as it was when Etsy refuses the new.
       const isAsBefore = part.kind === 'set' && state === 'refused';
       const now = isAsBefore ? before : withPart(sent.sending, { ...noted, state });
-      sent.sending = journal.change(sent.sending, { parts: now });
+      const body = { ...sent.sending.body, ...(state === 'there' && part.sets) };
+      sent.sending = journal.change(sent.sending, { parts: now, body });
     };
     const operationId = `${begun.operationId}-${part.kind}-${noted.number}`;
     // Until the answer comes, nobody knows whether Etsy still has what was set before.

@@ -190,13 +190,17 @@ test('Two presses at once, and one after the shop was connected anew, end in one
   expectWhole();
 });
 
-test('A listing found later has the text that was sent, and what was edited since is told', async () => {
+test('A listing found later has the text that was sent, until options bring the price that was edited since', async () => {
+  edit({ options: [] });
   const { service } = troubled(2, 'is answered, which gets lost', true);
   await failureOf(started(service).create(id, {}));
-  edit({ price: 9.5 });
+  edit({ options: [], price: 9.5 });
   const { wasFound, differences } = await create();
   expect([wasFound, onlyListing().body.price]).toEqual([true, 6.5]);
-  expect(differences.join()).toContain('the price is still 6.50.');
+  expect(differences).toEqual(['On Etsy the price is still 6.50.']);
+  edit({ price: 9.5 });
+  expect((await create()).differences).toEqual([]);
+  expect(onlyListing().inventory?.offerings).toMatchObject([{ price: 9.5 }, { price: 9.5 }]);
 });
 
 test('What never arrived, or was refused, goes out as it was edited since', async () => {

@@ -16,6 +16,24 @@ export async function freeFolder(folder: string): Promise<string> {
   }
 }
 
+const hidden = (folder: string, ending: string): string =>
+  path.join(path.dirname(folder), `.${path.basename(folder)}.${ending}`);
+
+/** Puts a whole folder in the place of another, which stays as it is when that fails. */
+export async function replaceFolder(whole: string, folder: string): Promise<void> {
+  const old = hidden(folder, 'old');
+  const hadOne = await exists(folder);
+  if (hadOne) {
+    await fs.rm(old, { recursive: true, force: true });
+    await fs.rename(folder, old);
+  }
+  await fs.rename(whole, folder).catch(async (failure: unknown) => {
+    if (hadOne) await fs.rename(old, folder);
+    throw failure;
+  });
+  await fs.rm(old, { recursive: true, force: true }).catch(() => {});
+}
+
 /**
  * Makes a whole folder in its place: `fill` gets an empty one beside it. What stood there before stays until the new one
  * is complete, and for good when that fails.
@@ -24,23 +42,12 @@ export async function writeFinishedFolder(
   folder: string,
   fill: (beside: string) => Promise<void>,
 ): Promise<void> {
-  const hidden = (ending: string): string =>
-    path.join(path.dirname(folder), `.${path.basename(folder)}.${ending}`);
-  const [part, old] = [hidden('part'), hidden('old')];
+  const part = hidden(folder, 'part');
   try {
     await fs.rm(part, { recursive: true, force: true });
     await fs.mkdir(part, { recursive: true });
     await fill(part);
-    const hadOne = await exists(folder);
-    if (hadOne) {
-      await fs.rm(old, { recursive: true, force: true });
-      await fs.rename(folder, old);
-    }
-    await fs.rename(part, folder).catch(async (failure: unknown) => {
-      if (hadOne) await fs.rename(old, folder);
-      throw failure;
-    });
-    await fs.rm(old, { recursive: true, force: true }).catch(() => {});
+    await replaceFolder(part, folder);
     noteFinished(folder);
   } finally {
     await fs.rm(part, { recursive: true, force: true }).catch(() => {});

@@ -3,6 +3,7 @@ import path from 'node:path';
 import type { ListingDraft, ListingFile } from '@vantelle/design-format/listing/draft';
 import type { PackageOptions } from '@vantelle/design-format/listing/package-options';
 import { readPackageOptions } from '@vantelle/design-format/listing/package-options';
+import { replaceFolder } from '../../exports/finished-folder.ts';
 import { withFontNames } from '../exports/export-format.ts';
 import { makeBuyerFiles } from './buyer-files.ts';
 import type { DesignFacts } from './design-facts.ts';
@@ -29,12 +30,6 @@ const linkNotes = (files: readonly MadeFile[], fitting: ReadonlySet<string>): st
   ),
   ...[...fitting].map((name) => `${name} is small enough for Etsy now: buyers get it without its link.`),
 ];
-
-/** Puts a whole folder in the place of another. */
-async function replaceFolder(beside: string, folder: string): Promise<void> {
-  await fs.rm(folder, { recursive: true, force: true });
-  await fs.rename(beside, folder);
-}
 
 /**
  * Makes a design's buyer files anew; those of before stay until all are there. With `chosen`, all of them go to buyers;

@@ -3,6 +3,7 @@ import { DesignNews } from '../open-designs/index.ts';
 import { shareHost, ToolCalls, WindowState } from '../shell/index.ts';
 import { ShortcutService } from '../shortcuts/index.ts';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
+import { EarlyWords } from '../state/bridge/groups/early-words.ts';
 import { ContextActions } from './page-menu/context-actions.ts';
 import { narrow } from '../ui/narrow.ts';
 import { CANVAS_BRIDGE, type CanvasBridgeUse } from '../ui/canvas-bridge-use.ts';
@@ -99,6 +100,7 @@ export class Workspace {
       commands: EDITOR_COMMANDS,
       take: (event) => tools.key(event),
       typing: inject(CanvasBridge),
+      early: inject(EarlyWords),
     });
     inject(ContextActions).keysOf = (command) => shortcuts.keysFor(command);
     inject(DestroyRef).onDestroy(detach);

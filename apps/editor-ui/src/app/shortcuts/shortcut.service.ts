@@ -27,6 +27,12 @@ export interface TypedWords {
   startTyping(): void;
 }
 
+/** Words for a text that has yet to come to the stage. */
+export interface EarlyTyping {
+  isAwaited(): boolean;
+  type(key: string): void;
+}
+
 /** A screen with keys of its own. */
 export interface KeyScreen {
   isShown(): boolean;
@@ -34,6 +40,7 @@ export interface KeyScreen {
   /** What is under way there may take a key before the commands do; answers what the key then does. */
   take?(event: KeyboardEvent): (() => unknown) | null;
   typing?: TypedWords;
+  early?: EarlyTyping;
 }
 
 /** A command with the keys that it has now. */
@@ -180,7 +187,10 @@ export class ShortcutService {
       return command?.besideTyping && !isOwn && !hasDialog ? this.#runner(command) : null;
     }
     if (isEditing) return this.#shown()?.take?.(event) ?? (command ? this.#runner(command) : null);
-    if (hasDialog || isOwned(event) || pressesButton(event)) return null;
+    if (hasDialog || isOwned(event)) return null;
+    const early = this.#shown()?.early;
+    if (early?.isAwaited() && writes(event)) return () => early.type(event.key);
+    if (pressesButton(event)) return null;
     const taken = this.#shown()?.take?.(event);
     if (taken) return taken;
     if (!command && typesLetter(event) && typing?.expectsWords()) typing.startTyping();
@@ -199,6 +209,9 @@ const typesNothing = (event: KeyboardEvent): boolean => modPressed(event) || /^F
 
 const typesLetter = (event: KeyboardEvent): boolean =>
   /^.$/u.test(event.key) && event.key !== ' ' && !modPressed(event) && !event.altKey;
+
+const writes = (event: KeyboardEvent): boolean =>
+  /^(.|Backspace|Enter)$/u.test(event.key) && !modPressed(event) && !event.altKey;
 
 /** Beside a field, the browser's own undo would change whichever field was typed into last, and so the page. */
 const takesBack = (event: KeyboardEvent): boolean => modPressed(event) && /^Key[YZ]$/.test(event.code);

@@ -10,6 +10,7 @@ import {
   type TypographyStyle,
 } from '../../../fonts/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { EarlyWords } from '../../../state/bridge/groups/early-words.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
@@ -28,6 +29,7 @@ export class AddText {
   readonly #prefs = inject(EditorPrefs);
   readonly #library = inject(LibraryFonts);
   readonly #board = inject(Board);
+  readonly #early = inject(EarlyWords);
   readonly #families = signal<ReadonlyMap<string, string>>(new Map());
 
   /** The family of a font that the library names so, once it can be drawn. */
@@ -45,7 +47,7 @@ export class AddText {
   }
 
   addBasic(basic: BasicText): Promise<void> {
-    return this.#withFont(basic.font, (family) => this.#add(basic, family));
+    return this.#early.collect(() => this.#withFont(basic.font, (family) => this.#add(basic, family)));
   }
 
   async #add({ text, size, paragraph }: BasicText, family: string): Promise<void> {
@@ -62,7 +64,8 @@ export class AddText {
 
   /** Gives the chosen texts this typography; without one, a new text gets it. */
   applyStyle(style: TypographyStyle): Promise<void> {
-    return this.#withFont(style.font, (family) => this.#dress(style, family));
+    const dress = () => this.#withFont(style.font, (family) => this.#dress(style, family));
+    return this.#bridge.selection()?.textStyle ? dress() : this.#early.collect(dress);
   }
 
   async #dress(style: TypographyStyle, family: string): Promise<void> {

@@ -3,8 +3,11 @@ import type { KeptCard, ListedTemplate, NewKept, PlatformBridge } from '@vantell
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { WindowState } from '../../../shell/index.ts';
+import { ShortcutService } from '../../../shortcuts/index.ts';
 import { board, box, words } from '../../../state/bridge/board.fixture.ts';
+import { EarlyWords } from '../../../state/bridge/groups/early-words.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { EDITOR_COMMANDS } from '../../commands/editor-commands.ts';
 import { MyTemplateDialog } from './my-template-dialog.component.ts';
 import { TextPanel } from './text-panel.component.ts';
 import { TextTemplates } from './text-templates.ts';
@@ -53,6 +56,20 @@ test('a heading lands on the page in a size that suits it, as one step, after a 
   expect(bridge.selection()!.fontSize).toBe(Math.max(8, Math.round(Math.min(width, height) * 0.09)));
   await bridge.undo();
   expect(bridge.pageElements()).toHaveLength(0);
+});
+
+test('what is typed before a new text is there becomes its words, and presses the button no second time', async () => {
+  const { bridge, all } = await show();
+  const fonts = Promise.withResolvers<[]>();
+  Object.assign(bridge.platform, { listFonts: () => fonts.promise });
+  const [typing, early] = [bridge, TestBed.inject(EarlyWords)];
+  TestBed.inject(ShortcutService).attach({ isShown: () => true, commands: EDITOR_COMMANDS, typing, early });
+  await userEvent.click(all('[data-basic=heading]')[0]!);
+  await userEvent.keyboard('Hi yoo{Backspace}');
+  fonts.resolve([]);
+  await vi.waitFor(() => expect(bridge.isEditingText()).toBe(true));
+  await userEvent.keyboard('u');
+  expect(bridge.pageElements()).toMatchObject([{ text: 'Hi you' }]);
 });
 
 test('a second text lies below the first, as the same one step', async () => {

@@ -9,6 +9,8 @@ import { BuyerQuestions } from './buyer-questions.ts';
 import { Checklist } from './checklist.ts';
 import { Listing } from './listing.ts';
 import { ListingPhotos } from './listing-photos.ts';
+import { PackageFolder } from './review/package-folder.ts';
+import { SentDraft } from './review/sent-draft.ts';
 import { EtsyShop } from './shop/etsy-shop.ts';
 import { ShopSetup } from './shop/shop-setup.ts';
 import { STEPS } from './steps.ts';
@@ -24,6 +26,7 @@ import type { WantedListing } from './wanted-listing.ts';
   providers: [
     ...[BuyerFiles, BuyerQuestions, Checklist, Listing, ListingPhotos],
     ...[EtsyShop, ListingCategory, PrintifyProducts, PrintPartner, ShopSetup],
+    ...[PackageFolder, SentDraft],
   ],
   templateUrl: './builder.component.html',
   styleUrl: './builder.component.css',

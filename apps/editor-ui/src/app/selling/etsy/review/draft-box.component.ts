@@ -10,7 +10,6 @@ import { SentDraft } from './sent-draft.ts';
 @Component({
   selector: 'pellu-etsy-draft',
   imports: [NgTemplateOutlet, ShopConnection],
-  providers: [SentDraft],
   templateUrl: './draft-box.component.html',
   styleUrls: ['../step.css', './review-step.component.css', './draft-box.component.css'],
 })
@@ -23,4 +22,8 @@ export class DraftBox {
     const { photos = 0, files = 0 } = this.draft.sent() ?? {};
     return [counted(photos, 'photo'), ...(files ? [counted(files, 'file')] : [])].join(', ');
   });
+
+  constructor() {
+    void this.draft.look();
+  }
 }

@@ -72,3 +72,19 @@ test('a draft that was interrupted says why, and what Etsy lacks', async () => {
   await expect.poll(() => find('[data-send]').textContent.trim()).toBe('Send what is missing');
   expect(find('.news').textContent).toBe('The line is gone.');
 });
+
+test('a draft that is made while the seller looks at another step shows on their return', async () => {
+  const host = connectedHost();
+  const making = Promise.withResolvers<CreatedDraft>();
+  host.etsy.sentListing = async () => null;
+  host.etsy.createDraft = () => making.promise;
+  const { root, find } = await host.show();
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => root.querySelector('[data-send]')).not.toBeNull();
+  await userEvent.click(find('[data-send]'));
+  await userEvent.click(find('[data-step=product]'));
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => find('[data-send]').textContent.trim()).toBe('Creating draft…');
+  making.resolve(created(SENT));
+  await expect.poll(() => root.textContent).toContain('Etsy draft created');
+});

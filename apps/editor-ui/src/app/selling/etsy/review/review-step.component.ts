@@ -10,7 +10,6 @@ import { PackageFolder } from './package-folder.ts';
 @Component({
   selector: 'pellu-etsy-review',
   imports: [DraftBox, ListingWords],
-  providers: [PackageFolder],
   templateUrl: './review-step.component.html',
   styleUrls: ['../step.css', './review-step.component.css'],
 })

@@ -31,12 +31,8 @@ export class SentDraft {
   /** The number of its listing on Etsy, whoever has made that. */
   readonly listingId = computed(() => this.#sent()?.listingId ?? this.#linkedTo());
 
-  constructor() {
-    void this.#look();
-  }
-
   /** The host compares with the draft as it is stored, so what was typed last is stored first. */
-  async #look(): Promise<void> {
+  async look(): Promise<void> {
     await this.#listing.persist();
     const { designId } = this.#listing.draft();
     const { answer } = await outcomeOf(this.#etsy?.sentListing?.(designId));
@@ -52,7 +48,7 @@ export class SentDraft {
       const connectionId = this.#shop.connectionId();
       const done = await this.#listing.ask((etsy, id) => etsy.createDraft(id, { connectionId, ...options }));
       // What failed may have come far.
-      if (!done) return this.#look();
+      if (!done) return this.look();
       if ('invalid' in done)
         this.#listing.message.set(done.invalid[0]?.message ?? 'The listing is not complete yet.');
       else if ('alreadyLinked' in done) {
@@ -91,7 +87,7 @@ export class SentDraft {
   /** Shows the listing to buyers, once the seller has read what that means. */
   publish(): Promise<void> {
     return this.#listing.run('publish', async () => {
-      await this.#look();
+      await this.look();
       const { missing = [], differences = [], unready = '' } = this.#sent() ?? {};
       if (unready) return this.#listing.message.set(unready);
       const lacking = missing.length ? [`Etsy doesn’t have these yet: ${missing.join(', ')}.`] : [];
@@ -106,7 +102,7 @@ export class SentDraft {
       if (!isSure) return;
       const done = await this.#listing.ask((etsy, id) => etsy.publish(id, { confirmFee: true }));
       if (done) this.#listing.message.set('Published on Etsy.');
-      await this.#look();
+      await this.look();
     });
   }
 

@@ -69,3 +69,17 @@ test('a setup that can’t be read says so, keeps the choices and can be read ag
   await expect.poll(() => root.querySelector('[data-setup=shipping] select')).not.toBeNull();
   expect(find('pellu-shop-setup').textContent).not.toContain('can’t be reached');
 });
+
+test('what Etsy refuses of one form never stands under another', async () => {
+  const host = new ShopHost({ productType: 'physical' });
+  const sending = Promise.withResolvers<{ problems: string[] }>();
+  host.etsy.createSetup = () => sending.promise;
+  const { find, root } = await host.show();
+  await userEvent.click(find('[data-step=listing]'));
+  await expect.poll(() => root.querySelector('[data-add-setup]')).not.toBeNull();
+  await userEvent.click(find('[data-add-setup]'));
+  await userEvent.click(find('[data-setup=returns] button'));
+  sending.resolve({ problems: ['Choose the country it ships to.'] });
+  await expect.poll(() => root.textContent).toContain('Choose the country it ships to.');
+  expect(find('pellu-new-setup').getAttribute('data-kind')).toBe('shipping');
+});

@@ -92,16 +92,22 @@ export class ShopSetup {
     this.note.set('');
     const sending = this.#etsy?.createSetup?.(this.#shop.connectionId(), this.forms()[kind]);
     const { answer, trouble } = await outcomeOf(sending);
-    if (!answer) this.problems.set([trouble]);
-    else if ('problems' in answer) this.problems.set(answer.problems);
+    if (!answer) this.#refuse(kind, [trouble]);
+    else if ('problems' in answer) this.#refuse(kind, answer.problems);
     else await this.#take(kind, answer);
     this.isSending.set(false);
+  }
+
+  /** The problems stand under the form that was sent, whichever was opened since. */
+  #refuse(kind: SetupKind, problems: readonly string[]): void {
+    this.open(kind);
+    this.problems.set(problems);
   }
 
   /** The form closes before the shop is read again, so that the next missing one opens. */
   async #take(kind: SetupKind, { id, created }: { id: number; created: boolean }): Promise<void> {
     this.edit(kind, NEW_SETUP[kind]);
-    this.open(null);
+    if (this.adding() === kind) this.open(null);
     await this.read();
     this.#choose({ [SETUP_KINDS.find((row) => row.kind === kind)!.field]: id });
     this.note.set(

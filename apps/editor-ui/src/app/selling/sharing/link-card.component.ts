@@ -31,11 +31,12 @@ export class LinkCard {
       : 'Nobody can open the link until you turn it on again',
   );
 
-  /** The field is free for the next name at once. */
-  protected addCode(field: HTMLInputElement): void {
-    const label = field.value.trim() || ANYBODY;
+  /** The field is free for the next name at once; a name without a code comes back. */
+  protected async addCode(field: HTMLInputElement): Promise<void> {
+    const label = field.value.trim();
     field.value = '';
-    void this.links.addCode(this.link(), label);
+    const isMade = await this.links.addCode(this.link(), label || ANYBODY);
+    if (!isMade) field.value ||= label;
   }
 
   protected changeExpiry(days: string): void {

@@ -157,6 +157,15 @@ test.each([
   ).toEqual(ways);
 });
 
+test('the name for a code that could not be made stays', async () => {
+  const { sheet, press } = await dialogWith([linkOf('old')], { createAccess: async () => OFFLINE });
+  await sheet.getByRole('tab', { name: 'Your links (1)' }).click();
+  await sheet.getByLabelText('Who the next code is for').fill('Grace');
+  await press('New code');
+  await expect.element(sheet.getByText('Could not reach Vantelle Share.')).toBeVisible();
+  await expect.element(sheet.getByLabelText('Who the next code is for')).toHaveValue('Grace');
+});
+
 test('links get codes, another end, and go', async () => {
   const { sheet, press, links, question } = await dialogWith([linkOf('old')]);
   await sheet.getByRole('tab', { name: 'Your links (1)' }).click();

@@ -104,13 +104,15 @@ export class ShareLinks {
     if (updated) this.news.set(['The link shows the design as it is now.', ...notes].join(' '));
   }
 
-  async addCode({ id }: ListedShare, label: string): Promise<void> {
+  /** False when there is no new code. */
+  async addCode({ id }: ListedShare, label: string): Promise<boolean> {
     const wanted = { shareId: id, label, expiresAt: null };
     const made = await this.#change((host) => host.createAccess?.(wanted));
     if (made?.code) {
       this.#keepCode({ shareId: id, codeLabel: label, code: made.code });
       this.news.set(`New code for ${label}. It is shown only now.`);
     } else if (made) this.trouble.set(troubleOf('The share service has made no code. Try again.'));
+    return Boolean(made?.code);
   }
 
   /** Any other change; the sentence is told once it is done. */

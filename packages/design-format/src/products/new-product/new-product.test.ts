@@ -75,6 +75,15 @@ describe('another type', () => {
     });
   });
 
+  test('brings its maker when it names only the seller, until the seller chooses one', () => {
+    const ownWork = { ...bookmark, id: 'ptype_000000_0001', fulfillment: ['self' as const] };
+    const all = [...types, ownWork];
+    const byHand = withType(draft(), ownWork.id, all);
+    expect(byHand.fulfillment).toBe('manual');
+    expect(withType(byHand, card.id, all).fulfillment).toBe('later');
+    expect(withType(draft({ fulfillment: 'printify' }), ownWork.id, all).fulfillment).toBe('printify');
+  });
+
   test('drops designs on sides that it lacks, and what was chosen in a catalogue', () => {
     const choice = { ...EMPTY_CHOICE, blueprintId: 5 };
     const placed = placeDesign(draft({ choice }), 'front', sunflower, card.slots);

@@ -52,11 +52,16 @@ export interface NewProductDraft extends DraftPersonalization {
   tags: string;
 }
 
+const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
+
 /** What a type starts its products with. */
-const startOf = (type?: ProductTypeRecord): Pick<NewProductDraft, 'options' | 'mode' | 'instructions'> => ({
+const startOf = (
+  type?: ProductTypeRecord,
+): Pick<NewProductDraft, 'options' | 'mode' | 'instructions' | 'fulfillment'> => ({
   options: type?.options.map(({ name, values }) => ({ name, values: [...values] })) ?? [],
   mode: type?.personalization.length ? 'manual_instructions' : 'none',
   instructions: personalizationInstructions(type?.personalization ?? []),
+  fulfillment: isSame(type?.fulfillment, ['self']) ? 'manual' : 'later',
 });
 
 /** Before anything is chosen: a card that somebody will make. */
@@ -64,7 +69,6 @@ export const NEW_PRODUCT: NewProductDraft = {
   kind: null,
   digitalDesign: '',
   type: BUILTIN_PRODUCT_TYPES[0]!.id,
-  fulfillment: 'later',
   choice: EMPTY_CHOICE,
   baseDesc: '',
   name: '',
@@ -95,8 +99,6 @@ export const typeChoices = (
 export const positionsOf = (type: ProductTypeRecord): readonly ProductSlot[] =>
   artworkPositionsFor({ productType: productTypeSnapshot(type), category: categoryForType(type) });
 
-const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
-
 /**
  * The draft as another kind of product. What the earlier type has filled in gives way to the new one's, unless the seller
  * has changed it; choosing the same type again changes nothing.
@@ -118,6 +120,7 @@ export function withType(
     ...withOptions(draft, hasOwnOptions ? options : start.options),
     type,
     choice: EMPTY_CHOICE,
+    ...(draft.fulfillment === filled.fulfillment && { fulfillment: start.fulfillment }),
     ...(isUntouched && { mode: start.mode, instructions: start.instructions }),
     artwork: Object.fromEntries(Object.entries(draft.artwork).filter(([side]) => sides.includes(side))),
   };

@@ -22,7 +22,7 @@ export class ProductStep {
     { name: 'theme', label: 'Theme', example: 'Ladybug' },
     { name: 'occasion', label: 'Occasion', example: 'First birthday' },
     { name: 'recipient', label: 'For whom', example: 'Girls' },
-    { name: 'format', label: 'Format', example: 'Printable' },
+    { name: 'format', label: 'Format', example: 'Printable', posted: 'Folded card' },
   ] as const;
 
   protected setFact(name: (typeof this.facts)[number]['name'], words: string): void {

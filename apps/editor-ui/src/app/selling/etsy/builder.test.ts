@@ -118,7 +118,7 @@ test('a listing of something posted speaks of no files, and one that can’t be 
     return { kind, name: `${kind}.jpg`, include: true, rank: index + 1, altText: '' };
   });
   const host = new ListingHost({ images });
-  const { root } = await host.show({
+  const { root, find } = await host.show({
     startAs: 'physical',
     words: { title: 'Mug', description: '', tags: [] },
   });
@@ -127,6 +127,7 @@ test('a listing of something posted speaks of no files, and one that can’t be 
     .toMatchObject({ productType: 'physical', whenMade: 'made_to_order', title: 'Mug' });
   expect(host.stored.images.map(({ include }) => include)).toEqual([true, false]);
   expect(root.querySelector('[data-step=files]')).toBeNull();
+  expect(find<HTMLInputElement>('[data-fact=format]').placeholder).not.toContain('Printable');
 });
 
 test('words typed for a photo stay while the photos are drawn anew', async () => {
@@ -158,7 +159,8 @@ test('a question is asked in the design, and stands in the listing as it will on
   await userEvent.click(find('[data-step=personalization]'));
   await expect.poll(() => find('aside').textContent).toContain(invitation);
   await userEvent.click(find('[data-ask=text]'));
-  await userEvent.fill(find('[data-variable=details] [data-question]'), 'Name of the child');
+  await expect.poll(() => document.activeElement).toBe(find('[data-variable=details] [data-question]'));
+  await userEvent.keyboard('Name of the child');
   await expect
     .poll(() => host.stored.personalization.questions)
     .toMatchObject([{ question_text: 'Name of the child', instructions: 'As it is written' }]);

@@ -1,4 +1,5 @@
-import { Component, inject } from '@angular/core';
+import { afterNextRender, Component, ElementRef, inject, Injector } from '@angular/core';
+import type { VariableType } from '@vantelle/design-format';
 import { BuyerQuestions } from '../buyer-questions.ts';
 import { Listing } from '../listing.ts';
 import { BuyerQuestion } from './question.component.ts';
@@ -26,12 +27,34 @@ const ANSWERS: Readonly<Record<string, string>> = {
   `,
 })
 export class QuestionsStep {
+  readonly #injector = inject(Injector);
+  readonly #element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly listing = inject(Listing);
   protected readonly questions = inject(BuyerQuestions);
   protected readonly example = '{{child_name}}';
 
   protected answerOf(type: string): string {
     return ANSWERS[type] ?? type;
+  }
+
+  protected ask(type: VariableType): void {
+    this.questions.add(type);
+    this.#enterLast();
+  }
+
+  protected describe(placeholder: string): void {
+    this.questions.describe(placeholder);
+    this.#enterLast();
+  }
+
+  /** What is typed next takes the place of the new question's words. */
+  #enterLast(): void {
+    const enter = () => {
+      const field = [...this.#element.querySelectorAll<HTMLInputElement>('[data-question]')].at(-1);
+      field?.focus();
+      field?.select();
+    };
+    afterNextRender(enter, { injector: this.#injector });
   }
 
   protected written(id: string): string {

@@ -20,7 +20,9 @@ export const MAY_IMPORT: Readonly<Record<string, readonly string[]>> = {
     'packages/host-bridge',
     'app/src/renderer',
     'app/src/exports/stamp-dpi.ts',
+    'app/src/exports/film',
   ],
+  'app/src/exports/film': ['packages/design-format', 'packages/host-bridge', 'app/src/renderer'],
   'apps/editor-ui/src': [
     'packages/design-format',
     'packages/artwork',

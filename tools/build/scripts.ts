@@ -68,6 +68,17 @@ const sharePage = (folder: string, debug: boolean): BuildOptions => ({
   outdir: path.join(folder, 'share'),
 });
 
+/** What that page loads with the first video, and of this only what the browser lacks. */
+const sharedFilm = (folder: string, debug: boolean): BuildOptions => ({
+  ...pageScript(debug),
+  sourcemap: debug && 'linked',
+  format: 'esm',
+  splitting: true,
+  chunkNames: 'chunk-[hash]',
+  entryPoints: { film: 'app/src/share-page/film.ts' },
+  outdir: path.join(folder, 'share'),
+});
+
 /** It runs in the Node that Claude Desktop brings, alone in its folder. */
 const claudeProxy = (folder: string): BuildOptions => ({
   ...shared,
@@ -80,4 +91,4 @@ const claudeProxy = (folder: string): BuildOptions => ({
 
 /** Everything but the screens; `debug` keeps the pages' scripts readable. */
 export const scripts = (folder: string, debug: boolean): BuildOptions[] =>
-  [host, claudeProxy, everyPage, exportPage, sharePage].map((part) => part(folder, debug));
+  [host, claudeProxy, everyPage, exportPage, sharePage, sharedFilm].map((part) => part(folder, debug));

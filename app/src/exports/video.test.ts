@@ -8,7 +8,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
 import { exportDesignImages } from './export-images.ts';
 import { exportFilm } from './export-video.ts';
-import { planVideo } from './video-plan.ts';
+import { planVideo } from './film/video-plan.ts';
 
 let started: ExportDesktop;
 beforeAll(async () => {

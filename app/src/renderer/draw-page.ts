@@ -106,8 +106,7 @@ async function draw({
 /** Draws a design's first page; the host sends no other. The page's console keeps where a failure came from. */
 export async function renderDesign(request: DrawingRequest): Promise<DrawingReport> {
   try {
-    const { controlIconBase } = request.design;
-    if (controlIconBase) setControlIconBase(controlIconBase);
+    setControlIconBase(request.design.controlIconBase);
     return await draw(request);
   } catch (failure) {
     console.error(failure instanceof Error ? failure.stack : failure);

@@ -1,5 +1,5 @@
 import { pdfPageInches, type ResolvedDocument } from '@vantelle/design-format';
-import type { FileRequest, ImageExport, PdfExport, WrittenExport } from '@vantelle/host-bridge';
+import type { FileRequest, ImageExport, PdfExport, VideoExport, WrittenExport } from '@vantelle/host-bridge';
 import { stampDpi } from '../exports/stamp-dpi.ts';
 import {
   pagePictures,
@@ -9,6 +9,8 @@ import {
   type PictureWish,
 } from './page-pictures.ts';
 import { picturePdf } from './picture-pdf.ts';
+import type { Run } from './running-download.ts';
+import { makeVideo } from './video.ts';
 
 /** Between files: browsers drop downloads that come all at once. */
 const PAUSE_MS = 300;
@@ -79,18 +81,38 @@ async function pdf(doc: ResolvedDocument, { pages }: FileRequest): Promise<Omit<
   };
 }
 
-type Maker = (doc: ResolvedDocument, request: FileRequest) => Promise<Omit<WrittenExport, 'outDir'>>;
+async function video(
+  doc: ResolvedDocument,
+  request: FileRequest,
+  run: Run,
+): Promise<Omit<VideoExport, 'outDir'>> {
+  const { file, facts } = await makeVideo(doc, request, run);
+  const name = `${fileName(doc)}.mp4`;
+  download(name, file);
+  return { ...facts, files: [name], bytes: file.size };
+}
 
-/** What this page can make, by the name of the link's format and of the editor's. */
+type Maker = (
+  doc: ResolvedDocument,
+  request: FileRequest,
+  run: Run,
+) => Promise<Omit<WrittenExport, 'outDir'>>;
+
+/** What this page can make, by the editor's name of the format. */
 const MAKERS: Readonly<Record<string, Maker>> = {
   png: pictures('png', 'png'),
   jpeg: pictures('jpeg', 'jpg'),
   pdf,
+  video,
 };
 
 /** Makes files of a design, and hands them to the browser. */
-export async function takeHome(doc: ResolvedDocument, request: FileRequest): Promise<WrittenExport> {
+export async function takeHome(
+  doc: ResolvedDocument,
+  request: FileRequest,
+  run: Run,
+): Promise<WrittenExport> {
   const make = MAKERS[request.format];
   if (!make) throw new Error(`This page can’t write “${request.format}” files. Choose another format.`);
-  return { ...(await make(doc, request)), outDir: '' };
+  return { ...(await make(doc, request, run)), outDir: '' };
 }

@@ -5,6 +5,7 @@ import { askCode, askForChanges, hideCover, showOpening, showTrouble } from './c
 import { ServiceRefusal, unlock } from './service.ts';
 import { sharedBridge } from './shared-bridge.ts';
 import { SharedWork } from './shared-work.ts';
+import { canFilm } from './video.ts';
 
 declare global {
   interface Window {
@@ -46,9 +47,20 @@ async function open(): Promise<ResolvedDocument> {
 const design = open();
 design.catch(() => {}); // the editor asks for it, and tells
 
+/** The editor's names of the link's formats. */
+const FORMATS = { png: 'png', jpg: 'jpeg', pdf: 'pdf', mp4: 'video' };
+const lacksVideo = (): boolean => !canFilm() && work.shared?.formats.includes('mp4') === true;
+
 window.pelluShare = {
   designId: shareId,
-  formats: () => work.shared?.formats.map((format) => (format === 'jpg' ? 'jpeg' : format)) ?? [],
+  formats: () => {
+    const named = work.shared?.formats.map((format) => FORMATS[format]) ?? [];
+    return lacksVideo() ? named.filter((format) => format !== 'video') : named;
+  },
+  lacks: () =>
+    lacksVideo()
+      ? 'This browser can’t make videos. Take pictures of the pages, or open the link in a newer browser.'
+      : '',
   keeps: () => work.isKept,
   original: () => work.original(),
   opened: hideCover,

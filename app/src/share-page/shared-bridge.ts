@@ -2,6 +2,7 @@ import type { ResolvedDocument } from '@vantelle/design-format';
 import type { PlatformBridge, SentDocument } from '@vantelle/host-bridge';
 import { takeHome } from './downloads.ts';
 import { ownPictures } from './own-pictures.ts';
+import { RunningDownload } from './running-download.ts';
 import type { SharedWork } from './shared-work.ts';
 
 const textOf = (document: SentDocument): string =>
@@ -13,6 +14,7 @@ const textOf = (document: SentDocument): string =>
  */
 export function sharedBridge(work: SharedWork, design: Promise<ResolvedDocument>): PlatformBridge {
   const { files } = work;
+  const running = new RunningDownload();
   /** The design as it was kept last, which is what people take home. */
   let latest = design;
   const keep = async (_id: string, document: SentDocument): Promise<number> => {
@@ -32,7 +34,9 @@ export function sharedBridge(work: SharedWork, design: Promise<ResolvedDocument>
     loadDesign: () => design,
     saveDesign: async (id, document) => ({ saved: true, bytes: await keep(id, document) }),
     writeRecovery: async (id, document) => (await keep(id, document)) > 0,
-    exportFile: async (_id, request) => takeHome(await latest, request),
+    exportFile: (_id, request) => running.run(async (run) => takeHome(await latest, request, run)),
+    stopExport: async () => running.stop(),
+    onExportProgress: (listener) => running.hear(listener),
     listFonts: async () => {
       const { fontUrls } = await design;
       return work.fonts.flatMap(({ id: family, label }) =>

@@ -4,7 +4,7 @@ let base = 'pellu://app/icons';
 /** The rotation handle's picture, or none while it can't be had. */
 let picture: HTMLImageElement | undefined;
 
-/** Names the folder of the pictures on the selection's handles. Hosts do it before they draw. */
+/** Names the folder of the pictures on the selection's handles, or none. Hosts do it before they draw. */
 export function setControlIconBase(address?: string | null): void {
   base = String(address ?? '').replace(/\/+$/, '');
 }
@@ -13,9 +13,10 @@ export const getControlIconBase = (): string => base;
 
 /** Fetches the rotation handle's picture; without it the handle draws an arrow of its own. */
 export async function loadRotationIcon(): Promise<void> {
+  picture = undefined;
+  if (!base) return;
   const icon = new Image();
   icon.src = `${base}/control-rotate_1.png`;
-  picture = undefined;
   await icon.decode().then(
     () => (picture = icon),
     () => undefined,

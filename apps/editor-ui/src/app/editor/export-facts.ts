@@ -4,7 +4,6 @@ import { pixelsShown, printInches, videoTiming, type DesignDocument } from '@van
 import { emptyFrames, isPlaceholder } from '@vantelle/design-format/collage/photo-frames';
 import { refused, type PdfPreviewOptions } from '@vantelle/host-bridge';
 import type { EmptyFrames, ExportSize, PreviewPdf } from '../export/index.ts';
-import { shareHost } from '../shell/index.ts';
 import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { withContent } from '../state/page-edits.ts';
@@ -49,8 +48,7 @@ export class ExportFacts {
       height: design.height * pixels,
       inches: printInches(design),
       still: !isVideo,
-      // The page behind a link makes pictures only.
-      motion: this.offers('exportFile') && !shareHost && moves() ? motionOf(design) : null,
+      motion: this.offers('exportFile') && moves() ? motionOf(design) : null,
       pageCount: design.pages.length,
       bleed: bleed > 0 ? bleed : USUAL_BLEED,
       bleedOn: design.bleed && bleed > 0,

@@ -45,6 +45,8 @@ export class ExportMenu {
   readonly label = input('Export');
   /** The formats that the host writes, where it doesn't write all of them. */
   readonly only = input<() => readonly string[]>();
+  /** What the host can't write of this design, in a sentence. */
+  readonly lacks = input<() => string>();
   /** The design has unsaved changes. */
   readonly dirty = input(false);
   readonly previewPdf = input<PreviewPdf | null>(null);

@@ -17,6 +17,7 @@ import { Canvas, type PageRecord } from '@vantelle/canvas-engine/canvas';
 import { config, type IText } from '@vantelle/canvas-engine/scene';
 import { collectFontNames } from '@vantelle/design-format';
 import { PageFit } from '../../open-designs/index.ts';
+import { shareHost } from '../../shell/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 import { ContextActions } from '../page-menu/context-actions.ts';
 import { DesignStore } from '../../state/design-store.ts';
@@ -176,6 +177,8 @@ export class CanvasHost {
   }
 
   async #makeEngine(): Promise<Canvas> {
+    // The application's folders can't be reached from there.
+    if (shareHost) setControlIconBase(null);
     const engine = new Canvas();
     engine.setConfig({
       enableContextMenu: false,

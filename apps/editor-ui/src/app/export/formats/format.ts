@@ -37,10 +37,10 @@ export interface FormatEntry<Result extends WrittenExport = WrittenExport> {
   report?(result: Result, request: FileRequest, unit: PrintUnit): ExportReport;
 }
 
-/** A design that moves is written page by page only where it can't become a video. */
-export const ofPages = ({ size }: FormatOffers): boolean => {
+/** A design that moves is written page by page only where it can't become a video, or where the host names the formats. */
+export const ofPages = ({ size, only }: FormatOffers): boolean => {
   const facts = size();
-  return facts !== null && (facts.still || facts.motion === null);
+  return facts !== null && (facts.still || facts.motion === null || Boolean(only?.()));
 };
 
 /** A figure of all pages together. */

@@ -10,8 +10,8 @@ import {
 } from '@vantelle/design-format';
 import { readCollage, videoSeconds } from '@vantelle/design-format/collage/index';
 import { FRAME_RATES, readProject, toSeconds } from '@vantelle/design-format/video/index';
-import type { VideoForm } from '../renderer/film/encoder.ts';
-import type { Stretch } from '../renderer/film/film.ts';
+import type { VideoForm } from '../../renderer/film/encoder.ts';
+import type { Stretch } from '../../renderer/film/film.ts';
 
 export interface VideoWishes {
   /** Pixels of the shorter side; without it the design's own, and enough for a post. */

@@ -1,19 +1,19 @@
-import { registerAacEncoder } from '@mediabunny/aac-encoder';
 import {
   AudioSample,
   AudioSampleSource,
   EncodedPacket,
   EncodedVideoPacketSource,
-  FilePathTarget,
   Mp4OutputFormat,
   Output,
+  type Target,
 } from 'mediabunny';
-import type { VideoPacket, VideoFacts } from '../renderer/film/encoder.ts';
-import type { FilmedStretch } from '../renderer/film/film.ts';
-import { SOUND_RATE } from '../renderer/film/film-kind.ts';
+import type { VideoPacket, VideoFacts } from '../../renderer/film/encoder.ts';
+import type { FilmedStretch } from '../../renderer/film/film.ts';
+import { SOUND_RATE } from '../../renderer/film/film-kind.ts';
 import type { VideoPlan } from './video-plan.ts';
 
-registerAacEncoder();
+/** How sound is written. */
+export const SOUND_FORM = { codec: 'aac', bitrate: 192_000 } as const;
 
 /** Samples in a packet of sound. */
 const SOUND_PACKET = 1024;
@@ -21,14 +21,18 @@ const SOUND_PACKET = 1024;
 const codecOf = (name: string): 'avc' | 'vp9' | 'vp8' =>
   name.startsWith('avc') ? 'avc' : name.startsWith('vp09') ? 'vp9' : 'vp8';
 
+const areSame = (one: ArrayLike<number> = [], other: ArrayLike<number> = []): boolean =>
+  one.length === other.length && Array.from(one).every((byte, at) => byte === other[at]);
+
 /** Every frame is read with what stands before the first, so stretches that were written otherwise can't be joined. */
 function assertAlike(one: VideoFacts, other: VideoFacts): void {
-  if (Buffer.compare(one.description ?? new Uint8Array(), other.description ?? new Uint8Array()) !== 0)
+  if (!areSame(one.description, other.description))
     throw new Error('The browser wrote parts of the video in different forms. Export it again.');
 }
 
 export interface VideoFileRequest {
-  file: string;
+  /** Where its bytes go. */
+  target: Target;
   codec: string;
   plan: VideoPlan;
   hasSound: boolean;
@@ -38,7 +42,7 @@ export interface VideoFileRequest {
 export class VideoFile {
   readonly #output: Output;
   readonly #video: EncodedVideoPacketSource;
-  readonly #sound = new AudioSampleSource({ codec: 'aac', bitrate: 192_000 });
+  readonly #sound = new AudioSampleSource(SOUND_FORM);
   readonly #fps: number;
   /** Stretches whose turn hasn't come yet. */
   readonly #early = new Map<number, FilmedStretch>();
@@ -48,11 +52,11 @@ export class VideoFile {
   #facts?: VideoFacts;
   #writing = Promise.resolve();
 
-  constructor({ file, codec, plan: { form, frames }, hasSound }: VideoFileRequest) {
+  constructor({ target, codec, plan: { form, frames }, hasSound }: VideoFileRequest) {
     this.#fps = form.fps;
     this.#output = new Output({
       format: new Mp4OutputFormat({ fastStart: 'reserve' }),
-      target: new FilePathTarget(file),
+      target,
     });
     this.#video = new EncodedVideoPacketSource(codecOf(codec));
     this.#output.addVideoTrack(this.#video, { frameRate: form.fps, maximumPacketCount: frames });

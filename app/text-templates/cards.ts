@@ -29,9 +29,9 @@ export function writeCards(group: string, cards: Cards): void {
   fs.writeFileSync(fileOf(group), `${JSON.stringify(sorted, null, 2)}\n`);
 }
 
-/** Another text as soon as the template would look different. */
+/** Another text as soon as the template would look different; what comes in a group looks the same. */
 export const lookOf = ({ size, elements }: LaidOut): string =>
   createHash('sha256')
-    .update(JSON.stringify([size, elements]))
+    .update(JSON.stringify([size, elements.map(({ inDrawing: _group, ...look }) => look)]))
     .digest('hex')
     .slice(0, 12);

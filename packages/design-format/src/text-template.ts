@@ -30,6 +30,8 @@ export interface TemplateElement extends Size {
   /** Of a star. */
   points?: number;
   inner?: number;
+  /** A shape of the template's drawing, which comes to the page as one group. */
+  inDrawing?: true;
 }
 
 /** Texts and shapes that are placed together. */

@@ -45,6 +45,15 @@ const wordsOf = ({
     { gap: top ? [50, 58] : 58 },
   );
 
+/** The card's picture, whose shapes move as one. */
+function pictureOf(card: Card): Block {
+  const picture = card.picture();
+  const elements = picture.elements.map((element) =>
+    element.kind === 'text' ? element : { ...element, inDrawing: true as const },
+  );
+  return { ...picture, elements };
+}
+
 function sheet({ ground, accent, isFramed }: Card, parts: readonly Placed[]): Block {
   const border = rect(WIDTH - 80, HEIGHT - 80, { fill: null, stroke: line(accent, 5) });
   const frame: Placed[] = isFramed ? [[border, 40, 40]] : [];
@@ -53,7 +62,7 @@ function sheet({ ground, accent, isFramed }: Card, parts: readonly Placed[]): Bl
 
 /** The picture hangs from the upper edge, and the words have the rest. */
 function drawHanging(card: Card): Block {
-  const picture = card.picture();
+  const picture = pictureOf(card);
   const middle = (picture.height + HEIGHT) / 2 - ROOM / 4;
   return sheet(card, [
     [picture, (WIDTH - picture.width) / 2, 0],
@@ -63,7 +72,7 @@ function drawHanging(card: Card): Block {
 
 /** The picture stands on the lower edge. */
 function drawStanding(card: Card): Block {
-  const picture = card.picture();
+  const picture = pictureOf(card);
   const top = HEIGHT - picture.height;
   return sheet(card, [
     [picture, (WIDTH - picture.width) / 2, top],
@@ -73,11 +82,11 @@ function drawStanding(card: Card): Block {
 
 /** The picture stands free above the words. */
 const drawFree = (card: Card): Block =>
-  sheet(card, [centredAt(vstack([card.picture(), wordsOf(card)], { gap: ROOM }), WIDTH / 2, HEIGHT / 2)]);
+  sheet(card, [centredAt(vstack([pictureOf(card), wordsOf(card)], { gap: ROOM }), WIDTH / 2, HEIGHT / 2)]);
 
 /** The words stand within the picture. */
 const drawWithin = (card: Card): Block =>
-  sheet(card, [centredAt(over(card.picture(), wordsOf({ room: 560, ...card })), WIDTH / 2, HEIGHT / 2)]);
+  sheet(card, [centredAt(over(pictureOf(card), wordsOf({ room: 560, ...card })), WIDTH / 2, HEIGHT / 2)]);
 
 const PAGE: TemplateOptions = { fills: true };
 

@@ -93,6 +93,21 @@ test('a template comes as elements of its own, chosen together, where it was dro
   expect([Math.round(x), Math.round(y), bridge.selection()!.width]).toEqual([100, 100, 400]);
 });
 
+test('the drawing of a template comes as one group at its place, and its texts stay free', async () => {
+  const { bridge } = await board([]);
+  const [text, shape] = template.elements;
+  const ground = { ...shape!, kind: 'rect', x: 0, y: 0, width: 100, height: 50 };
+  const drawing = [0, 30].map((x) => ({ ...shape!, x, inDrawing: true as const }));
+  const card = { ...template, elements: [ground, ...drawing, text!], fills: true };
+  await TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
+  bridge.clearSelection();
+  expect(bridge.serialisePage()!.elements).toMatchObject([
+    { type: 'rect' },
+    { type: 'group', left: 0, top: 170, width: 200, height: 80, objects: [{}, {}] },
+    { type: 'textbox', text: 'Sale' },
+  ]);
+});
+
 test('a template for a page that has been left is not placed', async () => {
   const { store, show, ids } = await board([], [box('other')]);
   const late = TestBed.inject(Templates).addTextTemplate({ template, fonts: {} });

@@ -56,6 +56,11 @@ test.each<[string, ItemKind, ElementRecord]>([
   ['mask it again', 'photo', { ...photo, clipPath: { type: 'rect' } }],
   ['not a shape', 'shape', { type: 'group', id: 'group' }],
   ['its mask', 'shape', { type: 'rect', id: 'rect', clipPath: { type: 'rect' } }],
+  [
+    'its outline is painted with a picture',
+    'shape',
+    { type: 'rect', id: 'rect', stroke: { type: 'pattern', source: 'assets/a.png' } },
+  ],
 ])('"%s" is why a %s stays as it is', (reason, kind, element) => {
   expect(problem(kind, element)).toContain(reason);
 });

@@ -145,6 +145,10 @@ const RULES: Readonly<Record<ItemKind, readonly Rule[]>> = {
       'it is filled with a picture, which a share cannot carry yet',
       (element) => holds(element, ({ fill }) => hasPicture(fill)),
     ],
+    [
+      'its outline is painted with a picture, which a share cannot carry yet',
+      (element) => holds(element, ({ stroke }) => hasPicture(stroke)),
+    ],
   ],
 };
 

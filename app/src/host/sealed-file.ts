@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { Secrets } from '@vantelle/desktop';
+import { KEY_STORE_HELP } from '@vantelle/host-bridge/key-store';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 
 /** A place for one secret text. */
@@ -54,5 +55,5 @@ export function keepingTrouble(place: SecretPlace, secret: 'key' | 'token' | 'co
   if (place.available()) return null;
   return place.locked()
     ? `The protected storage of this computer is locked, so the ${secret} was not saved. Unlock it and try again in a minute.`
-    : `This computer offers no protected storage for the ${secret}, so it was not saved.`;
+    : `This computer offers no protected storage for the ${secret}, so it was not saved. ${KEY_STORE_HELP}`;
 }

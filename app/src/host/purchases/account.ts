@@ -1,5 +1,6 @@
 import type { UnknownRecord } from '@vantelle/design-format';
 import type { QuorrinConnection, QuorrinStatus } from '@vantelle/host-bridge';
+import { KEY_STORE_HELP } from '@vantelle/host-bridge/key-store';
 import { keepingTrouble, type SecretPlace } from '../sealed-file.ts';
 import { connectionIn, grantedConnection, type Connection } from './connection.ts';
 import { expired, ShopError } from './shop-error.ts';
@@ -112,5 +113,4 @@ export class ShopAccount {
 const isUnauthorized = (failure: unknown): boolean => failure instanceof ShopError && failure.status === 401;
 
 const BUSY = 'Vantelle is already waiting for you to finish connecting in your browser.';
-const NO_STORAGE =
-  'This computer can’t store the connection securely, so Vantelle won’t connect to Quorrin here.';
+const NO_STORAGE = `This computer can’t store the connection securely, so Vantelle won’t connect to Quorrin here. ${KEY_STORE_HELP}`;

@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import { KEY_STORE_HELP } from '@vantelle/host-bridge/key-store';
 import type { SecretPlace } from '../sealed-file.ts';
 import { ShareError } from './share-error.ts';
 
@@ -16,5 +17,4 @@ export function ownerKey(place: SecretPlace): string {
 
 const LOCKED =
   'The protected storage of this computer is locked, and the key to your links lies there. Unlock it and try again in a minute.';
-const NO_STORAGE =
-  'This computer offers no protected storage for the key to your links, so Vantelle can’t make any here.';
+const NO_STORAGE = `This computer offers no protected storage for the key to your links, so Vantelle can’t make any here. ${KEY_STORE_HELP}`;

@@ -190,7 +190,7 @@ test('the person’s own key is tried, then kept, and comes before the shared on
 
 test.each([
   [true, 'is locked, so the key was not saved'],
-  [false, 'offers no protected storage'],
+  [false, 'install a keyring'],
 ])('a key that can’t be kept is refused with the reason (locked: %s)', async (isLocked, reason) => {
   await openService({ '/api/': hits() });
   const stock = client({ ...secretInMemory(), available: () => false, locked: () => isLocked });

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { KEY_STORE_HELP } from '@vantelle/host-bridge/key-store';
 import { Icon } from '../../ui/icon.component.ts';
 import { Purchases } from './purchases.ts';
 
@@ -26,7 +27,7 @@ import { Purchases } from './purchases.ts';
         Connect Quorrin Account
       </button>
       @if (purchases.status()?.canConnect === false) {
-        <p>This computer has no protected storage for the connection, so it can’t be connected.</p>
+        <p>This computer has no protected storage for the connection, so it can’t be connected. {{ help }}</p>
       }
     }
   `,
@@ -38,4 +39,5 @@ import { Purchases } from './purchases.ts';
 })
 export class ConnectShop {
   protected readonly purchases = inject(Purchases);
+  protected readonly help = KEY_STORE_HELP;
 }

@@ -19,13 +19,15 @@ export class EtsyListings {
 
   /**
    * Opens the design with the form over it: the buyer's questions are a part of the design. Where the listing is still
-   * empty, it starts with the given words. People are back where they were once the form closes.
+   * empty, it starts with the given words. People are back where they were once the form closes. False when the design
+   * couldn't be opened.
    */
-  async openListing(designId: string, startAs?: SoldAs, words?: ListingText): Promise<void> {
+  async openListing(designId: string, startAs?: SoldAs, words?: ListingText): Promise<boolean> {
     const cameFrom = this.#state.view();
     await this.#editor.openDesign(designId);
-    if (this.#works.currentId() !== designId || !(await this.#works.bringUpToDate())) return;
+    if (this.#works.currentId() !== designId || !(await this.#works.bringUpToDate())) return false;
     await this.#dialogs.open(BUILDER, { designId, startAs, words });
     this.#state.show(cameFrom);
+    return true;
   }
 }

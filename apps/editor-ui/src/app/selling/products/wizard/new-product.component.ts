@@ -97,9 +97,17 @@ export class NewProduct {
    */
   protected next(): void {
     if (this.state.blocker()) return;
-    const { kind, digitalDesign } = this.state.draft();
     if (this.state.step() === 'review') void this.creating.create();
     else if (this.state.step() !== 'design') this.state.go(this.state.index() + 1);
-    else void this.#listings.openListing(digitalDesign, kind === 'digital' ? 'digital' : 'physical');
+    else void this.#fillInListing();
+  }
+
+  /** The listing is kept with its design, so the way to it is over once its form closes: it stands among the products. */
+  async #fillInListing(): Promise<void> {
+    const { kind, digitalDesign } = this.state.draft();
+    const soldAs = kind === 'digital' ? 'digital' : 'physical';
+    if (!(await this.#listings.openListing(digitalDesign, soldAs))) return;
+    this.state.reset();
+    this.#nav.home();
   }
 }

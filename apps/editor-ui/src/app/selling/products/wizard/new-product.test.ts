@@ -3,7 +3,9 @@ import { expect, onTestFinished, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { AppDialogs } from '../../../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { EtsyListings } from '../../open-listing.ts';
 import { ProductsHost } from '../products.fixture.ts';
+import { ProductsNav } from '../products-nav.ts';
 import { NewProduct } from './new-product.component.ts';
 import { WizardState } from './wizard-state.ts';
 
@@ -44,4 +46,26 @@ test('a price that can’t be read keeps the seller at it; a look at something e
   expect(question.current()!.title).toBe('Leave this product?');
   question.answer(1);
   await expect.poll(() => state.isTouched()).toBe(false);
+});
+
+test('the way to a listing ends with its form; a design that can’t be opened keeps the seller there', async () => {
+  const answers = [false, true];
+  const openListing = async () => answers.shift()!;
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: PLATFORM_BRIDGE, useValue: new ProductsHost().bridge },
+      { provide: EtsyListings, useValue: { openListing } },
+    ],
+  });
+  const [state, nav] = [TestBed.inject(WizardState), TestBed.inject(ProductsNav)];
+  nav.newProduct();
+  state.set({ kind: 'digital', digitalDesign: 'a' });
+  state.go(1);
+  show();
+  const open = page.getByRole('button', { name: 'Open the Etsy listing builder' });
+  await open.click();
+  expect(nav.screen()).toEqual({ kind: 'wizard' });
+  await open.click();
+  await expect.poll(() => nav.screen()).toEqual({ kind: 'home' });
+  expect(state.isTouched()).toBe(false);
 });

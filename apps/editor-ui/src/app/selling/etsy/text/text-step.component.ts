@@ -14,7 +14,7 @@ import { CategoryChoice } from './category.component.ts';
 import { ItemOptions } from './item-options.component.ts';
 import { PostedItem } from './posted-item.component.ts';
 import { TagList } from './tag-list.component.ts';
-import { writtenDescription } from './written-description.ts';
+import { ownDescription, writtenDescription } from './written-description.ts';
 
 /** What the listing says, and what it costs. */
 @Component({
@@ -45,6 +45,13 @@ export class TextStep {
     };
   });
 
+  protected readonly writeText = computed(() => {
+    const draft = this.listing.draft();
+    if (!draft.description.trim()) return 'Write a description';
+    const hasOwn = ownDescription(draft, this.listing.opened()!.facts) !== '';
+    return hasOwn ? 'Add a written description' : 'Write it again';
+  });
+
   /** What is no choice here, for want of a connected shop. */
   protected readonly chosenOnEtsy = computed(() =>
     this.listing.isPhysical()
@@ -59,11 +66,12 @@ export class TextStep {
     this.listing.patch({ title: idea });
   }
 
-  /** Words that stand there already stay: what is written comes under them. */
+  /** The seller's own words stay: what is written comes under them, in place of what was written before. */
   protected writeDescription(): void {
     const draft = this.listing.draft();
-    const written = writtenDescription(draft, this.listing.opened()!.facts, this.#files.sold());
-    const own = draft.description.trimEnd();
+    const { facts } = this.listing.opened()!;
+    const written = writtenDescription(draft, facts, this.#files.sold());
+    const own = ownDescription(draft, facts);
     this.listing.patch({ description: own ? `${own}\n\n${written}` : written });
   }
 }

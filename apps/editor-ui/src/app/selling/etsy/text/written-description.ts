@@ -10,11 +10,15 @@ const HOW_IT_COMES: Readonly<Record<ProductType, string>> = {
     'This is an instant digital download. You can download the files from Etsy as soon as you have paid. Nothing is posted.',
 };
 
+const GOT = 'You get:';
 const PRINTING = 'Print at home, or at a local print shop. Print at 100% ("Actual size") for the right size.';
 
 function firstLine({ facts }: ListingDraft, { inches, pages }: ListedDesign): string {
-  const { theme, product, format } = facts;
-  const words = [format, [theme, product].filter(Boolean).join(' ') || 'design'].filter(Boolean);
+  const { theme, occasion, product, format } = facts;
+  // An occasion that the theme or the product names already isn't said twice.
+  const said = ` ${theme} ${product} `.toLowerCase();
+  const fresh = said.includes(` ${occasion.toLowerCase()} `) ? '' : occasion;
+  const words = [format, [theme, fresh, product].filter(Boolean).join(' ') || 'design'].filter(Boolean);
   const size = inches ? `, ${trimmed(inches.width)} × ${trimmed(inches.height)} in` : '';
   const count = pages > 1 ? `, ${pages} pages` : '';
   const what = words.join(' ').toLowerCase();
@@ -30,6 +34,13 @@ export function writtenDescription(
   const { productType } = draft;
   const lines = [firstLine(draft, design), '', HOW_IT_COMES[productType]];
   if (productType === 'physical') return lines.join('\n');
-  const got = files.length ? ['You get:', ...files.map(({ name }) => `• ${name}`), ''] : [];
+  const got = files.length ? [GOT, ...files.map(({ name }) => `• ${name}`), ''] : [];
   return [...lines, '', ...got, PRINTING].join('\n');
+}
+
+/** What the seller wrote: the description without the paragraphs that were written for them, also for another kind of sale. */
+export function ownDescription(draft: ListingDraft, design: ListedDesign): string {
+  const written = new Set([firstLine(draft, design), ...Object.values(HOW_IT_COMES), PRINTING]);
+  const isOwn = (part: string): boolean => !written.has(part.trim()) && !part.startsWith(`${GOT}\n• `);
+  return draft.description.split('\n\n').filter(isOwn).join('\n\n').trim();
 }

@@ -62,6 +62,7 @@ export async function generateCovers(
       storeCover(vault, id, picture);
       count.made++;
     } catch (failure) {
+      if (vault.isClosed) return count;
       console.warn(`cover for ${id} could not be drawn: ${(failure as Error).message}`);
       count.failed++;
     }

@@ -46,7 +46,7 @@ export async function testHost(): Promise<TestHost> {
   registerIpc(host, recovery);
   host.mainWindow = await desktop.openWindow({ page: '', title: '', width: 800, height: 600 });
   onTestFinished(() => {
-    vault.close();
+    if (!vault.isClosed) vault.close();
     fs.rmSync(folder, { recursive: true, force: true });
   });
   return host;

@@ -80,6 +80,7 @@ import type {
 /** The library: designs with their search, stored files, tags and fonts, in one folder. */
 export class Vault {
   readonly #library: Library;
+  #isClosed = false;
 
   private constructor(library: Library) {
     this.#library = library;
@@ -92,9 +93,15 @@ export class Vault {
     return new Vault(library);
   }
 
-  /** Closes the library; nothing else may be called afterwards. */
+  /** Closes the library; nothing else but `isClosed` may be asked afterwards. */
   close(): void {
     this.#library.close();
+    this.#isClosed = true;
+  }
+
+  /** Whether the run has ended: work that was still under way stops without a word. */
+  get isClosed(): boolean {
+    return this.#isClosed;
   }
 
   /** The library folder. */

@@ -48,6 +48,25 @@ test('covers of designs that are saved together are drawn one after the other', 
   vi.useRealTimers();
 });
 
+test('a run that ends while covers are drawn logs nothing of it', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ width: 9, height: 9 });
+  const covers = await vi.importActual<{ generateCovers: typeof generateCovers }>('../../exports/covers.ts');
+  const ended = Promise.withResolvers<void>();
+  vi.mocked(generateCovers).mockImplementationOnce(async (...wish) => {
+    host.vault.close();
+    return covers.generateCovers(...wish).finally(() => ended.resolve());
+  });
+  const warn = vi.spyOn(console, 'warn');
+  new CoverRedraw(host).refreshCover(id);
+  await vi.advanceTimersByTimeAsync(2000);
+  await ended.promise;
+  await new Promise(setImmediate);
+  expect(warn).not.toHaveBeenCalled();
+  vi.useRealTimers();
+});
+
 test('a cover shows examples where the design waits for a buyer’s words', async () => {
   const host = await testHost();
   const { id, document } = host.vault.createDesign({ width: 9, height: 9 });

@@ -97,6 +97,7 @@ export class CoverRedraw {
     this.#drawing.add(id);
     try {
       await this.#queue.run(() => drawCovers(this.#host, [id]));
+      if (this.#host.vault.isClosed) return;
       const cover = coverUrl(this.#host, this.#host.vault.rowOf(id)?.cover_path ?? null);
       if (cover) tell(this.#host, 'cover:drawn', { id, cover });
     } catch (failure) {

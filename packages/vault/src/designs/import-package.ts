@@ -25,7 +25,7 @@ import { fileOf, hashOfRef, isHeld, storeFile } from '../assets/stored-files.ts'
 import type { ChangingFiles } from '../database/file-changes.ts';
 import type { Library } from '../library.ts';
 import type { ImportOptions, ImportResult, InspectedPackage } from '../records.ts';
-import { wholePixels } from './create-design.ts';
+import { manifestFor, wholePixels } from './create-design.ts';
 import { designFolder, documentPath, licensePath, manifestPath, readableJson } from './design-files.ts';
 import { hasDesign, putRow, readRow } from './design-rows.ts';
 import { tagsOf } from './design-tags.ts';
@@ -86,13 +86,16 @@ function nameOf({ document, manifest }: DesignPackage): string {
   return names.find(Boolean) ?? 'Untitled';
 }
 
-/** The package as the library keeps it: its manifest says what its document says. */
+/** The package as the library keeps it: its manifest says what its document says, and which listing the design has here. */
 function withOwnFacts(library: Library, pkg: DesignPackage, id: string, isCopy: boolean): DesignPackage {
   const name = isCopy ? `${nameOf(pkg)} copy` : nameOf(pkg);
   const document = { ...pkg.document, name };
   const now = library.now();
+  const { etsy: _foreign, ...given } = pkg.manifest;
+  const known = hasDesign(library, id) && manifestFor(library, id, document).etsy;
   const manifest: PackageManifest = {
-    ...pkg.manifest,
+    ...given,
+    ...(known && { etsy: known }),
     id,
     name,
     width: readSide(document.width ?? pkg.manifest.width),

@@ -63,6 +63,9 @@ function fittedWidth(box: Textbox | null): number | null {
   return longest > 0 && wanted < box.width ? wanted : null;
 }
 
+/** Plain spaces, which every font and every exported file has. */
+const GAP = ' '.repeat(4);
+
 /** The samples of texts that were just added. */
 const samples = new WeakMap<SceneObject, string>();
 
@@ -165,14 +168,26 @@ function grow(text: IText & SceneObject): void {
   makeRoomBelow(text);
 }
 
+/** Tab makes a gap between words, such as before a price; a cell of a table has taken it by then. */
+function makeGap(bridge: CanvasBridge, event: KeyboardEvent): void {
+  if (event.key !== 'Tab' || event.shiftKey) return;
+  event.preventDefault();
+  event.stopImmediatePropagation();
+  bridge.insertText(GAP);
+}
+
 export const wording: BridgeGroup = {
   install: (bridge) => {
     Object.assign(bridge, operations, { wordsAsked: signal(null) });
-    bridge.onAttach((canvas) =>
+    bridge.onAttach((canvas) => {
       canvas.on('text:changed', ({ target }) => {
         typedAt.set(target as SceneObject, bridge.historyStep());
         grow(target as IText & SceneObject);
-      }),
-    );
+      });
+      canvas.on('text:editing:entered', ({ target }) => {
+        const field = (target as IText).hiddenTextarea!;
+        field.addEventListener('keydown', (event) => makeGap(bridge, event), { capture: true });
+      });
+    });
   },
 };

@@ -1,5 +1,6 @@
 import { clipEnd, isVisual, type VisualClip } from '@vantelle/design-format/video/index';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { text } from '../items/makers.ts';
 import { TEXT_GROUPS } from '../items/texts.table.ts';
 import { openVideo } from '../video-studio.fixture.ts';
 
@@ -18,4 +19,15 @@ test('texts that are added at one moment lie beside each other, later ones in th
   studio.apply((project) => ({ ...project, duration: 2400 }));
   play.seek(clipEnd(first!));
   expect(added().y).toBe(first!.y);
+});
+
+test('a new text has a box as tall as its words, about the same middle, in the step that adds it', async () => {
+  const { items, studio } = await openVideo();
+  items.addItem(text('long', 'Long', 'Open all night and all day', { size: 200, tall: 100 }));
+  const box = () => studio.only()!.clip as VisualClip;
+  const middle = box().y + box().height / 2;
+  await vi.waitFor(() => expect(box().height).toBeGreaterThan(400));
+  expect(Math.abs(box().y + box().height / 2 - middle)).toBeLessThan(2);
+  studio.work.undo();
+  expect(studio.project()!.tracks).toEqual([]);
 });

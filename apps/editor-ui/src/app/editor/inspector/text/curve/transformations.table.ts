@@ -138,6 +138,11 @@ const pathShape = (
   },
 });
 
+/** What a text gets that is simply to be curved. */
+export const ARCH = curvedShape({ id: 'arch', label: 'Arch', hint: 'Bend the line into an arch' }, 'curved', {
+  handle: true,
+});
+
 /** Every way in which the letters of a text can run, in the order of the tiles. */
 export const TRANSFORMATIONS: readonly Transformation[] = [
   {
@@ -162,9 +167,7 @@ export const TRANSFORMATIONS: readonly Transformation[] = [
   curvedShape({ id: 'angle', label: 'Angle', hint: 'Letters turned along a shallow arc' }, 'arc', {
     handle: true,
   }),
-  curvedShape({ id: 'arch', label: 'Arch', hint: 'Bend the line into an arch' }, 'curved', {
-    handle: true,
-  }),
+  ARCH,
   curvedShape({ id: 'rise', label: 'Rise', hint: 'Letters growing from small to large' }, 'smallToLarge'),
   pathShape({ id: 'wave', label: 'Wave', hint: 'Run the text along a wave' }, 'wave', [
     pathNumber('waveHeight', 'Wave height', { min: -100, max: 100, usual: 10, unit: '%' }),

@@ -11,6 +11,7 @@ import type { EffectPart } from '../../shared/effects/effects-panel.component.ts
 import { TextColour } from '../colour/text-colour.ts';
 import { BendPicture } from '../curve/bend-picture.component.ts';
 import { TransformationPanel } from '../curve/transformation-panel.component.ts';
+import { ARCH } from '../curve/transformations.table.ts';
 import { replacedWords } from './replaced-words.ts';
 
 /** Looks for the letters of a text: ready-made ones, bends, and every layer by itself. */
@@ -57,8 +58,11 @@ export class TextEffects {
     return isNow ? note!.text : null;
   });
 
-  protected toggleBends(): void {
-    this.#bends.set(!this.showsBends());
+  /** A straight text gets an arch at once; on a bent one the ways to bend it are folded. */
+  protected async curve(): Promise<void> {
+    if (this.isBent()) return this.#bends.set(!this.showsBends());
+    this.#bends.set(true);
+    await this.bridge.asOneStep(() => ARCH.enable(this.bridge));
   }
 
   protected peek(id: string): void {

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { board, words } from '../../../../state/bridge/board.fixture.ts';
 import { TextEffects } from './effects.component.ts';
@@ -44,4 +44,20 @@ test('looks are tried by pointing, taken by a click, and refined in one step', a
   await fixture.whenStable();
   expect([bridge.selection()!.textEffect!.amount, bridge.historyMark() - step]).toEqual([80, 1]);
   expect(find('[role=status]')).toBeNull();
+});
+
+test('one click curves a straight text, and one step takes that back', async () => {
+  const { bridge } = await board([words('t', 'Hello')]);
+  bridge.selectLayer('t');
+  const fixture = TestBed.createComponent(TextEffects);
+  await fixture.whenStable();
+  const curve: HTMLElement = fixture.nativeElement.querySelector('[data-effect=curve]');
+  curve.click();
+  await vi.waitFor(() => expect(bridge.selection()!.textStyle!.curved).toMatchObject({ on: true }));
+  await fixture.whenStable();
+  curve.click();
+  await fixture.whenStable();
+  expect([curve.ariaExpanded, bridge.selection()!.textStyle!.curved!.on]).toEqual(['false', true]);
+  await bridge.undo();
+  expect([bridge.selection()?.textStyle?.curved?.on ?? false, bridge.canUndo()]).toEqual([false, false]);
 });

@@ -45,7 +45,7 @@ import { TextMore } from './text-more.component.ts';
       panel="animation"
       word="Animate"
       title="Animate: how it moves in the video"
-      oneOnly="Select one text to animate it"
+      oneOnly="Select one text to animate it, or group them first"
     />
     <i class="rule"></i>
     <pellu-text-more />

@@ -91,8 +91,8 @@ test('a design that can not be loaded leaves everything as it was', async () => 
   ]);
 });
 
-test('closing goes to the tab on the right, then to the one before, then home', async () => {
-  const { tabs, state, ids } = await open();
+test('closing goes to the tab on the right, then to the one before, then home, and leaves an empty board', async () => {
+  const { tabs, state, ids, bridge } = await open();
   await tabs.activateTab('b');
   const after: unknown[] = [];
   for (const id of ['b', 'c', 'a']) {
@@ -104,6 +104,14 @@ test('closing goes to the tab on the right, then to the one before, then home', 
     [['a'], 'a', 'editor'],
     [[], null, 'library'],
   ]);
+  expect(state.status()).toBe('');
+  await expect.poll(() => bridge.canvas!.getObjects()).toEqual([]);
+});
+
+test('what is said of an open design’s pages stays in the editor', async () => {
+  const { state } = await open();
+  expect(state.status()).toBe('2 pages');
+  state.show('library');
   expect(state.status()).toBe('');
 });
 

@@ -245,6 +245,7 @@ export class DesignTabs {
 
   #closeBoard(): void {
     this.#store.close();
+    void this.#bridge.emptyBoard();
     this.#state.clearExport();
     this.#state.say('');
     this.#state.show('library');

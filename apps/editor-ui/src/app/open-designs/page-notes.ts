@@ -2,7 +2,7 @@ import { effect, inject, Injectable, untracked } from '@angular/core';
 import { WindowState } from '../shell/index.ts';
 import { DesignStore } from '../state/design-store.ts';
 
-/** Says something about the pages of the open design, for as long as it is true: until their number changes. */
+/** Says something about the pages of the open design, until their number changes or another view takes the editor's place. */
 @Injectable({ providedIn: 'root' })
 export class PageNotes {
   readonly #store = inject(DesignStore);
@@ -12,10 +12,13 @@ export class PageNotes {
   constructor() {
     effect(() => {
       const pages = this.#store.pageCount();
-      untracked(() => {
-        if (pages !== this.#said.pages && this.#said.text === this.#state.status()) this.#state.say('');
-      });
+      untracked(() => pages !== this.#said.pages && this.#takeBack());
     });
+    this.#state.onLeaveEditor(() => this.#takeBack());
+  }
+
+  #takeBack(): void {
+    if (this.#said.text === this.#state.status()) this.#state.say('');
   }
 
   say(text: string): void {

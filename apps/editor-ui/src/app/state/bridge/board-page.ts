@@ -63,10 +63,20 @@ export abstract class BoardPage extends BoardCanvas {
     await this.settled();
   }
 
+  /** No design is open any more: the last one gives back its memory, and its clips stop. */
+  async emptyBoard(): Promise<void> {
+    await this.pageLeaving();
+    if (this.store.page()) return;
+    this.engine?.clear();
+    this.refreshLayers();
+  }
+
   /** The page with this token of the store has been drawn. */
   pageLoaded(token = this.store.pageToken()): void {
     const { canvas } = this;
     if (!canvas) return;
+    // Its design was closed meanwhile.
+    if (!this.store.page()) return void this.emptyBoard();
     this.#leave();
     this.drawnPage = token;
     this.ownIds();

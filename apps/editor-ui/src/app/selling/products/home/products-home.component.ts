@@ -32,11 +32,13 @@ export class ProductsHome {
     return list ? soldFigures(list) : [];
   });
   protected readonly products = computed(() =>
-    this.#found(this.sold.list()?.products).map((product) => ({
-      ...product,
-      words: productWords(product),
-      face: faceOf(product),
-    })),
+    this.#found(this.sold.list()?.products, ({ name, summary }) => `${name} ${summary.category}`).map(
+      (product) => ({
+        ...product,
+        words: productWords(product),
+        face: faceOf(product),
+      }),
+    ),
   );
   protected readonly families = computed(() =>
     this.#found(this.sold.list()?.families).map((family) => ({
@@ -78,9 +80,12 @@ export class ProductsHome {
     inject(DestroyRef).onDestroy(release);
   }
 
-  #found<Named extends { name: string }>(all: readonly Named[] = []): readonly Named[] {
+  #found<Named extends { name: string }>(
+    all: readonly Named[] = [],
+    textOf = ({ name }: Named): string => name,
+  ): readonly Named[] {
     const words = typedWords(this.#query());
-    return words.length ? bestFirst(all, ({ name }) => fit(words, name.toLowerCase())) : all;
+    return words.length ? bestFirst(all, (one) => fit(words, textOf(one).toLowerCase())) : all;
   }
 
   #entries(entries: readonly EtsyDesignEntry[] | undefined, isPhysical: boolean) {

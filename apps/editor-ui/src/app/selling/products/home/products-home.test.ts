@@ -15,7 +15,7 @@ const show = (host: ProductsHost): HTMLElement => {
   return fixture.nativeElement as HTMLElement;
 };
 
-test('the home shows what each product lacks, finds them by name, and leads to them', async () => {
+test('the home shows what each product lacks, finds them by name or kind, and leads to them', async () => {
   const host = new ProductsHost();
   const variant = { id: 'var_1', options: {}, enabled: true, priceMinor: 2499 };
   const made = {
@@ -28,8 +28,11 @@ test('the home shows what each product lacks, finds them by name, and leads to t
   const card = (at: number): string => root.querySelectorAll('pellu-sold-card')[at]?.textContent ?? '';
   await expect.poll(() => card(1)).toContain('Choose the design to print. And 2 more to do.');
   expect(card(0)).toContain('Ready');
+  TestBed.inject(HomeFind).spec()!.find('shirt tote');
+  await expect.poll(() => card(0)).toContain('Tote bag');
   TestBed.inject(HomeFind).spec()!.find('mug');
-  await expect.poll(() => card(1)).toBe('');
+  await expect.poll(() => card(0)).toContain('Lake mug');
+  expect(card(1)).toBe('');
   await userEvent.click(root.querySelector('pellu-sold-card footer button')!);
   expect(TestBed.inject(ProductsNav).screen()).toEqual({ kind: 'product', id: ready.id, tab: 'overview' });
 });

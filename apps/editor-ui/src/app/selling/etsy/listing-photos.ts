@@ -16,6 +16,8 @@ export class ListingPhotos {
   readonly #questions = inject(BuyerQuestions);
   readonly #staged = linkedSignal<readonly StagedPhoto[]>(() => this.#listing.opened()?.images ?? []);
   readonly #isStale = linkedSignal(() => this.#listing.opened()?.stale.images ?? false);
+  /** The kind of sale that the drawn cards speak of. */
+  readonly #drawnFor = linkedSignal(() => this.#listing.opened()?.draft.productType);
   readonly #unwanted = signal<ReadonlySet<string>>(new Set());
   #hasMade = false;
 
@@ -39,10 +41,11 @@ export class ListingPhotos {
   readonly mockups = signal<readonly OfferedMockup[] | null>(null);
   readonly picked = signal<ReadonlySet<string>>(new Set());
 
-  /** Draws what is missing or older than the design, once by itself. Order and choices stay as they are. */
+  /** Draws what is missing or older than the design, once by itself for each kind of sale. Order and choices stay. */
   arrive(): void {
     const hasMade = this.rows().some(({ kind }) => kind !== 'own');
-    if (this.#hasMade || this.#listing.busy() || (hasMade && !this.#isStale())) return;
+    const isForOther = hasMade && this.#drawnFor() !== this.#listing.draft().productType;
+    if (this.#listing.busy() || (!isForOther && (this.#hasMade || (hasMade && !this.#isStale())))) return;
     this.#hasMade = true;
     this.#listing.runByItself(() => this.make(!hasMade));
   }
@@ -55,12 +58,14 @@ export class ListingPhotos {
 
   make(asNew = true): Promise<void> {
     return this.#listing.run('images', async () => {
+      const { productType } = this.#listing.draft();
       const kinds = this.cards().flatMap(({ kind, isWanted }) => (isWanted ? [kind] : []));
       const done = await this.#listing.ask((etsy, id) => etsy.prepareImages(id, kinds));
       if (!done) return;
       if (asNew) this.#take(done.images, done.draftImages);
       else this.#join(done.images, done.draftImages);
       this.#isStale.set(false);
+      this.#drawnFor.set(productType);
     });
   }
 

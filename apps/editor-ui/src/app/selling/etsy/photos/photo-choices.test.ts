@@ -25,3 +25,21 @@ test('a photo left out while old photos are drawn anew stays out', async () => {
   await expect.poll(() => find('[data-make]').textContent.trim()).toBe('Make them again');
   await expect.poll(() => host.stored.images.map(({ include }) => include)).toEqual([true, false]);
 });
+
+test('photos are drawn anew for another kind of sale, and left as they are when nothing has changed', async () => {
+  const host = new ListingHost();
+  const { find } = await host.show();
+  const look = async (step: string) => userEvent.click(find(`[data-step=${step}]`));
+  const drawn = () => host.asked.filter((job) => job.startsWith('photos')).length;
+  await look('images');
+  await expect.poll(drawn).toBe(1);
+  await expect.poll(() => find('[data-make]').textContent.trim()).toBe('Make them again');
+  await look('product');
+  await userEvent.click(find('[data-kind=made_to_order]'));
+  await look('images');
+  await expect.poll(drawn).toBe(2);
+  await expect.poll(() => find('[data-make]').textContent.trim()).toBe('Make them again');
+  await look('listing');
+  await look('images');
+  expect(drawn()).toBe(2);
+});

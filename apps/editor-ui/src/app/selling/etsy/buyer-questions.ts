@@ -13,7 +13,12 @@ import {
 import type { EtsyQuestion, PersonalizationPlan } from '@vantelle/host-bridge';
 import { DesignStore } from '../../state/design-store.ts';
 import { Listing } from './listing.ts';
-import { describedPlaceholder, editedVariables, newQuestion } from './questions/edited-variables.ts';
+import {
+  describedPlaceholder,
+  editedVariables,
+  newQuestion,
+  questionAbout,
+} from './questions/edited-variables.ts';
 import { EtsyShop } from './shop/etsy-shop.ts';
 
 /** So long typing rests before the plan is asked for again. */
@@ -111,6 +116,11 @@ export class BuyerQuestions {
 
   add(type: Variable['type']): void {
     this.#set([...this.variables(), newQuestion(type, this.variables())]);
+  }
+
+  /** Asks what the buyer wants in place of words of the design. */
+  askAbout(words: string): void {
+    this.#set([...this.variables(), questionAbout(words, this.variables())]);
   }
 
   describe(placeholder: string): void {

@@ -1,6 +1,6 @@
 import type { Variable } from '@vantelle/design-format';
 import { expect, test } from 'vitest';
-import { editedVariables, newQuestion } from './edited-variables.ts';
+import { editedVariables, newQuestion, questionAbout } from './edited-variables.ts';
 
 const name: Variable = { id: 'name', label: 'Name', type: 'text', max_length: 20, add_on_price: 2 };
 
@@ -29,4 +29,11 @@ test('each question of the seller’s own has a name of its own', () => {
     'details_2',
     'choice',
   ]);
+});
+
+test.each([
+  ['Lena & Tom', 'Instead of “Lena & Tom”'],
+  ['Together with their families and friends', 'Instead of “Together with their fam…”'],
+])('the words “%s” are asked about as “%s”', (words, label) => {
+  expect(questionAbout(words, [])).toMatchObject({ id: 'details', label, type: 'text' });
 });

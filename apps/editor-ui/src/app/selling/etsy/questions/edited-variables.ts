@@ -43,6 +43,14 @@ export const newQuestion = (type: Variable['type'], variables: readonly Variable
   ...NEW[type],
 });
 
+const MOST_QUOTED = 24;
+
+/** Asks what shall stand in place of words of the design. */
+export function questionAbout(words: string, variables: readonly Variable[]): Variable {
+  const quoted = words.length > MOST_QUOTED ? `${words.slice(0, MOST_QUOTED - 1).trimEnd()}…` : words;
+  return { ...newQuestion('text', variables), label: `Instead of “${quoted}”` };
+}
+
 /** What describes a placeholder that stands in the design: `baby_name` asks for "Baby name". */
 export function describedPlaceholder(id: string): Variable {
   const words = id.replace(/_+/g, ' ').trim();

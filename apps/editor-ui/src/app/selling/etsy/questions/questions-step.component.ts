@@ -17,6 +17,13 @@ const ANSWERS: Readonly<Record<string, string>> = {
   templateUrl: './questions-step.component.html',
   styleUrl: '../step.css',
   styles: `
+    .about {
+      max-width: 100%;
+      height: auto;
+      min-height: var(--control-small);
+      text-align: left;
+      white-space: normal;
+    }
     .words {
       display: -webkit-box;
       overflow: hidden;
@@ -39,6 +46,11 @@ export class QuestionsStep {
 
   protected ask(type: VariableType): void {
     this.questions.add(type);
+    this.#enterLast();
+  }
+
+  protected askAbout(words: string): void {
+    this.questions.askAbout(words);
     this.#enterLast();
   }
 

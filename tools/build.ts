@@ -1,12 +1,13 @@
 // npm run build: everything that the application runs, into app/dist or, with --out, another folder of app.
-// --debug keeps the pages' scripts readable; --if-changed builds only when a source has changed since the last time.
+// --debug keeps the pages' scripts readable; --if-changed builds only when a source has changed since the last time,
+// and the screens, which take longest, only when one of theirs has.
 import fs from 'node:fs';
 import path from 'node:path';
 import { parseArgs } from 'node:util';
 import { build } from 'esbuild';
 import { copyAssets } from './build/assets.ts';
 import { writeNotices } from './build/notices.ts';
-import { buildScreens } from './build/screens.ts';
+import { buildScreens, keepScreens } from './build/screens.ts';
 import { scripts } from './build/scripts.ts';
 import { isUpToDate, sourcesNow } from './build/sources.mjs';
 
@@ -28,10 +29,11 @@ const started = performance.now();
 if (choices['if-changed']) console.log('Building Vantelle …');
 fs.rmSync(dist, { recursive: true, force: true });
 fs.mkdirSync(dist, { recursive: true });
+const hasScreens = choices['if-changed'] && !debug && keepScreens(dist, finished);
 await Promise.all([
   Promise.all(scripts(dist, debug).map((part) => build(part))),
   copyAssets(dist),
-  buildScreens(dist, debug),
+  hasScreens || buildScreens(dist, debug),
 ])
   .then(([built]) => writeNotices(dist, built))
   .catch((failure: Error) => {

@@ -37,8 +37,7 @@ export function writeNotices(folder: string, built: readonly BuildResult[]): voi
   const files = built.flatMap(({ metafile }) => Object.keys(metafile?.inputs ?? {}));
   const packages = new Set([...files.flatMap((file) => packageOf(file) ?? []), ...OTHERS]);
   const ours = [...packages].filter((name) => !name.startsWith('@vantelle/')).toSorted();
-  const screens = fs.readFileSync(path.join(folder, 'licences-of-the-screens.txt'), 'utf8');
+  const screens = fs.readFileSync(path.join(folder, 'editor/licences.txt'), 'utf8');
   const line = `\n\n${'-'.repeat(80)}\n\n`;
   fs.writeFileSync(path.join(folder, 'LICENCES.txt'), [...ours.map(noticeOf), screens].join(line));
-  fs.rmSync(path.join(folder, 'licences-of-the-screens.txt'));
 }

@@ -1,6 +1,7 @@
 import { spawn, type ChildProcess } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
+import { isUpToDate, OF_SCREENS, sourcesNow } from './sources.mjs';
 
 const ROOT = path.resolve(import.meta.dirname, '../..');
 const SCREENS = path.join(ROOT, 'apps/editor-ui');
@@ -21,8 +22,17 @@ export const buildAngular = (...args: string[]): ChildProcess =>
     env: { ...process.env, NG_CLI_ANALYTICS: 'false' },
   });
 
+/** Takes the screens of an earlier build when nothing that they are made of has changed; false when something has. */
+export function keepScreens(folder: string, earlier: string): boolean {
+  const screens = path.join(earlier, 'editor');
+  if (!isUpToDate(screens, OF_SCREENS)) return false;
+  fs.cpSync(screens, path.join(folder, 'editor'), { recursive: true });
+  return true;
+}
+
 /** Builds the screens into `editor` in this folder. */
 export async function buildScreens(folder: string, debug: boolean): Promise<void> {
+  const sources = sourcesNow(OF_SCREENS);
   const built = path.join(folder, 'screens');
   await runBuilder('--configuration', debug ? 'development' : 'production', '--output-path', built);
   // They come in a folder of the builder's own making.
@@ -31,9 +41,10 @@ export async function buildScreens(folder: string, debug: boolean): Promise<void
   if (!debug) fs.writeFileSync(first, NEEDED_WHOLE + fs.readFileSync(first, 'utf8'));
   const notices = path.join(built, '3rdpartylicenses.txt');
   fs.writeFileSync(
-    path.join(folder, 'licences-of-the-screens.txt'),
+    path.join(folder, 'editor/licences.txt'),
     fs.existsSync(notices) ? fs.readFileSync(notices) : '',
   );
+  if (!debug) fs.writeFileSync(path.join(folder, 'editor/built-from'), sources);
   fs.rmSync(built, { recursive: true });
 }
 

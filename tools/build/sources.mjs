@@ -6,6 +6,14 @@ import path from 'node:path';
 
 const root = path.resolve(import.meta.dirname, '..', '..');
 const PLACES = ['package-lock.json', 'tsconfig.json', 'tools/build', 'app', 'packages', 'apps/editor-ui'];
+/** What the screens are built from. */
+export const OF_SCREENS = [
+  'package-lock.json',
+  'tsconfig.json',
+  'tools/build/screens.ts',
+  'apps/editor-ui',
+  ...['design-format', 'artwork', 'canvas-engine', 'host-bridge'].map((name) => `packages/${name}`),
+];
 /** What no build reads. */
 const OTHER = /^(node_modules|bench|test|testing|dist.*|\..*)$|\.test\.ts$/;
 
@@ -18,10 +26,10 @@ const filesIn = (place) =>
         return entry.isDirectory() ? filesIn(inside) : [inside];
       });
 
-/** Names, sizes and times of all that a build reads: another text as soon as anything of it has changed. */
-export function sourcesNow() {
+/** Names, sizes and times of all that a build reads, or a part of one: another text as soon as anything of it has changed. */
+export function sourcesNow(places = PLACES) {
   const hash = createHash('sha256');
-  for (const file of PLACES.flatMap((place) => filesIn(path.join(root, place)))) {
+  for (const file of places.flatMap((place) => filesIn(path.join(root, place)))) {
     const { size, mtimeMs } = fs.statSync(file);
     hash.update(`${file} ${size} ${mtimeMs}\n`);
   }
@@ -29,7 +37,7 @@ export function sourcesNow() {
 }
 
 /** Whether the build in this folder was made from the sources as they are now. */
-export function isUpToDate(folder) {
+export function isUpToDate(folder, places = PLACES) {
   const mark = path.join(folder, 'built-from');
-  return fs.existsSync(mark) && fs.readFileSync(mark, 'utf8') === sourcesNow();
+  return fs.existsSync(mark) && fs.readFileSync(mark, 'utf8') === sourcesNow(places);
 }

@@ -10,11 +10,11 @@ import sharp from 'sharp';
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
 import { drawPdf } from '../../testing/pdf-programs.ts';
+import { CODE, publishDesign, type Link } from '../../testing/publish-design.ts';
 import { openSharePeer, type SharePeer } from '../../testing/share-peer.ts';
 import { exportDesignImages } from '../exports/export-images.ts';
 import { resolveDesign } from '../host/designs/resolve-design.ts';
 import { ShareClient } from '../host/sharing/client.ts';
-import { compileDesign } from '../host/sharing/compile-design.ts';
 
 const ROOT = path.resolve(import.meta.dirname, '../../..');
 /** Milliseconds: what fails says what it waited for. */
@@ -104,32 +104,9 @@ async function makeCard(): Promise<Card> {
   return { id, store };
 }
 
-interface Link {
-  shareId: string;
-  url: string;
-}
-
-/** Sends a version of a card to the service. */
-async function publish({ id }: Card, revision: number, shareId?: string): Promise<Link> {
-  const { files, package: made } = await compileDesign(vault, { designId: id, revision });
-  const about = {
-    title: made.title,
-    formats: made.formats,
-    source: { kind: 'design', id },
-    files: files.map(({ name, content }) => ({ name, bytes: content.size })),
-  };
-  const told = await client.call(shareId ? 'revision' : 'create', { ...about, shareId, revision });
-  const link = { shareId: shareId ?? String(told.shareId), url: String(told.url) };
-  for (const file of files) await client.upload((told.uploads as Record<string, string>)[file.name]!, file);
-  await client.call('commit', { shareId: link.shareId, revision });
-  return link;
-}
-
 async function shareCard(): Promise<Link & { card: Card }> {
   const card = await makeCard();
-  const link = await publish(card, 1);
-  await client.call('access-create', { shareId: link.shareId, label: 'Ann', password: 'garden' });
-  return { ...link, card };
+  return { ...(await publishDesign({ vault, client }, card.id)), card };
 }
 
 const shown = (page: Page): Promise<void> => page.locator('#cover').waitFor({ state: 'hidden' });
@@ -144,7 +121,7 @@ async function visit({ url }: Link, options: BrowserContextOptions = {}): Promis
 }
 
 async function enter(page: Page): Promise<void> {
-  await page.getByLabel('Type the code').fill('garden');
+  await page.getByLabel('Type the code').fill(CODE);
   await page.getByRole('button', { name: 'Open the design' }).click();
   await shown(page);
 }
@@ -258,7 +235,7 @@ test('a newer version asks before it takes the place of what somebody has made',
   await changeTitle(page, 'Emma', (x, y) => page.mouse.click(x, y));
   await save(page);
   card.store('Otto');
-  await publish(card, 2, link.shareId);
+  await publishDesign({ vault, client }, card.id, 2, link.shareId);
   await page.reload();
   await page.getByRole('button', { name: 'Go on with my changes' }).click();
   await shown(page);
@@ -289,4 +266,58 @@ test('an older browser that keeps nothing says so, and the design can be taken h
   await page.getByText('This browser keeps no changes.').first().waitFor();
   card.store('Emma');
   expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
+});
+
+/** A white page that a black shape covers less and less for a second. */
+async function shareMoving(): Promise<Link> {
+  const { id, document } = vault.createDesign({ name: 'Moving', width: 160, height: 90 });
+  const fading = {
+    type: 'rect',
+    qtvElementType: 'shape',
+    left: 0,
+    top: 0,
+    width: 160,
+    height: 90,
+    fill: '#000',
+  };
+  const motion = {
+    qtvAnimationType: 'fade-out',
+    qtvAnimationOption: { startTime: 0, duration: 1, easing: 'none' },
+  };
+  const page = { page_num: 1, time: 1, background: '#fff', backgroundImage: null };
+  const pages = [{ ...page, elements: [{ ...fading, ...motion }] }];
+  vault.updateDocument(id, { ...document, video: true, pages });
+  return publishDesign({ vault, client }, id);
+}
+
+test('a design that moves can be taken home as a video, which can be stopped', async () => {
+  const page = await visit(await shareMoving());
+  await enter(page);
+  const menu = page.getByRole('dialog', { name: 'Download' });
+  const begin = async (): Promise<void> => {
+    await page.getByRole('button', { name: 'Download', exact: true }).click();
+    await menu.getByRole('button', { name: 'Download video' }).click();
+  };
+  await begin();
+  await page.getByRole('button', { name: 'Stop', exact: true }).click();
+  await page.getByRole('button', { name: 'Download', exact: true }).waitFor();
+  const coming = page.waitForEvent('download', { timeout: 60_000 });
+  await begin();
+  const file = path.join(started.library, 'moving.mp4');
+  await (await coming).saveAs(file);
+  const form = ['-vf', 'scale=1:1', '-f', 'rawvideo', '-pix_fmt', 'gray', '-'];
+  const light = [...execFileSync('ffmpeg', ['-v', 'error', '-i', file, ...form])];
+  expect(light).toHaveLength(30);
+  expect([light[0]! < 40, Math.abs(light[15]! - 128) < 30, light[29]! > 215]).toEqual([true, true, true]);
+});
+
+test('a browser that can’t make videos says so and offers pictures', async () => {
+  const { url } = await shareMoving();
+  const page = await visit({ shareId: '', url: 'about:blank' });
+  await page.addInitScript(() => delete (window as { VideoEncoder?: unknown }).VideoEncoder);
+  await page.goto(url);
+  await enter(page);
+  await page.getByRole('button', { name: 'Download', exact: true }).click();
+  await page.getByText('This browser can’t make videos.').waitFor();
+  await page.getByRole('button', { name: 'Download PNG' }).waitFor();
 });

@@ -50,6 +50,7 @@ export const TESTS: Needed[] = [
   program('gs', 'ghostscript', 'shows PDF files as printers do'),
   program('ffmpeg', 'ffmpeg', 'makes clips and reads videos', 'ffprobe'),
   program('pgrep', 'procps', 'finds what a test has started', 'ps'),
+  program('dpkg-deb', 'dpkg', 'makes and installs the package for Debian', 'dpkg'),
 ];
 
 /** What `npm run package` works with. */

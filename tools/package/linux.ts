@@ -3,7 +3,8 @@ import path from 'node:path';
 import { run, stage, type Release } from './stage.ts';
 
 const STARTER = `#!/bin/sh
-exec /usr/lib/vantelle/node /usr/lib/vantelle/dist/main.js "$@"
+program="$(dirname "$(readlink -f "$0")")/../lib/vantelle"
+exec "$program/node" "$program/dist/main.js" "$@"
 `;
 
 const MENU_ENTRY = `[Desktop Entry]
@@ -52,6 +53,7 @@ export function packLinux(release: Release): string {
   write('usr/share/doc/vantelle/copyright', fs.readFileSync(path.join(built, 'LICENCES.txt')));
   write('DEBIAN/control', control(version, Math.ceil(kilobytesIn(work))));
   const file = `vantelle_${version}_amd64.deb`;
-  run('dpkg-deb', ['--build', '--root-owner-group', work, path.join(out, file)]);
+  const pressed = release.forTrial ? ['-Znone'] : [];
+  run('dpkg-deb', [...pressed, '--build', '--root-owner-group', work, path.join(out, file)]);
   return file;
 }

@@ -24,6 +24,8 @@ export interface Release {
   out: string;
   /** An empty folder for the files on their way. */
   work: string;
+  /** It is only tried on this computer: making it small would take longest. */
+  forTrial?: boolean;
 }
 
 /** Runs a program of this computer; its failure ends the packaging. */

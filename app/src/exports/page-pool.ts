@@ -58,9 +58,7 @@ export class PagePool {
         results[index] = await work(page, items[index]!, index);
       }
     };
-    const room = this.#idle.length + Math.floor(os.freemem() / PAGE_MEMORY);
-    const cores = os.availableParallelism() - this.#atWork;
-    const lanes = Math.min(items.length, Math.max(1, Math.min(atOnce, room, cores)));
+    const lanes = Math.min(items.length, this.#fitting(atOnce));
     const running = Array.from({ length: lanes }, () => this.use(lane));
     try {
       await Promise.all(running);
@@ -72,9 +70,18 @@ export class PagePool {
     }
   }
 
-  /** Opens one more page ahead when none is left to start at once, and lets it practise: the first work is the slowest. */
-  prepare(practice: (page: ExportPage) => Promise<unknown>): void {
-    if (this.#idle.length === 0) this.use(practice).catch(() => {}); // whoever needs it is told
+  /** Opens pages ahead where fewer are left to start at once, and lets them practise: the first work is the slowest. */
+  prepare(practice: (page: ExportPage) => Promise<unknown>, wanted = 1): void {
+    const count = this.#fitting(wanted);
+    if (this.#idle.length >= count) return;
+    for (let page = 0; page < count; page++) this.use(practice).catch(() => {}); // whoever needs it is told
+  }
+
+  /** How many of the wanted pages the computer has memory and cores for: one at least. */
+  #fitting(wanted: number): number {
+    const room = this.#idle.length + Math.floor(os.freemem() / PAGE_MEMORY);
+    const cores = os.availableParallelism() - this.#atWork;
+    return Math.max(1, Math.min(wanted, room, cores));
   }
 
   /** Closes the pages that wait for work, and from now on each other one when it has done its own. */

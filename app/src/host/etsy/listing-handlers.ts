@@ -7,7 +7,8 @@ import { LISTING } from '@vantelle/design-format/listing/limits';
 import type { EtsyListingChannels, Handlers, OpenedListing } from '@vantelle/host-bridge';
 import { drawPage, exportPages } from '../../exports/export-pages.ts';
 import { textsOf } from '../read-arguments.ts';
-import { designFacts, safeId } from './design-facts.ts';
+import type { HostContext } from '../context.ts';
+import { designFacts, safeId, type DesignFacts } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
 import { answering, type EtsyServices } from './services.ts';
 import { forWindow, stagedFiles, stagedImages, staleness, type MadePhoto } from './staged.ts';
@@ -23,14 +24,22 @@ function withPhotos(draft: ListingDraft, photos: readonly MadePhoto[]): ListingD
   return { ...draft, images };
 }
 
+/** As many export pages draw the files of a design with several pages at first. */
+const PAGES_AHEAD = 6;
+
+/** Files and photos are wanted soon: the pages that draw them start while the seller reads. */
+function prepareDrawing({ desktop }: HostContext, { doc }: DesignFacts): void {
+  const wanted = Math.min(PAGES_AHEAD, doc.pages.length);
+  exportPages(desktop).prepare((page) => drawPage(page, doc, 0, { paint: false }), wanted);
+}
+
 function openListing({ host, folder, copies, links }: EtsyServices, id: string): OpenedListing {
   const facts = designFacts(host.vault, id);
   const photos = stagedImages(folder, id);
   const draft = withPhotos(folder.loadDraft(id, facts), photos);
   const prepared = stagedFiles(folder, id);
   const { name, inches, pixels, pages, refusal } = facts;
-  // Files and photos are wanted soon: the browser that draws them starts while the seller reads.
-  if (!refusal) exportPages(host.desktop).prepare((page) => drawPage(page, facts.doc, 0, { paint: false }));
+  if (!refusal) prepareDrawing(host, facts);
   return {
     draft,
     link: links.get(id),

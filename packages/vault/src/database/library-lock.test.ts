@@ -9,7 +9,7 @@ import { Vault } from '../vault.ts';
 it('is open in one application at a time, until that ends in whatever way', async () => {
   const root = temporaryFolder();
   const opening = `import { Vault } from ${JSON.stringify(path.join(import.meta.dirname, '../vault.ts'))};
-    Vault.open(${JSON.stringify(root)}); console.log('open'); setInterval(() => {}, 1000);`;
+    const vault = Vault.open(${JSON.stringify(root)}); console.log('open'); setInterval(() => vault, 1000);`;
   const other = spawn(process.execPath, ['--input-type=module', '-e', opening]);
   await once(other.stdout, 'data');
   expect(() => Vault.open(root)).toThrow('is open in another Vantelle');

@@ -112,6 +112,22 @@ test('a list that can’t be brought up to date stays, and an ended connection c
   await expect.element(screen.getByRole('button', { name: 'Connect Quorrin Account' })).toBeEnabled();
 });
 
+test('signing out, which may take seconds, shows that it is under way', async () => {
+  const leaving = Promise.withResolvers<void>();
+  const now = { connected: true };
+  const logout = vi.fn<NonNullable<Shop['logout']>>(async () => {
+    await leaving.promise;
+    now.connected = false;
+    return { ok: true };
+  });
+  const { press } = view(now, { logout });
+  await press('Disconnect');
+  await expect.element(screen.getByRole('button', { name: 'Disconnecting…' })).toBeDisabled();
+  leaving.resolve();
+  await expect.element(screen.getByRole('button', { name: 'Connect Quorrin Account' })).toBeEnabled();
+  expect(logout).toHaveBeenCalledOnce();
+});
+
 test('without a web shop, a design can be imported from a file', async () => {
   const importDesigns = vi.fn<NonNullable<PlatformBridge['importDesigns']>>(async () => null);
   const status = async (): Promise<QuorrinStatus> => ({

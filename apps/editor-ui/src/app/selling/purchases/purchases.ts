@@ -37,6 +37,7 @@ export class Purchases {
   readonly #list = signal<PurchaseList | null>(null);
   readonly #news = signal<PurchaseNews | null>(null);
   readonly #refreshing = signal(false);
+  readonly #disconnecting = signal(false);
   readonly #importing = signal<readonly string[]>([]);
 
   /** Null until the host has answered. */
@@ -44,6 +45,7 @@ export class Purchases {
   readonly list = this.#list.asReadonly();
   readonly news = this.#news.asReadonly();
   readonly refreshing = this.#refreshing.asReadonly();
+  readonly disconnecting = this.#disconnecting.asReadonly();
   /** The ids of the purchases that are on their way. */
   readonly importing = this.#importing.asReadonly();
 
@@ -71,11 +73,14 @@ export class Purchases {
     await this.#read();
   }
 
+  /** The shop is told first, which may take seconds. */
   async disconnect(): Promise<void> {
     this.#news.set(null);
+    this.#disconnecting.set(true);
     const answer = await this.#shop?.logout?.().catch(failed);
     if (refused(answer)) this.#complain(answer);
     await this.#read();
+    this.#disconnecting.set(false);
   }
 
   refresh(): Promise<void> {

@@ -119,5 +119,4 @@ export function readShareEngine(given: unknown, { items, slots, shapes, fonts, p
 }
 
 export type ShareEngine = ReturnType<typeof readShareEngine>;
-export type ShareExtra = ReturnType<typeof readExtra>;
 export type ShareVideo = ReturnType<typeof readVideo>;

@@ -258,6 +258,12 @@ test('Questions that the seller has made on Etsy are changed only with their con
   expect(onlyListing().questions.map(({ question_text }) => question_text)).toEqual(['Colour', 'Name']);
 });
 
+test('A draft meant for a shop that is no longer connected is made in no other', async () => {
+  const { message } = await failureOf(started().create(id, { connectionId: 'gone' }));
+  expect(message).toContain('no longer connected');
+  expect(asked('createDraft')).toBe(0);
+});
+
 test('Only the seller publishes, and a lost answer is looked up in the shop', async () => {
   await create();
   const publish = (confirmFee: unknown = true, ownerOf?: OwnerOf, service?: EtsyService) =>

@@ -10,7 +10,7 @@ import type {
   PublishedListing,
   SentListing,
 } from '@vantelle/host-bridge';
-import { connectionFor, connectionTo } from './connection-for.ts';
+import { connectionTo, connectionToChange } from './connection-for.ts';
 import { currentListing, listingAsMade, type CurrentListing } from './current-listing.ts';
 import { EtsyError } from './errors.ts';
 import type { Journal, MadeSending } from './journal.ts';
@@ -68,7 +68,7 @@ export class ListingSender {
     if (link && (!earlier || earlier.isPublished)) return { alreadyLinked: link };
     const connection = await (link
       ? connectionTo(service, link.shopId)
-      : connectionFor(service, options.connectionId));
+      : connectionToChange(service, options.connectionId));
     const listing = await currentListing(this.#services, id);
     if (earlier) return this.#complete(connection, listing, { sending: earlier, wasFound: false }, options);
     const shop = await service.getShop(connection.connectionId).catch(() => null);

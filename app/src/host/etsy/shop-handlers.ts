@@ -2,7 +2,7 @@ import { numeric } from '@vantelle/design-format';
 import { attributeChoices, setupChoices, toSetupRequest } from '@vantelle/design-format/listing/shop-setup';
 import type { EtsyShopChannels, Handlers } from '@vantelle/host-bridge';
 import { optionsOf, textOf } from '../read-arguments.ts';
-import { connectionFor } from './connection-for.ts';
+import { connectionFor, connectionToChange } from './connection-for.ts';
 import { connectShop } from './connect-shop.ts';
 import type { TaxonomyNode } from './service.ts';
 import { answering, type EtsyServices } from './services.ts';
@@ -32,10 +32,11 @@ export function shopHandlers(services: EtsyServices): Handlers<EtsyShopChannels>
     'etsy:taxonomy': (id) => ofShop(id, async (shop) => ({ nodes: leaves(await service.getTaxonomy(shop)) })),
     'etsy:setup': (id) => ofShop(id, async (shop) => setupChoices(await service.getSetup(shop))),
     'etsy:setup:create': (id, form) =>
-      ofShop(id, async (shop) => {
+      answering(services, async () => {
+        const { connectionId } = await connectionToChange(service, id);
         const wish = toSetupRequest(form);
         if (!wish.ok) return { problems: wish.problems };
-        const { id: entry, created } = await service.ensureSetup(shop, wish.request);
+        const { id: entry, created } = await service.ensureSetup(connectionId, wish.request);
         return { id: entry, created };
       }),
     'etsy:attributes': async (id, categoryId) => {

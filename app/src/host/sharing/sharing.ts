@@ -25,8 +25,9 @@ export function shareHandlers(
   products: Pick<ProductStore, 'get'>,
 ): Handlers<ShareChannels> {
   const { folders, secrets } = host.desktop;
-  const keys = isToolRun() ? secretInMemory() : sealedFile(secrets, path.join(folders.userData, 'share-key'));
-  const client = new ShareClient(() => ({ key: ownerKey(keys) }), host.version);
+  const keyFile = path.join(folders.userData, 'share-key');
+  const keys = isToolRun() ? secretInMemory() : sealedFile(secrets, keyFile);
+  const client = new ShareClient(() => ({ key: ownerKey(keys, keyFile) }), host.version);
   const records = new ShareRecords(path.join(folders.userData, 'shares.json'));
   const services: SharingServices = { host, products, client, records, making: new Set() };
   const answer = <Answer>(work: () => Answer | Promise<Answer>) =>

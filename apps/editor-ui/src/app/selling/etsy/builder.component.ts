@@ -16,6 +16,7 @@ import { ShopSetup } from './shop/shop-setup.ts';
 import { STEPS } from './steps.ts';
 import { PrintPartner } from './supplier/print-partner.ts';
 import { PrintifyProducts } from './supplier/printify-catalogue.ts';
+import { AiReply } from './text/ai-reply.ts';
 import { ListingCategory } from './text/listing-category.ts';
 import type { WantedListing } from './wanted-listing.ts';
 
@@ -24,7 +25,7 @@ import type { WantedListing } from './wanted-listing.ts';
   selector: 'pellu-etsy-builder',
   imports: [Icon, Modal, NgComponentOutlet],
   providers: [
-    ...[BuyerFiles, BuyerQuestions, Checklist, Listing, ListingPhotos],
+    ...[AiReply, BuyerFiles, BuyerQuestions, Checklist, Listing, ListingPhotos],
     ...[EtsyShop, ListingCategory, PrintifyProducts, PrintPartner, ShopSetup],
     ...[PackageFolder, SentDraft],
   ],

@@ -186,6 +186,9 @@ test('an AI’s reply fills in what it has, and can be taken back until somebody
       ...{ title: 'Written by AI', description: 'My words', price: 5, tags: ['ladybug party'] },
       facts: { product: 'Invitation', theme: 'Ladybug', keywords: ['red'] },
     });
+  await userEvent.click(find('[data-step=personalization]'));
+  await expect.poll(() => root.querySelector('[data-ai]')).toBeNull();
+  await userEvent.click(find('[data-step=listing]'));
   await userEvent.click(find('[data-ai-undo]'));
   await expect.poll(() => host.stored).toMatchObject({ title: 'Mine', tags: [], facts });
   await fill();

@@ -1,11 +1,10 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import type { ListingDraft } from '@vantelle/design-format/listing/draft';
-import type { AiReading } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { copyText } from '../../../ui/copy-text.ts';
 import { counted } from '../../../ui/counted.ts';
 import { BuyerQuestions } from '../buyer-questions.ts';
 import { Listing } from '../listing.ts';
+import { AiReply } from './ai-reply.ts';
 import { filledDraft, isUntouched, takenBack } from './filled-draft.ts';
 import { namedCategory } from './found-categories.ts';
 import { ListingCategory } from './listing-category.ts';
@@ -20,14 +19,15 @@ export class AiPanel {
   protected readonly listing = inject(Listing);
   readonly #questions = inject(BuyerQuestions);
   readonly #category = inject(ListingCategory);
-  readonly #used = signal<{ before: ListingDraft; after: ListingDraft } | null>(null);
-  protected readonly isOpen = signal(false);
+  readonly #kept = inject(AiReply);
+  readonly #used = this.#kept.used;
+  protected readonly isOpen = this.#kept.isOpen;
   protected readonly prompt = signal('');
   protected readonly hasPicture = inject(PLATFORM_BRIDGE).etsy?.aiPicture !== undefined;
   /** What was copied last: a clipboard holds one thing. */
   protected readonly copied = signal<'picture' | 'prompt' | ''>('');
-  protected readonly reply = signal('');
-  protected readonly reading = signal<AiReading | null>(null);
+  protected readonly reply = this.#kept.text;
+  protected readonly reading = this.#kept.reading;
   protected readonly canUndo = computed(() => {
     const used = this.#used();
     const draft = this.listing.draft();

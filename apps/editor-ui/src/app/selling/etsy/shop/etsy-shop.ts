@@ -21,6 +21,7 @@ export class EtsyShop {
   /** Whether a shop can be connected and sent to. */
   readonly isOffered = computed(() => this.#status()?.available === true);
   readonly connecting = signal(false);
+  readonly checking = signal(false);
 
   constructor() {
     effect(() => {
@@ -40,6 +41,14 @@ export class EtsyShop {
   async look(fresh = false): Promise<void> {
     const { answer } = await outcomeOf(this.#etsy?.status?.({ fresh }));
     if (answer) this.#status.set(answer);
+  }
+
+  /** Asks the service itself because the seller wants to know. */
+  async retry(): Promise<void> {
+    if (this.checking()) return;
+    this.checking.set(true);
+    await this.look(true);
+    this.checking.set(false);
   }
 
   /** Lets the seller allow access in the browser, which may take minutes. */

@@ -10,8 +10,8 @@ import { EtsyShop } from './etsy-shop.ts';
       <p class="muted">Listings from here go to this shop as drafts.</p>
     } @else if (shop.isUnreachable()) {
       <p>Etsy service is temporarily unavailable.</p>
-      <button type="button" class="button" [disabled]="shop.connecting()" (click)="shop.look(true)">
-        Try again
+      <button type="button" class="button" [disabled]="shop.checking()" (click)="shop.retry()">
+        {{ shop.checking() ? 'Checking…' : 'Try again' }}
       </button>
     } @else if (shop.isOffered()) {
       <button type="button" class="button" [disabled]="shop.connecting()" (click)="shop.connect()">

@@ -10,7 +10,6 @@ import {
   sp,
   spiral,
   taper,
-  through,
   times,
   turn,
   type Point,
@@ -76,13 +75,6 @@ export function laurel(fill: string): string {
 
 /** The thin ink line of the sigils. */
 export const thin = (d: string, width = 1.6): string => sp(d, INK, width);
-
-/** A tribal stroke, pointed at both ends and full between them. */
-export const blade = (points: readonly Point[], width: number): string =>
-  p(
-    taper(through(points), width, (t) => Math.max(0, Math.sin(Math.PI * t)) ** 0.8),
-    INK,
-  );
 
 /** A band round a middle that leaves a hole. */
 export const ring = (cx: number, cy: number, outer: number, inner: number, fill: string): string =>

@@ -1,67 +1,84 @@
 import { a } from '../entries.ts';
-import { circ, group, mirrorX, p, points, spiral, times, turned } from '../drawing-kit/index.ts';
-import { C, INK } from '../palette.ts';
-import { blade } from './pens.ts';
+import { times, type Point } from '../drawing-kit/index.ts';
+import { below, besides, blades, offshoot, oval, round, scroll, type Stroke } from './scrolls.ts';
+
+/** A blade with thorns that leave it, each so broad, at a share of its way and so many degrees aside. */
+const thorny = (
+  line: readonly Point[],
+  width: number,
+  thorns: readonly (readonly [share: number, aside: number, legs: string, width: number])[],
+): Stroke[] => [
+  { line, width },
+  ...thorns.map(([share, aside, legs, width]) => ({ line: offshoot(line, share, aside, legs), width })),
+];
+
+const hook = thorny(scroll([0, 0], -100, '40 3, 50 3.4, 40 9'), 15, [
+  [0.16, -40, '30 -2.6', 8],
+  [0.36, -34, '32 -2.4', 9],
+  [0.56, -30, '26 -2.8', 8],
+]);
+const ray = [{ line: scroll([20, 0], 50, '22 -5, 26 3'), width: 11 }];
+const lobe = thorny(scroll([0, 0], -138, '66 0.9, 52 3.4, 34 4.4'), 15, [
+  [0.24, -30, '26 2.6', 8],
+  [0.42, -28, '24 2.6', 8],
+  [0.1, 40, '50 -0.4, 16 5', 8],
+]);
+const armlet = thorny(scroll([0, -3], -34, '40 1.8, 40 -1.4, 24 2'), 9, [
+  [0.2, 44, '34 -1.6', 6],
+  [0.4, -34, '22 2.6', 6],
+  [0.56, 34, '26 -2.6', 6],
+]);
+const arm = thorny(scroll([0, -9], 20, '18 -7, 40 1.6'), 13, [[0.5, 34, '22 -3', 7]]);
+const guard = thorny(scroll([0, 0], -160, '40 3.4, 44 3, 34 9'), 12, [
+  [0.3, -34, '30 2.4', 8],
+  [0.5, -34, '26 2.4', 8],
+]);
+
+/** Feathers that spread from the shoulder, the uppermost longest. */
+const feathers = times(6, (i) => ({
+  line: scroll([2 * i, 6 * i], 14 * i - 84, `${54 - 5 * i} 1.3, ${44 - 4 * i} -0.4`),
+  width: 10 - 0.6 * i,
+}));
 
 export const TRIBALS = [
-  a('tr-swirl', 'Tribal swirl', 'tribal tattoo swirl', [
-    blade(spiral(48, 50, 6, 40, -1.1, Math.PI, 26), 17),
-    blade(points('52 52, 72 40, 97 46'), 9),
-    blade(points('56 62, 70 70, 88 66'), 6),
-  ]),
-  a('tr-sun', 'Tribal sun', 'tribal sun tattoo', [
-    ...times(8, (i) => turned(45 * i, blade(points('46 36, 56 22, 47 3'), 10))),
-    p(circ(50, 50, 17), INK) + p(circ(50, 50, 8), C.white),
-  ]),
-  a('tr-heart', 'Tribal heart', 'tribal heart tattoo', [
-    mirrorX(
-      blade(points('50 94, 30 78, 12 56, 12 32, 30 18, 50 36'), 13) +
-        blade(points('14 28, 8 18, 12 5'), 6) +
-        blade(points('44 72, 32 60, 26 44, 34 36'), 6),
-    ),
-  ]),
-  a('tr-flame', 'Tribal flame', 'tribal flame fire tattoo', [
-    blade(points('50 97, 32 74, 52 50, 42 26, 56 3'), 16),
-    blade(points('42 96, 16 76, 28 54, 18 32'), 13),
-    blade(points('56 96, 84 78, 70 56, 84 30'), 13),
-  ]),
+  a('tr-swirl', 'Tribal swirl', 'tribal tattoo swirl', blades(hook)),
+  a(
+    'tr-sun',
+    'Tribal sun',
+    'tribal sun tattoo',
+    blades([...round(8, ray), ...round(3, [{ line: oval(13, 13, 0, 170), width: 8 }])]),
+  ),
+  a('tr-heart', 'Tribal heart', 'tribal heart tattoo', blades(besides(lobe))),
+  a(
+    'tr-flame',
+    'Tribal flame',
+    'tribal flame fire tattoo',
+    blades([
+      { line: scroll([0, 0], -136, '44 3.4, 46 -3, 18 2'), width: 19 },
+      ...besides([
+        { line: scroll([2, 0], -16, '36 -3.4, 34 2.6'), width: 13 },
+        { line: scroll([2, 3], 12, '38 -3.6, 22 3'), width: 8 },
+      ]),
+    ]),
+  ),
   a(
     'tr-band',
     'Tribal band',
     'tribal armband tattoo border',
-    [
-      ...times(4, (i) =>
-        group(`translate(${44 * i} 0)`, [
-          blade(points('3 30, 16 8, 30 36, 46 12'), 10),
-          blade(points('8 38, 18 34, 24 20'), 6),
-          blade(points('26 6, 34 12, 36 24'), 5),
-        ]),
-      ),
-    ],
+    blades(besides(below(armlet)), [182, 44]),
     [182, 44],
   ),
-  a('tr-wing', 'Tribal wing', 'tribal wing tattoo', [
-    ...times(5, (i) =>
-      blade(
-        [
-          [5, 92 - 2 * i],
-          [24 + 5 * i, 74 - 2 * i],
-          [44 + 8 * i, 44 + 5 * i],
-          [52 + 11 * i, 6 + 17 * i],
-        ],
-        12 - i,
-      ),
-    ),
-  ]),
-  a('tr-star', 'Tribal star', 'tribal star tattoo', [
-    ...times(5, (i) => turned(72 * i, blade(points('50 58, 60 30, 50 3'), 17), 50, 52)),
-    p(circ(50, 52, 6), C.white),
-  ]),
-  a('tr-spiral-pair', 'Tribal scroll', 'tribal scroll mirror tattoo', [
-    mirrorX(
-      blade(points('48 88, 24 82, 8 58, 14 32, 34 26, 40 44, 28 52'), 11) +
-        blade(points('16 24, 18 12, 30 5'), 6),
-    ),
-    blade(points('50 97, 50 50, 50 4'), 10),
-  ]),
+  a(
+    'tr-wing',
+    'Tribal wing',
+    'tribal wing tattoo',
+    blades([...feathers, { line: scroll([4, 2], 150, '26 -5, 26 -9'), width: 9 }]),
+  ),
+  a('tr-star', 'Tribal star', 'tribal star tattoo', blades(round(5, arm))),
+  a(
+    'tr-spiral-pair',
+    'Tribal scroll',
+    'tribal scroll mirror tattoo',
+    blades([...besides(guard), { line: scroll([0, 22], -90, '100 0'), width: 9 }]),
+  ),
 ];

@@ -77,6 +77,7 @@ export class ProductPage {
   readonly #questions = inject(AppDialogs);
   readonly #dialogs = inject(Dialogs);
   readonly #page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  #isCopying = false;
   protected readonly tabs = TABS;
   protected readonly tab = computed(() => {
     const screen = this.nav.screen();
@@ -109,9 +110,15 @@ export class ProductPage {
   }
 
   protected async duplicate(): Promise<void> {
-    const copy = await this.open.host.duplicate?.(this.open.id);
-    if (refused(copy)) this.open.message.set(copy.error.message);
-    else if (copy) this.nav.open(copy.id);
+    if (this.#isCopying) return;
+    this.#isCopying = true;
+    try {
+      const copy = await this.open.host.duplicate?.(this.open.id);
+      if (refused(copy)) this.open.message.set(copy.error.message);
+      else if (copy) this.nav.open(copy.id);
+    } finally {
+      this.#isCopying = false;
+    }
   }
 
   protected async remove(): Promise<void> {

@@ -15,7 +15,11 @@ try {
   });
   const open = () => desktop.openWindow({ page: INDEX, title: 'Vantelle', width: 600, height: 400 });
   if (process.argv.includes('--again'))
-    desktop.onLost(() => void open().then(() => console.log('open again')));
+    desktop.onLost(async () => {
+      const next = await open();
+      console.log('open again');
+      await next.evaluate('void setTimeout(close)');
+    });
   const window = await open();
   console.log('size', await window.evaluate("innerWidth + ' x ' + innerHeight"));
   const stored = await window.evaluate("localStorage.mark ?? 'no'");

@@ -116,15 +116,6 @@ test('an application that wants to opens another window for one that was lost, b
   const application = await running('--again');
   killBrowsers(application);
   await says(application, 'open again');
-  execFileSync('xdotool', [
-    'search',
-    '--onlyvisible',
-    '--name',
-    'Test window',
-    'windowfocus',
-    'key',
-    'ctrl+w',
-  ]);
   expect(await ended(application)).toBe(0);
   expect(application.said.filter((line) => /again|last/.test(line))).toEqual(['open again', 'last closed']);
 });

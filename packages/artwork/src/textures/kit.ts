@@ -140,6 +140,10 @@ export function lit(
   return layer(context, id, turb(frequency, octaves, seed, type) + surface);
 }
 
+/** Smooth drawing paper: a fine tooth that shows close by, and from afar a plain sheet. */
+export const paper = (context: TextureContext, id: string, colour: string, seed: number): string =>
+  lit(context, id, colour, 0.45, 0.12, seed, 3, 64);
+
 /** Puts a shape that is drawn round its own middle. */
 export const at = (x: number, y: number, scale = 1, degrees = 0): string =>
   `transform="translate(${r1(x)} ${r1(y)}) rotate(${r1(degrees)}) scale(${r3(scale)})"`;

@@ -1,6 +1,6 @@
 import { r1, times } from '../../drawing-kit/index.ts';
 import type { TextureContext, TextureDefinition } from '../definition.ts';
-import { full, grain, lg, lit } from '../kit.ts';
+import { full, grain, lg, lit, paper } from '../kit.ts';
 
 interface Folds {
   k: string;
@@ -59,7 +59,7 @@ function grid(context: TextureContext, seed: number, cols: number, rows: number)
     ...times(rows - 1, (j) => `<path d="M0 ${r1((j + 1) * height)}H${W}" stroke-opacity=".1"/>`),
   ];
   return [
-    lit(context, 'l', '#fdfcf8', 0.04, 1.2, seed),
+    paper(context, 'l', '#fdfcf8', seed),
     ...shades,
     ...panels,
     `<g stroke="#000" stroke-width="2">${folds.join('')}</g>`,
@@ -96,6 +96,6 @@ export const folded: TextureDefinition<Folds> = {
       1,
       1,
     );
-    return lit(context, 'l', '#fdfcf8', 0.04, 1.2, s) + fold + full(context, 'fill="url(#a)"');
+    return paper(context, 'l', '#fdfcf8', s) + fold + full(context, 'fill="url(#a)"');
   },
 };

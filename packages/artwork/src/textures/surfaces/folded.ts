@@ -1,6 +1,7 @@
 import { r1, times } from '../../drawing-kit/index.ts';
 import type { TextureContext, TextureDefinition } from '../definition.ts';
-import { full, grain, lg, lit, paper } from '../kit.ts';
+import { full, lg, paper } from '../kit.ts';
+import { crumpled } from './crumpled.ts';
 
 interface Folds {
   k: string;
@@ -80,8 +81,7 @@ export const folded: TextureDefinition<Folds> = {
     ['Badly crumpled', { k: 'crumpled', s: 40 }],
   ],
   make({ k, s, cols = 2, rows = 2 }, context) {
-    if (k === 'crumpled')
-      return lit(context, 'l', '#fdfdfb', 0.004, 6, s, 3, 52, 'turbulence') + grain(context, 'g', 0.3, 2);
+    if (k === 'crumpled') return crumpled(context, s, s > 20 ? 9 : 7);
     if (k !== 'diagonal') return grid(context, s, cols, rows);
     const fold = lg(
       'a',

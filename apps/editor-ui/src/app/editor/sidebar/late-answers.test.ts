@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { svgUrl } from '@vantelle/design-format';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { BASIC_TEXTS } from '../../fonts/index.ts';
 import { board, box } from '../../state/bridge/board.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
@@ -31,10 +31,14 @@ test.each([
   asked.pop()!();
   await elsewhere;
   expect(bridge.pageElements()).toHaveLength(0);
-  await new Promise((resolve) => setTimeout(resolve, 450));
-  const here = add();
+  // Shortly after one was added, a click counts as the second of a double click.
+  const here = await vi.waitFor(() => {
+    const added = add();
+    expect(asked).toHaveLength(1);
+    return { added };
+  });
   asked.pop()!();
-  await here;
+  await here.added;
   expect(bridge.pageElements()).toHaveLength(1);
 });
 

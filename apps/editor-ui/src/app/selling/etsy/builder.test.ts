@@ -156,6 +156,8 @@ test('a question is asked in the design, and stands in the listing as it will on
   const store = TestBed.inject(DesignStore);
   const invitation = 'Please join us for an afternoon of cake, games and ladybugs in our garden';
   store.open({ ...design([{ type: 'textbox', text: invitation }]), id: 'card' });
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => find('aside').textContent).toContain('buyers are asked nothing');
   await userEvent.click(find('[data-step=personalization]'));
   await expect.poll(() => find('aside').textContent).toContain(invitation);
   await userEvent.click(find('[data-ask=text]'));
@@ -165,6 +167,9 @@ test('a question is asked in the design, and stands in the listing as it will on
     .poll(() => host.stored.personalization.questions)
     .toMatchObject([{ question_text: 'Name of the child', instructions: 'As it is written' }]);
   expect(store.document()?.variables).toMatchObject([{ id: 'details', label: 'Name of the child' }]);
+  await userEvent.click(find('[data-step=review]'));
+  await expect.poll(() => find('aside').textContent).toContain('Personalization (1)');
+  expect(find('aside').textContent).not.toContain('buyers are asked nothing');
 });
 
 test('an AI’s reply fills in what it has, and can be taken back until somebody edits it', async () => {

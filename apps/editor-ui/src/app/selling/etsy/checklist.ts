@@ -11,6 +11,14 @@ import type { BuilderStep } from './steps.ts';
 /** What a seller without a connected shop chooses on Etsy's website. */
 const CHOSEN_ON_ETSY = ['taxonomyId', 'shippingProfileId', 'returnPolicyId', 'readinessStateId'];
 
+const NOTHING_ASKED: DraftIssue = {
+  field: 'personalization',
+  code: 'NOTHING_ASKED',
+  message: 'Made to order, but buyers are asked nothing. Add a question on the Personalization step.',
+  blocks: null,
+  severity: 'warning',
+};
+
 export interface CheckedRow {
   label: string;
   isDone: boolean;
@@ -33,7 +41,12 @@ export class Checklist {
   });
   /** What Etsy would refuse. */
   readonly toFix = computed(() => this.#issues().filter(({ blocks }) => blocks !== null));
-  readonly advice = computed(() => this.#issues().filter(({ blocks }) => blocks === null));
+  readonly advice = computed(() => {
+    const asksNothing =
+      this.#listing.draft().productType === 'made_to_order' && !this.#questions.variables().length;
+    const advice = this.#issues().filter(({ blocks }) => blocks === null);
+    return asksNothing ? [NOTHING_ASKED, ...advice] : advice;
+  });
 
   /** All that there is to say about some fields. */
   of(fields: readonly string[]): DraftIssue[] {

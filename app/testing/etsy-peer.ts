@@ -2,14 +2,14 @@
 //   npx node app/testing/etsy-peer.ts 8123, and the application started with PELLU_ETSY_API=http://127.0.0.1:8123
 //   curl -X POST http://127.0.0.1:8123/next/drafts/lose loses the next answer about drafts; "cut" and "hold" work, too
 import fs from 'node:fs';
-import http from 'node:http';
-import type { AddressInfo } from 'node:net';
+import type http from 'node:http';
 import os from 'node:os';
 import path from 'node:path';
 import { record } from '@vantelle/design-format';
 import { createMockService, type MockEtsyService } from '../src/host/etsy/mock-service.ts';
 import { PeerPairing, refuse } from './etsy-peer-pairing.ts';
 import { SHOP_ROUTES } from './etsy-peer-routes.ts';
+import { bytesOf, serveHere } from './local-server.ts';
 
 /** An answer in place of the relay's own: nothing is done. */
 export interface OtherAnswer {
@@ -42,12 +42,10 @@ interface Asked {
 }
 
 async function read(request: http.IncomingMessage): Promise<Asked> {
-  const parts: Buffer[] = [];
-  for await (const part of request) parts.push(part as Buffer);
   const { pathname, searchParams } = new URL(request.url ?? '', 'http://127.0.0.1');
   const route = /^\/api\/etsy\/(.+)\/$/.exec(pathname)?.[1] ?? pathname;
   const query = Object.fromEntries(searchParams);
-  return { at: `${request.method} ${route}`, query, headers: request.headers, body: Buffer.concat(parts) };
+  return { at: `${request.method} ${route}`, query, headers: request.headers, body: await bytesOf(request) };
 }
 
 /** The relay's refusal: a code, and words that are nobody's business. */
@@ -100,7 +98,7 @@ export async function openEtsyPeer(port = 0): Promise<EtsyPeer> {
   const next: EtsyPeer['next'] = (route, trouble) =>
     void troubles.set(route, [...(troubles.get(route) ?? []), trouble]);
 
-  const server = http.createServer(async (request, response) => {
+  const server = await serveHere(async (request, response) => {
     const question = await read(request);
     const [, route, wish] = /^POST \/next\/(.+)\/(lose|cut|hold)$/.exec(question.at) ?? [];
     if (route) {
@@ -113,15 +111,12 @@ export async function openEtsyPeer(port = 0): Promise<EtsyPeer> {
       return void response.writeHead(trouble.status, trouble.headers).end(trouble.body);
     const answer = await answerTo(question).then((told): [number, object] => [200, told], refusal);
     give(response, answer, trouble);
-  });
-  await new Promise<void>((resolve) => server.listen(port, '127.0.0.1', resolve));
-  const base = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  }, port);
   const close = (): void => {
-    server.closeAllConnections();
     server.close();
     fs.rmSync(folder, { recursive: true, force: true });
   };
-  return { base, etsy, pairing, asked, next, close };
+  return { base: server.base, etsy, pairing, asked, next, close };
 }
 
 if (import.meta.main) {

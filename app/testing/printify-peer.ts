@@ -1,6 +1,6 @@
-import http from 'node:http';
-import type { AddressInfo } from 'node:net';
+import type http from 'node:http';
 import { MOCK_CATALOG, MOCK_SHOP_PRODUCTS } from '../src/host/products/mock-catalogue.table.ts';
+import { serveHere } from './local-server.ts';
 
 /** How the peer answers a path instead of what it knows. */
 export interface PeerAnswer {
@@ -84,7 +84,7 @@ export async function openPrintifyPeer(token = 'a-token-that-printify-takes'): P
   const known = routes();
   const asked: PrintifyPeer['asked'] = [];
   const answers: PrintifyPeer['answers'] = {};
-  const server = http.createServer((request, response) => {
+  const server = await serveHere((request, response) => {
     const { method = '', url = '', headers } = request;
     asked.push({ method, url, headers });
     const path = url.split('?')[0]!;
@@ -101,15 +101,5 @@ export async function openPrintifyPeer(token = 'a-token-that-printify-takes'): P
     if (answer.half) response.write(text.slice(0, text.length / 2), () => response.destroy());
     else response.end(text);
   });
-  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
-  return {
-    base: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
-    token,
-    asked,
-    answers,
-    close() {
-      server.closeAllConnections();
-      server.close();
-    },
-  };
+  return { ...server, token, asked, answers };
 }

@@ -1,8 +1,8 @@
 import fs from 'node:fs';
 import type http from 'node:http';
-import type { AddressInfo } from 'node:net';
 import path from 'node:path';
-import { bytesOf, json, listen, type Answer, type Serve } from './share-peer/answer.ts';
+import { bytesOf } from './local-server.ts';
+import { json, listen, type Answer, type Serve } from './share-peer/answer.ts';
 import { PeerOwners } from './share-peer/owners.ts';
 import { PeerShares } from './share-peer/shares.ts';
 import { siteFile } from './share-peer/site.ts';
@@ -89,21 +89,16 @@ export async function openSharePeer(options: SharePeerOptions): Promise<SharePee
   const { folder, port = 0 } = options;
   const at = { base: '', links: '' };
   const service = new PeerService(options, new PeerShares(folder, at));
-  const servers = [
-    await listen(service.serveOwners, port),
-    await listen(service.serveLinks, port && port + 1),
-  ];
-  const [own, links] = servers.map((server) => (server.address() as AddressInfo).port);
-  Object.assign(at, { base: `http://127.0.0.1:${own}`, links: `http://localhost:${links}` });
+  const own = await listen(service.serveOwners, port);
+  const links = await listen(service.serveLinks, port && port + 1);
+  Object.assign(at, { base: own.base, links: links.base.replace('127.0.0.1', 'localhost') });
   return {
     base: at.base,
     asked: service.asked,
     forgetOwners: () => service.owners.forget(),
     close() {
-      for (const server of servers) {
-        server.closeAllConnections();
-        server.close();
-      }
+      own.close();
+      links.close();
     },
   };
 }

@@ -4,11 +4,10 @@
 //   curl http://127.0.0.1:8124/expire lets every access token run out
 import { createHash } from 'node:crypto';
 import fs from 'node:fs';
-import http from 'node:http';
-import type { AddressInfo } from 'node:net';
+import type http from 'node:http';
 import path from 'node:path';
 import { record, type UnknownRecord } from '@vantelle/design-format';
-import { bytesOf } from './share-peer/answer.ts';
+import { bytesOf, serveHere } from './local-server.ts';
 import { ShopCustomers, type Customer } from './web-shop-customers.ts';
 
 /** A design that every customer has bought. */
@@ -39,22 +38,17 @@ export class WebShopPeer {
   /** Who signs in next. */
   customer = BUYER;
   readonly customers = new ShopCustomers();
-  readonly #server = http.createServer((request, response) => void this.#answer(request, response));
+  /** Ends it, once it is open. */
+  close = (): void => {};
 
   constructor(sold: SoldDesign[]) {
     this.sold = sold;
   }
 
   async open(port = 0): Promise<this> {
-    await new Promise<void>((resolve) => this.#server.listen(port, '127.0.0.1', resolve));
-    this.base = `http://127.0.0.1:${(this.#server.address() as AddressInfo).port}`;
-    return this;
+    const server = await serveHere((request, response) => void this.#answer(request, response), port);
+    return Object.assign(this, server);
   }
-
-  close = (): void => {
-    this.#server.closeAllConnections();
-    this.#server.close();
-  };
 
   /** Does in place of a browser what a customer does on the sign-in page; answers the words that they see in the end. */
   async visit(page: string, choice: 'allow' | 'refuse' = 'allow'): Promise<string> {

@@ -1,5 +1,6 @@
-import http from 'node:http';
+import type http from 'node:http';
 import { text } from '@vantelle/design-format';
+import { serveHere, type LocalServer } from '../local-server.ts';
 import { PeerRefusal } from './refusal.ts';
 
 export interface Answer {
@@ -17,12 +18,6 @@ export const json = (told: object, headers: http.OutgoingHttpHeaders = {}, statu
   body: JSON.stringify(told),
 });
 
-export async function bytesOf(request: http.IncomingMessage): Promise<Buffer> {
-  const parts: Buffer[] = [];
-  for await (const part of request) parts.push(part as Buffer);
-  return Buffer.concat(parts);
-}
-
 function refusalOf(failure: unknown): Answer {
   if (!(failure instanceof PeerRefusal)) return json({ ok: false, message: String(failure) }, {}, 500);
   const { code, message, detail, status } = failure;
@@ -32,14 +27,9 @@ function refusalOf(failure: unknown): Answer {
 export type Serve = (request: http.IncomingMessage, url: URL) => Answer | Promise<Answer>;
 
 /** Serves on this computer; answers the server once it listens. */
-export async function listen(serve: Serve, port: number): Promise<http.Server> {
-  const server = http.createServer(async (request, response) => {
+export const listen = (serve: Serve, port: number): Promise<LocalServer> =>
+  serveHere(async (request, response) => {
     const url = new URL(text(request.url), 'http://localhost');
     const { status, headers, body } = await (async () => serve(request, url))().catch(refusalOf);
     response.writeHead(status ?? 200, { ...ALWAYS, ...headers }).end(body);
-  });
-  await new Promise<void>((resolve, reject) => {
-    server.once('error', reject).listen(port, '127.0.0.1', resolve);
-  });
-  return server;
-}
+  }, port);

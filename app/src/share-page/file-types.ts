@@ -23,6 +23,7 @@ const TYPES: Readonly<Record<string, string>> = {
   m4v: 'video/mp4',
 };
 
-export const extensionOf = (name: string): string => name.slice(name.lastIndexOf('.') + 1).toLowerCase();
+/** Letters and digits at the end of a name, so that it can be part of an address. */
+export const extensionOf = (name: string): string => /[a-z0-9]*$/i.exec(name)![0].toLowerCase();
 
 export const typeOf = (name: string): string => TYPES[extensionOf(name)] ?? 'application/octet-stream';

@@ -4,10 +4,13 @@ import { choosePictures } from './choose-pictures.ts';
 import { extensionOf, typeOf } from './file-types.ts';
 import type { PageFiles } from './page-files.ts';
 
+/** The extension of a picture's kind: phones give some pictures names without one, or with words at the end. */
+const kindOf = ({ name, type }: File): string => /^image\/([a-z]+)/.exec(type)?.[1] ?? extensionOf(name);
+
 /** What the editor asks about pictures. Those of the design and those that the person brings are all that there are. */
 export function ownPictures(files: PageFiles): PlatformBridge {
   const store = (file: File): StoredPicture => {
-    const url = files.addOwn(file, file.name);
+    const url = files.addOwn(file, kindOf(file));
     const { name, type: mime, size: bytes } = file;
     return { ref: files.nameOf(url)!, url, name, mime, bytes, shared: false };
   };

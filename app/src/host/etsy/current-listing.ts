@@ -1,4 +1,4 @@
-import type { ListingDraft } from '@vantelle/design-format/listing/draft';
+import { hasUploads, type ListingDraft } from '@vantelle/design-format/listing/draft';
 import { photoFits } from '@vantelle/design-format/listing/photo-kinds';
 import { inOrder } from '@vantelle/design-format/listing/photo-order';
 import { designFacts, type DesignFacts } from './design-facts.ts';
@@ -20,12 +20,6 @@ function chosenPhotos(draft: ListingDraft, staged: readonly MadePhoto[]): MadePh
   const chosen = rows.flatMap(({ name }) => staged.find((photo) => photo.name === name) ?? []);
   return (rows.length ? chosen : staged).filter(({ kind }) => photoFits(draft, kind));
 }
-
-/**
- * Whether buyers download files that are uploaded with the listing. Those of a listing that is made to order show a sample's
- * words: each buyer gets their own after the order.
- */
-export const hasUploads = ({ productType }: ListingDraft): boolean => productType === 'instant_download';
 
 export interface CurrentListing {
   facts: DesignFacts;

@@ -1,11 +1,12 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
+import { hasUploads } from '@vantelle/design-format/listing/draft';
 import { listingText } from '@vantelle/design-format/listing/listing-text';
 import type { SavedPackage } from '@vantelle/host-bridge';
 import { writeFinishedFolder } from '../../exports/finished-folder.ts';
 import { fileNameOf } from '../exports/export-file.ts';
 import { chooseExportFolder } from '../exports/export-folder.ts';
-import { currentListing, hasUploads } from './current-listing.ts';
+import { currentListing } from './current-listing.ts';
 import type { DesignFacts } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
 import type { EtsyServices } from './services.ts';

@@ -149,6 +149,12 @@ export function currentWhenMade(
 export const usualWhenMade = (productType: ProductType): string =>
   productType === 'instant_download' ? currentWhenMade() : 'made_to_order';
 
+/**
+ * Whether buyers download files that are uploaded with the listing. Those of a listing that is made to order show a sample's
+ * words: each buyer gets their own after the order.
+ */
+export const hasUploads = ({ productType }: ListingDraft): boolean => productType === 'instant_download';
+
 interface NewDraft {
   designId?: string;
   productType?: unknown;

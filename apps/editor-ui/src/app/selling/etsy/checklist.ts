@@ -1,4 +1,5 @@
 import { inject, Injectable, computed } from '@angular/core';
+import { hasUploads } from '@vantelle/design-format/listing/draft';
 import type { DraftIssue } from '@vantelle/design-format/listing/issues';
 import { IMAGES, TAGS, TITLE, DIGITAL_FILES } from '@vantelle/design-format/listing/limits';
 import { counted } from '../../ui/counted.ts';
@@ -66,7 +67,7 @@ export class Checklist {
   }
 
   readonly rows = computed((): CheckedRow[] => {
-    const { title, tags, images, options, optionRows, productType } = this.#listing.draft();
+    const { title, tags, images, options, optionRows } = this.#listing.draft();
     const photos = images.filter(({ include }) => include).length;
     const isPhysical = this.#listing.isPhysical();
     const row = (label: string, isDone: boolean, isShown = true): CheckedRow[] =>
@@ -85,7 +86,7 @@ export class Checklist {
       ...row(
         `Files (${this.#files.sold().length}/${DIGITAL_FILES.maxFiles})`,
         this.#files.areFine(),
-        productType === 'instant_download',
+        hasUploads(this.#listing.draft()),
       ),
       ...row(
         'Shipping, returns and processing',

@@ -1,4 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { hasUploads } from '@vantelle/design-format/listing/draft';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { counted } from '../../../ui/counted.ts';
 import { BuyerFiles } from '../buyer-files.ts';
@@ -14,8 +15,7 @@ export class PackageFolder {
 
   /** The folder that was saved last. */
   readonly saved = this.#saved.asReadonly();
-  /** Whether files are uploaded with the listing: of what is made to order, buyers get theirs later. */
-  readonly hasFiles = computed(() => this.#listing.draft().productType === 'instant_download');
+  readonly hasFiles = computed(() => hasUploads(this.#listing.draft()));
   readonly lacksFiles = computed(() => this.hasFiles() && !this.#files.made());
 
   /** Saves everything as it is now; files of before the last change are made anew. */

@@ -1,4 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { hasUploads } from '@vantelle/design-format/listing/draft';
 import type { CreatedDraft, DraftOptions, SentListing } from '@vantelle/host-bridge';
 import { AppDialogs } from '../../../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
@@ -43,7 +44,7 @@ export class SentDraft {
   async send(options: DraftOptions = {}): Promise<void> {
     let hasOtherQuestions = false;
     await this.#listing.run('draft', async () => {
-      if (this.#listing.draft().productType === 'instant_download' && !(await this.#files.settle())) return;
+      if (hasUploads(this.#listing.draft()) && !(await this.#files.settle())) return;
       if (!(await this.#listing.persist())) return;
       const connectionId = this.#shop.connectionId();
       const done = await this.#listing.ask((etsy, id) => etsy.createDraft(id, { connectionId, ...options }));

@@ -69,26 +69,16 @@ export async function prepareFiles(
   }
 }
 
-/** The first file for buyers that isn't on this computer any more. */
-const missingFile = (draft: ListingDraft, files: readonly MadeFile[]): ListingFile | undefined =>
-  draft.files.find(({ include, name }) => include && !files.some((file) => file.name === name));
+/** Whether a file for buyers isn't on this computer any more. */
+const lacksFile = (draft: ListingDraft, files: readonly MadeFile[]): boolean =>
+  draft.files.some(({ include, name }) => include && !files.some((file) => file.name === name));
 
-/**
- * The files for buyers as the design is now: what is older, or gone, is made anew. Whoever sells them asks here first, in
- * the design's turn.
- */
-export async function currentFiles(
-  services: EtsyServices,
-  id: string,
-  facts: DesignFacts,
-): Promise<{ files: MadeFile[]; draft: ListingDraft }> {
-  const draft = services.folder.loadDraft(id, facts);
-  if (draft.productType === 'physical') return { files: [], draft };
+/** Makes the files for buyers anew where they are older than the design, or gone. It has to run in the design's turn. */
+export async function currentFiles(services: EtsyServices, id: string, facts: DesignFacts): Promise<void> {
   const prepared = stagedFiles(services.folder, id);
   if (!prepared?.files.length)
     throw new EtsyError('INVALID_LISTING', { says: 'Make the files for buyers first.' });
-  if (prepared.madeFrom === facts.mark && !missingFile(draft, prepared.files))
-    return { files: prepared.files, draft };
-  const made = await prepareFiles(services, id, facts);
-  return { files: made.prepared.files, draft: made.draft };
+  const draft = services.folder.loadDraft(id, facts);
+  if (prepared.madeFrom !== facts.mark || lacksFile(draft, prepared.files))
+    await prepareFiles(services, id, facts);
 }

@@ -38,10 +38,8 @@ export function sharedBridge(work: SharedWork, design: Promise<ResolvedDocument>
     stopExport: async () => running.stop(),
     onExportProgress: (listener) => running.hear(listener),
     listFonts: async () => {
-      const { fontUrls } = await design;
-      return work.fonts.flatMap(({ id: family, label }) =>
-        fontUrls[family] ? [{ family, name: label ?? family, url: fontUrls[family] }] : [],
-      );
+      await design;
+      return work.fonts();
     },
     ...ownPictures(files),
   };

@@ -1,10 +1,10 @@
-import type { DesignDocument, ResolvedDocument } from '@vantelle/design-format';
+import { isManagedFont, type DesignDocument, type ResolvedDocument } from '@vantelle/design-format';
 import {
   readShareDesignPackage,
   shareDesignFiles,
   type SharedDesign,
-  type SharedFont,
 } from '@vantelle/design-format/share/share-design';
+import type { LibraryFont } from '@vantelle/host-bridge';
 import { KeptChanges, type KeptDesign } from './kept-changes.ts';
 import { PageFiles } from './page-files.ts';
 import { fetchFile, fetchPackage } from './service.ts';
@@ -39,8 +39,12 @@ export class SharedWork {
     return this.#shared;
   }
 
-  get fonts(): readonly SharedFont[] {
-    return this.#from.fonts;
+  /** The fonts of the design that shows, for people to choose from. */
+  fonts(): LibraryFont[] {
+    return this.#from.fonts.flatMap(({ id: family, label, file }) => {
+      const url = this.files.addressOf(file);
+      return url && isManagedFont(family) ? [{ family, name: label ?? family, url }] : [];
+    });
   }
 
   /** The design as this person left it, or as it was shared. */
@@ -86,7 +90,7 @@ export class SharedWork {
 
   #shown(design: DesignDocument): ResolvedDocument {
     const named = { ...design, name: this.#shared!.title };
-    return shownDesign(this.#shareId, named, this.fonts, this.files);
+    return shownDesign(this.#shareId, named, this.#from.fonts, this.files);
   }
 }
 

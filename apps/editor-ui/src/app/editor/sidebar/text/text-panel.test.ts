@@ -1,13 +1,17 @@
 import { TestBed } from '@angular/core/testing';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { IText } from '@vantelle/canvas-engine/scene';
 import type { KeptCard, ListedTemplate, NewKept, PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { BASIC_TEXTS } from '../../../fonts/index.ts';
 import { WindowState } from '../../../shell/index.ts';
 import { ShortcutService } from '../../../shortcuts/index.ts';
 import { board, box, words } from '../../../state/bridge/board.fixture.ts';
 import { EarlyWords } from '../../../state/bridge/groups/early-words.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { EDITOR_COMMANDS } from '../../commands/editor-commands.ts';
+import { AddText } from './add-text.ts';
 import { MyTemplateDialog } from './my-template-dialog.component.ts';
 import { TextPanel } from './text-panel.component.ts';
 import { TextTemplates } from './text-templates.ts';
@@ -70,6 +74,22 @@ test('what is typed before a new text is there becomes its words, and presses th
   await vi.waitFor(() => expect(bridge.isEditingText()).toBe(true));
   await userEvent.keyboard('u');
   expect(bridge.pageElements()).toMatchObject([{ text: 'Hi you' }]);
+});
+
+test('each of two new texts that are awaited gets its own size and the words that were typed for it', async () => {
+  const { bridge } = await show();
+  const fonts = Promise.withResolvers<[]>();
+  Object.assign(bridge.platform, { listFonts: () => fonts.promise });
+  const [texts, early] = [TestBed.inject(AddText), TestBed.inject(EarlyWords)];
+  const added = BASIC_TEXTS.slice(0, 2).map((basic, index) => {
+    const done = texts.addBasic(basic);
+    early.type(['A', 'B'][index]!);
+    return done;
+  });
+  fonts.resolve([]);
+  await Promise.all(added);
+  const [first, second] = bridge.pageElements() as (SceneObject & IText)[];
+  expect([first!.text, second!.text, first!.fontSize > second!.fontSize]).toEqual(['A', 'B', true]);
 });
 
 test('a second text lies below the first, as the same one step', async () => {

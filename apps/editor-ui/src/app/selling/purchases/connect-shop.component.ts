@@ -12,7 +12,8 @@ import { Purchases } from './purchases.ts';
     <pellu-icon name="shop" [size]="32" />
     @if (purchases.status()?.connecting) {
       <p>Finish connecting in your browser: sign in to Quorrin there and choose <strong>Allow</strong>.</p>
-      <button type="button" class="button" (click)="purchases.cancel()">Cancel</button>
+      <!-- It appears under the pointer, where a double click to connect presses again. -->
+      <button type="button" class="button" (click)="$event.detail > 1 || purchases.cancel()">Cancel</button>
     } @else {
       <p>
         Connect the Quorrin account you bought your designs with. Quorrin opens in your browser to sign in —

@@ -24,7 +24,7 @@ const DAY = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium' });
       class="button"
       [attr.aria-label]="(importing() ? 'Importing ' : 'Import ') + purchase().title"
       [disabled]="importing()"
-      (click)="take.emit()"
+      (click)="$event.detail > 1 || take.emit()"
     >
       {{ importing() ? 'Importing…' : 'Import' }}
     </button>

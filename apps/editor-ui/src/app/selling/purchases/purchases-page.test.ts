@@ -91,6 +91,27 @@ test('who connects finds their purchases, and one that the library has is replac
   expect(open).toHaveBeenCalledWith('card');
 });
 
+test('a double click connects without cancelling, and imports once', async () => {
+  const now = { connected: false };
+  const allowed = Promise.withResolvers<void>();
+  const cancel = vi.fn<NonNullable<Shop['cancel']>>(async () => true);
+  const connect = async () => {
+    await allowed.promise;
+    now.connected = true;
+    return { ok: true as const, account: ACCOUNT };
+  };
+  const take = vi.fn<NonNullable<Shop['import']>>(async () => imported);
+  const { press } = view(now, { cancel, connect, import: take });
+  await press('Connect Quorrin Account');
+  const second = new MouseEvent('click', { bubbles: true, detail: 2 });
+  (await screen.getByRole('button', { name: 'Cancel' }).findElement()).dispatchEvent(second);
+  expect(cancel).not.toHaveBeenCalled();
+  allowed.resolve();
+  await screen.getByRole('button', { name: 'Import Summer card' }).dblClick();
+  await expect.element(screen.getByRole('button', { name: 'Open' })).toBeVisible();
+  expect(take).toHaveBeenCalledOnce();
+});
+
 test('a list that can’t be brought up to date stays, and an ended connection can be made again', async () => {
   const error = { code: 'offline', message: 'Quorrin can’t be reached right now.' };
   const now = { connected: true };

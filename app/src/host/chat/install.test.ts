@@ -1,13 +1,12 @@
 import { createHash } from 'node:crypto';
-import { once } from 'node:events';
 import fs from 'node:fs';
-import http, { type ServerResponse } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import type { ServerResponse } from 'node:http';
 import os from 'node:os';
 import path from 'node:path';
 import type { InstallProgress } from '@vantelle/host-bridge';
 import { create } from 'tar';
 import { expect, onTestFinished, test } from 'vitest';
+import { serveHere } from '../../../testing/local-server.ts';
 import { fetchChecked } from '../fetch-checked.ts';
 import { ProgramInstaller } from './install.ts';
 
@@ -35,16 +34,12 @@ async function makePackage(files = ['bin/codex', 'codex-path/rg', 'other/notes']
 
 async function serve(answer: (response: ServerResponse) => void) {
   const asked: string[] = [];
-  const server = http.createServer((request, response) => {
+  const { base, close } = await serveHere((request, response) => {
     asked.push(request.url!);
     answer(response);
   });
-  await once(server.listen(0, '127.0.0.1'), 'listening');
-  onTestFinished(() => {
-    server.closeAllConnections();
-    server.close();
-  });
-  return { address: `http://127.0.0.1:${(server.address() as AddressInfo).port}/`, asked };
+  onTestFinished(close);
+  return { address: `${base}/`, asked };
 }
 
 const buildOf = (published: Buffer) => ({

@@ -1,10 +1,9 @@
 import fs from 'node:fs';
-import http from 'node:http';
 import os from 'node:os';
 import path from 'node:path';
-import type { AddressInfo } from 'node:net';
 import type { StockPage, StoredStock } from '@vantelle/host-bridge';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { serveHere } from '../../../testing/local-server.ts';
 import type { Patience } from '../ask-service.ts';
 import { secretInMemory } from '../sealed-file.ts';
 import { testHost } from '../test-host.ts';
@@ -26,7 +25,7 @@ type Answer = {
 /** A service on this computer that answers by path, and tells what it was asked. */
 async function openService(answers: Record<string, Answer>): Promise<{ base: string; asked: URL[] }> {
   const asked: URL[] = [];
-  const server = http.createServer((request, response) => {
+  const { base, close } = await serveHere((request, response) => {
     const url = new URL(request.url!, 'http://service');
     asked.push(url);
     const {
@@ -42,12 +41,7 @@ async function openService(answers: Record<string, Answer>): Promise<{ base: str
     else if (stall) response.write('{');
     else response.end(body);
   });
-  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
-  onTestFinished(() => {
-    server.closeAllConnections();
-    server.close();
-  });
-  const base = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  onTestFinished(close);
   vi.stubEnv('PELLU_PIXABAY_BASE', `${base}/`);
   vi.stubEnv('PIXABAY_API_KEY', KEY);
   return { base, asked };

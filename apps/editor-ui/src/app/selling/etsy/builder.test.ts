@@ -69,6 +69,7 @@ test('a job that ends after its form was closed leaves what was typed since', as
 test.each([
   ['1,250', null],
   ['1.234,50', null],
+  ['8,50', 8.5],
   ['1250', 1250],
   ['6.555', 6.555],
   ['', null],

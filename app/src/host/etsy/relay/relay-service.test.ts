@@ -234,18 +234,14 @@ test('A shop that is left leaves no credential, whatever the relay answers', asy
   expect(credential.get()).toBeNull();
 });
 
-test('What costs money or deletes something is sent only when it was confirmed', async () => {
+test('What costs money is sent only when it was confirmed', async () => {
   await connect();
   const before = peer.asked.length;
   const confirm = 'yes' as unknown as true;
   expect((await failureOf(service.publish('', { listingId: 1, confirmFee: confirm }))).code).toBe(
     'FEE_NOT_CONFIRMED',
   );
-  await failureOf(service.deleteFile('', { listingId: 1, fileId: 2, keepFileId: 3, confirm }));
   expect(peer.asked).toHaveLength(before);
-  peer.next('listings/append', { status: 200, body: '{"added": true, "already_there": false}' });
-  const change = { listingId: 1, expected: 'A card.', text: 'Thanks!', confirm: true as const };
-  expect(await service.appendDescription('', change)).toEqual({ added: true, alreadyThere: false });
 });
 
 test('A credential travels over HTTPS or stays on this computer', () => {

@@ -1,7 +1,6 @@
 import { text } from '@vantelle/design-format';
 import type { EtsyService } from '../service.ts';
 import { credentialIn } from './credential.ts';
-import { listingChanges, type ListingChanges } from './listing-changes.ts';
 import { listingOperations } from './listing-operations.ts';
 import { modeLook } from './mode.ts';
 import { Pairings } from './pairing.ts';
@@ -11,7 +10,7 @@ import { shopOperations } from './shop-operations.ts';
 import { statusIn } from './status.ts';
 import { uploadsTo, type Uploads } from './uploads.ts';
 
-export type RelayService = Omit<EtsyService, keyof Uploads> & Uploads & ListingChanges;
+export type RelayService = Omit<EtsyService, keyof Uploads> & Uploads;
 
 /** The shop is told goodbye, and its credential goes whatever comes back. */
 async function disconnect(relay: RelayRequests): Promise<{ disconnected: boolean; note?: string }> {
@@ -38,7 +37,6 @@ export function createRelayService(options: RelayOptions): RelayService {
     disconnect: () => disconnect(relay),
     ...shopOperations(relay),
     ...listingOperations(relay),
-    ...listingChanges(relay),
     ...uploadsTo(relay),
   };
 }

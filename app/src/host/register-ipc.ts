@@ -63,7 +63,10 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
   const stock = stockClient(host);
   const copies = new SmallCopies(host.vault, host.desktop.folders.userData);
   const etsy = etsyServices(host);
-  const products = productServices(host, { etsyDrafts: () => etsy.folder.drafts() });
+  const products = productServices(host, {
+    etsyDrafts: () => etsy.folder.drafts(),
+    isDraftOnEtsy: (designId, listingId) => etsy.journal.isDraftThere(designId, listingId),
+  });
   const purchases = purchaseServices(host);
   const made = [
     stock.pictures,

@@ -36,7 +36,14 @@ export interface WindowFamily extends FamilyRecord {
 
 /** A design that is on Etsy, or on its way there, without a product. */
 export type EtsyDesignEntry = { designId: string; name: string; cover: string | null } & (
-  | { state: 'listed'; listingId: number; url: string; linkedAt: string }
+  | {
+      state: 'listed';
+      listingId: number;
+      url: string;
+      linkedAt: string;
+      /** Sent from here, and not published since: no buyer sees it. */
+      isDraft: boolean;
+    }
   | { state: 'draft'; filesReady: boolean; savedAt: string | null }
 );
 

@@ -1,9 +1,11 @@
+import path from 'node:path';
 import type { EtsyChannels, Handlers } from '@vantelle/host-bridge';
 import type { HostContext } from '../context.ts';
 import { createUnavailableProvider } from '../products/provider.ts';
 import { aiHandlers } from './ai-handlers.ts';
 import { chooseService } from './choose-service.ts';
 import { EtsyFolder } from './etsy-folder.ts';
+import { Journal, sendingFiles, sendingsInMemory } from './journal.ts';
 import { listingHandlers } from './listing-handlers.ts';
 import { listingLinks } from './listing-links.ts';
 import { packageHandlers } from './package-handlers.ts';
@@ -20,7 +22,11 @@ export function etsyServices(host: HostContext): EtsyServices {
   const folder = new EtsyFolder(host.vault.root);
   const copies = new PhotoCopies(folder, host.desktop.folders.userData);
   const service = chooseService(host);
-  return { host, folder, copies, service, links: listingLinks(host.vault, service) };
+  // What an invented shop gets is forgotten with the run, as the shop is.
+  const isInvented = service.kind === 'mock';
+  const sent = isInvented ? sendingsInMemory() : sendingFiles(path.join(folder.root, 'sent'));
+  const links = listingLinks(host.vault, service);
+  return { host, folder, copies, service, links, journal: new Journal(sent) };
 }
 
 /** The channels of selling on Etsy, by hand and with a connected shop. The partner prints what is posted. */

@@ -1,9 +1,10 @@
 import { randomBytes } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
-import { isRecord, list } from '@vantelle/design-format';
+import { isRecord } from '@vantelle/design-format';
 import type { ListingBody } from '@vantelle/design-format/listing/requests';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
+import { jsonOrNull } from '../json-or-null.ts';
 import { EtsyError } from './errors.ts';
 
 /** Something that a listing gets after its text: a photo, a file, its options. */
@@ -47,11 +48,20 @@ export type MadeSending = Sending & { listingId: number };
 /** Where the sendings of each design are kept. */
 export interface SendingStore {
   read(designId: string): Sending[];
+  /** As `read`, for lists: notes that can't be read stay where they are and count as none. */
+  peek(designId: string): Sending[];
   write(designId: string, sendings: readonly Sending[]): void;
 }
 
 const isSending = (value: unknown): boolean =>
   isRecord(value) && typeof value.operationId === 'string' && Array.isArray(value.parts);
+
+/** The sendings in a file, or null when it is damaged. */
+function sendingsIn(file: string): Sending[] | null {
+  if (!fs.existsSync(file)) return [];
+  const found = jsonOrNull(fs.readFileSync(file, 'utf8'));
+  return Array.isArray(found) && found.every(isSending) ? (found as Sending[]) : null;
+}
 
 /** Keeps them in a folder, a file for each design. One that can't be read stops the sending: without it a listing might be made twice. */
 export function sendingFiles(folder: string): SendingStore {
@@ -59,17 +69,12 @@ export function sendingFiles(folder: string): SendingStore {
   return {
     read: (designId) => {
       const file = fileOf(designId);
-      if (!fs.existsSync(file)) return [];
-      const text = fs.readFileSync(file, 'utf8');
-      try {
-        const sendings = list(JSON.parse(text));
-        if (sendings.every(isSending)) return sendings as Sending[];
-      } catch {
-        // It is put aside below.
-      }
+      const sendings = sendingsIn(file);
+      if (sendings) return sendings;
       fs.renameSync(file, `${file}.damaged-${Date.now()}`);
       throw new EtsyError('RECONCILIATION_AMBIGUOUS', { detail: `damaged notes: ${path.basename(file)}` });
     },
+    peek: (designId) => sendingsIn(fileOf(designId)) ?? [],
     write: (designId, sendings) => {
       fs.mkdirSync(folder, { recursive: true });
       writeFileWhole(fileOf(designId), JSON.stringify(sendings));
@@ -79,8 +84,10 @@ export function sendingFiles(folder: string): SendingStore {
 
 export function sendingsInMemory(): SendingStore {
   const kept = new Map<string, readonly Sending[]>();
+  const read = (designId: string): Sending[] => structuredClone([...(kept.get(designId) ?? [])]);
   return {
-    read: (designId) => structuredClone([...(kept.get(designId) ?? [])]),
+    read,
+    peek: read,
     write: (designId, sendings) => void kept.set(designId, structuredClone(sendings)),
   };
 }
@@ -106,6 +113,11 @@ export class Journal {
     const found = this.#store.read(designId).find(isOf) ?? null;
     // The application may have ended before it could note the link.
     return found?.state === 'made' ? this.change(found, { state: 'linked' }) : found;
+  }
+
+  /** Whether a listing was sent from here as a draft, and not published since. */
+  isDraftThere(designId: string, listingId: number): boolean {
+    return this.#store.peek(designId).some((one) => one.listingId === listingId && !one.isPublished);
   }
 
   start(designId: string, shopId: number): Sending {

@@ -78,13 +78,16 @@ function fileParts({ facts, files }: CurrentListing): ListingPart[] {
   }));
 }
 
+/** They bring prices and stock of their own. */
+export const OPTIONS = 'options';
+
 function optionParts({ draft }: CurrentListing): ListingPart[] {
   const inventory = toInventory(draft);
   if (!inventory) return [];
   return [
     {
       kind: 'set',
-      key: 'options',
+      key: OPTIONS,
       mark: markOf(inventory),
       label: draft.options.length ? 'the item options' : 'the SKU',
       isNeeded: draft.options.length > 0,

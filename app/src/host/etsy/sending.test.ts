@@ -69,6 +69,8 @@ beforeEach(async () => {
   await connect();
 });
 
+const journal = (): Journal => new Journal(sendingFiles(path.join(folder.root, 'sent')));
+
 /** The sender of an application that has just started. */
 function started(service: EtsyService = etsy, ownerOf: OwnerOf = () => null): ListingSender {
   const links = listingLinks(host.vault, { ...service, kind: 'remote' });
@@ -78,9 +80,9 @@ function started(service: EtsyService = etsy, ownerOf: OwnerOf = () => null): Li
     service,
     links,
     copies: new PhotoCopies(folder, host.folder),
+    journal: journal(),
   };
-  const journal = new Journal(sendingFiles(path.join(folder.root, 'sent')));
-  return new ListingSender(services, { journal, ownerOf, sleep: async () => {} });
+  return new ListingSender(services, { ownerOf, sleep: async () => {} });
 }
 
 async function create(sender = started(), options: DraftOptions = {}): Promise<CreatedDraft> {
@@ -199,6 +201,8 @@ test('A listing found later has the text that was sent, until options bring the 
   expect([wasFound, onlyListing().body.price]).toEqual([true, 6.5]);
   expect(differences).toEqual(['On Etsy the price is still 6.50.']);
   edit({ price: 9.5 });
+  await failureOf(started(troubled(1, 'is answered, which gets lost', true).service).create(id, {}));
+  expect(started().sent(id)?.differences).toEqual(['On Etsy the price may still be 6.50.']);
   expect((await create()).differences).toEqual([]);
   expect(onlyListing().inventory?.offerings).toMatchObject([{ price: 9.5 }, { price: 9.5 }]);
 });
@@ -265,7 +269,9 @@ test('A draft meant for a shop that is no longer connected is made in no other',
 });
 
 test('Only the seller publishes, and a lost answer is looked up in the shop', async () => {
-  await create();
+  const { listingId } = await create();
+  const isDraftThere = () => journal().isDraftThere(id, listingId);
+  expect(isDraftThere()).toBe(true);
   const publish = (confirmFee: unknown = true, ownerOf?: OwnerOf, service?: EtsyService) =>
     started(service, ownerOf).publish(id, { confirmFee });
   expect((await failureOf(publish('yes'))).code).toBe('FEE_NOT_CONFIRMED');
@@ -279,6 +285,7 @@ test('Only the seller publishes, and a lost answer is looked up in the shop', as
   etsy.faults.loseResponse('publish');
   expect(await publish()).toMatchObject({ state: 'active' });
   expect(started().sent(id)?.isPublished).toBe(true);
+  expect(isDraftThere()).toBe(false);
   expect(await started().create(id, {})).toHaveProperty('alreadyLinked');
 });
 

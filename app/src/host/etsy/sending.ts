@@ -13,7 +13,7 @@ import type {
 import { connectionTo, connectionToChange } from './connection-for.ts';
 import { currentListing, listingAsMade, type CurrentListing } from './current-listing.ts';
 import { EtsyError } from './errors.ts';
-import type { Journal, MadeSending } from './journal.ts';
+import type { MadeSending } from './journal.ts';
 import { partsOf } from './listing-parts.ts';
 import { publishSurely } from './publishing.ts';
 import { DraftRunner, wait, type Sleep } from './runner.ts';
@@ -27,7 +27,6 @@ type Creation = CreatedDraft | { alreadyLinked: EtsyLink } | { invalid: DraftIss
 export type OwnerOf = (listingId: number) => { syncOwner: string } | null;
 
 interface SenderOptions {
-  journal: Journal;
   ownerOf: OwnerOf;
   sleep?: Sleep;
 }
@@ -44,10 +43,10 @@ export class ListingSender {
   readonly #runner: DraftRunner;
   readonly #creating = new Map<string, Promise<Creation>>();
 
-  constructor(services: EtsyServices, { journal, ownerOf, sleep = wait }: SenderOptions) {
+  constructor(services: EtsyServices, { ownerOf, sleep = wait }: SenderOptions) {
     this.#services = services;
-    this.#options = { journal, ownerOf, sleep };
-    this.#runner = new DraftRunner(services.service, journal, sleep);
+    this.#options = { ownerOf, sleep };
+    this.#runner = new DraftRunner(services.service, services.journal, sleep);
   }
 
   /** Makes a design's draft on Etsy with all that belongs to it, or sends what the draft there lacks. */
@@ -84,7 +83,7 @@ export class ListingSender {
     const { sending, wasFound } = await this.#runner.make(wish);
     const { shopId, listingId } = sending;
     this.#services.links.set(designId, { shopId, listingId, linkedAt: new Date().toISOString() });
-    return { sending: this.#options.journal.change(sending, { state: 'linked' }), wasFound };
+    return { sending: this.#services.journal.change(sending, { state: 'linked' }), wasFound };
   }
 
   async #complete(
@@ -93,12 +92,13 @@ export class ListingSender {
     { sending, wasFound }: Begun,
     { confirmedPersonalization }: DraftOptions,
   ): Promise<CreatedDraft> {
-    const { service, folder } = this.#services;
+    const { service, folder, journal } = this.#services;
     const { listingId } = sending;
     this.#checkOwner(listingId);
     const parts = partsOf(listing, folder);
     const isConfirmed = confirmedPersonalization === true;
-    const target = { service, connectionId, listingId, isConfirmed, ...this.#options };
+    const { sleep } = this.#options;
+    const target = { service, connectionId, listingId, isConfirmed, journal, sleep };
     const { sending: sent, ...told } = await sendParts(target, parts, sending);
     return { ...compared(listing, parts, sent), wasFound, ...told };
   }
@@ -123,7 +123,7 @@ export class ListingSender {
       const reason = sending && this.#comparedNow(id, sending).unready;
       if (reason) return { reason };
       const published = await publishSurely(service, connectionId, link.listingId);
-      if (sending) this.#options.journal.change(sending, { isPublished: true });
+      if (sending) this.#services.journal.change(sending, { isPublished: true });
       return published;
     });
   }
@@ -134,7 +134,7 @@ export class ListingSender {
   }
 
   #sendingOf(id: string, { listingId }: EtsyLink): MadeSending | null {
-    return this.#options.journal.ofLink(id, listingId);
+    return this.#services.journal.ofLink(id, listingId);
   }
 
   #checkOwner(listingId: number): void {

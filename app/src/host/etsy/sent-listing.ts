@@ -3,7 +3,7 @@ import { toCreateDraftListing, type ListingBody } from '@vantelle/design-format/
 import type { SentListing } from '@vantelle/host-bridge';
 import type { CurrentListing } from './current-listing.ts';
 import { markOf } from './design-facts.ts';
-import type { ListingPart } from './listing-parts.ts';
+import { OPTIONS, type ListingPart } from './listing-parts.ts';
 import type { MadeSending, PartFacts, Sending, SentPart } from './journal.ts';
 
 const inWords = new Intl.ListFormat('en-GB');
@@ -53,14 +53,18 @@ const FIELDS: Readonly<Record<string, string>> = {
 };
 
 /** What the text says otherwise on Etsy: above all what a buyer would pay. */
-function otherWords(sent: ListingBody, now: ListingBody): string[] {
+function otherWords({ body: sent, parts }: Sending, now: ListingBody): string[] {
   const others = Object.keys({ ...sent, ...now }).filter(
     (key) => markOf(sent[key] ?? null) !== markOf(now[key] ?? null),
   );
   const names = others.flatMap((key) => (key === 'price' ? [] : (FIELDS[key] ?? 'details of the item')));
   const price = priceText(numeric(sent.price) ?? 0);
+  // Options bring a price. Without an answer nobody knows whether they have arrived.
+  const isAwaited = parts.some(({ key, state }) => key === OPTIONS && state === 'tried');
   return [
-    ...(others.includes('price') ? [`On Etsy the price is still ${price}.`] : []),
+    ...(others.includes('price')
+      ? [`On Etsy the price ${isAwaited ? 'may still be' : 'is still'} ${price}.`]
+      : []),
     ...(names.length
       ? [
           `Edited here since the draft was made, and still the old on Etsy: ${inWords.format(new Set(names))}.`,
@@ -85,7 +89,7 @@ export function compared(
   const { missing, changed } = unsentParts(parts, sending);
   const others = leftOver(parts, sending);
   const differences = [
-    ...otherWords(sending.body, toCreateDraftListing(listing.draft)),
+    ...otherWords(sending, toCreateDraftListing(listing.draft)),
     ...(changed.length ? [`Changed here since it was sent: ${namesOf(changed)}.`] : []),
     ...(others.length ? [`Old or left out, so make sure that Etsy no longer has: ${namesOf(others)}.`] : []),
   ];

@@ -5,6 +5,7 @@ import { ProductError } from '../products/product-error.ts';
 import { designFacts, safeId, type DesignFacts } from './design-facts.ts';
 import { EtsyError, type ToldError } from './errors.ts';
 import type { EtsyFolder } from './etsy-folder.ts';
+import type { Journal } from './journal.ts';
 import type { ListingLinks } from './listing-links.ts';
 import type { PhotoCopies } from './photo-copies.ts';
 import type { EtsyService } from './service.ts';
@@ -16,6 +17,7 @@ export interface EtsyServices {
   copies: PhotoCopies;
   service: EtsyService;
   links: ListingLinks;
+  journal: Journal;
 }
 
 type Refused = Omit<ToldError, 'code'> & { code: string };

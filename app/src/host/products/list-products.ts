@@ -1,6 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
 import type { EtsyDesignEntry, ProductCard, ProductList } from '@vantelle/host-bridge';
-import type { EtsyDesign, Vault } from '@vantelle/vault';
+import type { EtsyDesign } from '@vantelle/vault';
 import type { EtsyDraft, ProductServices } from './services.ts';
 import { cardOf, faceOf } from './window-product.ts';
 
@@ -22,7 +22,7 @@ export async function listProducts(services: ProductServices): Promise<ProductLi
   const entries = (physical: boolean): EtsyDesignEntry[] =>
     designs
       .filter(({ id }) => (drafts.get(id)?.physical ?? false) === physical)
-      .map((design) => entryOf(vault, design, drafts.get(design.id)));
+      .map((design) => entryOf(services, design, drafts.get(design.id)));
   return {
     products,
     families: store.listFamilies().map((family) => ({
@@ -37,11 +37,16 @@ export async function listProducts(services: ProductServices): Promise<ProductLi
   };
 }
 
-function entryOf(vault: Vault, { id, name, link }: EtsyDesign, draft?: EtsyDraft): EtsyDesignEntry {
+function entryOf(
+  { vault, isDraftOnEtsy }: ProductServices,
+  { id, name, link }: EtsyDesign,
+  draft?: EtsyDraft,
+): EtsyDesignEntry {
   const design = { designId: id, name, cover: faceOf(vault, id).cover };
   if (link) {
     const { listingId, listingUrl: url, linkedAt } = link;
-    return { ...design, state: 'listed', listingId, url, linkedAt };
+    const isDraft = isDraftOnEtsy(id, listingId);
+    return { ...design, state: 'listed', listingId, url, linkedAt, isDraft };
   }
   return {
     ...design,

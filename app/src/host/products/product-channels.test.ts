@@ -167,7 +167,7 @@ it('keeps designs on Etsy apart from products, and collections from products tha
   host.vault.setEtsyLink(linked, { shopId: 1, listingId: 2 });
   const { products, digital, physicalListings } = await call<ProductList>('products:list');
   expect([products.map((product) => product.id), physicalListings]).toEqual([[id], []]);
-  expect(digital).toMatchObject([{ designId: linked, state: 'listed', listingId: 2 }]);
+  expect(digital).toMatchObject([{ designId: linked, state: 'listed', listingId: 2, isDraft: false }]);
   await call('collections:create', 'Sale', { productIds: [id] });
   expect(await call('collections:list')).toMatchObject([{ productCount: 1 }]);
   await call('products:remove', id);

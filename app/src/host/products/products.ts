@@ -53,6 +53,7 @@ export function productServices(
     merchize: new MerchizeCredential(secret('merchize-credential')),
     clipboard: desktop.clipboard,
     etsyDrafts: () => [],
+    isDraftOnEtsy: () => false,
     onRemoved: (id) => void new CollectionStore(vault.root).forget({ productId: id }),
     ...parts,
   };

@@ -26,6 +26,8 @@ export interface ProductServices {
   merchize: MerchizeCredential;
   clipboard: Clipboard;
   etsyDrafts(): EtsyDraft[] | Promise<EtsyDraft[]>;
+  /** Whether a design's listing waits on Etsy as a draft that no buyer sees. */
+  isDraftOnEtsy(designId: string, listingId: number): boolean;
   /** A product is gone for good. */
   onRemoved(id: string): void;
 }

@@ -43,8 +43,14 @@ export function familyWords({ members, defaultProviderType }: WindowFamily): Sol
 export function entryWords(entry: EtsyDesignEntry, isPhysical: boolean): SoldWords {
   const kind = isPhysical ? 'Physical item' : 'Digital download';
   if (entry.state === 'listed') {
-    const line = `${kind} · ${isPhysical ? 'sent to' : 'on'} Etsy (listing ${entry.listingId})`;
-    return { badge: 'On Etsy', isOnEtsy: true, lines: [line], lacks: '' };
+    const { isDraft, listingId } = entry;
+    const place = isDraft ? 'a draft on' : isPhysical ? 'sent to' : 'on';
+    return {
+      badge: isDraft ? 'Draft on Etsy' : 'On Etsy',
+      isOnEtsy: !isDraft,
+      lines: [`${kind} · ${place} Etsy (listing ${listingId})`],
+      lacks: '',
+    };
   }
   const saved = entry.savedAt?.slice(0, 10);
   const files = entry.filesReady ? 'Files prepared' : 'Files not prepared yet';
@@ -58,12 +64,12 @@ export function entryWords(entry: EtsyDesignEntry, isPhysical: boolean): SoldWor
   };
 }
 
-/** How much there is of each kind. A listing that a product shares with its design counts once. */
+/** How much there is of each kind. A listing that a product shares with its design counts once, a draft on Etsy not yet. */
 export function soldFigures({ products, digital, physicalListings }: ProductList): [string, number][] {
   const entries = [...digital, ...physicalListings];
   const listings = [
     ...products.map(({ marketplace }) => marketplace?.listingId),
-    ...entries.map((entry) => (entry.state === 'listed' ? entry.listingId : undefined)),
+    ...entries.map((entry) => (entry.state === 'listed' && !entry.isDraft ? entry.listingId : undefined)),
   ];
   return [
     ['Physical', products.length + physicalListings.length],

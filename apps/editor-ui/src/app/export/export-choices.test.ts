@@ -94,6 +94,23 @@ test('what is printed belongs to one design, the rest stays for the next', () =>
   expect(requestOf('png')).toEqual({ format: 'png', dpi: 300, transparent: true });
 });
 
+test('a format stays with the design that it was chosen for, and the next one begins with what suits it', () => {
+  const { choices, design, size, requestOf } = choosing();
+  requestOf('dxf');
+  const motion = { seconds: 9, music: null, heldForSong: 0 };
+  const formatOf = (id: string, facts: ExportSize) => {
+    design.set(id);
+    size.set(facts);
+    return choices.format();
+  };
+  expect([
+    formatOf('post', { ...POST, motion }),
+    formatOf('moving card', { ...CARD, motion }),
+    formatOf('card', CARD),
+    formatOf('a', CARD),
+  ]).toEqual(['video', 'pdf', 'pdf', 'dxf']);
+});
+
 test('a single page has no list and no next page, and a format that is gone gives way', () => {
   const { choices, size, formats, requestOf } = choosing();
   choices.pages.set('2');

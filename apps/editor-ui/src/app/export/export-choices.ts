@@ -26,25 +26,27 @@ export interface ExportSubject {
 }
 
 /**
- * What a person has chosen in the export menu, format by format. It all stays while the window is open, but for the
- * page list, the bleed, the marks and the paper: these belong to one design, and would spoil the next one's print unseen.
+ * What a person has chosen in the export menu, format by format. Each design begins with the format that suits it, and
+ * keeps the one that was chosen for it. The page list, the bleed, the marks and the paper would spoil the next design's
+ * print unseen, so they go with theirs; all else stays while the window is open.
  */
 export class ExportChoices {
   readonly subject: ExportSubject;
   readonly #isPrinted = computed(() => this.subject.size().inches !== null);
   readonly #bleedOn = computed(() => this.subject.size().bleedOn);
-  readonly #picked = signal<string | null>(null);
+  /** The formats that were chosen, by their designs' ids. */
+  readonly #picked = signal<ReadonlyMap<string | undefined, string>>(new Map());
 
   readonly suggested = computed(() => {
     const { still, motion } = this.subject.size();
-    if (motion && !still) return 'video';
+    if (motion && !(still && this.#isPrinted())) return 'video';
     return this.#isPrinted() ? 'pdf' : 'png';
   });
   /** Undefined when nothing is on offer. */
   readonly chosen = computed((): FormatEntry | undefined => {
     const offered = this.subject.formats();
-    const find = (format: string | null) => offered.find(({ value }) => value === format);
-    return find(this.#picked()) ?? find(this.suggested()) ?? offered[0];
+    const find = (format?: string) => offered.find(({ value }) => value === format);
+    return find(this.#picked().get(this.subject.design())) ?? find(this.suggested()) ?? offered[0];
   });
   readonly format = computed(() => this.chosen()?.value);
   readonly pages = linkedSignal({ source: () => this.subject.design(), computation: () => '' });
@@ -122,7 +124,7 @@ export class ExportChoices {
   }
 
   choose(format: string): void {
-    this.#picked.set(format);
+    this.#picked.update((formats) => new Map(formats).set(this.subject.design(), format));
   }
 
   request(): ExportRequest {

@@ -3,14 +3,19 @@ import { arrow } from './gestures.ts';
 
 /**
  * Arrow keys move among the buttons of this element, across and down. The Tab key stops at one of them: the one
- * in use, else the first.
+ * in use, else the first. An element with `data-own-arrows` leaves all other keys to the page, such as Delete.
  */
 @Directive({
   selector: '[pelluArrowKeys]',
-  host: { 'data-own-keys': '', '(keydown)': 'key($event)', '(focusin)': 'markStop()' },
+  host: {
+    '[attr.data-own-keys]': 'ownsAllKeys ? "" : null',
+    '(keydown)': 'key($event)',
+    '(focusin)': 'markStop()',
+  },
 })
 export class ArrowKeys {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly ownsAllKeys = !this.host.hasAttribute('data-own-arrows');
 
   constructor() {
     const changes = new MutationObserver(() => this.markStop());

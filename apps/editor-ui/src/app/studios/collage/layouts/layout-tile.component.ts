@@ -36,7 +36,6 @@ import { StarredLayouts } from './starred-layouts.ts';
       <button
         type="button"
         class="star"
-        [class.on]="isStarred()"
         [title]="(isStarred() ? 'Unstar ' : 'Star ') + layout().name"
         [attr.aria-pressed]="isStarred()"
         [attr.data-favourite]="layout().id"

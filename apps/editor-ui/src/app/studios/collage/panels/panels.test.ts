@@ -2,6 +2,7 @@ import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { resizeCollage, type CollageItem, type TextItem } from '@vantelle/design-format/collage/index';
 import { beforeEach, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { collage, frame, openCollage, photo } from '../collage-studio.fixture.ts';
 import { CollageItems } from '../state/collage-items.ts';
 import { CollageBackgroundPanel } from './background-panel.component.ts';
@@ -70,6 +71,19 @@ test('layouts are found by words, number and star, and the photos go into the ch
   expect(studio.project()!.layout!.id).toBe(starred);
   expect(studio.project()!.items[0]).toMatchObject({ image: { media: 'Boats' } });
   expect(root.querySelector('[aria-pressed=true][data-layout]')).not.toBeNull();
+});
+
+test('Tab stops once at a strip, and arrow keys go on from there', async () => {
+  const { root } = await show(CollageLayoutsPanel);
+  await expect.poll(() => root.querySelector('[data-group=grid] [data-favourite]')).not.toBeNull();
+  const strip = root.querySelector('[data-group=grid] .strip')!;
+  const stops = () => [...strip.querySelectorAll('button')].filter(({ tabIndex }) => tabIndex === 0);
+  await expect.poll(() => stops().length).toBe(1);
+  const [first] = stops();
+  first!.focus();
+  await userEvent.keyboard('{ArrowRight}{ArrowRight}');
+  expect([stops(), first!.tabIndex]).toEqual([[document.activeElement], -1]);
+  expect(document.activeElement).toBe(strip.querySelectorAll('[data-layout]')[1]);
 });
 
 test('a template is found as people type it, and marked once the page has it', async () => {

@@ -9,6 +9,7 @@ import {
   model,
   TemplateRef,
 } from '@angular/core';
+import { ArrowKeys } from '../../../ui/arrow-keys.ts';
 import { EdgeScroll } from '../../../ui/edge-scroll.ts';
 import { EscapeCloses } from '../../../ui/escape-stack.ts';
 import { LevelBack } from '../../../ui/level-back.component.ts';
@@ -37,7 +38,7 @@ export class Tiles<Tile> {
  */
 @Component({
   selector: 'pellu-tile-groups',
-  imports: [EdgeScroll, EscapeCloses, LevelBack, NgTemplateOutlet],
+  imports: [ArrowKeys, EdgeScroll, EscapeCloses, LevelBack, NgTemplateOutlet],
   template: `
     @if (openGroup(); as group) {
       <div (pelluEscape)="opened.set(null)" [attr.data-open-group]="group.id">
@@ -93,7 +94,7 @@ export class Tiles<Tile> {
             </div>
           } @else {
             @defer (on viewport) {
-              <div [pelluEdgeScroll]="arrows() ? '' : 'fade'" class="strip" data-own-arrows>
+              <div [pelluEdgeScroll]="arrows() ? '' : 'fade'" class="strip" data-own-arrows pelluArrowKeys>
                 @for (item of group.items.slice(0, first()); track item) {
                   <div class="tile">
                     <ng-container *ngTemplateOutlet="tiles().template; context: { $implicit: item }" />

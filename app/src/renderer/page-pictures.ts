@@ -1,13 +1,10 @@
-/** The surface that the drawn page stands on, in its own pixels. */
-function drawnPage(): HTMLCanvasElement {
-  const surface = window.quorrinCanvas?.getElement();
-  if (!surface) throw new Error('No page has been drawn yet.');
-  return surface;
-}
+import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
+import { isPlain } from '@vantelle/canvas-engine/telling-moment';
+import { drawnPage } from './drawn-page.ts';
 
 /** A copy whose longer side is at most `side`; never enlarged. */
 function copy(side: number, ground?: string): HTMLCanvasElement {
-  const source = drawnPage();
+  const source = drawnPage().getElement();
   const scale = Math.min(1, side / Math.max(source.width, source.height));
   const small = document.createElement('canvas');
   small.width = Math.max(1, Math.round(source.width * scale));
@@ -27,9 +24,19 @@ interface SmallPicture {
   side: number;
 }
 
+/** How many seconds later the clips of a page are looked at that shows next to nothing, as before a fade. */
+const LATER = [1, 2, 4, 8];
+
 /** The drawn page on white, as a JPEG data address. */
-export const thumbnail = ({ side }: SmallPicture): string =>
-  copy(side, '#ffffff').toDataURL('image/jpeg', 0.82);
+export async function thumbnail({ side }: SmallPicture): Promise<string> {
+  let small = copy(side, '#ffffff');
+  for (const seconds of LATER) {
+    if (!isPlain(small) || !(await CanvasHelper.showVideos(drawnPage(), seconds))) break;
+    drawnPage().renderAll();
+    small = copy(side, '#ffffff');
+  }
+  return small.toDataURL('image/jpeg', 0.82);
+}
 
 /** The drawn page with a clear ground, as a PNG data address. */
 export const picture = ({ side }: SmallPicture): string => copy(side).toDataURL('image/png');

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { drawPage, pixel, rectangle } from '../../../packages/canvas-engine/testing/page.ts';
+import { VIDEO } from '../../../packages/canvas-engine/testing/video.ts';
+import { thumbnail } from './page-pictures.ts';
 import { rasterize, rasterizeMarked } from './rasterize.ts';
 
 type Colour = (x: number, y: number) => number[];
@@ -100,4 +102,15 @@ test('without a margin it is a plain picture file', async () => {
   expect((await read(png)).size).toEqual([400, 300]);
   expect(png.slice(0, 4)).toEqual(new Uint8Array([0x89, 0x50, 0x4e, 0x47]));
   expect(jpeg.slice(0, 3)).toEqual(new Uint8Array([0xff, 0xd8, 0xff]));
+});
+
+test('a page whose clip can’t be told from it at first is pictured with a later moment', async () => {
+  // The clip is red, then blue.
+  const clip = { type: 'image', src: '', videoSrc: VIDEO, qtvCurrentTime: 0.1 };
+  await drawPage([rectangle({ ...clip, left: 0, top: 0, width: 200, height: 300 })], {
+    background: '#ff0000',
+  });
+  const { at } = await read(await thumbnail({ side: 100 }));
+  const [red, , blue] = at(20, 20);
+  expect([red! < 60, blue! > 190, at(80, 20)[0]! > 240]).toEqual([true, true, true]);
 });

@@ -55,10 +55,10 @@ export class CanvasHelper {
     return true;
   }
 
-  /** Done when all videos on a canvas show their moment; false when it has none. */
-  static async showVideos(canvas: StaticCanvas): Promise<boolean> {
+  /** Done when all videos on a canvas show their moment, or what comes some seconds later; false when it has none. */
+  static async showVideos(canvas: StaticCanvas, later = 0): Promise<boolean> {
     const videos = canvas.getObjects().flatMap(videosIn);
-    await Promise.all(videos.map(showVideo));
+    await Promise.all(videos.map((video) => showVideo(video, later)));
     return videos.length > 0;
   }
 
@@ -66,7 +66,7 @@ export class CanvasHelper {
   static async makeObjects(records: readonly ElementRecord[]): Promise<SceneObject[]> {
     await Fonts.awaitFontsLoaded(records);
     const objects = await util.enlivenObjects<SceneObject>([...records], { reviver: failWhole });
-    await Promise.all(objects.flatMap(videosIn).map(showVideo));
+    await Promise.all(objects.flatMap(videosIn).map((video) => showVideo(video)));
     return objects;
   }
 
@@ -104,9 +104,9 @@ const videosIn = (object: SceneObject): FabricImage[] => {
   return object.isType('group') ? (object as Group).getObjects().flatMap(videosIn) : [];
 };
 
-async function showVideo(picture: FabricImage): Promise<void> {
+async function showVideo(picture: FabricImage, later = 0): Promise<void> {
   const { id, videoSrc, width, height } = picture;
-  const currentTime = Number(picture.qtvCurrentTime) || 0;
+  const currentTime = (Number(picture.qtvCurrentTime) || 0) + later;
   const url = `${videoSrc}#t=${currentTime}`;
   picture.setElement(await CanvasHelper.getVideoElement({ id, url, width, height, currentTime }), {
     width,

@@ -1,4 +1,5 @@
 import { Injectable, signal } from '@angular/core';
+import { drawTellingMoment } from '@vantelle/canvas-engine/telling-moment';
 
 const WIDTH = 240;
 const AT_SECOND = 0.5;
@@ -11,19 +12,22 @@ const settled = (player: HTMLVideoElement, event: string): Promise<void> =>
     setTimeout(() => reject(new Error('The clip takes too long.')), PATIENCE);
   });
 
-/** A small picture of what a clip shows after half a second; rejects for one that can't be played. */
+/** A small picture of what a clip shows after half a second, or once there is something to see; rejects for one that can't be played. */
 async function drawStill(address: string): Promise<string> {
   const player = Object.assign(document.createElement('video'), { muted: true, preload: 'auto' });
   try {
     const ready = settled(player, 'loadeddata');
     player.src = address;
     await ready;
-    const there = settled(player, 'seeked');
-    player.currentTime = Math.min(AT_SECOND, player.duration / 2 || 0);
-    await there;
     const height = Math.round((WIDTH * player.videoHeight) / player.videoWidth);
     const canvas = Object.assign(document.createElement('canvas'), { width: WIDTH, height });
-    canvas.getContext('2d')!.drawImage(player, 0, 0, WIDTH, height);
+    const length = Number.isFinite(player.duration) ? player.duration : 0;
+    await drawTellingMoment(canvas, { usual: Math.min(AT_SECOND, length / 2), length }, async (moment) => {
+      const there = settled(player, 'seeked');
+      player.currentTime = moment;
+      await there;
+      canvas.getContext('2d')!.drawImage(player, 0, 0, WIDTH, height);
+    });
     return canvas.toDataURL('image/jpeg', 0.8);
   } finally {
     // A player that is only let go keeps its connection for a while.

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { VideoProject } from '@vantelle/design-format/video/index';
 import { picture, text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test } from 'vitest';
+import { coverOf } from './state/cover.ts';
 import { NO_ROOM } from './state/video-studio.ts';
 import { openVideo } from './video-studio.fixture.ts';
 
@@ -51,4 +52,22 @@ test('trying several shapes leaves the letters as they were', async () => {
   edits.setAspect('1:1');
   edits.setAspect('9:16');
   expect(studio.project()!.tracks[0]!.clips[0]).toMatchObject({ size: 80 });
+});
+
+test.each([
+  [1000, 1200],
+  // Nothing ever shows: the moment that covers usually have.
+  [Infinity, 120],
+])('a video that is dark up to tick %i has a cover of tick %i', async (lightAt, shown) => {
+  const drawn: number[] = [];
+  const draw = async (canvas: HTMLCanvasElement, _video: VideoProject, ticks: number) => {
+    const context = canvas.getContext('2d')!;
+    context.fillStyle = 'black';
+    context.fillRect(0, 0, canvas.width, canvas.height);
+    context.fillStyle = ticks < lightAt ? '#0d0d0d' : 'white';
+    context.fillRect(canvas.width / 2, 0, canvas.width / 4, canvas.height / 4);
+    drawn.push(ticks);
+  };
+  await coverOf(video([track('text', [text('a', [0, 240])])], { duration: 2400 }), { draw });
+  expect(drawn.at(-1)).toBe(shown);
 });

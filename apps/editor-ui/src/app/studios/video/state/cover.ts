@@ -1,3 +1,4 @@
+import { drawTellingMoment } from '@vantelle/canvas-engine/telling-moment';
 import type { VideoEngine } from '@vantelle/canvas-engine/video/engine-types';
 import { onFrame, type Ticks, type VideoProject } from '@vantelle/design-format/video/index';
 
@@ -25,6 +26,9 @@ export async function coverOf(project: VideoProject, engine: Pick<VideoEngine, '
   const canvas = document.createElement('canvas');
   canvas.width = Math.round(project.width * scale);
   canvas.height = Math.round(project.height * scale);
-  await engine.draw(canvas, project, coverMoment(project));
+  const moments = { usual: coverMoment(project), length: project.duration };
+  await drawTellingMoment(canvas, moments, (moment) =>
+    engine.draw(canvas, project, onFrame(moment, project.fps)),
+  );
   return canvas.toDataURL('image/jpeg', QUALITY);
 }

@@ -1,15 +1,25 @@
 import { Component, inject } from '@angular/core';
-import { OpenWorks } from '../shell/index.ts';
+import { OpenWorks, SETTINGS } from '../shell/index.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
+import { Dialogs } from '../ui/dialogs/dialogs.ts';
 import { EtsyListings } from './open-listing.ts';
 
-/** The way from the open design to its Etsy listing, for those who have switched selling on. */
+/** The way from the open design to its Etsy listing; for those who haven't switched selling on, the way to that. */
 @Component({
   selector: 'pellu-sell-on-etsy',
   template: `
-    @if (listings.isOffered && prefs.commerce() && works.currentId(); as id) {
-      <button type="button" class="button" data-sell (click)="listings.openListing(id)">Sell on Etsy…</button>
-      <p class="muted">A whole listing, checked against Etsy’s rules.</p>
+    @if (listings.isOffered && works.currentId(); as id) {
+      @if (prefs.commerce()) {
+        <button type="button" class="button" data-sell (click)="listings.openListing(id)">
+          Sell on Etsy…
+        </button>
+        <p class="muted">A whole listing, checked against Etsy’s rules.</p>
+      } @else {
+        <p class="muted">Vantelle can also make the Etsy listing. Switch on “Products and Etsy” for that.</p>
+        <button type="button" class="button small" data-switch-on (click)="dialogs.open(settings)">
+          Open the settings…
+        </button>
+      }
     }
   `,
   styles: `
@@ -28,4 +38,6 @@ export class SellOnEtsy {
   protected readonly listings = inject(EtsyListings);
   protected readonly prefs = inject(EditorPrefs);
   protected readonly works = inject(OpenWorks);
+  protected readonly dialogs = inject(Dialogs);
+  protected readonly settings = SETTINGS;
 }

@@ -21,7 +21,7 @@ import { ExportRun } from './export-run.ts';
           <p>{{ report.what }}</p>
           @if (canReveal) {
             <button type="button" class="button small" (click)="reveal(report.files[0]!)">
-              Show in folder
+              Show the file
             </button>
           }
         </div>

@@ -34,17 +34,22 @@ export class MockupFiles {
     if (!mockups.length || !saveMockups) return;
     const shown = this.#shown();
     const { source } = shown;
-    const words = mockups.length > 1 ? `Drawing ${mockups.length} mockups…` : 'Drawing the mockup…';
+    const doing = mockups.length > 1 ? `Drawing ${mockups.length} mockups…` : 'Drawing the mockup…';
     try {
-      const files = await this.#studio.during(words, () => this.#draw(mockups, format, shown));
+      const files = await this.#studio.during(doing, () => this.#draw(mockups, format, shown));
       const name = source ? `${source.name} - mockups` : 'Mockups';
       const saved = await saveMockups({ format, files, name });
       if (!saved) return;
       const where = fileName(saved.file);
-      this.#studio.say(saved.count > 1 ? `${saved.count} mockups saved in ${where}.` : `Saved ${where}.`);
+      const words = saved.count > 1 ? `${saved.count} mockups saved in ${where}.` : `Saved ${where}.`;
+      this.#studio.say(words, saved.file);
     } catch (failure) {
       this.#studio.say(`The download failed: ${ipcMessage(failure)}`);
     }
+  }
+
+  reveal(file: string): void {
+    void this.#platform.revealFile?.(file);
   }
 
   /** Makes a design with a page for each mockup; null when that fails. */

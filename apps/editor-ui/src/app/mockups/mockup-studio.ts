@@ -41,6 +41,8 @@ export class MockupStudio {
   readonly busy = computed(() => this.#works().at(-1)?.words ?? '');
   /** What was said last. */
   readonly note = signal('');
+  /** The written file that the note tells of. */
+  readonly file = signal<string | null>(null);
   readonly source = signal<MockupSource | null>(null);
   readonly #cut = signal<HTMLCanvasElement | null>(null);
   readonly cutOut = computed(() => this.#cut() !== null);
@@ -151,10 +153,13 @@ export class MockupStudio {
     this.#prefs.toggleFavourite('mockup', id);
   }
 
-  say(words: string): void {
+  /** Words about a file that was written stay longer: the way to it stands beside them. */
+  say(words: string, file: string | null = null): void {
     this.note.set(words);
+    this.file.set(file);
     clearTimeout(this.#said);
-    this.#said = setTimeout(() => this.note.set(''), SAID_MS);
+    const forget = (): void => (this.note.set(''), this.file.set(null));
+    this.#said = setTimeout(forget, file ? 5 * SAID_MS : SAID_MS);
   }
 
   /** Tells what is being done while it is. */

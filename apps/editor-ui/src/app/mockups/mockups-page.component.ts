@@ -41,7 +41,7 @@ interface Row {
 export class MockupsPage {
   protected readonly studio = inject(MockupStudio);
   readonly #drawer = inject(MockupDrawer);
-  readonly #files = inject(MockupFiles);
+  protected readonly files = inject(MockupFiles);
   readonly #dialogs = inject(Dialogs);
   readonly #editor = inject(LazyEditor);
   readonly #state = inject(WindowState);
@@ -133,12 +133,12 @@ export class MockupsPage {
 
   protected async download(mockups: readonly ListedMockup[]): Promise<void> {
     const format = await this.#dialogs.open(FORMAT);
-    if (format) await this.#files.download(mockups, format);
+    if (format) await this.files.download(mockups, format);
   }
 
   /** Opens a design with a page for each of the mockups. */
   protected async edit(mockups: readonly ListedMockup[]): Promise<void> {
-    const id = await this.#files.makeDesign(mockups);
+    const id = await this.files.makeDesign(mockups);
     if (id === null) return;
     this.#state.backTo.set('mockups');
     await this.#editor.openDesign(id);

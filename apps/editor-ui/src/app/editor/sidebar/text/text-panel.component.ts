@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, DestroyRef, effect, inject, linkedSignal, signal } from '@angular/core';
 import { ipcMessage, type TemplateGroup } from '@vantelle/host-bridge';
 import { TextPresets, type BasicText, type TypographyStyle } from '../../../fonts/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
@@ -43,7 +43,9 @@ export class TextPanel {
   protected readonly fonts = async () =>
     (await import('../../inspector/text/font/text-font.component.ts')).TextFont;
   protected readonly query = signal('');
-  protected readonly open = signal<TemplateGroup | null>(null);
+  protected readonly open = linkedSignal<TemplateGroup | null>(
+    () => this.library.groups().find(({ id }) => id === this.library.asked()) ?? null,
+  );
   protected readonly faceOf = this.#texts.faceOf;
 
   protected readonly sections = computed(() => this.library.foundGroups(this.query()));
@@ -64,6 +66,7 @@ export class TextPanel {
       if (this.#room() < this.sections().length)
         requestAnimationFrame(() => this.#room.update((count) => count + SEEN));
     });
+    inject(DestroyRef).onDestroy(() => this.library.asked.set(null));
     void this.library.load();
     void this.#texts.loadFaces();
   }

@@ -54,6 +54,8 @@ export class TextTemplates implements TemplateLibrary {
   readonly myGroup = MINE;
   /** What the last action did, or what went wrong. */
   readonly note = signal('');
+  /** The id of the group that the panel opens with, where somebody has asked for one. */
+  readonly asked = signal<string | null>(null);
   readonly broken = this.#broken.asReadonly();
   readonly adding = this.#adding.asReadonly();
   readonly #copied = computed(() => new Set(this.myCards().map(({ from }) => from)));

@@ -32,7 +32,7 @@ test('whatever elements are filled with, one colour makes all of them plain, in 
 });
 
 test('members of a group lose their gradients, too; letters that are chosen leave theirs to the rest', async () => {
-  const { bridge } = await board([box('a'), words('b', 'Hello')]);
+  const { bridge } = await board([box('a', { left: 300 }), words('b', 'Hello')]);
   for (const id of ['a', 'b']) {
     bridge.selectLayer(id);
     bridge.setGradient(GRADIENT);

@@ -1,6 +1,7 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { hex } from '../../ui/colour.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
+import { colourTakers } from './colour-takers.ts';
 import { isShape, partsOf, shapeColours } from './element-colours.ts';
 import { groupMembers, takesColour } from './element-fill.ts';
 import { rangeOf } from './text-style.ts';
@@ -48,7 +49,7 @@ export function colourPlainly(bridge: CanvasBridge, element: SceneObject, colour
   if (rangeOf(element)) return bridge.setFillOn(element, colour);
   const woreLook = endLooks(bridge, element, colour);
   const members = isShape(element) ? [] : groupMembers(element);
-  for (const member of members)
+  for (const member of colourTakers(bridge, members))
     if (member.fill && member.fill !== 'none') colourPlainly(bridge, member, colour);
   const isDrawn = isShape(element) && !woreLook && paintDrawing(bridge, element, colour);
   if (!members.length && !isDrawn) bridge.setFillOn(element, colour);

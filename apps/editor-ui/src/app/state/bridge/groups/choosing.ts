@@ -2,7 +2,8 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
-import { fillOf, takesColour } from '../element-fill.ts';
+import { colourTakers } from '../colour-takers.ts';
+import { fillOf } from '../element-fill.ts';
 import { layerKind } from '../selection-model.ts';
 
 export type SameBy = 'fill' | 'opacity' | 'text' | 'image' | 'shape';
@@ -84,7 +85,7 @@ const operations: Choosing & ThisType<CanvasBridge> = {
 export const choosing: BridgeGroup = {
   install: (bridge) => Object.assign(bridge, operations),
   merge: (bridge, model, members) => {
-    const colours = new Set(members.filter(takesColour).map(fillOf));
+    const colours = new Set(colourTakers(bridge, members).map(fillOf));
     const opacities = new Set(members.map(({ opacity }) => opacity));
     const texts = members.filter(bridge.isText) as FabricText[];
     const sizes = new Set(texts.map(({ fontSize }) => Math.round(fontSize)));

@@ -3,7 +3,8 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { withTiles } from './placing.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
-import { colouredByStroke, fillOf, groupMembers, takesColour } from '../element-fill.ts';
+import { colourTakers } from '../colour-takers.ts';
+import { colouredByStroke, fillOf, groupMembers } from '../element-fill.ts';
 import { colourPlainly } from '../plain-colour.ts';
 import { sayInstead } from './following.ts';
 
@@ -23,7 +24,7 @@ export interface StylePatch {
 export interface Styling {
   /** Changes what is chosen: its place and turn as a whole, everything else on each element. `fill` makes each one plain colour. */
   apply(patch: StylePatch, commit?: boolean): void;
-  /** Changes each chosen element by itself; a font size goes to texts only. */
+  /** Changes each chosen element by itself; a font size goes to texts only, a colour to those that `colourTakers` names. */
   applyEach(patch: Pick<StylePatch, 'fill' | 'opacity' | 'fontSize'>, commit?: boolean): void;
   /** Paints an element in the way that suits its kind; what it wears over that stays. */
   setFillOn(element: SceneObject, colour: string): void;
@@ -65,10 +66,11 @@ const operations: Styling & ThisType<CanvasBridge> = {
     if (patch.text !== undefined) this.refreshLayers();
   },
   applyEach(patch, commit = true) {
+    const takers = new Set(patch.fill === undefined ? [] : colourTakers(this, this.eachTarget()));
     const touched = this.eachTarget().filter((element) => {
       const mine = present(patch).filter(([key]) => {
         if (key === 'fontSize') return this.isText(element);
-        return key !== 'fill' || takesColour(element);
+        return key !== 'fill' || takers.has(element);
       });
       for (const [key, value] of mine) setProperty(this, element, key, value);
       return mine.length > 0;

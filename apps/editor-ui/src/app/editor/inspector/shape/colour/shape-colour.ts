@@ -1,6 +1,7 @@
 import { computed, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
-import { colouredByStroke, takesColour } from '../../../../state/bridge/element-fill.ts';
+import { colourTakers } from '../../../../state/bridge/colour-takers.ts';
+import { colouredByStroke } from '../../../../state/bridge/element-fill.ts';
 import { hex } from '../../../../ui/colour.ts';
 import { chipPaint } from '../../shared/chip-paint.ts';
 import { ChosenColour } from '../../shared/colour/chosen-colour.ts';
@@ -66,7 +67,7 @@ export class ShapeColour extends ChosenColour {
       const parts = colouredByStroke(element) ? null : this.bridge.readSvgColors(element)?.colors;
       return parts?.length ? parts : [this.bridge.fillOf(element)];
     };
-    return [...new Set(this.bridge.eachTarget().filter(takesColour).flatMap(coloursOf))];
+    return [...new Set(colourTakers(this.bridge, this.bridge.eachTarget()).flatMap(coloursOf))];
   }
 }
 

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../../state/bridge/board.fixture.ts';
+import { png } from '../../../../state/bridge/pictures.fixture.ts';
 import { TextColour } from './text-colour.ts';
 
 const chosen = async (...ids: string[]) => {
@@ -41,4 +42,39 @@ test('all that is chosen gets the colour', async () => {
   colour.set('#0000ff');
   expect(bridge.pageElements().map(({ fill }) => fill)).toEqual(['#0000ff', '#0000ff', '#0000ff']);
   expect(colour.words()).toBe('#0000ff');
+});
+
+test.each([
+  ['words on a plate get the colour alone', { top: 90, width: 220, height: 60 }, '#ff0000'],
+  ['a shape beside them gets it, too', { top: 200 }, '#0000ff'],
+  ['and so does a thin line behind them', { top: 110, width: 220, height: 2 }, '#0000ff'],
+])('%s', async (_case, plate, filled) => {
+  const text = words('t', 'Hello', { left: 10, top: 100, fill: '#111111' });
+  const { bridge } = await board([box('plate', plate), box('star', { left: 300 }), text]);
+  const colour = TestBed.inject(TextColour);
+  bridge.selectLayers(['t', 'star', 'plate']);
+  colour.set('#0000ff');
+  expect([bridge.find('t')!.fill, bridge.find('plate')!.fill, colour.value()]).toEqual([
+    '#0000ff',
+    filled,
+    '#0000ff',
+  ]);
+  bridge.group();
+  bridge.applyEach({ fill: '#00ff00' });
+  bridge.ungroup();
+  expect([bridge.find('t')!.fill, bridge.find('plate')!.fill === filled]).toEqual([
+    '#00ff00',
+    filled === '#ff0000',
+  ]);
+});
+
+test('the frame that a chosen photo fills has no colour of its own', async () => {
+  const { bridge } = await board([words('t', 'Hello', { fill: '#111111' })]);
+  const colour = TestBed.inject(TextColour);
+  await bridge.addImage(png(40, 20), 'Dot.png', 'image/png');
+  await bridge.putInFrame({ id: 'round', name: 'Round', d: 'M0 0H10V10H0Z' });
+  bridge.selectAll();
+  expect([bridge.selection()!.count, colour.words()]).toEqual([3, '#111111']);
+  colour.set('#0000ff');
+  expect(bridge.pageElements().find(({ qtvStyles }) => qtvStyles?.isFrame)!.fill).toBe('');
 });

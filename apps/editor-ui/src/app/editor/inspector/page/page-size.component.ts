@@ -1,9 +1,10 @@
-import { Component, computed, type ElementRef, inject, linkedSignal, signal, viewChild } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import type { PrintUnit } from '@vantelle/design-format';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { newSize, sizeIn } from '../../../state/design-size.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { Icon } from '../../../ui/icon.component.ts';
+import { handOver } from '../../../ui/hand-over.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { typedNumber } from '../../../ui/rounding.ts';
 import { typeSide, type SizeDraft } from './size-draft.ts';
@@ -39,7 +40,7 @@ const UNITS = ['px', 'in', 'cm', 'mm'] as const;
             inputmode="decimal"
             [pelluValue]="size.width"
             (change)="type('width', $event)"
-            (keydown.enter)="goOn()"
+            (keydown.enter)="enter()"
           />
         </label>
         <label class="field-frame">
@@ -48,7 +49,7 @@ const UNITS = ['px', 'in', 'cm', 'mm'] as const;
             inputmode="decimal"
             [pelluValue]="size.height"
             (change)="type('height', $event)"
-            (keydown.enter)="goOn()"
+            (keydown.enter)="enter()"
           />
         </label>
         <button
@@ -66,13 +67,7 @@ const UNITS = ['px', 'in', 'cm', 'mm'] as const;
     @if (draft() || typing()) {
       <div class="answers">
         <button type="button" class="button quiet" (click)="draft.set(null)">Cancel</button>
-        <button
-          #take
-          type="button"
-          class="button primary"
-          [disabled]="!valid() && !typing()"
-          (click)="resize()"
-        >
+        <button type="button" class="button primary" [disabled]="!valid() && !typing()" (click)="resize()">
           Resize
         </button>
       </div>
@@ -93,7 +88,6 @@ const UNITS = ['px', 'in', 'cm', 'mm'] as const;
 export class PageSize {
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
-  protected readonly take = viewChild<ElementRef<HTMLButtonElement>>('take');
   protected readonly units = UNITS;
   protected readonly unit = linkedSignal<PrintUnit | 'px'>(() => this.#store.document()?.print?.unit ?? 'px');
   protected readonly keepRatio = signal(true);
@@ -121,9 +115,10 @@ export class PageSize {
     this.draft.set(typeSide(shown, side, typed, ratio, this.unit()));
   }
 
-  /** Enter leads from a typed size to the button that takes it. */
-  protected goOn(): void {
-    setTimeout(() => this.take()?.nativeElement.focus());
+  /** Enter takes the typed size; the keyboard stays in its field. */
+  protected enter(): void {
+    handOver();
+    this.resize();
   }
 
   /** Everything on the pages grows or shrinks with them. */

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { PageFit } from '../../../open-designs/index.ts';
 import { board, box } from '../../../state/bridge/board.fixture.ts';
@@ -26,9 +26,8 @@ test('a new size takes what was just done on the page along, and counts as unsav
   await userEvent.click(find('[data-unit=px]'));
   await userEvent.fill(find('input'), String(width * 2));
   await userEvent.keyboard('{Enter}');
-  // It leads to the button, so that a second press takes the size.
-  await vi.waitFor(() => expect(document.activeElement).toBe(find('.primary')));
-  await userEvent.keyboard('{Enter}');
+  await fixture.whenStable();
+  expect([document.activeElement, find('.primary')]).toEqual([find('input'), null]);
   expect([store.document()!.width, store.page()!.elements[0]!['left'], store.dirty()]).toEqual([
     width * 2,
     100,

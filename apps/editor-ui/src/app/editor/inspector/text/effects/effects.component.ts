@@ -11,7 +11,7 @@ import type { EffectPart } from '../../shared/effects/effects-panel.component.ts
 import { TextColour } from '../colour/text-colour.ts';
 import { BendPicture } from '../curve/bend-picture.component.ts';
 import { TransformationPanel } from '../curve/transformation-panel.component.ts';
-import { ARCH } from '../curve/transformations.table.ts';
+import { ARCH, straighten } from '../curve/transformations.table.ts';
 import { replacedWords } from './replaced-words.ts';
 
 /** Looks for the letters of a text: ready-made ones, bends, and every layer by itself. */
@@ -46,6 +46,8 @@ export class TextEffects {
     const style = this.bridge.selection()?.textStyle;
     return !!(style?.curved?.on || style?.path?.on);
   });
+  /** The look that is marked; a text that is only bent has none, and isn't without effects either. */
+  protected readonly shown = computed(() => this.applied()?.id ?? (this.isBent() ? null : 'none'));
   readonly #bends = signal<boolean | null>(null);
   /** The ways to bend the text show on a bent one, until the person says otherwise. */
   protected readonly showsBends = computed(() => this.canBend() && (this.#bends() ?? this.isBent()));
@@ -72,6 +74,9 @@ export class TextEffects {
   protected async choose({ id, name }: EffectPreset): Promise<void> {
     this.bridge.endPreview();
     const own = id === this.applied()?.id ? [] : this.bridge.ownEffects();
+    // Without a look, the bend is all that there is to take away.
+    if (id === 'none' && !this.applied() && !own.length && this.isBent())
+      return this.bridge.asOneStep(() => straighten(this.bridge));
     await this.bridge.choose(() => this.bridge.applyEffectPreset(id));
     const text = replacedWords(own, id === 'none' ? null : name);
     const chosen = this.bridge.selection();

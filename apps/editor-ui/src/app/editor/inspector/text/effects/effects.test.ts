@@ -58,6 +58,11 @@ test('one click curves a straight text, and one step takes that back', async () 
   curve.click();
   await fixture.whenStable();
   expect([curve.ariaExpanded, bridge.selection()!.textStyle!.curved!.on]).toEqual(['false', true]);
+  const marked = [...fixture.nativeElement.querySelectorAll('.tiles [aria-pressed=true]')] as HTMLElement[];
+  expect(marked).toEqual([curve]);
+  fixture.nativeElement.querySelector('[data-effect=none]').click();
+  await vi.waitFor(() => expect(bridge.selection()!.textStyle!.curved).toMatchObject({ on: false }));
+  await bridge.undo();
   await bridge.undo();
   expect([bridge.selection()?.textStyle?.curved?.on ?? false, bridge.canUndo()]).toEqual([false, false]);
 });

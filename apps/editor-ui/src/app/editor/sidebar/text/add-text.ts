@@ -109,7 +109,7 @@ export class AddText {
   /** What is typed next goes into the new text, and never presses the button again. */
   #awaitWords(): void {
     this.#bridge.expectWords();
-    this.#board.focus();
+    if (this.#early.isAwaited()) this.#board.focus();
   }
 
   #stackWith(family: string): string {

@@ -52,6 +52,15 @@ const show = async (elements: Parameters<typeof board>[0] = []) => {
   return { bridge, fixture, all, saved };
 };
 
+test('the panel opens with the group that was asked for, once', async () => {
+  const { fixture, all } = await show();
+  TestBed.inject(TextTemplates).asked.set('Sale');
+  await fixture.whenStable();
+  expect([all('pellu-template-group').length, all('[data-basic]').length]).toEqual([1, 0]);
+  fixture.destroy();
+  expect(TestBed.inject(TextTemplates).asked()).toBeNull();
+});
+
 test('a heading lands on the page in a size that suits it, as one step, after a double click too', async () => {
   const { bridge, all } = await show();
   await userEvent.dblClick(all('[data-basic=heading]')[0]!);
@@ -90,6 +99,22 @@ test('each of two new texts that are awaited gets its own size and the words tha
   await Promise.all(added);
   const [first, second] = bridge.pageElements() as (SceneObject & IText)[];
   expect([first!.text, second!.text, first!.fontSize > second!.fontSize]).toEqual(['A', 'B', true]);
+});
+
+test('whoever chooses something else while a new text is awaited types no more into it, and keeps their choice', async () => {
+  const { bridge, fixture } = await show([box('a')]);
+  const fonts = Promise.withResolvers<[]>();
+  Object.assign(bridge.platform, { listFonts: () => fonts.promise });
+  const [texts, early] = [TestBed.inject(AddText), TestBed.inject(EarlyWords)];
+  const added = texts.addBasic(BASIC_TEXTS[0]!);
+  early.type('A');
+  bridge.selectLayer('a');
+  await fixture.whenStable();
+  expect(early.isAwaited()).toBe(false);
+  fonts.resolve([]);
+  await added;
+  expect(bridge.pageElements()).toMatchObject([{ id: 'a' }, { text: 'A' }]);
+  expect([bridge.selection()!.id, bridge.isEditingText()]).toEqual(['a', false]);
 });
 
 test('a second text lies below the first, as the same one step', async () => {

@@ -1,10 +1,16 @@
-import { inject, Injectable } from '@angular/core';
+import { effect, inject, Injectable, untracked } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../canvas-bridge.ts';
 
 interface Early {
   words: string;
   /** Ends when the text stands on the page with its words. */
   done?: Promise<void>;
+  /** What stood on the page, and what of it was chosen, when the text was asked for. */
+  page: ReadonlySet<SceneObject>;
+  chosen: readonly SceneObject[];
+  /** What the person has chosen since then: they have turned to that, and no longer type for the text. */
+  elsewhere?: readonly SceneObject[];
 }
 
 /** Words that are typed for a new text before it stands on the page. */
@@ -13,9 +19,25 @@ export class EarlyWords {
   readonly #bridge = inject(CanvasBridge);
   #early: Early | null = null;
 
-  /** Whether a new text is on its way to the page. */
+  constructor() {
+    effect(() => {
+      this.#bridge.selection();
+      untracked(() => this.#follow());
+    });
+  }
+
+  /** Whether what is typed is for a new text on its way to the page. */
   isAwaited(): boolean {
-    return this.#early !== null;
+    return this.#early !== null && !this.#early.elsewhere;
+  }
+
+  #follow(): void {
+    const early = this.#early;
+    const now = this.#bridge.eachTarget();
+    // The text itself is chosen as soon as it comes.
+    if (!early || now.some((element) => !early.page.has(element))) return;
+    const isOther = now.some((element) => !early.chosen.includes(element));
+    if (isOther || early.elsewhere) early.elsewhere = now;
   }
 
   type(key: string): void {
@@ -30,7 +52,8 @@ export class EarlyWords {
    */
   collect(add: () => Promise<void>): Promise<void> {
     const before = this.#early?.done?.catch(() => {});
-    const early: Early = { words: '' };
+    const page = new Set(this.#bridge.pageElements());
+    const early: Early = { words: '', page, chosen: this.#bridge.eachTarget() };
     this.#early = early;
     early.done = this.#put(early, async () => {
       await (before ? this.#bridge.whenHere(before, add) : add());
@@ -44,12 +67,17 @@ export class EarlyWords {
     } finally {
       if (this.#early === early) this.#early = null;
     }
+    if (!this.#bridge.expectsWords()) return;
     // The key that pressed the button may still be down.
     const words = early.words.trimStart();
-    if (!words || !this.#bridge.expectsWords()) return;
+    if (words) this.#write(words);
+    // What is typed from now on is for the next one, or for what the person has chosen.
+    if (words && (this.#early || early.elsewhere)) this.#bridge.settle();
+    if (early.elsewhere) this.#bridge.chooseElements(early.elsewhere);
+  }
+
+  #write(words: string): void {
     this.#bridge.startTyping();
     this.#bridge.insertText(words);
-    // What is typed from now on is for the next one.
-    if (this.#early) this.#bridge.settle();
   }
 }

@@ -49,6 +49,23 @@ test('tags for new files join those that a file had from before', async () => {
   expect(setAssetTags).toHaveBeenLastCalledWith(hashOf(2), ['sea', 'blue'], { add: true });
 });
 
+test('whoever leaves the question for tags with Enter or Escape is not asked again', async () => {
+  const field = page.getByRole('textbox', { name: 'Tags' });
+  for (const key of ['{Enter}', '{Escape}']) {
+    localStorage.clear();
+    TestBed.resetTestingModule();
+    const { menu } = await show({ setAssetTags: async (_hash: string, tags: string[]) => tags });
+    menu.tagNew([`pellu://vault/assets/images/${hashOf(1)}.png`]);
+    await expect.element(field).toHaveFocus();
+    await userEvent.keyboard(key);
+    await expect.element(field).not.toBeInTheDocument();
+    menu.tagNew([`pellu://vault/assets/images/${hashOf(2)}.png`]);
+    TestBed.tick();
+    await expect.element(field).not.toBeInTheDocument();
+  }
+  localStorage.clear();
+});
+
 test('a file in use is deleted only after a warning that names its designs', async () => {
   const usedBy = [{ id: 'a', name: 'Menu' }];
   const removePicture = vi.fn(async (_hash: string, options?: { force?: boolean }): Promise<FileRemoval> =>

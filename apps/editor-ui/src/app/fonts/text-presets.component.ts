@@ -1,4 +1,4 @@
-import { Component, input, output } from '@angular/core';
+import { Component, computed, input, output, signal } from '@angular/core';
 import { Icon } from '../ui/icon.component.ts';
 import {
   BASIC_TEXTS,
@@ -6,6 +6,8 @@ import {
   type BasicText,
   type TypographyStyle,
 } from './text-presets.table.ts';
+
+const FIRST = 6;
 
 /** Plain texts to begin with, and typography for texts that are there. */
 @Component({
@@ -29,9 +31,14 @@ import {
         </button>
       }
     </div>
-    <h4>Typography styles</h4>
+    <header>
+      <h4>Typography styles</h4>
+      <button type="button" class="all" [attr.aria-expanded]="showsAll()" (click)="showsAll.set(!showsAll())">
+        {{ showsAll() ? 'Show fewer' : 'Show all' }}
+      </button>
+    </header>
     <div class="typos">
-      @for (one of typos; track one.key) {
+      @for (one of typos(); track one.key) {
         <button
           type="button"
           [attr.data-typo]="one.key"
@@ -57,5 +64,9 @@ export class TextPresets {
   readonly basic = output<BasicText>();
   readonly typo = output<TypographyStyle>();
   protected readonly basics = BASIC_TEXTS;
-  protected readonly typos = TYPOGRAPHY_STYLES;
+  protected readonly showsAll = signal(false);
+  /** Two rows, so that the templates below them are in sight. */
+  protected readonly typos = computed(() =>
+    this.showsAll() ? TYPOGRAPHY_STYLES : TYPOGRAPHY_STYLES.slice(0, FIRST),
+  );
 }

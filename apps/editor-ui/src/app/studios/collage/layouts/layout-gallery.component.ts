@@ -5,6 +5,7 @@ import {
   ratioOf,
   type DressedLayout,
 } from '@vantelle/design-format/collage/index';
+import { ArrowKeys } from '../../../ui/arrow-keys.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { Tiles, TileGroups } from '../panels/tile-groups.component.ts';
@@ -15,7 +16,7 @@ import { StarredLayouts } from './starred-layouts.ts';
 /** All layouts, to find, to star and to choose. What stands between the tags comes first, while nothing is searched. */
 @Component({
   selector: 'pellu-layout-gallery',
-  imports: [FindBar, LayoutTile, ModelValue, TileGroups, Tiles],
+  imports: [ArrowKeys, FindBar, LayoutTile, ModelValue, TileGroups, Tiles],
   templateUrl: './layout-gallery.component.html',
   styleUrl: './layout-gallery.component.css',
 })

@@ -1,7 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { ipcMessage } from '@vantelle/host-bridge';
-import { WindowState } from '../shell/index.ts';
-import { PLATFORM_BRIDGE } from '../state/platform.ts';
+import { WrittenFiles } from '../shell/index.ts';
 import { closeWhenClickedAway } from '../ui/click-away.ts';
 import { EscapeCloses } from '../ui/escape-stack.ts';
 import { Icon } from '../ui/icon.component.ts';
@@ -19,7 +17,7 @@ import { ExportRun } from './export-run.ts';
         <div>
           <strong>Exported {{ filesNote(report.files) }}</strong>
           <p>{{ report.what }}</p>
-          @if (canReveal) {
+          @if (files.canShow) {
             <button type="button" class="button small" (click)="reveal(report.files[0]!)">
               Show the file
             </button>
@@ -68,9 +66,7 @@ export class ExportDone {
   protected readonly run = inject(ExportRun);
   protected readonly done = this.run.done;
   protected readonly filesNote = filesNote;
-  readonly #platform = inject(PLATFORM_BRIDGE);
-  readonly #state = inject(WindowState);
-  protected readonly canReveal = Boolean(this.#platform.revealFile);
+  protected readonly files = inject(WrittenFiles);
 
   constructor() {
     closeWhenClickedAway(
@@ -79,10 +75,8 @@ export class ExportDone {
     );
   }
 
-  protected async reveal(file: string): Promise<void> {
+  protected reveal(file: string): Promise<void> {
     this.run.dismiss();
-    await this.#platform.revealFile!(file).catch((failure: unknown) =>
-      this.#state.say(`Could not show the file: ${ipcMessage(failure)}`, 'error'),
-    );
+    return this.files.show(file);
   }
 }

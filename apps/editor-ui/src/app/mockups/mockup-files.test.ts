@@ -50,3 +50,13 @@ test('all pages of a design of mockups have the colour that was chosen when it w
     [2, '#ff0000'],
   ]);
 });
+
+test('the word of a saved mockup leads to its file, the next word doesn’t', async () => {
+  const made = files(async () => ({}));
+  const saveMockups = async () => ({ file: '/home/front.png', count: 1 });
+  Object.assign(TestBed.inject(PLATFORM_BRIDGE), { saveMockups });
+  await made.files.download([shirt('front')], 'png');
+  expect([made.studio.note(), made.studio.file()]).toEqual(['Saved front.png.', '/home/front.png']);
+  made.studio.say('That design could not be drawn.');
+  expect(made.studio.file()).toBeNull();
+});

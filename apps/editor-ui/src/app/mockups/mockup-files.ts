@@ -48,10 +48,6 @@ export class MockupFiles {
     }
   }
 
-  reveal(file: string): void {
-    void this.#platform.revealFile?.(file);
-  }
-
   /** Makes a design with a page for each mockup; null when that fails. */
   async makeDesign(mockups: readonly ListedMockup[]): Promise<string | null> {
     const { createDesign, addAssetBytes, saveDesign, loadDesign } = this.#platform;

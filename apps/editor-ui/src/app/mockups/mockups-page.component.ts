@@ -7,7 +7,7 @@ import {
 } from '@vantelle/design-format/mockup/catalogue.table';
 import { featuredRow, mockupsIn, searchMockups } from '@vantelle/design-format/mockup/catalogue';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
-import { LazyEditor, WindowState } from '../shell/index.ts';
+import { LazyEditor, WindowState, WrittenFiles } from '../shell/index.ts';
 import { ColorField } from '../ui/color-field.component.ts';
 import { Dialogs } from '../ui/dialogs/dialogs.ts';
 import { EdgeScroll } from '../ui/edge-scroll.ts';
@@ -41,7 +41,8 @@ interface Row {
 export class MockupsPage {
   protected readonly studio = inject(MockupStudio);
   readonly #drawer = inject(MockupDrawer);
-  protected readonly files = inject(MockupFiles);
+  readonly #files = inject(MockupFiles);
+  protected readonly written = inject(WrittenFiles);
   readonly #dialogs = inject(Dialogs);
   readonly #editor = inject(LazyEditor);
   readonly #state = inject(WindowState);
@@ -133,12 +134,12 @@ export class MockupsPage {
 
   protected async download(mockups: readonly ListedMockup[]): Promise<void> {
     const format = await this.#dialogs.open(FORMAT);
-    if (format) await this.files.download(mockups, format);
+    if (format) await this.#files.download(mockups, format);
   }
 
   /** Opens a design with a page for each of the mockups. */
   protected async edit(mockups: readonly ListedMockup[]): Promise<void> {
-    const id = await this.files.makeDesign(mockups);
+    const id = await this.#files.makeDesign(mockups);
     if (id === null) return;
     this.#state.backTo.set('mockups');
     await this.#editor.openDesign(id);

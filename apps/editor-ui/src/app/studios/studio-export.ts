@@ -1,5 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { ipcMessage, type FileRequest, type VideoExport, type WrittenExport } from '@vantelle/host-bridge';
+import { WrittenFiles } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 
 /** What an export came to; no file, nothing was written. */
@@ -24,6 +25,7 @@ export const codecNote = ({ playsEverywhere }: Pick<VideoExport, 'playsEverywher
 @Injectable({ providedIn: 'root' })
 export class StudioExport {
   readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #files = inject(WrittenFiles);
   /** How much is done, from 0 to 1; null while no export runs. */
   readonly share = signal<number | null>(null);
   #isStopped = false;
@@ -58,6 +60,6 @@ export class StudioExport {
   }
 
   reveal(file: string): void {
-    void this.#platform.revealFile?.(file);
+    void this.#files.show(file);
   }
 }

@@ -19,7 +19,9 @@ const LEFT_ALONE =
  */
 @Injectable({ providedIn: 'root' })
 export class Tooltips {
+  /** A region of its own while it stands: no words of the page lie outside all regions. */
   readonly #bubble = document.createElement('div');
+  readonly #words = document.createElement('div');
   readonly #over = new AbortController();
   readonly #watch = new MutationObserver(() => this.#refresh());
   /** The control that the pointer or the focus is on. */
@@ -30,7 +32,9 @@ export class Tooltips {
   #warmUntil = 0;
 
   constructor() {
-    Object.assign(this.#bubble, { id: ID, className: ID, role: 'tooltip', popover: 'manual' });
+    Object.assign(this.#bubble, { className: ID, role: 'region', ariaLabel: 'Tooltip', popover: 'manual' });
+    Object.assign(this.#words, { id: ID, role: 'tooltip' });
+    this.#bubble.append(this.#words);
     document.body.append(this.#bubble);
     const hear = <Name extends keyof DocumentEventMap>(
       names: readonly Name[],
@@ -149,7 +153,7 @@ export class Tooltips {
     const wrapped = (tag: 'b' | 'span' | 'kbd', text: string): HTMLElement =>
       Object.assign(document.createElement(tag), { textContent: text });
     const first = name === null ? wrapped('span', explanation) : wrapped('b', name);
-    this.#bubble.replaceChildren(
+    this.#words.replaceChildren(
       line('pellu-tip-line', first, ...(shortcut ? [wrapped('kbd', shortcut)] : [])),
       ...(name !== null && explanation ? [line('pellu-tip-more', explanation)] : []),
     );

@@ -81,9 +81,9 @@ function drawSheet(ctx: CanvasRenderingContext2D, { left, top, width, height }: 
   ctx.save();
   Object.assign(ctx, {
     fillStyle: '#fff',
-    shadowColor: 'rgba(0, 0, 0, 0.28)',
-    shadowBlur: 18,
-    shadowOffsetY: 2,
+    shadowColor: 'rgba(0, 0, 0, 0.24)',
+    shadowBlur: 6,
+    shadowOffsetY: 1,
   });
   ctx.fillRect(left, top, width, height);
   ctx.restore();

@@ -1,19 +1,21 @@
 import { Component, inject } from '@angular/core';
+import { Icon } from '../ui/icon.component.ts';
 import { ChatPlace } from './chat-place.ts';
 
 /** Opens the chat beside the open document, and closes it. */
 @Component({
   selector: 'pellu-chat-button',
+  imports: [Icon],
   template: `
     @if (place.isOffered()) {
       <button
         type="button"
-        class="button quiet"
-        title="Ask ChatGPT for changes"
+        class="icon-button"
+        title="ChatGPT — Ask for changes"
         [attr.aria-pressed]="place.isOpen()"
         (click)="place.toggle()"
       >
-        ChatGPT
+        <pellu-icon name="chat" [size]="20" />
       </button>
     }
   `,

@@ -18,6 +18,7 @@ import { AssetActions, type AssetChange } from '../files/index.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { FontRegistry } from '../state/font-registry.ts';
 import { FindBar } from '../ui/find-bar.component.ts';
+import { Icon } from '../ui/icon.component.ts';
 import { swallowSecondClick } from '../ui/second-click.ts';
 import { StickUnder } from '../ui/stick-under.ts';
 import { FONT_CATEGORIES } from './font-categories.table.ts';
@@ -41,7 +42,7 @@ interface FirstFonts {
 /** Every font, to find, to try on and to choose. */
 @Component({
   selector: 'pellu-font-library',
-  imports: [AssetActions, FindBar, FontRowView, StickUnder],
+  imports: [AssetActions, FindBar, FontRowView, Icon, StickUnder],
   templateUrl: './font-library.component.html',
   styleUrl: './font-library.component.css',
 })

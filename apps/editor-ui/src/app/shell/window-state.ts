@@ -9,7 +9,8 @@ export type View =
   | 'products'
   | 'purchases';
 export type BackTo = 'library' | 'mockups' | 'products';
-export type Tone = 'plain' | 'error';
+/** Quiet news are only heard: whoever looks at the window sees them there. */
+export type Tone = 'plain' | 'quiet' | 'error';
 
 /** So long a sentence of the status line may still be being read. */
 const READING_MS = 8000;

@@ -9,6 +9,7 @@ import { Icon } from './icon.component.ts';
  *       <input type="search" />
  *       <div findFilters>chips, a list of categories</div>
  *       <label findSort>Sort <select>…</select></label>
+ *       <button findMore class="icon-button">what makes the list longer</button>
  *     </pellu-find-bar>
  */
 @Component({

@@ -55,7 +55,8 @@ import { followPage, onStage } from './on-stage.ts';
   styles: `
     .toolbar {
       position: absolute;
-      height: 36px;
+      min-height: 36px;
+      padding: 0 6px;
       translate: -50%;
     }
     .through {

@@ -39,7 +39,7 @@ const isSame = (one: LockedPlace | null, other: LockedPlace | null): boolean =>
       >
         <pellu-icon name="lock" [size]="14" />
         <span>Locked</span>
-        <button type="button" class="button small quiet" (click)="unlock()">
+        <button type="button" class="button quiet" (click)="unlock()">
           <pellu-icon name="unlock" />
           Unlock
         </button>
@@ -55,7 +55,7 @@ const isSame = (one: LockedPlace | null, other: LockedPlace | null): boolean =>
     .toolbar {
       position: absolute;
       gap: 6px;
-      height: 36px;
+      min-height: 36px;
       padding-left: var(--space-3);
       translate: -50%;
     }

@@ -56,7 +56,7 @@ const MOVES: Readonly<Record<string, (at: number, last: number) => number>> = {
     .lane {
       display: flex;
       gap: var(--space-2);
-      margin-right: calc(-1 * var(--space-4));
+      margin-right: var(--to-edge, calc(-1 * var(--space-4)));
       padding: 2px 0;
       overscroll-behavior-x: contain;
     }

@@ -88,6 +88,9 @@ const BOX = 38;
   `,
   styleUrl: '../../shared/panel.css',
   styles: `
+    .tiles {
+      grid-template-columns: repeat(4, 1fr);
+    }
     .tiles b {
       border-radius: 3px;
       background: var(--pressed) center / cover;

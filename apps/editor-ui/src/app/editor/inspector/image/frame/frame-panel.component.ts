@@ -11,7 +11,6 @@ import { LayoutPlace } from './layout-place.component.ts';
     <pellu-frame-tiles [showGroups]="false" />
     <pellu-layout-place />
     <section class="block">
-      <h4>Clip to a text or a shape on the page</h4>
       <pellu-mask />
     </section>
   `,

@@ -1,6 +1,7 @@
 import { MediaLibrary } from '../../state/media-library.ts';
 import type { Services } from '../../state/services.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { LayerNames } from '../sidebar/layers/layer-names.ts';
 import type { MenuRow } from './menu-row.ts';
 
 const hasChoice = (get: Services): boolean => get(CanvasBridge).eachTarget().length > 0;
@@ -15,5 +16,11 @@ export const EDITING: readonly MenuRow[] = [
     run: (get) => get(MediaLibrary).paste(),
   },
   { id: 'duplicate', label: 'Duplicate', can: hasChoice, run: (get) => get(CanvasBridge).duplicate() },
+  {
+    id: 'rename',
+    label: 'Rename',
+    can: (get) => get(LayerNames).rename() !== null,
+    run: (get) => get(LayerNames).rename()?.(),
+  },
   { id: 'delete', label: 'Delete', can: hasChoice, run: (get) => get(CanvasBridge).deleteSelected() },
 ];

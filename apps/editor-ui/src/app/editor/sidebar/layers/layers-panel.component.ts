@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { afterNextRender, Component, computed, ElementRef, inject, Injector, signal } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { ContextActions } from '../../page-menu/context-actions.ts';
 import type { LayerPlace } from '../../../state/bridge/groups/regrouping.ts';
@@ -11,7 +11,9 @@ import type { IconName } from '../../../ui/icons.ts';
 import { InView } from '../../../ui/in-view.ts';
 import { isMac } from '../../../ui/keys.ts';
 import { RenameField } from '../../../ui/rename-field.component.ts';
+import { FirstSteps } from './first-steps.component.ts';
 import { dropMark, dropSide, inParts } from './layer-choice.ts';
+import { LayerNames } from './layer-names.ts';
 
 const FILTERS = [
   { id: 'all', name: 'All', none: '' },
@@ -28,7 +30,7 @@ const isSamePlace = (one: LayerPlace | null, other: LayerPlace | null): boolean 
 /** The elements of the open page, the one in front first. */
 @Component({
   selector: 'pellu-layers',
-  imports: [FilterChips, Icon, InView, RenameField],
+  imports: [FilterChips, FirstSteps, Icon, InView, RenameField],
   templateUrl: './layers-panel.component.html',
   styleUrl: './layers-panel.component.css',
 })
@@ -38,6 +40,9 @@ export class LayersPanel {
   readonly #store = inject(DesignStore);
   protected readonly filters = FILTERS;
   protected readonly filter = signal<(typeof FILTERS)[number]>(FILTERS[0]);
+  readonly #names = inject(LayerNames);
+  readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  readonly #injector = inject(Injector);
   protected readonly renaming = signal<string | null>(null);
   /** The layers that are being dragged, and the place that they are held over. */
   readonly #dragged = signal<readonly string[]>([]);
@@ -81,7 +86,7 @@ export class LayersPanel {
 
   protected titleOf({ label, name, clippedTo, type, qtvType }: LayerRow): string {
     const chosen = `${label} — Shift-click for a run of layers, ${COMMAND}-click to add or remove one`;
-    const named = name === null ? '' : '. Double-click to rename it';
+    const named = name === null ? '' : '. Double-click or F2 to rename it';
     if (clippedTo)
       return `${chosen}${named}. Shown through “${clippedTo.name}” below it — ${OPTION}-click to release`;
     const isPicture = layerKind(type, qtvType) === 'image';
@@ -119,16 +124,34 @@ export class LayersPanel {
     event.preventDefault();
     if (row.locked) return void this.actions.open(this.bridge.find(row.id));
     if (!row.selected) this.bridge.selectLayer(row.id);
-    void this.actions.open();
+    const { rename } = this.#names;
+    rename.set(row.name === null ? null : () => this.renaming.set(row.id));
+    void this.actions.open().finally(() => rename.set(null));
+  }
+
+  /** Enter chooses a layer, and once it is chosen renames it, as F2 does at once. */
+  protected key(event: KeyboardEvent, row: LayerRow): void {
+    const isAsked = event.key === 'F2' || (event.key === 'Enter' && this.bridge.selection()?.id === row.id);
+    if (!isAsked || row.name === null) return;
+    event.preventDefault();
+    this.renaming.set(row.id);
   }
 
   protected rename(name: string | null): void {
     const id = this.renaming();
     this.renaming.set(null);
+    // A key has ended it: the keyboard goes back to the row.
+    if (id && this.#host.contains(document.activeElement)) this.#focusRow(id);
     const element = id && name ? this.bridge.find(id) : null;
     if (!element) return;
     element.qtvName = name!;
     this.bridge.afterLayerChange();
+  }
+
+  #focusRow(id: string): void {
+    const row = `[data-id="${CSS.escape(id)}"] .name`;
+    const focus = () => this.#host.querySelector<HTMLElement>(row)?.focus();
+    afterNextRender(focus, { injector: this.#injector });
   }
 
   /** Several chosen layers go together; a member of a group goes by itself. */

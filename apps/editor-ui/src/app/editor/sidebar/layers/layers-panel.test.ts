@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, test } from 'vitest';
+import type { PageMenu } from '@vantelle/host-bridge';
+import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { board, box, words } from '../../../state/bridge/board.fixture.ts';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { dropMark } from './layer-choice.ts';
 import { LayersPanel } from './layers-panel.component.ts';
 
@@ -56,6 +58,39 @@ test('layers are chosen, found by kind and renamed in the list', async () => {
   await userEvent.keyboard('{Control>}a{/Control}Sun{Enter}');
   await fixture.whenStable();
   expect([names(), bridge.find('a')!.qtvName, bridge.canUndo()]).toEqual([['Shape', 'Sun'], 'Sun', true]);
+});
+
+test('a layer is renamed with the keyboard alone, and from its menu', async () => {
+  const { bridge } = await board([box('a'), box('b')]);
+  let asked: PageMenu | undefined;
+  const showContextMenu = async (menu: PageMenu) => {
+    asked = menu;
+    return 'rename';
+  };
+  Object.assign(TestBed.inject(PLATFORM_BRIDGE), { showContextMenu });
+  const fixture = TestBed.createComponent(LayersPanel);
+  await fixture.whenStable();
+  const row = (): HTMLElement => fixture.nativeElement.querySelector('[data-id=a] .name');
+  const names: (string | undefined)[] = [];
+  const type = async (keys: string): Promise<void> => {
+    await userEvent.keyboard(keys);
+    await fixture.whenStable();
+    names.push(bridge.find('a')!.qtvName);
+  };
+  row().focus();
+  await userEvent.keyboard('{F2}');
+  await type('{Control>}a{/Control}Sun{Enter}');
+  // The first Enter chooses the layer.
+  await userEvent.keyboard('{Enter}');
+  await fixture.whenStable();
+  await userEvent.keyboard('{Enter}');
+  await type('{Control>}a{/Control}Moon{Enter}');
+  await userEvent.click(row(), { button: 'right' });
+  await vi.waitFor(() => expect(fixture.nativeElement.querySelector('[data-id=a] input')).not.toBeNull());
+  await type('{Control>}a{/Control}Star{Escape}');
+  expect(names).toEqual(['Sun', 'Moon', 'Moon']);
+  expect(asked!.items).toContainEqual({ id: 'rename', label: 'Rename', enabled: true });
+  expect(document.activeElement).toBe(row());
 });
 
 test('layers that are dragged onto a group, all that are chosen, go into it', async () => {

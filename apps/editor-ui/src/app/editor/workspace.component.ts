@@ -16,7 +16,7 @@ import { Sidebar } from './sidebar/sidebar.component.ts';
 import { TabBar } from './tab-bar/tab-bar.component.ts';
 import { ToolInHand } from './tools/tool-in-hand.ts';
 
-/** The editor: the board, and what stands round it. F6 goes through the regions in their order here. */
+/** The editor: the board, and what stands round it. F6 and Tab go through the regions in their order here. */
 @Component({
   selector: 'pellu-workspace',
   imports: [CanvasHost, EditorHeader, Inspector, PageBar, Sidebar, TabBar],
@@ -28,10 +28,10 @@ import { ToolInHand } from './tools/tool-in-hand.ts';
     }
     <pellu-sidebar data-region role="region" aria-label="What can be added" />
     <main><pellu-canvas /></main>
-    <pellu-page-bar data-region role="region" aria-label="Pages and view" />
     @if (!narrow()) {
       <aside aria-label="What can be changed"><pellu-inspector data-region /></aside>
     }
+    <pellu-page-bar data-region role="region" aria-label="Pages and view" />
   `,
   styles: `
     :host {

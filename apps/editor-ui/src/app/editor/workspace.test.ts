@@ -152,9 +152,20 @@ test('F6 leads from the page through the bars and back to it', async () => {
     titles.push(document.activeElement!.matches('[data-board]') ? 'page' : title || textContent.trim());
   }
   expect(titles).toEqual([
-    ...['Back to the library', 'Design b', 'Designs', 'Next page', 'px', 'page'],
+    ...['Back to the library', 'Design b', 'Designs', 'px', 'Next page', 'page'],
     'Back to the library',
   ]);
+});
+
+test('on an empty page that was just opened, Tab begins at the top', async () => {
+  const { library, tabs, drawn } = await show();
+  library.add('empty', []);
+  (document.activeElement as HTMLElement).blur();
+  await tabs.openDesign('empty');
+  await drawn();
+  await vi.waitFor(() => expect(document.activeElement).toBe(document.body));
+  await userEvent.tab();
+  expect((document.activeElement as HTMLElement).title).toBe('Back to the library');
 });
 
 test('after a menu was closed, letters go into the text that is being typed', async () => {

@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { beginAtTop } from '../commands/regions.ts';
 import { Takers } from './takers.ts';
 
 export interface Place {
@@ -95,9 +96,10 @@ export class Board {
     if (target.contains(this.scene?.wrapperEl ?? null)) this.#bridge.clearSelection();
   }
 
-  /** Gives the page the keyboard. */
+  /** Gives the page the keyboard. On an empty one there is nothing to go through, so Tab begins at the top of the window. */
   focus(): void {
-    this.stage()?.focus({ preventScroll: true });
+    if (this.#bridge.selectable().length) this.stage()?.focus({ preventScroll: true });
+    else beginAtTop();
   }
 
   /** Shows a passing note over the board. */

@@ -14,6 +14,16 @@ export function focusNextRegion(): void {
   else reachBoard();
 }
 
+/** Tab begins at the first control of the window. */
+export function beginAtTop(): void {
+  const first = document.querySelector<HTMLElement>(REGIONS);
+  if (!first) return;
+  first.tabIndex = -1;
+  first.focus({ preventScroll: true });
+  first.blur();
+  first.removeAttribute('tabindex');
+}
+
 /** The board shows that it has the keyboard until the next key. */
 function reachBoard(): void {
   const board = document.querySelector<HTMLElement>('[data-board]');

@@ -1,3 +1,4 @@
+import type { SceneCanvas } from '@vantelle/canvas-engine';
 import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
 import { isPlain } from '@vantelle/canvas-engine/telling-moment';
 import { drawnPage } from './drawn-page.ts';
@@ -24,18 +25,24 @@ interface SmallPicture {
   side: number;
 }
 
-/** How many seconds later the clips of a page are looked at that shows next to nothing, as before a fade. */
+/** How many seconds later clips are looked at that show next to nothing, as before a fade. */
 const LATER = [1, 2, 4, 8];
 
-/** The drawn page on white, as a JPEG data address. */
+/** Whether a clip on the page has come, and is nearly one colour. */
+const hasPlainClip = (page: SceneCanvas): boolean =>
+  CanvasHelper.videosOn(page)
+    .map((clip) => clip.getElement() as unknown as HTMLVideoElement)
+    .some((clip) => clip.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA && isPlain(clip));
+
+/** The drawn page on white, as a JPEG data address. Its clips show a moment that has something to see. */
 export async function thumbnail({ side }: SmallPicture): Promise<string> {
-  let small = copy(side, '#ffffff');
+  const page = drawnPage();
   for (const seconds of LATER) {
-    if (!isPlain(small) || !(await CanvasHelper.showVideos(drawnPage(), seconds))) break;
-    drawnPage().renderAll();
-    small = copy(side, '#ffffff');
+    if (!hasPlainClip(page)) break;
+    await CanvasHelper.showVideos(page, seconds);
+    page.renderAll();
   }
-  return small.toDataURL('image/jpeg', 0.82);
+  return copy(side, '#ffffff').toDataURL('image/jpeg', 0.82);
 }
 
 /** The drawn page with a clear ground, as a PNG data address. */

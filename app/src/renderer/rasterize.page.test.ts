@@ -104,7 +104,7 @@ test('without a margin it is a plain picture file', async () => {
   expect(jpeg.slice(0, 3)).toEqual(new Uint8Array([0xff, 0xd8, 0xff]));
 });
 
-test('a page whose clip can’t be told from it at first is pictured with a later moment', async () => {
+test('a page whose clip shows next to nothing at first is pictured with a later moment', async () => {
   // The clip is red, then blue.
   const clip = { type: 'image', src: '', videoSrc: VIDEO, qtvCurrentTime: 0.1 };
   await drawPage([rectangle({ ...clip, left: 0, top: 0, width: 200, height: 300 })], {

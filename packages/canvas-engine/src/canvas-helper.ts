@@ -55,9 +55,13 @@ export class CanvasHelper {
     return true;
   }
 
+  static videosOn(canvas: StaticCanvas): FabricImage[] {
+    return canvas.getObjects().flatMap(videosIn);
+  }
+
   /** Done when all videos on a canvas show their moment, or what comes some seconds later; false when it has none. */
   static async showVideos(canvas: StaticCanvas, later = 0): Promise<boolean> {
-    const videos = canvas.getObjects().flatMap(videosIn);
+    const videos = CanvasHelper.videosOn(canvas);
     await Promise.all(videos.map((video) => showVideo(video, later)));
     return videos.length > 0;
   }

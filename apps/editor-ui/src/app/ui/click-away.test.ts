@@ -30,6 +30,11 @@ test('a press outside closes an open popover and still reaches its target', asyn
 
   await userEvent.click(host.querySelector('button')!);
   deep.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, composed: true }));
+  const dialog = document.body.appendChild(document.createElement('dialog'));
+  dialog.textContent = 'above';
+  dialog.showModal();
+  await userEvent.click(dialog);
+  dialog.remove();
   expect(popover.closed()).toBe(0);
 
   await userEvent.click(outside);

@@ -1,7 +1,7 @@
 import { computed, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { colourTakers } from '../../../../state/bridge/colour-takers.ts';
-import { colouredByStroke } from '../../../../state/bridge/element-fill.ts';
+import { colouredByStroke, groupMembers } from '../../../../state/bridge/element-fill.ts';
 import { hex } from '../../../../ui/colour.ts';
 import { chipPaint } from '../../shared/chip-paint.ts';
 import { ChosenColour } from '../../shared/colour/chosen-colour.ts';
@@ -50,17 +50,24 @@ export class ShapeColour extends ChosenColour {
     if (this.#isMixed()) return chipPaint(this.all().length ? this.all() : this.#ofEach());
     return chipPaint([this.value()]);
   });
-  readonly note = computed(() =>
-    this.value() === null && this.words() !== 'None'
-      ? 'Several colours, a gradient or a pattern: a colour here makes it one colour.'
-      : null,
-  );
+  readonly note = computed(() => {
+    if (this.value() !== null || this.words() === 'None') return null;
+    if (this.#wordsAlone()) return 'Several colours: a colour here goes to the words.';
+    return 'Several colours, a gradient or a pattern: a colour here makes it one colour.';
+  });
   readonly #isMixed = computed(() => {
     const chosen = this.bridge.selection();
     if (this.all().length > 1 || chosen?.mixed.includes('fill')) return true;
     // Drawings of several colours have no fill that could differ.
     return !!chosen && chosen.count > 1 && this.value() === null && this.#ofEach().length > 1;
   });
+
+  /** Whether a colour for the chosen group goes to its words only. */
+  #wordsAlone(): boolean {
+    const [group] = this.bridge.eachTarget();
+    const takers = group ? colourTakers(this.bridge, groupMembers(group)) : [];
+    return takers.length > 0 && takers.every(this.bridge.isText);
+  }
 
   #ofEach(): (string | null)[] {
     const coloursOf = (element: SceneObject) => {

@@ -3,6 +3,7 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box, words } from '../../../../state/bridge/board.fixture.ts';
 import { png } from '../../../../state/bridge/pictures.fixture.ts';
+import { ShapeColour } from '../../shape/colour/shape-colour.ts';
 import { TextColour } from './text-colour.ts';
 
 const chosen = async (...ids: string[]) => {
@@ -60,6 +61,7 @@ test.each([
     '#0000ff',
   ]);
   bridge.group();
+  expect(TestBed.inject(ShapeColour).note()?.endsWith('the words.') ?? false).toBe(filled === '#ff0000');
   bridge.applyEach({ fill: '#00ff00' });
   bridge.ungroup();
   expect([bridge.find('t')!.fill, bridge.find('plate')!.fill === filled]).toEqual([

@@ -1,3 +1,5 @@
+import type { OrEtsyRefusal } from './etsy-refusal.ts';
+
 /** A connected shop. */
 export interface EtsyConnection {
   connectionId: string;
@@ -79,3 +81,23 @@ export interface ShopSection {
   id: number;
   title: string;
 }
+
+export type EtsyShopChannels = {
+  'etsy:status': (options?: { fresh?: boolean }) => OrEtsyRefusal<EtsyStatus>;
+  /** Waits until the seller has approved in the browser, ten minutes at most. */
+  'etsy:connect': () => OrEtsyRefusal<{ connection: EtsyConnection }>;
+  'etsy:disconnect': (connectionId: string) => OrEtsyRefusal<{ disconnected: boolean; note?: string }>;
+  /** The shop's money; null when Etsy doesn't say. */
+  'etsy:currency': (connectionId: string) => OrEtsyRefusal<{ currency: string | null }>;
+  'etsy:taxonomy': (connectionId?: string) => OrEtsyRefusal<{ nodes: { id: number; path: string }[] }>;
+  'etsy:setup': (connectionId?: string) => OrEtsyRefusal<SetupChoices>;
+  'etsy:setup:create': (
+    connectionId: string | undefined,
+    form: SetupForm,
+  ) => OrEtsyRefusal<{ id: number; created: boolean } | { problems: string[] }>;
+  'etsy:attributes': (
+    connectionId: string | undefined,
+    categoryId: number,
+  ) => OrEtsyRefusal<AttributeChoices>;
+  'etsy:sections': (connectionId?: string) => OrEtsyRefusal<{ sections: ShopSection[] }>;
+};

@@ -1,6 +1,7 @@
 import type { ItemOption, OptionRow } from '@vantelle/design-format/listing/options';
 import type { SupplierRecord, SupplierSource } from '@vantelle/design-format/listing/supplier-record';
 import type { BlueprintSummary, PrintProviderSummary, ShopSummary } from './product-provider.ts';
+import type { OrEtsyRefusal } from './etsy-refusal.ts';
 
 /** Item options taken from a print partner. */
 export interface SupplierOptions {
@@ -94,3 +95,20 @@ export type CatalogueFill =
       variantCount: number;
     }
   | NotConnected;
+
+export type EtsySupplierChannels = {
+  'etsy:supplier:printify': (shopId?: string, page?: number) => OrEtsyRefusal<PrintifyPage>;
+  'etsy:supplier:printify:search': (
+    shopId: string | undefined,
+    query: string,
+  ) => OrEtsyRefusal<PrintifySearch>;
+  'etsy:supplier:printify:use': (shopId: string, productId: string) => OrEtsyRefusal<SupplierOptions>;
+  'etsy:supplier:printify:catalog': (query: string) => OrEtsyRefusal<PrintifyCatalogue>;
+  'etsy:supplier:printify:blueprint': (
+    blueprintId: number,
+    providerId?: number,
+  ) => OrEtsyRefusal<CatalogueFill>;
+  /** Reads a pasted table of variants. */
+  'etsy:supplier:table': (text: string, details?: SupplierDetails) => OrEtsyRefusal<SupplierOptions>;
+  'etsy:supplier:open-link': (url: string) => OrEtsyRefusal<{ opened: true }>;
+};

@@ -29,6 +29,8 @@ export function shopHandlers(services: EtsyServices): Handlers<EtsyShopChannels>
     'etsy:connect': () =>
       answering(services, async () => ({ connection: await connectShop({ service, openPage }) })),
     'etsy:disconnect': (id) => answering(services, () => service.disconnect(textOf(id))),
+    'etsy:currency': (id) =>
+      ofShop(id, async (shop) => ({ currency: (await service.getShop(shop)).currency })),
     'etsy:taxonomy': (id) => ofShop(id, async (shop) => ({ nodes: leaves(await service.getTaxonomy(shop)) })),
     'etsy:setup': (id) => ofShop(id, async (shop) => setupChoices(await service.getSetup(shop))),
     'etsy:setup:create': (id, form) =>

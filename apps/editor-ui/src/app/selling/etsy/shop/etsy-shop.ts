@@ -30,10 +30,8 @@ export class EtsyShop {
     });
   }
 
-  /** A plan without questions is all that it takes. */
   async #readCurrency(connectionId: string): Promise<void> {
-    const { designId } = this.#listing.draft();
-    const { answer } = await outcomeOf(this.#etsy?.planPersonalization?.(designId, [], connectionId));
+    const { answer } = await outcomeOf(this.#etsy?.currency?.(connectionId));
     this.#listing.currency.set(answer?.currency ?? undefined);
   }
 

@@ -25,12 +25,8 @@ test('prices are judged in the shop’s own money', async () => {
     [{ values: ['S'], price: 80_000 }],
   );
   const host = new ShopHost({ productType: 'physical', options: options.options, optionRows: options.rows });
-  const { planPersonalization } = host.etsy;
   const { promise: money, resolve: tell } = Promise.withResolvers<string>();
-  host.etsy.planPersonalization = async (...asked) => {
-    const plan = await planPersonalization!(...asked);
-    return { ...(plan as Extract<typeof plan, { ok: boolean }>), currency: await money };
-  };
+  host.etsy.currency = async () => ({ currency: await money });
   const { find, root } = await host.show();
   await userEvent.click(find('[data-step=listing]'));
   expect(root.textContent).toContain('a price is 0.20 to 50,000');

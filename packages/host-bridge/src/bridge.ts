@@ -15,6 +15,7 @@ import {
 import { bridgeOperations, type Channels } from './channels.ts';
 import { makeChoosers, type Choosers } from './choosers.ts';
 import type { ImportProgress } from './packages.ts';
+import type { QuorrinStatus } from './quorrin.ts';
 import type { UpdateState } from './updates.ts';
 
 /** The page's line to the host, as the window layer gives it to the bridge script. */
@@ -39,6 +40,7 @@ export interface Listeners {
   onFilesAdded(listener: () => void): Off;
   onChatEvent(listener: (event: ChatEvent) => void): Off;
   onUpdateState(listener: (state: UpdateState) => void): Off;
+  onSigningIn(listener: (status: QuorrinStatus) => void): Off;
   /** The path of a file that was dropped or chosen; null for one made in the page. */
   pathForFile(file: File): Promise<string | null>;
   ai: { onCall(listener: (call: ToolCall) => unknown): Off };
@@ -76,6 +78,7 @@ export function makeBridge(link: HostLink): PlatformBridge {
     onFilesAdded: (listener) => hear('files:added', () => listener()),
     onChatEvent: (listener) => hear('chat:event', (event) => listener(event as ChatEvent)),
     onUpdateState: (listener) => hear('update:state', (event) => listener(event as UpdateState)),
+    onSigningIn: (listener) => hear('quorrin:signing-in', (event) => listener(event as QuorrinStatus)),
     pathForFile: (file) => link.pathForFile(file),
     ai: {
       onCall: (listener) => {

@@ -2,6 +2,7 @@ import { isRecord, text, whole } from '@vantelle/design-format/records';
 import type { ToolCall } from './ai.ts';
 import type { ChatEvent } from './chat.ts';
 import type { ImportProgress } from './packages.ts';
+import type { QuorrinStatus } from './quorrin.ts';
 import type { UpdateState } from './updates.ts';
 
 /** A question of the host that the window draws. */
@@ -52,6 +53,8 @@ export interface HostEvents {
   /** The library has got another file, whoever added it. */
   'files:added': null;
   'update:state': UpdateState;
+  /** A sign-in on the web shop has begun or ended. */
+  'quorrin:signing-in': QuorrinStatus;
 }
 
 /** Every message that the window sends without waiting for an answer. */

@@ -9,6 +9,8 @@ export interface QuorrinStatus {
   account: { id: string | null; name: string } | null;
   /** Whether a sign-in waits for the browser. */
   connecting: boolean;
+  /** The page on which the customer signs in, for whoever has to open it themselves; null while no sign-in waits. */
+  signInAddress: string | null;
   /** Whether this computer can keep the connection safely. */
   canConnect: boolean;
 }
@@ -42,6 +44,8 @@ export interface PurchaseList {
   nextCursor: string | null;
   /** Milliseconds since 1970. */
   fetchedAt: number | null;
+  /** The designs of the library that purchases have become, by the purchases' ids. */
+  imported: Readonly<Record<string, string>>;
   /** Whether the shop should be asked again. */
   stale: boolean;
   /** Why the shop gave no answer; the rest is what was kept. */

@@ -16,7 +16,10 @@ const GOODBYE = 5000;
 export class ShopAccount {
   readonly #place: SecretPlace;
   readonly #openBrowser: (address: string) => Promise<void>;
+  /** Hears when a sign-in begins to wait for the customer, and when it has ended. */
+  onSigningIn = (): void => {};
   #signingIn: AbortController | null = null;
+  #signInAddress: string | null = null;
   #renewing: Promise<string> | null = null;
 
   constructor(place: SecretPlace, openBrowser: (address: string) => Promise<void>) {
@@ -31,6 +34,7 @@ export class ShopAccount {
       connected: connection !== null,
       account: connection && { ...connection.account, id: connection.account.id || null },
       connecting: this.#signingIn !== null,
+      signInAddress: this.#signInAddress,
       // Who finds it locked is told to unlock it.
       canConnect: this.#place.available() || this.#place.locked(),
     };
@@ -45,11 +49,20 @@ export class ShopAccount {
     try {
       const { signal: stop } = this.#signingIn;
       const keep = (told: UnknownRecord): void => void this.#keep(grantedConnection(told));
-      await signIn({ openBrowser: this.#openBrowser, stop, keep });
+      await signIn({ sendOut: (address) => this.#sendOut(address), stop, keep });
       return { ok: true, account: { name: this.status().account?.name ?? '' } };
     } finally {
       this.#signingIn = null;
+      this.#signInAddress = null;
+      this.onSigningIn();
     }
+  }
+
+  /** Where no browser opens, the customer can take the address to one: the sign-in waits all the same. */
+  async #sendOut(address: string): Promise<void> {
+    this.#signInAddress = address;
+    this.onSigningIn();
+    await this.#openBrowser(address).catch(() => {});
   }
 
   cancelConnect(): void {

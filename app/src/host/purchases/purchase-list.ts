@@ -5,18 +5,25 @@ import { pageIn, type KeptPurchases, type PurchaseFile, type PurchasePage } from
 import { ShopError } from './shop-error.ts';
 
 const STALE = 10 * 60_000;
-const NOTHING = { items: [], nextCursor: null, fetchedAt: null };
+const NOTHING = { items: [], nextCursor: null, fetchedAt: null, imported: {} };
 
 /** What the customer has bought. The shop is asked only for `refresh` and `more`; every account sees its own list. */
 export class Purchases {
   readonly #account: ShopAccount;
   readonly #file: PurchaseFile;
   readonly #pictures: PurchasePictures;
+  readonly #hasDesign: (id: string) => boolean;
 
-  constructor(account: ShopAccount, file: PurchaseFile, pictures: PurchasePictures) {
+  constructor(
+    account: ShopAccount,
+    file: PurchaseFile,
+    pictures: PurchasePictures,
+    hasDesign: (id: string) => boolean,
+  ) {
     this.#account = account;
     this.#file = file;
     this.#pictures = pictures;
+    this.#hasDesign = hasDesign;
   }
 
   /** The list as it was kept. */
@@ -26,19 +33,31 @@ export class Purchases {
     if (!kept) return { connected, account, ...NOTHING, stale: connected };
     const { nextCursor, fetchedAt } = kept;
     const stale = Date.now() - fetchedAt > STALE;
+    const imported = Object.entries(kept.imported).filter(([, id]) => this.#hasDesign(id));
     return {
       connected,
       account,
       items: this.#pictures.withOwnAddresses(kept.items),
       nextCursor,
       fetchedAt,
+      imported: Object.fromEntries(imported),
       stale,
     };
   }
 
   /** The list with the shop's first page in place of all that was kept. */
   refresh(): Promise<PurchaseList> {
-    return this.#change(null, (page, accountId) => ({ ...page, accountId, fetchedAt: Date.now() }));
+    return this.#change(null, (page, accountId) => {
+      const imported = this.#keptFor(accountId)?.imported ?? {};
+      return { ...page, imported, accountId, fetchedAt: Date.now() };
+    });
+  }
+
+  /** Remembers which design of the library a purchase is. */
+  noteImported(entitlementId: string, designId: string): void {
+    const { account } = this.#account.status();
+    const kept = account && this.#keptFor(account.id);
+    if (kept) this.#file.write({ ...kept, imported: { ...kept.imported, [entitlementId]: designId } });
   }
 
   /** The list with its next page. */

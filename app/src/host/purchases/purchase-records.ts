@@ -45,7 +45,16 @@ export const pageIn = ({ items, nextCursor }: UnknownRecord): PurchasePage => ({
 export interface KeptPurchases extends PurchasePage {
   accountId: string | null;
   fetchedAt: number;
+  /** The designs that purchases have become, by the purchases' ids. */
+  imported: Record<string, string>;
 }
+
+const importedIn = (value: unknown): Record<string, string> =>
+  Object.fromEntries(
+    Object.entries(record(value)).flatMap(([id, design]) =>
+      isEntitlement(id) && typeof design === 'string' ? [[id, design]] : [],
+    ),
+  );
 
 /** Keeps the list of purchases in a file. One that is missing or damaged counts as no list. */
 export class PurchaseFile {
@@ -58,8 +67,13 @@ export class PurchaseFile {
   read(): KeptPurchases | null {
     const found = fs.existsSync(this.#file) ? jsonOrNull(fs.readFileSync(this.#file, 'utf8')) : null;
     if (!isRecord(found) || !Array.isArray(found.items)) return null;
-    const { accountId, fetchedAt } = found;
-    return { ...pageIn(found), accountId: short(accountId, 200), fetchedAt: numeric(fetchedAt) ?? 0 };
+    const { accountId, fetchedAt, imported } = found;
+    return {
+      ...pageIn(found),
+      accountId: short(accountId, 200),
+      fetchedAt: numeric(fetchedAt) ?? 0,
+      imported: importedIn(imported),
+    };
   }
 
   write(kept: KeptPurchases): void {

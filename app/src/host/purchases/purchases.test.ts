@@ -90,6 +90,7 @@ test('an import asks before it replaces a design, and the answer costs no second
   const take = (decision?: string) => ask<PurchaseImport>('import', entitlementId, { decision });
   expect(await take()).toMatchObject({ ok: true, id: 'card', replaced: false });
   expect(host.vault.rowOf('card')).toMatchObject({ name: 'Card', origin_source: 'quorrin' });
+  expect((await ask('refresh')).imported).toEqual({ [entitlementId]: 'card' });
 
   const question = { existingName: 'Card', choices: ['update', 'cancel'] };
   expect(await take()).toMatchObject({ ok: false, collision: question });
@@ -98,6 +99,8 @@ test('an import asks before it replaces a design, and the answer costs no second
   expect(times(`GET /files/${entitlementId}`)).toBe(2);
   await take();
   expect(await take('cancel')).toEqual({ ok: false, cancelled: true });
+  host.vault.remove('card');
+  expect((await ask('purchases')).imported).toEqual({});
   expect(await ask('import', 'ent_bad')).toMatchObject({ error: { code: 'not_found' } });
 });
 
@@ -177,9 +180,16 @@ test('only the customer’s own yes connects', async () => {
   await ask('cancel');
   expect(await connecting).toMatchObject(nothing);
 
+  expect(await ask<QuorrinStatus>('status')).toMatchObject({ connecting: false, signInAddress: null });
+});
+
+test('where no browser opens, the customer can take the address to one', async () => {
+  const { host, shop, ask } = await shopping();
   host.desktop.shell.openAddress = async () => Promise.reject(new Error('no browser'));
-  expect(await ask('connect')).toMatchObject({ ok: false, code: 'no_browser' });
-  expect(await ask<QuorrinStatus>('status')).toMatchObject({ connecting: false, connected: false });
+  const connecting = ask('connect');
+  const page = await vi.waitUntil(async () => (await ask<QuorrinStatus>('status')).signInAddress);
+  await shop.visit(page);
+  expect(await connecting).toMatchObject({ ok: true });
 });
 
 test.each([

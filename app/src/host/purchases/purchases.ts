@@ -1,6 +1,6 @@
 import path from 'node:path';
 import type { Handlers, QuorrinChannels, QuorrinConnection, Refusal } from '@vantelle/host-bridge';
-import type { HostContext } from '../context.ts';
+import { tell, type HostContext } from '../context.ts';
 import type { CoverRedraw } from '../designs/covers.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
 import { idOf, optionsOf } from '../read-arguments.ts';
@@ -28,11 +28,12 @@ export function purchaseServices(host: HostContext): PurchaseServices {
   const inFolder = (name: string): string => path.join(folders.userData, name);
   const place = isToolRun() ? secretInMemory() : sealedFile(secrets, inFolder('quorrin-account.bin'));
   const account = new ShopAccount(place, (address) => shell.openAddress(address));
+  account.onSigningIn = () => tell(host, 'quorrin:signing-in', account.status());
   const pictures = new PurchasePictures(inFolder('purchase-pictures'));
   const file = new PurchaseFile(inFolder('quorrin-purchases.json'));
   return {
     ...{ account, pictures },
-    list: new Purchases(account, file, pictures),
+    list: new Purchases(account, file, pictures, (id) => host.vault.has(id)),
     imports: new PurchaseImports(host, account),
   };
 }
@@ -102,7 +103,10 @@ export function purchaseHandlers(
     'quorrin:more': () => answering(host, () => list.more()),
     'quorrin:import': (entitlementId, options) =>
       answering(host, async () => {
-        const answer = await imports.import(idOf(entitlementId), optionsOf(options).decision);
+        const id = idOf(entitlementId);
+        const answer = await imports.import(id, optionsOf(options).decision);
+        const there = answer.ok ? answer : 'collision' in answer ? answer.collision : null;
+        if (there) list.noteImported(id, there.id);
         if (answer.ok) covers.refreshCover(answer.id);
         return answer;
       }),

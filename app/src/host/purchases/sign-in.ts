@@ -15,18 +15,12 @@ const WAIT = 10 * 60_000;
 const cancelled = (): ShopError => new ShopError('cancelled', 'Vantelle wasn’t connected.');
 
 interface Wishes {
-  openBrowser(address: string): Promise<void>;
+  /** Shows the customer the shop's page. */
+  sendOut(address: string): Promise<void>;
   /** Ends the wait. */
   stop: AbortSignal;
   /** Stores what the shop has granted; the browser says that it is connected only after that. */
   keep(told: UnknownRecord): void;
-}
-
-async function sendOut(openBrowser: Wishes['openBrowser'], query: Record<string, string>): Promise<void> {
-  const address = `${shopAddress()}${CUSTOMER}?${new URLSearchParams(query)}`;
-  await openBrowser(address).catch(() => {
-    throw new ShopError('no_browser', 'Your browser could not be opened. Open it yourself, then try again.');
-  });
 }
 
 const stopped = (stop: AbortSignal): Promise<null> =>
@@ -36,14 +30,15 @@ const stopped = (stop: AbortSignal): Promise<null> =>
   });
 
 /** Lets the customer sign in on the shop's own page in their browser. Only this computer can use the code that comes back. */
-export async function signIn({ openBrowser, stop, keep }: Wishes): Promise<void> {
+export async function signIn({ sendOut, stop, keep }: Wishes): Promise<void> {
   const page = await openSignInPage();
   const { state, redirect: redirect_uri } = page;
   let isConnected = false;
   try {
     const verifier = randomBytes(32).toString('base64url');
     const challenge = createHash('sha256').update(verifier).digest('base64url');
-    await sendOut(openBrowser, { challenge, state, redirect_uri });
+    const query = new URLSearchParams({ challenge, state, redirect_uri });
+    await sendOut(`${shopAddress()}${CUSTOMER}?${query}`);
     const code = await Promise.race([page.code, stopped(AbortSignal.any([stop, AbortSignal.timeout(WAIT)]))]);
     if (!code) throw cancelled();
     const proof = { code, code_verifier: verifier, redirect_uri };

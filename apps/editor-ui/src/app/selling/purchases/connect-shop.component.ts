@@ -1,5 +1,6 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { KEY_STORE_HELP } from '@vantelle/host-bridge/key-store';
+import { copyText } from '../../ui/copy-text.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { Purchases } from './purchases.ts';
 
@@ -14,6 +15,14 @@ import { Purchases } from './purchases.ts';
       <p>Finish connecting in your browser: sign in to Quorrin there and choose <strong>Allow</strong>.</p>
       <!-- It appears under the pointer, where a double click to connect presses again. -->
       <button type="button" class="button" (click)="$event.detail > 1 || purchases.cancel()">Cancel</button>
+      @if (purchases.status()?.signInAddress; as address) {
+        <p class="muted">
+          No page has opened?
+          <button type="button" class="button small" (click)="copy(address)">
+            {{ copied() === address ? 'Copied' : 'Copy its address' }}
+          </button>
+        </p>
+      }
     } @else {
       <p>
         Connect the Quorrin account you bought your designs with. Quorrin opens in your browser to sign in —
@@ -41,4 +50,9 @@ import { Purchases } from './purchases.ts';
 export class ConnectShop {
   protected readonly purchases = inject(Purchases);
   protected readonly help = KEY_STORE_HELP;
+  protected readonly copied = signal('');
+
+  protected async copy(address: string): Promise<void> {
+    if (await copyText(address)) this.copied.set(address);
+  }
 }

@@ -36,12 +36,27 @@ const imported: ImportedDesign = {
 function view(now: { connected: boolean }, replaced: Partial<Shop> = {}, more: PlatformBridge = {}) {
   const account = () => (now.connected ? ACCOUNT : null);
   const list = (changes: Partial<PurchaseList> = {}): PurchaseList => ({
-    ...{ ...now, account: account(), items: [], nextCursor: null, fetchedAt: null, stale: now.connected },
+    ...{
+      ...now,
+      account: account(),
+      items: [],
+      nextCursor: null,
+      fetchedAt: null,
+      imported: {},
+      stale: now.connected,
+    },
     ...changes,
   });
   const quorrin: Shop = {
     status: async (): Promise<QuorrinStatus> => ({
-      ...{ ...now, account: account(), hasShop: true, connecting: false, canConnect: true },
+      ...{
+        ...now,
+        account: account(),
+        hasShop: true,
+        connecting: false,
+        signInAddress: null,
+        canConnect: true,
+      },
     }),
     connect: async () => {
       now.connected = true;
@@ -79,7 +94,8 @@ test('who connects finds their purchases, and one that the library has is replac
     expect(news).toEqual([]);
     dialogs.answer(answer);
   }
-  await expect.element(screen.getByRole('button', { name: 'Open' })).toBeVisible();
+  await expect.element(screen.getByText('In your designs')).toBeVisible();
+  await expect.element(screen.getByRole('button', { name: 'Open', exact: true })).toBeVisible();
   expect(screen.getByRole('status').element().textContent).toContain('Imported “Summer card”');
   expect(take.mock.calls.map(([, options]) => options?.decision)).toEqual([
     ...[undefined, 'cancel'],
@@ -87,8 +103,29 @@ test('who connects finds their purchases, and one that the library has is replac
   ]);
   expect(news).toEqual([{ kind: 'replaced', id: 'card' }]);
   const open = vi.spyOn(TestBed.inject(LazyEditor), 'openDesign').mockResolvedValue();
-  await press('Open');
+  await press('Open Summer card');
   expect(open).toHaveBeenCalledWith('card');
+});
+
+test('a sign-in that began before the window was loaded anew shows its address, and ends here, too', async () => {
+  const now = { connected: false };
+  const waiting: QuorrinStatus = {
+    ...{ hasShop: true, connected: false, account: null, canConnect: true },
+    ...{ connecting: true, signInAddress: 'https://shop.example/sign-in' },
+  };
+  const done = { ...waiting, connected: true, account: ACCOUNT, connecting: false, signInAddress: null };
+  const heard: ((status: QuorrinStatus) => void)[] = [];
+  const onSigningIn = (listener: (status: QuorrinStatus) => void) => {
+    heard.push(listener);
+    return () => {};
+  };
+  view(now, { status: async () => (now.connected ? done : waiting) }, { onSigningIn });
+  const copy = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue();
+  await screen.getByRole('button', { name: 'Copy its address' }).click();
+  expect(copy).toHaveBeenCalledWith(waiting.signInAddress);
+  now.connected = true;
+  heard[0]!(done);
+  await expect.element(screen.getByText('Purchased Oct 5, 2026')).toBeVisible();
 });
 
 test('a double click connects without cancelling, and imports once', async () => {
@@ -117,7 +154,7 @@ test('a list that can’t be brought up to date stays, and an ended connection c
   const now = { connected: true };
   const kept = (): PurchaseList => ({
     ...{ connected: now.connected, account: ACCOUNT, items: [CARD], nextCursor: null },
-    ...{ fetchedAt: 1, stale: true },
+    ...{ fetchedAt: 1, imported: {}, stale: true },
   });
   const { press } = view(now, {
     purchases: async () => kept(),
@@ -153,7 +190,7 @@ test('without a web shop, a design can be imported from a file', async () => {
   const importDesigns = vi.fn<NonNullable<PlatformBridge['importDesigns']>>(async () => null);
   const status = async (): Promise<QuorrinStatus> => ({
     ...{ hasShop: false, connected: false, account: null },
-    ...{ connecting: false, canConnect: true },
+    ...{ connecting: false, signInAddress: null, canConnect: true },
   });
   const refuse = async () => ({ error: { code: 'no_shop', message: 'No shop.' } });
   const { press } = view({ connected: false }, { status, purchases: refuse }, { importDesigns });

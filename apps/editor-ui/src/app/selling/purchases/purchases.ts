@@ -39,6 +39,8 @@ export class Purchases {
   readonly #refreshing = signal(false);
   readonly #disconnecting = signal(false);
   readonly #importing = signal<readonly string[]>([]);
+  /** This window waits for the answer to a sign-in. */
+  #isConnecting = false;
 
   /** Null until the host has answered. */
   readonly status = this.#status.asReadonly();
@@ -48,6 +50,15 @@ export class Purchases {
   readonly disconnecting = this.#disconnecting.asReadonly();
   /** The ids of the purchases that are on their way. */
   readonly importing = this.#importing.asReadonly();
+
+  constructor() {
+    inject(PLATFORM_BRIDGE).onSigningIn?.((status) => {
+      const isOver = this.#status()?.connecting === true && !status.connecting;
+      this.#status.set(status);
+      // It began before the window was loaded anew.
+      if (isOver && !this.#isConnecting) void this.open();
+    });
+  }
 
   /** Shows what was kept, and asks the shop when that is old. */
   async open(): Promise<void> {
@@ -59,7 +70,9 @@ export class Purchases {
   async connect(): Promise<void> {
     this.#news.set(null);
     this.#status.update((status) => status && { ...status, connecting: true });
+    this.#isConnecting = true;
     const answer = await this.#shop?.connect?.().catch(failed);
+    this.#isConnecting = false;
     await this.#read();
     if (!answer || refused(answer)) return this.#complain(answer);
     if (!answer.ok) return answer.code === 'cancelled' ? undefined : this.#complain({ error: answer });
@@ -101,9 +114,19 @@ export class Purchases {
     if (!answer || refused(answer)) {
       this.#complain(answer);
       if (answer?.error.code === 'connection_expired') await this.#read();
-    } else if (answer.ok) this.#welcome(answer);
-    else if ('collision' in answer)
+    } else if (answer.ok) {
+      this.#note(entitlementId, answer.id);
+      this.#welcome(answer);
+    } else if ('collision' in answer) {
+      this.#note(entitlementId, answer.collision.id);
       await this.import(purchase, (await this.#mayUpdate(answer.collision)) ? 'update' : 'cancel');
+    }
+  }
+
+  #note(entitlementId: string, designId: string): void {
+    this.#list.update(
+      (list) => list && { ...list, imported: { ...list.imported, [entitlementId]: designId } },
+    );
   }
 
   #welcome({ id, name, replaced }: ImportedDesign): void {

@@ -7,7 +7,7 @@ import { Sheet } from '../ui/sheet.component.ts';
   selector: 'pellu-mockup-format',
   imports: [Sheet],
   template: `
-    <pellu-sheet name="Save as" [width]="320" (closed)="dialog.close()">
+    <pellu-sheet name="Download as" [width]="320" (closed)="dialog.close()">
       <div class="choices">
         <button type="button" class="button large" (click)="dialog.close('png')">
           <b>PNG</b> Best quality

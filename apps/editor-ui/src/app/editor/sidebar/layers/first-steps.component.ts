@@ -13,6 +13,20 @@ import { TextTemplates } from '../text/text-templates.ts';
       <p class="muted">More templates are under Text: signs, stickers and lettering.</p>
     }
   `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-2);
+      justify-items: start;
+      padding: var(--space-3) 0;
+    }
+    :host:empty {
+      display: none;
+    }
+    p {
+      margin: 0;
+    }
+  `,
 })
 export class FirstSteps {
   protected readonly templates = inject(TextTemplates);

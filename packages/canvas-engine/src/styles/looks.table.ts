@@ -18,9 +18,12 @@ export const STYLE_GROUPS: readonly { id: StyleGroupId; name: string }[] = [
   { id: 'metal', name: 'Metal' },
 ];
 
+/** For styles whose lines have to be sharp in print. */
+const FINE = 2100;
+
 const table = {
   comic: { name: 'Comic', group: 'comic' },
-  'comic-modern': { name: 'Modern comic', group: 'comic' },
+  'comic-modern': { name: 'Modern comic', group: 'comic', work: FINE },
   'pop-art': { name: 'Pop art', group: 'comic' },
   flat: { name: 'Flat design', group: 'comic' },
   'paper-cut': { name: 'Paper cut', group: 'comic' },
@@ -29,8 +32,8 @@ const table = {
   'single-line': { name: 'Single line', group: 'lines', work: 900 },
   'colour-line': { name: 'Colour line', group: 'lines' },
   sketch: { name: 'Sketch', group: 'lines' },
-  scribble: { name: 'Scribble', group: 'lines' },
-  engraving: { name: 'Engraving', group: 'lines' },
+  scribble: { name: 'Scribble', group: 'lines', work: FINE },
+  engraving: { name: 'Engraving', group: 'lines', work: FINE },
   risograph: { name: 'Risograph', group: 'print', work: 1000 },
   linocut: { name: 'Linocut', group: 'print' },
   dither: { name: 'Dither', group: 'print', work: 800, nearest: true },

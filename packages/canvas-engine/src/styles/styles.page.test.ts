@@ -38,3 +38,19 @@ test.each(PICTURE_STYLES.map(({ id }) => id))(
     expect(new Set(once.data.filter((_, at) => at % 4 === 0)).size).toBeGreaterThan(1);
   },
 );
+
+test.each([
+  [1, 1],
+  [1, 600],
+  [60, 40],
+])('every style takes a white picture of %i × %i pixels, and drawings leave it white', (width, height) => {
+  for (const { id } of PICTURE_STYLES) {
+    const white = { data: new Uint8ClampedArray(4 * width * height).fill(255), width, height };
+    expect(() => STYLE_RUNS[id](white), id).not.toThrow();
+  }
+  for (const id of ['comic-modern', 'engraving', 'scribble'] as const) {
+    const white = { data: new Uint8ClampedArray(4 * width * height).fill(255), width, height };
+    STYLE_RUNS[id](white);
+    expect(Math.min(...white.data), id).toBeGreaterThan(210);
+  }
+});

@@ -1,7 +1,7 @@
 import type { OrEtsyRefusal } from '@vantelle/host-bridge';
-import { tellDiskTrouble } from '../disk-trouble.ts';
 import type { HostContext } from '../context.ts';
 import { ProductError } from '../products/product-error.ts';
+import { answeringWith, unforeseen } from '../answering.ts';
 import { designFacts, safeId, type DesignFacts } from './design-facts.ts';
 import { EtsyError, type ToldError } from './errors.ts';
 import type { EtsyFolder } from './etsy-folder.ts';
@@ -23,28 +23,17 @@ export interface EtsyServices {
 type Refused = Omit<ToldError, 'code'> & { code: string };
 
 /** A failure in words for the seller; what only we can make sense of goes into the log. */
-function refusalOf({ vault, log }: HostContext, failure: unknown): Refused {
+function refusalOf({ host }: Pick<EtsyServices, 'host'>, failure: unknown): Refused {
   if (failure instanceof EtsyError) {
-    if (failure.detail) log.write('WARN', `etsy: ${failure.code}, ${failure.detail}`);
+    if (failure.detail) host.log.write('WARN', `etsy: ${failure.code}, ${failure.detail}`);
     return failure.toJSON();
   }
   if (failure instanceof ProductError) return failure.toJSON();
-  const told = tellDiskTrouble(failure, vault.root);
-  log.write('ERROR', 'etsy:', failure);
-  return { code: 'UNKNOWN', message: told instanceof Error ? told.message : String(told) };
+  return { code: 'UNKNOWN', message: unforeseen(host, 'etsy', failure) };
 }
 
-/** Answers every failure as a refusal: these channels never fail towards the window. */
-export async function answering<Answer>(
-  { host }: Pick<EtsyServices, 'host'>,
-  work: () => Answer | Promise<Answer>,
-): Promise<OrEtsyRefusal<Answer>> {
-  try {
-    return await work();
-  } catch (failure) {
-    return { error: refusalOf(host, failure) };
-  }
-}
+/** Answers what a channel does, or why it was refused. */
+export const answering = answeringWith(refusalOf);
 
 /** Does something with a design that a window names; one that can't be sold as a listing is declined. */
 export const withDesign = <Answer>(

@@ -1,9 +1,10 @@
 import { DESIGN_ID } from '@vantelle/design-format/products/ids';
-import type { OrRefusal, ProductRefusal } from '@vantelle/host-bridge';
+import type { ProductRefusal } from '@vantelle/host-bridge';
 import { ProductTypeError } from '@vantelle/vault';
 import type { HostContext } from '../context.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
 import { idOf } from '../read-arguments.ts';
+import { answeringWith } from '../answering.ts';
 import { ConnectionError, MESSAGES, ProductError } from './product-error.ts';
 
 /** An id that a window sent: whatever has another form names no product. */
@@ -42,15 +43,12 @@ function refusalOf({ vault, log }: Told, failure: unknown): ProductRefusal['erro
 
 const KNOWN = [ProductError, ProductTypeError, ConnectionError];
 
-/** Answers every failure as a refusal: these channels never fail towards the window. */
+const answering = answeringWith(refusalOf);
+
+/** Answers what a channel of this host does, or why it was refused. */
 export const refusing =
   (host: Told) =>
-  async <Answer>(work: () => Answer | Promise<Answer>): Promise<OrRefusal<Answer>> => {
-    try {
-      return await work();
-    } catch (failure) {
-      return { error: refusalOf(host, failure) };
-    }
-  };
+  <Answer>(work: () => Answer | Promise<Answer>) =>
+    answering(host, work);
 
 export type Refusing = ReturnType<typeof refusing>;

@@ -2,8 +2,8 @@ import path from 'node:path';
 import type { Handlers, QuorrinChannels, QuorrinConnection, Refusal } from '@vantelle/host-bridge';
 import { tell, type HostContext } from '../context.ts';
 import type { CoverRedraw } from '../designs/covers.ts';
-import { tellDiskTrouble } from '../disk-trouble.ts';
 import { idOf, optionsOf } from '../read-arguments.ts';
+import { answeringWith, unforeseen } from '../answering.ts';
 import { sealedFile, secretInMemory } from '../sealed-file.ts';
 import { isToolRun } from '../start/command-line.ts';
 import { ShopAccount } from './account.ts';
@@ -38,28 +38,22 @@ export function purchaseServices(host: HostContext): PurchaseServices {
   };
 }
 
-function refusalOf({ vault, log }: HostContext, failure: unknown): Refusal['error'] {
-  if (failure instanceof ShopError) return failure.toJSON();
-  log.write('ERROR', 'purchases:', failure);
-  const told = tellDiskTrouble(failure, vault.root);
-  return {
-    code: 'unavailable',
-    message: (told instanceof Error ? told.message : String(told)).slice(0, 300),
-  };
-}
+const refusalOf = (host: HostContext, failure: unknown): Refusal['error'] =>
+  failure instanceof ShopError
+    ? failure.toJSON()
+    : { code: 'unavailable', message: unforeseen(host, 'purchases', failure) };
 
-/** Answers every failure as a refusal: these channels never fail towards the window. */
-async function answering<Answer>(
+const orRefusal = answeringWith(refusalOf);
+
+/** Answers what a channel does, or why it was refused: without a shop, all are. */
+const answering = <Answer>(
   host: HostContext,
   work: () => Answer | Promise<Answer>,
-): Promise<Answer | Refusal> {
-  try {
+): Promise<Answer | Refusal> =>
+  orRefusal(host, () => {
     shopAddress();
-    return await work();
-  } catch (failure) {
-    return { error: refusalOf(host, failure) };
-  }
-}
+    return work();
+  });
 
 /** Another customer finds nothing of the last one's. */
 function forget({ list, imports }: PurchaseServices): void {

@@ -1,7 +1,7 @@
-import type { OrShareRefusal, ShareRefusal } from '@vantelle/host-bridge';
+import type { ShareRefusal } from '@vantelle/host-bridge';
 import type { ProductStore } from '@vantelle/vault';
 import type { HostContext } from '../context.ts';
-import { tellDiskTrouble } from '../disk-trouble.ts';
+import { answeringWith, unforeseen } from '../answering.ts';
 import type { ShareClient } from './client.ts';
 import { ShareError } from './share-error.ts';
 import type { ShareRecords } from './share-records.ts';
@@ -16,21 +16,9 @@ export interface SharingServices {
   making: Set<string>;
 }
 
-function refusalOf({ vault, log }: HostContext, failure: unknown): ShareRefusal['error'] {
-  if (failure instanceof ShareError) return failure.toJSON();
-  log.write('ERROR', 'share:', failure);
-  const told = tellDiskTrouble(failure, vault.root);
-  return { code: 'unknown', message: (told instanceof Error ? told.message : String(told)).slice(0, 300) };
-}
-
-/** Answers every failure as a refusal: these channels never fail towards the window. */
-export async function answering<Answer>(
-  host: HostContext,
-  work: () => Answer | Promise<Answer>,
-): Promise<OrShareRefusal<Answer>> {
-  try {
-    return await work();
-  } catch (failure) {
-    return { error: refusalOf(host, failure) };
-  }
-}
+/** Answers what a channel does, or why it was refused. */
+export const answering = answeringWith((host: HostContext, failure): ShareRefusal['error'] =>
+  failure instanceof ShareError
+    ? failure.toJSON()
+    : { code: 'unknown', message: unforeseen(host, 'share', failure) },
+);

@@ -18,6 +18,7 @@ import { EscapeCloses } from './escape-stack.ts';
 import { followPointer } from './gestures.ts';
 import { HsvPicker } from './hsv-picker.component.ts';
 import { Icon } from './icon.component.ts';
+import { narrow } from './narrow.ts';
 import { beside, clearOf, insideWindow, underOrOver, type Corner } from './placement.ts';
 import { recolourStop } from './stop-bar.ts';
 import { StopBar } from './stop-bar.component.ts';
@@ -69,8 +70,10 @@ export class ColourPop implements OnDestroy {
   readonly moreLabel = input<string | null>('All colours');
   readonly radial = input(true);
   readonly side = input<'right'>();
-  /** What the colour is for: the box opens beside it, so that it stays in sight. */
+  /** What the colour is for: the box opens beside it, so that it stays in sight. On a phone it stands below. */
   readonly subject = input<() => DOMRectReadOnly | null>(() => null);
+  /** Tells the upper edge of a box that stands at the foot of the window, over whatever is there. */
+  readonly docked = output<number>();
   readonly preview = output<string>();
   readonly pick = output<string>();
   readonly gradientEdit = output<GradientEdit>();
@@ -96,6 +99,7 @@ export class ColourPop implements OnDestroy {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly gone = new AbortController();
   private letGo = (): void => {};
+  private isDocked = false;
 
   constructor() {
     afterNextRender({ write: () => this.rise() });
@@ -150,6 +154,7 @@ export class ColourPop implements OnDestroy {
     event.preventDefault();
     const { x, y } = this.at();
     this.dragging.set(true);
+    this.isDocked = false;
     const move = ({ clientX, clientY }: PointerEvent): void =>
       this.at.set(
         insideWindow({ x: x + clientX - event.clientX, y: y + clientY - event.clientY }, this.size()),
@@ -184,9 +189,12 @@ export class ColourPop implements OnDestroy {
     else {
       const at = this.side() === 'right' ? beside(anchor, size) : underOrOver(anchor, size, 'right');
       const subject = this.subject()();
-      this.at.set(subject ? clearOf(at, size, subject) : at);
+      this.isDocked = narrow() && subject !== null;
+      if (this.isDocked) this.at.set(insideWindow({ x: at.x, y: Infinity }, size));
+      else this.at.set(subject ? clearOf(at, size, subject) : at);
     }
     this.placed.set(true);
+    if (this.isDocked) this.docked.emit(this.at().y);
   }
 
   private size(): { width: number; height: number } {

@@ -32,6 +32,7 @@ import { Desk } from './desk.ts';
 import { Drops } from './drops.ts';
 import { Hand } from './hand.ts';
 import { chooseUnderPointer, clickTypedText, isFromKey, menuPlace } from './right-click.ts';
+import { PageLift } from './page-lift.ts';
 import { steadyPresses } from './steady-press.ts';
 import { ThingsOnBoard } from './things-on-board.component.ts';
 import { followTwoFingers } from './two-fingers.ts';
@@ -53,6 +54,7 @@ const messageOf = (failure: unknown): string =>
   // The canvases that the engine makes are styled too.
   encapsulation: ViewEncapsulation.None,
   host: {
+    '[class.lifted]': 'lift.by() > 0',
     '(document:keydown)': 'hand.key($event)',
     '(document:keyup)': 'hand.key($event)',
     '(document:click)': 'typeOn($event)',
@@ -62,6 +64,7 @@ const messageOf = (failure: unknown): string =>
 })
 export class CanvasHost {
   protected readonly board = inject(Board);
+  protected readonly lift = inject(PageLift);
   protected readonly hand = new Hand();
   protected readonly drops = new Drops();
   readonly #store = inject(DesignStore);

@@ -3,5 +3,6 @@ export { PLACE_ON_BOARD, takeDoubleClicks, takePresses } from './board-things.ts
 export { barPlace } from './floating-bars/bar-place.ts';
 export { followPage, onStage, pageOnStage } from './floating-bars/on-stage.ts';
 export { Rulers } from './guides/rulers.ts';
+export { PageLift } from './page-lift.ts';
 export { Board, TOOL_PLACE, type Drag, type Place } from './board.ts';
 export { CanvasHost } from './canvas-host.component.ts';

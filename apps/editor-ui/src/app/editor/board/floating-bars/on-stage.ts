@@ -6,7 +6,7 @@ import { Board } from '../board.ts';
 import type { StageBox, View } from './bar-place.ts';
 
 /** The height that the toolbar takes at the top of the board. */
-const TOOLBAR = 58;
+export const TOOLBAR = 58;
 
 /** Where an element lies on what the stage scrolls, and which part of that is in sight; null without a board. */
 export function onStage(board: Board, element: SceneObject): { box: StageBox; view: View } | null {

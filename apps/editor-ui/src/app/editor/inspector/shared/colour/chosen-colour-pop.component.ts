@@ -1,6 +1,6 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, DestroyRef, inject, input, output } from '@angular/core';
 import { ColourPop } from '../../../../ui/colour-pop.component.ts';
-import { Board } from '../../../board/index.ts';
+import { Board, PageLift } from '../../../board/index.ts';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { FocusPanel } from '../../focus-panel.ts';
 import type { ChosenColour } from './chosen-colour.ts';
@@ -37,6 +37,7 @@ const QUICK = [
       (pick)="colour().set($event)"
       (gradientEdit)="colour().editGradient($event)"
       (more)="showAll()"
+      (docked)="keepInSight($event)"
       (closed)="closed.emit()"
     />
   `,
@@ -47,12 +48,22 @@ export class ChosenColourPop {
   readonly closed = output();
   readonly #focus = inject(FocusPanel);
   readonly #board = inject(Board);
+  readonly #lift = inject(PageLift);
   readonly #bridge = inject(CanvasBridge);
   protected readonly quick = QUICK;
   protected readonly chosen = (): DOMRectReadOnly | null => {
     const element = this.#bridge.activeObject();
     return element && seenBox(this.#board, element);
   };
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.#lift.end());
+  }
+
+  protected keepInSight(edge: number): void {
+    const seen = this.chosen();
+    if (seen) this.#lift.keepAbove(edge, seen);
+  }
 
   protected showAll(): void {
     const { subject, key } = this.colour().panel;

@@ -117,6 +117,8 @@ interface PictureRequest {
   marks: MarkLayout;
   /** The rows that are drawn, margin included; without them, all are. */
   rows?: Rows;
+  /** Somebody works in this window: the browser writes the file while they don't need it. */
+  isShared?: boolean;
 }
 
 /** Up to here a picture's file surely fits into one text. */
@@ -124,10 +126,14 @@ const PIXELS_IN_A_TEXT = 50e6;
 
 /**
  * The canvas as a picture file. The browser puts off `toBlob` until the page is idle, which a hidden page is told after
- * a second at times; so only pictures that are too large for the direct way wait for it.
+ * a second at times; so only pictures that are too large for the direct way wait for it, and those that may wait.
  */
-async function fileOf(canvas: HTMLCanvasElement, type: string, quality: number): Promise<Uint8Array> {
-  if (canvas.width * canvas.height <= PIXELS_IN_A_TEXT) {
+async function fileOf(
+  canvas: HTMLCanvasElement,
+  { format, quality, isShared = false }: PictureRequest,
+): Promise<Uint8Array> {
+  const type = typeOf(format);
+  if (!isShared && canvas.width * canvas.height <= PIXELS_IN_A_TEXT) {
     const address = canvas.toDataURL(type, quality);
     return Uint8Array.fromBase64(address.slice(address.indexOf(',') + 1));
   }
@@ -137,7 +143,7 @@ async function fileOf(canvas: HTMLCanvasElement, type: string, quality: number):
 
 /** The page as the bytes of a picture file, with trim marks around it where there is a margin for them. */
 export const rasterizeMarked = (request: PictureRequest): Promise<Uint8Array> =>
-  fileOf(sheetSurface(request), typeOf(request.format), request.quality);
+  fileOf(sheetSurface(request), request);
 
 interface PlainPicture {
   /** Pixels for each page unit. */

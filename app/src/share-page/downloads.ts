@@ -35,11 +35,15 @@ const wishOf = ({ dpi, scale, transparent, pages }: FileRequest): Omit<PictureWi
 });
 
 function pictures(format: 'png' | 'jpeg', extension: string) {
-  return async (doc: ResolvedDocument, request: FileRequest): Promise<Omit<ImageExport, 'outDir'>> => {
+  return async (
+    doc: ResolvedDocument,
+    request: FileRequest,
+    run: Run,
+  ): Promise<Omit<ImageExport, 'outDir'>> => {
     const wish = { ...wishOf(request), format };
     const files: string[] = [];
     const pages: ImageExport['pages'] = [];
-    for await (const { page, width, height, bytes } of pagePictures(doc, wish)) {
+    for await (const { page, width, height, bytes } of pagePictures(doc, wish, run)) {
       if (files.length) await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
       const name = `${fileName(doc)}${doc.pages.length > 1 ? `-p${page}` : ''}.${extension}`;
       const stamped = new Uint8Array(stampDpi(bytes, wish.dpi));
@@ -51,16 +55,16 @@ function pictures(format: 'png' | 'jpeg', extension: string) {
   };
 }
 
-async function pdf(doc: ResolvedDocument, { pages }: FileRequest): Promise<Omit<PdfExport, 'outDir'>> {
+async function pdf(
+  doc: ResolvedDocument,
+  { pages }: FileRequest,
+  run: Run,
+): Promise<Omit<PdfExport, 'outDir'>> {
   const inches = pdfPageInches(doc);
   const drawn: PagePicture[] = [];
-  for await (const page of pagePictures(doc, {
-    format: 'jpeg',
-    dpi: pdfResolution(doc),
-    scale: (pdfResolution(doc) * inches.width) / doc.width,
-    pages,
-  }))
-    drawn.push(page);
+  const dpi = pdfResolution(doc);
+  const wish: PictureWish = { format: 'jpeg', dpi, scale: (dpi * inches.width) / doc.width, pages };
+  for await (const page of pagePictures(doc, wish, run)) drawn.push(page);
   const file = picturePdf(drawn, inches);
   const name = `${fileName(doc)}.pdf`;
   download(name, file);

@@ -8,6 +8,7 @@ import {
   type ResolvedDocument,
 } from '@vantelle/design-format';
 import { drawingFrame } from './drawing-frame.ts';
+import type { Run } from './running-download.ts';
 
 /** How pages become pictures. */
 export interface PictureWish {
@@ -46,12 +47,26 @@ export function pdfResolution(doc: ResolvedDocument): number {
   return Math.min(300, Math.floor(Math.sqrt(MOST_PIXELS / (width * height))));
 }
 
-/** Draws pages one after the other. */
-export async function* pagePictures(doc: ResolvedDocument, wish: PictureWish): AsyncGenerator<PagePicture> {
+/** Lets the person's presses through, unless they have stopped it. */
+async function breathe({ signal }: Run): Promise<void> {
+  await new Promise((resolve) => setTimeout(resolve));
+  signal.throwIfAborted();
+}
+
+/** Draws pages one after the other, and tells how far it is. The editor answers meanwhile. */
+export async function* pagePictures(
+  doc: ResolvedDocument,
+  wish: PictureWish,
+  run: Run,
+): AsyncGenerator<PagePicture> {
   const size = pictureSize(doc, wish);
   const { format, transparent = false } = wish;
+  run.progress(0);
   const draw = await drawingFrame();
-  for (const index of parsePageRange(wish.pages, doc.pages.length)) {
+  const chosen = parsePageRange(wish.pages, doc.pages.length);
+  for (const [done, index] of chosen.entries()) {
+    run.progress(done / chosen.length);
+    await breathe(run);
     const pages = [doc.pages[index]!];
     const used = new Set(collectFontIds({ ...doc, pages }));
     const fontUrls = Object.fromEntries(Object.entries(doc.fontUrls).filter(([family]) => used.has(family)));
@@ -61,12 +76,14 @@ export async function* pagePictures(doc: ResolvedDocument, wish: PictureWish): A
       resolution: size.multiplier,
       transparent,
     });
+    await breathe(run);
     const bytes = await draw.rasterizeMarked({
       size,
       format,
       transparent,
       quality: QUALITY,
       marks: NO_MARKS,
+      isShared: true,
     });
     const { width, height } = size;
     yield { page: index + 1, width, height, bytes: new Uint8Array(bytes) };

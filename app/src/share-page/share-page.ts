@@ -2,6 +2,7 @@
 import type { ResolvedDocument } from '@vantelle/design-format';
 import type { PlatformBridge, ShareHost } from '@vantelle/host-bridge';
 import { askCode, askForChanges, hideCover, showOpening, showTrouble } from './cover.ts';
+import { drawingFrame } from './drawing-frame.ts';
 import { ServiceRefusal, unlock } from './service.ts';
 import { sharedBridge } from './shared-bridge.ts';
 import { SharedWork } from './shared-work.ts';
@@ -57,6 +58,7 @@ window.pelluShare = {
     const named = work.shared?.formats.map((format) => FORMATS[format]) ?? [];
     return lacksVideo() ? named.filter((format) => format !== 'video') : named;
   },
+  makeReady: () => void drawingFrame().catch(() => {}), // the download itself tells
   lacks: () =>
     lacksVideo()
       ? 'This browser can’t make videos. Take pictures of the pages, or open the link in a newer browser.'

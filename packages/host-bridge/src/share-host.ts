@@ -5,6 +5,8 @@ export interface ShareHost {
   designId: string;
   /** The export formats in which the design may be taken home; known once it is loaded. */
   formats(): readonly string[];
+  /** Somebody is choosing a format: what makes the files loads meanwhile. */
+  makeReady(): void;
   /** A format of the link's that this browser can't make, in a sentence with the way out; empty when it makes all. */
   lacks(): string;
   /** Whether this browser keeps what is saved; if not, it holds as long as the page is open. */

@@ -11,6 +11,7 @@ import {
   output,
   viewChild,
 } from '@angular/core';
+import { shareHost } from '../shell/index.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { closeWhenClickedAway } from '../ui/click-away.ts';
 import { EscapeCloses } from '../ui/escape-stack.ts';
@@ -94,6 +95,7 @@ export class ExportMenu {
 
   protected toggle(): void {
     this.open.update((open) => !open);
+    if (this.open()) shareHost?.makeReady();
     const chosen = (): HTMLElement | null | undefined =>
       this.box()?.nativeElement.querySelector<HTMLElement>('[aria-pressed=true]');
     afterNextRender(() => chosen()?.focus({ preventScroll: true }), { injector: this.#injector });

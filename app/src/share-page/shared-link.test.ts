@@ -57,7 +57,10 @@ afterAll(async () => {
   await started.end();
 });
 
-const title = (words: string, fontFamily: string): ElementRecord => ({
+/** Where a title stands at the top and at the foot of the card. */
+const [HEAD, FOOT] = [60, 590];
+
+const title = (words: string, fontFamily: string, top: number): ElementRecord => ({
   type: 'textbox',
   qtvElementType: 'text',
   text: words,
@@ -65,7 +68,7 @@ const title = (words: string, fontFamily: string): ElementRecord => ({
   fontSize: 90,
   width: 460,
   left: 20,
-  top: 60,
+  top,
   textAlign: 'center',
   fill: '#f4d35e',
 });
@@ -76,7 +79,7 @@ interface Card {
 }
 
 /** A card with a word in a font of the library, and a photo. */
-async function makeCard(): Promise<Card> {
+async function makeCard(top: number): Promise<Card> {
   const { id, document } = vault.createDesign({ name: 'Card', ...CARD });
   const file = path.join(ROOT, 'node_modules/@fontsource/lobster/files/lobster-latin-400-normal.woff');
   const { family } = await vault.addFont(fs.readFileSync(file), 'woff', 'Lobster');
@@ -95,7 +98,7 @@ async function makeCard(): Promise<Card> {
         page_num: 1,
         background: '#28536b',
         backgroundImage: null,
-        elements: [title(words, family), picture(ref, 400, 200), picture(svg.ref, 250, 90)],
+        elements: [title(words, family, top), picture(ref, 400, 200), picture(svg.ref, 250, 90)],
       },
     ];
     vault.updateDocument(id, { ...document, pages });
@@ -104,8 +107,8 @@ async function makeCard(): Promise<Card> {
   return { id, store };
 }
 
-async function shareCard(): Promise<Link & { card: Card }> {
-  const card = await makeCard();
+async function shareCard(top = HEAD): Promise<Link & { card: Card }> {
+  const card = await makeCard(top);
   return { ...(await publishDesign({ vault, client }, card.id)), card };
 }
 
@@ -137,8 +140,9 @@ async function changeTitle(
   page: Page,
   words: string,
   press: (x: number, y: number) => Promise<void>,
+  y = HEAD + 50,
 ): Promise<void> {
-  const place = await onScreen(page, 250, 110);
+  const place = await onScreen(page, 250, y);
   const field = page.getByLabel('Words on the page');
   await press(...place);
   await page.locator('pellu-toolbar .toolbar').waitFor();
@@ -217,13 +221,20 @@ test('whoever has the code changes a word, finds it again and takes home what th
 });
 
 test('a finger does it on a phone, too', async () => {
-  const { card, ...link } = await shareCard();
+  const { card, ...link } = await shareCard(FOOT);
   const page = await visit(link, PHONE);
   await enter(page);
   const [left, top] = await onScreen(page, 0, 0);
   const [right, bottom] = await onScreen(page, CARD.width, CARD.height);
   expect([left > 0, top > 0, right < 390, bottom < 844, right - left > 250]).toEqual(Array(5).fill(true));
-  await changeTitle(page, 'Emma', (x, y) => page.touchscreen.tap(x, y));
+  const tap = (x: number, y: number): Promise<void> => page.touchscreen.tap(x, y);
+  await changeTitle(page, 'Emma', tap, FOOT + 50);
+  // The colour box leaves in sight what it colours, and a tap beside it moves nothing.
+  await page.getByTitle(/^Colour: /).tap();
+  const colours = (await page.getByRole('dialog', { name: 'Colour' }).boundingBox())!;
+  expect((await onScreen(page, 250, FOOT + 90))[1]).toBeLessThan(colours.y);
+  await tap(...(await onScreen(page, 250, 500)));
+  await expect.poll(() => onScreen(page, 0, 0)).toEqual([left, top]);
   card.store('Emma');
   expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
 });

@@ -15,23 +15,22 @@ import {
 import { setControlIconBase } from '@vantelle/canvas-engine';
 import { Canvas, type PageRecord } from '@vantelle/canvas-engine/canvas';
 import { config, type IText } from '@vantelle/canvas-engine/scene';
-import { collectFontNames } from '@vantelle/design-format';
 import { PageFit } from '../../open-designs/index.ts';
 import { shareHost } from '../../shell/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
-import { ContextActions } from '../page-menu/context-actions.ts';
 import { DesignStore } from '../../state/design-store.ts';
 import { MediaLibrary } from '../../state/media-library.ts';
 import { EscapeStack } from '../../ui/escape-stack.ts';
 import { keyOwner } from '../../ui/key-owner.ts';
 import { OpenPanel } from '../sidebar/open-panel.ts';
 import { Board, type Place } from './board.ts';
+import { BoardMenu } from './board-menu.ts';
 import { BoardSpeech } from './board-speech.component.ts';
 import { chooseClicked } from './click.ts';
 import { Desk } from './desk.ts';
 import { Drops } from './drops.ts';
+import { loadFonts } from './fonts-of-design.ts';
 import { Hand } from './hand.ts';
-import { chooseUnderPointer, clickTypedText, isFromKey, menuPlace } from './right-click.ts';
 import { PageLift } from './page-lift.ts';
 import { steadyPresses } from './steady-press.ts';
 import { ThingsOnBoard } from './things-on-board.component.ts';
@@ -58,7 +57,7 @@ const messageOf = (failure: unknown): string =>
     '(document:keydown)': 'hand.key($event)',
     '(document:keyup)': 'hand.key($event)',
     '(document:click)': 'typeOn($event)',
-    '(document:contextmenu)': 'menuKey($event)',
+    '(document:contextmenu)': 'menu.hearKey($event)',
     '(window:blur)': 'hand.letGo()',
   },
 })
@@ -66,10 +65,10 @@ export class CanvasHost {
   protected readonly board = inject(Board);
   protected readonly lift = inject(PageLift);
   protected readonly hand = new Hand();
+  protected readonly menu = new BoardMenu();
   protected readonly drops = new Drops();
   readonly #store = inject(DesignStore);
   readonly #bridge = inject(CanvasBridge);
-  readonly #actions = inject(ContextActions);
   readonly #media = inject(MediaLibrary);
   readonly #fit = inject(PageFit);
   readonly #panel = inject(OpenPanel);
@@ -210,24 +209,13 @@ export class CanvasHost {
     text.once('editing:exited', () => this.#escapes.remove(end));
   }
 
-  /** Gets ready what the design brings with it for drawing. The page waits for its own fonts only. */
+  /** Gets ready what the design brings with it for drawing. */
   async #prepare(): Promise<void> {
     const design = this.#store.document();
     const page = this.#store.page();
     if (!design || !page) return;
-    const { controlIconBase, fontUrls = {} } = design;
-    if (controlIconBase) setControlIconBase(controlIconBase);
-    const used = new Set(collectFontNames({ ...design, pages: [page] }));
-    const { first = [], later = [] } = Object.groupBy(Object.entries(fontUrls), ([family]) =>
-      used.has(family) ? 'first' : 'later',
-    );
-    await this.#register(first);
-    void this.#register(later);
-  }
-
-  async #register(fonts: [family: string, url: string][]): Promise<void> {
-    const { failed } = await this.#bridge.fonts.register(Object.fromEntries(fonts));
-    if (failed.length) console.warn(`[canvas] ${failed.length} font(s) unavailable`);
+    if (design.controlIconBase) setControlIconBase(design.controlIconBase);
+    await loadFonts(this.#bridge.fonts, design, page);
   }
 
   #page(): PageRecord | null {
@@ -290,42 +278,5 @@ export class CanvasHost {
   protected typeOn(event: MouseEvent): void {
     const isPointer = event.detail > 0;
     if (isPointer && !keyOwner(event)) this.#bridge.typedField()?.focus({ preventScroll: true });
-  }
-
-  /** The menu key of the page, also while nothing has the focus. */
-  protected menuKey(event: MouseEvent): void {
-    // Without a focus, as after typing, the browser asks whatever stands in the window's corner.
-    const isForPage = document.activeElement === document.body || document.activeElement === null;
-    const stage = this.stage().nativeElement;
-    if (!isForPage || !isFromKey(event) || !stage.checkVisibility({ visibilityProperty: true })) return;
-    event.preventDefault();
-    this.#askAtChoice(stage);
-  }
-
-  /** The window shows a menu where it was asked for: what is chosen asks for its own. */
-  #askAtChoice(stage: HTMLElement): void {
-    const { x, y } = menuPlace(this.board, this.#bridge, stage);
-    stage.dispatchEvent(
-      // A mouse event can't say that no button was pressed.
-      new PointerEvent('contextmenu', {
-        clientX: x,
-        clientY: y,
-        button: -1,
-        bubbles: true,
-        cancelable: true,
-      }),
-    );
-  }
-
-  protected menu(event: MouseEvent): void {
-    event.preventDefault();
-    if (isFromKey(event)) {
-      event.stopPropagation();
-      if (event.isTrusted) this.#askAtChoice(this.stage().nativeElement);
-      else void this.#actions.open();
-      return;
-    }
-    if (clickTypedText(this.#bridge, event)) return;
-    void this.#actions.open(chooseUnderPointer(this.#bridge, event));
   }
 }

@@ -49,7 +49,7 @@ const isSame = (one: LockedPlace | null, other: LockedPlace | null): boolean =>
   styles: `
     .outline {
       position: absolute;
-      outline: 1px dashed var(--edge);
+      outline: 1px solid var(--accent);
       pointer-events: none;
     }
     .toolbar {

@@ -82,7 +82,7 @@ const BOX = 38;
         </div>
       }
     </section>
-    @if (canCropByHand && !isInText()) {
+    @if (canCropByHand && !isHeld()) {
       <p class="hint">Double-click the picture on the page to crop it by hand there too.</p>
     }
   `,
@@ -117,13 +117,11 @@ export class CropPanel {
   protected readonly tools = inject(ToolInHand);
   protected readonly ratios = CROP_RATIOS;
   protected readonly canCropByHand = CANVAS_TOOLS.some(({ name }) => name === 'crop');
-  readonly #holder = computed(() => {
+  /** A frame, a shape or a text holds the picture. */
+  protected readonly isHeld = computed(() => {
     const mask = this.bridge.selection()?.mask;
-    return mask?.role === 'image' && mask.clippedTo ? this.bridge.find(mask.clippedTo.id) : null;
+    return mask?.role === 'image' && mask.clippedTo !== null;
   });
-  protected readonly isHeld = computed(() => this.#holder() !== null);
-  /** A double click on a picture in a text opens both, so that the words can be changed. */
-  protected readonly isInText = computed(() => this.bridge.isText(this.#holder()));
   protected readonly crop = computed(() => this.bridge.selection() && this.bridge.cropRect());
   protected readonly ratio = computed(() => {
     const crop = this.crop();

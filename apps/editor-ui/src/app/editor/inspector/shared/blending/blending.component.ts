@@ -21,14 +21,11 @@ import { blendGroupsWith } from '../../../../ui/blend-modes.table.ts';
         (live)="bridge.applyEach({ opacity: $event }, false)"
         (commit)="bridge.applyEach({ opacity: $event })"
       />
-      <button
-        type="button"
-        class="button small"
-        [disabled]="chosen.opacity >= 1"
-        (click)="bridge.applyEach({ opacity: 1 })"
-      >
-        Reset to 100%
-      </button>
+      @if (chosen.opacity < 1) {
+        <button type="button" class="button small" (click)="bridge.applyEach({ opacity: 1 })">
+          Reset to 100%
+        </button>
+      }
       <label class="field row">
         <span>Blend mode</span>
         <select data-blend #blend [pelluValue]="chosen.blend.op" (change)="mix(blend.value)">

@@ -31,7 +31,6 @@ import type { ChosenColour } from './chosen-colour.ts';
   styles: `
     :host {
       display: flex;
-      gap: 2px;
       align-items: center;
       color: var(--muted);
     }
@@ -61,8 +60,9 @@ import type { ChosenColour } from './chosen-colour.ts';
       place-content: center;
       width: 24px;
       height: 24px;
-      margin-right: -6px;
+      margin: 0 -9px 0 -2px;
       border-radius: var(--radius-small);
+      color: var(--faint);
     }
     .all:hover {
       background: var(--hover);

@@ -16,19 +16,17 @@ const DAY = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium' });
       <pellu-icon name="template" [size]="28" />
     </div>
     <h3 [title]="purchase().title">{{ purchase().title }}</h3>
-    @if (bought(); as day) {
-      <p class="muted">Purchased {{ day }}</p>
-    }
-    @if (designId()) {
-      <p>In your designs</p>
+    @if (facts(); as words) {
+      <p class="muted">{{ words }}</p>
     }
     <div class="actions">
       @if (designId(); as id) {
+        <!-- It appears under the pointer, where a double click to import presses again. -->
         <button
           type="button"
           class="button"
           [attr.aria-label]="'Open ' + purchase().title"
-          (click)="show.emit(id)"
+          (click)="$event.detail > 1 || show.emit(id)"
         >
           Open
         </button>
@@ -54,8 +52,9 @@ export class PurchaseCard {
   readonly designId = input<string>();
   readonly take = output();
   readonly show = output<string>();
-  protected readonly bought = computed(() => {
+  protected readonly facts = computed(() => {
     const day = new Date(this.purchase().purchasedAt ?? NaN);
-    return Number.isNaN(day.getTime()) ? '' : DAY.format(day);
+    const bought = Number.isNaN(day.getTime()) ? '' : `Purchased ${DAY.format(day)}`;
+    return [bought, this.designId() ? 'in your designs' : ''].filter(Boolean).join(' · ');
   });
 }

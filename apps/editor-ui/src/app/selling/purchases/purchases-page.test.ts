@@ -94,7 +94,7 @@ test('who connects finds their purchases, and one that the library has is replac
     expect(news).toEqual([]);
     dialogs.answer(answer);
   }
-  await expect.element(screen.getByText('In your designs')).toBeVisible();
+  await expect.element(screen.getByText('Purchased Oct 5, 2026 · in your designs')).toBeVisible();
   await expect.element(screen.getByRole('button', { name: 'Open', exact: true })).toBeVisible();
   expect(screen.getByRole('status').element().textContent).toContain('Imported “Summer card”');
   expect(take.mock.calls.map(([, options]) => options?.decision)).toEqual([

@@ -81,6 +81,7 @@ test('The shop tells what a listing can have, and gets what it lacks', async () 
   expect(returnPolicies).toMatchObject([{}, {}, { label: 'Returns within 14 days' }]);
   expect(await host.desktop.call('etsy:attributes', undefined, 211)).toMatchObject({ leftOut: 1 });
   expect(await host.desktop.call('etsy:attributes', undefined, 0)).toEqual({ properties: [], leftOut: 0 });
+  expect(await host.desktop.call('etsy:currency')).toEqual({ currency: 'USD' });
   expect(await host.desktop.call('etsy:sections')).toMatchObject({ sections: [{ title: 'Shirts' }, {}] });
 });
 

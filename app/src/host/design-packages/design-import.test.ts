@@ -1,12 +1,11 @@
 import dns from 'node:dns';
 import fs from 'node:fs';
-import http from 'node:http';
 import path from 'node:path';
-import type { AddressInfo } from 'node:net';
 import { gzipSync } from 'node:zlib';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ImportResult, PackageExport } from '@vantelle/host-bridge';
 import { readPackage } from '@vantelle/package-io';
+import { serveHere } from '../../../testing/local-server.ts';
 import { trustOrigin } from './outside-request.ts';
 import { testHost, withElements, type TestHost } from '../test-host.ts';
 
@@ -86,15 +85,13 @@ test('some pages are exported as a design of their own', async () => {
 /** A web shop with one picture. Under its name it counts as one on the web, by its number it lies on this computer. */
 async function openShop(): Promise<{ address: string; here: string; inside: string }> {
   const packed = gzipSync('picture');
-  const shop = http.createServer((request, response) => {
+  const { base: here, close } = await serveHere((request, response) => {
     const found = request.url === '/there.png';
     if (request.url === '/away.png') response.writeHead(302, { location: `${here}/there.png` }).end();
     else if (request.url === '/packed.png') response.setHeader('content-encoding', 'gzip').end(packed);
     else response.writeHead(found ? 200 : 404, { 'content-type': 'image/png' }).end(found ? 'picture' : '');
   });
-  await new Promise<void>((resolve) => shop.listen(0, '127.0.0.1', resolve));
-  const { port } = shop.address() as AddressInfo;
-  const here = `http://127.0.0.1:${port}`;
+  const { port } = new URL(here);
   const address = `http://localhost:${port}`;
   trustOrigin(address);
   const realLookup = dns.lookup as (...args: unknown[]) => void;
@@ -104,7 +101,7 @@ async function openShop(): Promise<{ address: string; here: string; inside: stri
       realLookup(name === 'inside.example' ? '127.0.0.1' : name, ...rest)) as never);
   onTestFinished(() => {
     lookup.mockRestore();
-    shop.close();
+    close();
   });
   return { address, here, inside: `http://inside.example:${port}` };
 }

@@ -1,11 +1,10 @@
 import fs from 'node:fs';
-import http from 'node:http';
 import os from 'node:os';
 import path from 'node:path';
 import { createHash } from 'node:crypto';
-import type { AddressInfo } from 'node:net';
 import { startWorker } from '@vantelle/desktop/system/worker-process';
-import { afterAll, expect, test, vi } from 'vitest';
+import { afterAll, expect, onTestFinished, test, vi } from 'vitest';
+import { serveHere } from '../../../testing/local-server.ts';
 import { BackgroundModel } from './background-model.ts';
 import { convert } from './graph/convert.ts';
 import { modelProto } from './graph/onnx.ts';
@@ -161,19 +160,19 @@ test('a pack is installed only from the files that were published', async () => 
   };
   const served = { ...files };
   const asked: string[] = [];
-  const server = http.createServer(({ url }, answer) => {
+  const { base, close } = await serveHere(({ url }, answer) => {
     asked.push(url!.slice(1));
     const file = served[url!.slice(1)];
     answer.writeHead(file ? 200 : 404).end(file);
   });
-  await new Promise<void>((ready) => server.listen(0, '127.0.0.1', ready));
+  onTestFinished(close);
   const pack = {
     id: 'painterly',
     name: 'Painterly styles',
     what: '',
     licence: '',
     version: 1,
-    base: `http://127.0.0.1:${(server.address() as AddressInfo).port}/`,
+    base: `${base}/`,
     files: Object.entries(files).map(([name, bytes]) => ({
       name,
       bytes: bytes.length,
@@ -212,5 +211,4 @@ test('a pack is installed only from the files that were published', async () => 
 
   expect(packs.remove('painterly')).toEqual({ ok: true });
   expect(packs.installed('painterly')).toBe(false);
-  server.close();
 });

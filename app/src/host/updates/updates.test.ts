@@ -1,11 +1,9 @@
 import { createHash } from 'node:crypto';
-import { once } from 'node:events';
 import fs from 'node:fs';
-import http from 'node:http';
-import type { AddressInfo } from 'node:net';
 import path from 'node:path';
 import type { UpdateState } from '@vantelle/host-bridge';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { serveHere } from '../../../testing/local-server.ts';
 import { testHost } from '../test-host.ts';
 import { feedAddress, isNewer, type System } from './update-feed.ts';
 import { updateHandlers } from './updates.ts';
@@ -23,14 +21,12 @@ const RELEASE = {
 async function copyWithFeed(release: object | null = RELEASE, system: System = 'win32') {
   const files: Record<string, string | Buffer> = { [`/${encodeURIComponent(NAME)}`]: SETUP };
   if (release) files['/latest.yml'] = files['/latest-linux.yml'] = JSON.stringify(release);
-  const server = http.createServer(({ url }, response) => {
+  const { base: feed, close } = await serveHere(({ url }, response) => {
     const file = files[url!];
     response.writeHead(file ? 200 : 404).end(file);
   });
-  await once(server.listen(0, '127.0.0.1'), 'listening');
-  onTestFinished(() => void server.close());
+  onTestFinished(close);
   const host = await testHost();
-  const feed = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
   const runSetup = vi.fn<(file: string, thenStart: boolean) => void>();
   const updates = updateHandlers(host, { feed, system, runSetup });
   const state = () => updates['update:state']() as UpdateState;

@@ -18,6 +18,6 @@ test('people choose from the fonts of the design that shows, also when it has ta
   const bridge = sharedBridge(work, open());
   expect(await bridge.listFonts!()).toMatchObject([{ name: 'Lobster' }]);
   shared = packageWith('Pacifico', 2);
-  await open();
+  expect(Object.values((await open()).fontNames!)).toEqual(['Pacifico']);
   expect(await bridge.listFonts!()).toMatchObject([{ name: 'Pacifico' }]);
 });

@@ -35,6 +35,7 @@ export function shownDesign(
     ...design,
     id,
     fontUrls: Object.fromEntries(fontUrls),
+    fontNames: Object.fromEntries(fonts.flatMap((font) => (font.label ? [[font.id, font.label]] : []))),
     controlIconBase: '',
     origin: null,
   };

@@ -138,6 +138,8 @@ export interface ResolvedDocument extends DesignDocument {
   id: string;
   /** Managed font id to the address of its file. */
   fontUrls: Record<string, string>;
+  /** Managed font id to what people call the font, which compressed files don't tell. */
+  fontNames?: Record<string, string>;
   /** Folder of the pictures that the engine draws on an element's handles. */
   controlIconBase: string;
   /** Where the design came from, or null. */
@@ -150,6 +152,7 @@ export interface ResolvedDocument extends DesignDocument {
 export const TRANSIENT_KEYS = [
   'id',
   'fontUrls',
+  'fontNames',
   'controlIconBase',
   'origin',
   'missingAssets',

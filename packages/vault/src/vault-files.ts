@@ -8,7 +8,7 @@ import {
   setAssetTags,
   tagsByHash,
 } from './assets/asset-labels.ts';
-import { findFontRef, linkFonts, recordFont } from './assets/document-fonts.ts';
+import { findFontRef, fontNameOf, linkFonts, recordFont } from './assets/document-fonts.ts';
 import {
   addFont,
   addIncludedFonts,
@@ -203,6 +203,11 @@ export class VaultFiles {
   /** The package path of a font's file, wherever the library holds it, or null. */
   findFontRef(family: string): string | null {
     return findFontRef(this.library, family);
+  }
+
+  /** What the library calls a font, or null where it knows only the font's id. */
+  fontNameOf(family: string): string | null {
+    return fontNameOf(this.library, family);
   }
 
   /** The document with every library font that it uses named and linked to the design. */

@@ -9,7 +9,7 @@ test('an open design has addresses for its files and for fonts that it never lis
   const { vault, ...host } = await testHost();
   const { id } = vault.createDesign({ name: 'Card', width: 100, height: 100 });
   const { ref } = await vault.addAsset(id, PIXEL, { ext: 'png' });
-  const { family } = await vault.addFont(Buffer.from('a font'), 'ttf');
+  const { family } = await vault.addFont(Buffer.from('a font'), 'woff2', 'Lobster');
   const words = { type: 'textbox', fontFamily: `"${family}", serif`, shown: [ref], fill: { source: ref } };
   const document = withElements({ vault, ...host }, id, words, { type: 'image', src: ref });
   document.music = { url: ref };
@@ -26,6 +26,7 @@ test('an open design has addresses for its files and for fonts that it never lis
   // Only values of properties are addresses, not the items of lists.
   expect(open.pages[0]!.elements[0]).toMatchObject({ shown: [ref], fill: { source: address } });
   expect(Object.keys(open.fontUrls)).toEqual([family]);
+  expect(open.fontNames).toEqual({ [family]: 'Lobster' });
   // However it is sent: as a record, as its text with the pages last, and as any other text.
   const { pages, ...facts } = resolveDesign(vault, id)!;
   const texts = [

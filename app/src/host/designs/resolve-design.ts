@@ -57,6 +57,11 @@ function fontUrls(vault: Vault, document: DesignDocument): Record<string, string
   return urls;
 }
 
+function fontNames(vault: Vault, families: string[]): Record<string, string> {
+  const named = families.map((family) => [family, vault.fontNameOf(family)] as const);
+  return Object.fromEntries(named.filter((font): font is [string, string] => font[1] !== null));
+}
+
 const DRAWN_KEYS = ['src', ...SOURCE_ALTERNATIVES];
 
 /** Pictures that an import couldn't download. Pages reach nothing on the web, so they are never drawn. */
@@ -96,10 +101,12 @@ export function resolveDesign(vault: Vault, id: string, given?: DesignDocument):
   }
   if (missing.size)
     console.warn(`design ${id}: ${missing.size} file(s) it uses are no longer in the library`);
+  const fonts = fontUrls(vault, document);
   return {
     ...document,
     id,
-    fontUrls: fontUrls(vault, document),
+    fontUrls: fonts,
+    fontNames: fontNames(vault, Object.keys(fonts)),
     controlIconBase: 'pellu://app/icons',
     origin: row.origin_source,
     ...(missing.size && { missingAssets: [...missing] }),

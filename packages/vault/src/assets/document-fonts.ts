@@ -63,6 +63,12 @@ function designIds({ database }: Library): { id: string }[] {
   return database.all('SELECT id FROM designs ORDER BY rowid');
 }
 
+/** What the library calls a font, or null where it knows only the font's id. */
+export function fontNameOf({ database }: Library, family: string): string | null {
+  const row = database.get<{ name: string }>('SELECT name FROM fonts WHERE family = ?', family);
+  return row && row.name !== family ? row.name : null;
+}
+
 /** The package path of a font's file, wherever the library holds it, or null. */
 export function findFontRef(library: Library, family: string): string | null {
   const row = library.database.get<{ hash: string }>('SELECT hash FROM fonts WHERE family = ?', family);

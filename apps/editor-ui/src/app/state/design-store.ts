@@ -26,7 +26,7 @@ const MIN_ZOOM = 0.05;
 const MAX_ZOOM = 8;
 
 export type OpenDocument = DesignDocument &
-  Partial<Pick<ResolvedDocument, 'id' | 'fontUrls' | 'controlIconBase' | 'missingAssets'>>;
+  Partial<Pick<ResolvedDocument, 'id' | 'fontUrls' | 'fontNames' | 'controlIconBase' | 'missingAssets'>>;
 
 export interface PageMotion {
   /** An empty text or null takes the effect away. */

@@ -93,17 +93,15 @@ test('a page waits for its faces for a while only; a late one still comes', asyn
   expect(fonts.isLoaded('a')).toBe(true);
 });
 
-test("a design's fonts are taken as far as they can be had", async () => {
+test("a design's fonts are taken as far as they can be had, by the names that it knows", async () => {
   const { fonts } = registry();
-  const taken = fonts.register({
-    mine: 'data:font/ttf,mine',
-    broken: 'data:font/ttf,x',
-    gone: '/no/such/font',
-  });
+  const files = { mine: 'data:font/ttf,mine', broken: 'data:font/ttf,x', gone: '/no/such/font' };
+  const taken = fonts.register(files, { mine: 'Lobster' });
   await vi.waitFor(() => expect(faces).toHaveLength(2));
   for (const { family, arrive, fail } of faces) (family === 'mine' ? arrive : fail)();
   const { ok, failed } = await taken;
   expect([ok, failed.toSorted()]).toEqual([['mine'], ['broken', 'gone']]);
+  expect(fonts.label('mine, serif')).toBe('Lobster');
 });
 
 test("the computer's own fonts count", async () => {

@@ -92,8 +92,13 @@ export class FontRegistry {
     clearTimeout(timer);
   }
 
-  /** Takes the fonts that a design brings with it. */
-  async register(fontUrls: Readonly<Record<string, string>>): Promise<RegisteredFonts> {
+  /** Takes the fonts that a design brings with it, and the names that it knows of them. */
+  async register(
+    fontUrls: Readonly<Record<string, string>>,
+    fontNames: Readonly<Record<string, string>> = {},
+  ): Promise<RegisteredFonts> {
+    for (const [family, name] of Object.entries(fontNames))
+      if (!this.#names.has(family)) this.#names.set(family, name);
     const result: RegisteredFonts = { ok: [], failed: [] };
     const take = async ([family, url]: [string, string]): Promise<void> => {
       this.#urls.set(family, url);

@@ -2,8 +2,12 @@ import { collectFontNames, type Page } from '@vantelle/design-format';
 import type { OpenDocument } from '../../state/design-store.ts';
 import type { FontRegistry } from '../../state/font-registry.ts';
 
-async function register(registry: FontRegistry, fonts: [family: string, url: string][]): Promise<void> {
-  const { failed } = await registry.register(Object.fromEntries(fonts));
+async function register(
+  registry: FontRegistry,
+  fonts: [family: string, url: string][],
+  names: OpenDocument['fontNames'],
+): Promise<void> {
+  const { failed } = await registry.register(Object.fromEntries(fonts), names);
   if (failed.length) console.warn(`[canvas] ${failed.length} font(s) unavailable`);
 }
 
@@ -13,6 +17,6 @@ export async function loadFonts(registry: FontRegistry, design: OpenDocument, pa
   const { first = [], later = [] } = Object.groupBy(Object.entries(design.fontUrls ?? {}), ([family]) =>
     used.has(family) ? 'first' : 'later',
   );
-  await register(registry, first);
-  void register(registry, later);
+  await register(registry, first, design.fontNames);
+  void register(registry, later, design.fontNames);
 }

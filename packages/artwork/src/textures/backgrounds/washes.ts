@@ -1,15 +1,40 @@
+import { times } from '../../drawing-kit/index.ts';
 import { type Palette, PALETTES, type TextureContext, type TextureDefinition } from '../definition.ts';
-import { alphaM, blob, paper, pick, r3, scatter, turb } from '../kit.ts';
+import { blob, mix, paper, pick, r3, rg, scatter, specks, turb } from '../kit.ts';
 
-/** Lets colour run into wet paper: soft by so much, ragged by so much, and darker where it dries at its edge. */
-const wet = ({ W, H }: TextureContext, id: string, seed: number, softness: number, run: number): string =>
+/** Lets all colour run into the paper by so much: one noise for the whole sheet, since noise is what takes time. */
+const running = ({ W, H }: TextureContext, id: string, seed: number, run: number): string =>
   [
-    `<filter id="${id}" filterUnits="userSpaceOnUse" x="-60" y="-60" width="${W + 120}" height="${H + 120}" color-interpolation-filters="sRGB">`,
-    `<feGaussianBlur in="SourceGraphic" stdDeviation="${softness}" result="soft"/>${turb(0.007, 4, seed)}<feOffset result="noise"/>`,
-    `<feDisplacementMap in="soft" in2="noise" scale="${run}" xChannelSelector="R" yChannelSelector="G" result="run"/>`,
-    '<feGaussianBlur stdDeviation="9"/><feComposite in="run" operator="arithmetic" k2="-0.5" k3="1.25" result="dry"/>',
-    `<feOffset in="noise"/>${alphaM('#ffffff', 1.3, 0.25)}<feComposite in="dry" operator="arithmetic" k1="1.15"/></filter>`,
+    `<filter id="${id}" filterUnits="userSpaceOnUse" x="-50" y="-50" width="${W + 100}" height="${H + 100}" color-interpolation-filters="sRGB">`,
+    turb(0.007, 3, seed),
+    `<feDisplacementMap in="SourceGraphic" scale="${run}" xChannelSelector="R" yChannelSelector="G"/></filter>`,
   ].join('');
+
+/** Colour that is still wet fades towards its rim; colour that has dried is darkest there. */
+const pigments = (colours: readonly string[]): string =>
+  colours
+    .map(
+      (colour, index) =>
+        rg(`wet${index}`, [
+          [colour, 0, 1],
+          [colour, 0.3, 0.86],
+          [colour, 0.55, 0.52],
+          [colour, 0.8, 0.14],
+          [colour, 1, 0],
+        ]) +
+        rg(
+          `dry${index}`,
+          [
+            [colour, 0, 0.25],
+            [colour, 0.7, 0.38],
+            [colour, 1, 0.7],
+          ],
+          0.5,
+          0.5,
+          0.56,
+        ),
+    )
+    .join('');
 
 export const washes: TextureDefinition<{ pal: Palette; s: number }> = {
   id: 'washes',
@@ -26,18 +51,26 @@ export const washes: TextureDefinition<{ pal: Palette; s: number }> = {
   ],
   make({ pal, s }, context) {
     const { W, H, r } = context;
-    const drops = (count: number, least: number, most: number, opacity: number) =>
-      scatter(context, count, (x, y) => {
-        const outline = blob(context, x, y, least + r() * (most - least), 9, 0.6);
-        return `<path d="${outline}" fill="${pick(context, PALETTES[pal])}" opacity="${r3(opacity * (0.7 + 0.3 * r()))}"/>`;
-      });
+    const colours = PALETTES[pal];
     const spread = Math.max(1, H / W);
+    const any = times(colours.length, (index) => index);
+    const wet = scatter(context, Math.round(11 * spread), (x, y) => {
+      const size = `rx="${Math.round(270 + 190 * r())}" ry="${Math.round(250 + 170 * r())}"`;
+      return `<ellipse cx="${Math.round(x)}" cy="${Math.round(y)}" ${size} fill="url(#wet${pick(context, any)})"/>`;
+    });
+    const dry = scatter(context, Math.round(6 * spread), (x, y) => {
+      const index = pick(context, any);
+      const outline = blob(context, x, y, 90 + 150 * r(), 9, 0.6);
+      const rim = `stroke="${mix(colours[index]!, '#000000', 0.12)}" stroke-opacity=".35" stroke-width="2.5"`;
+      return `<path d="${outline}" fill="url(#dry${index})" ${rim} opacity="${r3(0.35 + 0.4 * r())}"/>`;
+    });
     return [
       paper(context, 'l', '#fffefa', s),
-      wet(context, 'w', s, 45, 190),
-      wet(context, 'e', s + 20, 1.2, 150),
-      `<g filter="url(#w)">${drops(Math.round(9 * spread), 190, 330, 0.95)}</g>`,
-      `<g filter="url(#e)" opacity=".6" style="mix-blend-mode:multiply">${drops(Math.round(5 * spread), 90, 230, 0.8)}</g>`,
+      pigments(colours),
+      running(context, 'w', s, 230),
+      `<g filter="url(#w)" style="mix-blend-mode:multiply">${wet}<g style="mix-blend-mode:multiply">${dry}</g></g>`,
+      // Where water stood, less colour is left.
+      specks(context, 'b', '#fffefa', 0.006, 3, s + 20, 2, -0.86),
     ].join('');
   },
 };

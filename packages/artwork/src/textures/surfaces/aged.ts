@@ -1,10 +1,12 @@
 import { r1, times } from '../../drawing-kit/index.ts';
 import type { TextureContext, TextureDefinition } from '../definition.ts';
-import { alphaM, blurF, fill, grain, layer, lit, r3, roughF, specks, turb, vignette } from '../kit.ts';
+import { alphaM, blurF, fill, grain, layer, r3, roughF, specks, turb, vignette } from '../kit.ts';
+import { parchment, treasureMap } from './parchment.ts';
 
 type Draw = (context: TextureContext, seed: number) => string;
 
 const KINDS: Record<string, Draw> = {
+  map: treasureMap,
   coffee(context, seed) {
     const { W, H, r } = context;
     const rings = times(4, () => {
@@ -69,11 +71,6 @@ const KINDS: Record<string, Draw> = {
   },
 };
 
-const parchment: Draw = (context, seed) =>
-  lit(context, 'l', '#f1e2c2', 0.02, 2, seed) +
-  vignette(context, 'v', '#6d4b25', 0.55) +
-  grain(context, 'g', 0.6, seed + 2);
-
 export const aged: TextureDefinition<{ k: string; s: number }> = {
   id: 'aged',
   name: 'Aged paper',
@@ -86,7 +83,7 @@ export const aged: TextureDefinition<{ k: string; s: number }> = {
     ['Dust and hairs', { k: 'dust', s: 8 }],
     ['Water stains', { k: 'water', s: 6 }],
     ['Old film', { k: 'film', s: 2 }],
-    ['Treasure map', { k: 'parchment', s: 19 }],
+    ['Treasure map', { k: 'map', s: 19 }],
     ['Left in the rain', { k: 'water', s: 31 }],
   ],
   make: ({ k, s }, context) => (KINDS[k] ?? parchment)(context, s),

@@ -85,7 +85,12 @@ export function inkLines(
 const calm = (variance: number): number => 1 / (9 + Math.max(0, variance)) ** 3;
 
 /** Takes for each pixel the squares that it is a corner of, the calmest most of all. Edges stay where they are. */
-function calmed(colours: readonly Channel[], width: number, height: number, radius: number): Channel[] {
+export function calmed(
+  colours: readonly Channel[],
+  width: number,
+  height: number,
+  radius: number,
+): Channel[] {
   const light = lumaOf(colours);
   const half = Math.max(1, Math.round(radius / 2));
   const blur = (values: Channel): Channel => boxBlur(values, width, height, half);

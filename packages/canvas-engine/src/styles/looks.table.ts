@@ -18,15 +18,15 @@ export const STYLE_GROUPS: readonly { id: StyleGroupId; name: string }[] = [
   { id: 'metal', name: 'Metal' },
 ];
 
-/** For styles whose lines have to be sharp in print. */
+/** For styles whose lines and edges have to be sharp in print. */
 const FINE = 2100;
 
 const table = {
   comic: { name: 'Comic', group: 'comic' },
   'comic-modern': { name: 'Modern comic', group: 'comic', work: FINE },
   'pop-art': { name: 'Pop art', group: 'comic' },
-  flat: { name: 'Flat design', group: 'comic' },
-  'paper-cut': { name: 'Paper cut', group: 'comic' },
+  flat: { name: 'Flat design', group: 'comic', work: FINE },
+  'paper-cut': { name: 'Paper cut', group: 'comic', work: FINE },
   scrapbook: { name: 'Scrapbook', group: 'comic' },
   'line-art': { name: 'Line art', group: 'lines' },
   'single-line': { name: 'Single line', group: 'lines', work: 900 },
@@ -38,9 +38,9 @@ const table = {
   linocut: { name: 'Linocut', group: 'print' },
   dither: { name: 'Dither', group: 'print', work: 800, nearest: true },
   pixel: { name: 'Pixel art', group: 'print', nearest: true },
-  'low-poly': { name: 'Low poly', group: 'print' },
+  'low-poly': { name: 'Low poly', group: 'print', work: FINE },
   metal: { name: 'Metal', group: 'metal' },
-  iridescent: { name: 'Iridescent', group: 'metal' },
+  iridescent: { name: 'Iridescent', group: 'metal', work: FINE },
   marble: { name: 'Marble', group: 'metal' },
   luxury: { name: 'Luxury', group: 'metal' },
   'foil-gold': { name: 'Gold foil', group: 'metal' },

@@ -12,7 +12,8 @@ export type Rgb = readonly [red: number, green: number, blue: number];
 
 export const clamp01 = (value: number): number => (value < 0 ? 0 : value > 1 ? 1 : value);
 
-export const longSide = ({ width, height }: PixelBuffer): number => Math.max(width, height);
+export const longSide = ({ width, height }: Pick<PixelBuffer, 'width' | 'height'>): number =>
+  Math.max(width, height);
 
 /** How light a colour is, from 0 to 255. */
 export const lightness = (red: number, green: number, blue: number): number =>

@@ -1,13 +1,21 @@
-import { softened } from '../blur.ts';
-import { nearest, palette, saturate } from '../colours.ts';
-import { longSide, put, type PixelBuffer } from '../pixels.ts';
+import { sheetsOf } from '../shapes/sheets.ts';
+import { eachCut } from '../shapes/cuts.ts';
+import { labOf, rgbOf } from '../shapes/lab.ts';
+import { ink, type PixelBuffer, type Rgb } from '../pixels.ts';
 
-const COLOURS = 7;
+const COLOURS = 11;
 
-/** Seven flat colours, like a poster that was cut from paper. */
+/** Few calm colours in large, smooth shapes, as in a vector illustration. */
 export function flatDesign(picture: PixelBuffer): void {
-  const [reds, greens, blues] = softened(picture, Math.max(2, longSide(picture) / 250), 3);
-  const colours = palette([reds!, greens!, blues!], COLOURS).map((colour) => saturate(...colour, 1.15));
-  for (let pixel = 0; pixel < reds!.length; pixel++)
-    put(picture.data, pixel, ...nearest(colours, reds![pixel]!, greens![pixel]!, blues![pixel]!));
+  const sheets = sheetsOf(picture, { colours: COLOURS, calm: 1 });
+  const colours = sheets.pieces.map(({ colour }) => poster(colour));
+  eachCut(sheets, picture, (pixel, first, second, cover) =>
+    ink(picture.data, pixel, colours[second]!, colours[first]!, cover),
+  );
+}
+
+/** Neither black nor white, and a little fresher than in the photo. */
+function poster(colour: Rgb): Rgb {
+  const [light, red, yellow] = labOf(...colour);
+  return rgbOf([0.2 + 0.78 * light, 1.15 * red, 1.15 * yellow]);
 }

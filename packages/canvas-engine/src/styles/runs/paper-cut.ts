@@ -1,26 +1,64 @@
-import { softened } from '../blur.ts';
-import { palette, percentile } from '../colours.ts';
-import { rng } from '../noise.ts';
-import { longSide, lumaOf, put, type PixelBuffer } from '../pixels.ts';
+import { sheetsOf, type Sheets } from '../shapes/sheets.ts';
+import { gauss } from '../blur.ts';
+import { eachCut } from '../shapes/cuts.ts';
+import { labOf, rgbOf } from '../shapes/lab.ts';
+import { paperGrain } from '../shapes/paper.ts';
+import { longSide, put, type Channel, type PixelBuffer, type Rgb } from '../pixels.ts';
+import { readerFor } from '../shapes/shrink.ts';
 
-/** Sheets of paper on each other, the light ones on top; each casts a small shadow. */
+const SHEETS = 9;
+/** The longer side of a picture in which the paper's grain is as fine as its pixels. */
+const GRAIN_SIDE = 1500;
+
+/** Sheets of coloured card on each other, the light ones on top, under one light from the top left. */
 export function paperCut(picture: PixelBuffer): void {
-  const { data, width, height } = picture;
-  const side = longSide(picture);
-  const colours = softened(picture, Math.max(2, side / 180), 3);
-  const light = lumaOf(colours);
-  const limits = [0.2, 0.4, 0.6, 0.8].map((share) => percentile(light, share));
-  const sheets = Uint8Array.from(light, (tone) => limits.filter((limit) => tone >= limit).length);
-  const papers = palette(colours, 5).map((paper) => paper.map((value) => value + (255 - value) * 0.12));
-  const offset = Math.max(2, Math.round(side / 220));
-  const random = rng(3);
-  const isBelow = (x: number, y: number, by: number): boolean =>
-    x >= by && y >= by && sheets[(y - by) * width + x - by]! > sheets[y * width + x]!;
+  const { data, width } = picture;
+  const sheets = sheetsOf(picture, { colours: SHEETS, calm: 1.15 });
+  const papers = sheets.pieces.map(({ level, colour }) => ({ level, colour: card(colour) }));
+  const [shades, shadeAt, grain] = [shadesOf(sheets), readerFor(sheets, picture), paperGrain()];
+  const zoom = GRAIN_SIDE / longSide(picture);
+  eachCut(sheets, picture, (pixel, first, second, cover) => {
+    const [x, y] = [pixel % width, Math.floor(pixel / width)];
+    const [one, other] = [papers[first]!, papers[second]!];
+    const fibre = 1 + grain(x * zoom, y * zoom);
+    const near = shadeAt(shades[one.level]!, x, y) * cover * fibre;
+    const far = cover < 1 ? shadeAt(shades[other.level]!, x, y) * (1 - cover) * fibre : 0;
+    const shown = (at: 0 | 1 | 2): number => one.colour[at] * near + other.colour[at] * far;
+    put(data, pixel, shown(0), shown(1), shown(2));
+  });
+}
+
+function card(colour: Rgb): Rgb {
+  const [light, red, yellow] = labOf(...colour);
+  return rgbOf([0.27 + 0.7 * light, 1.1 * red, 1.1 * yellow]);
+}
+
+/** How light each sheet is at each pixel: those above it cast their shadows, and its own cut edge catches the light. */
+function shadesOf({ width, height, shares }: Sheets): Channel[] {
+  const unit = longSide({ width, height }) / 600;
+  const shades: Channel[] = [];
+  let above: Channel = new Float32Array(width * height);
+  let shade: Channel = new Float32Array(width * height).fill(1);
+  for (let sheet = shares.length - 1; sheet >= 0; sheet--) {
+    const [under, own] = [shade, shares[sheet]!];
+    above = above.map((value, pixel) => value + own[pixel]!);
+    const before = moved(above, width, height, 1.5 * unit);
+    shades[sheet] = under.map((value, pixel) => value * (1 + 0.16 * (above[pixel]! - before[pixel]!)));
+    const near = moved(gauss(above, width, height, 1.3 * unit), width, height, 1.8 * unit);
+    const far = moved(gauss(above, width, height, 5 * unit), width, height, 5 * unit);
+    shade = under.map(
+      (value, pixel) => Math.max(0.45, 1 - 0.3 * near[pixel]! - 0.22 * far[pixel]!) * (0.6 + 0.4 * value),
+    );
+  }
+  return shades;
+}
+
+/** The same further down and to the right. */
+function moved(values: Channel, width: number, height: number, by: number): Channel {
+  const step = Math.max(1, Math.round(by));
+  const result = new Float32Array(values.length);
   for (let y = 0, pixel = 0; y < height; y++)
-    for (let x = 0; x < width; x++, pixel++) {
-      const [red, green, blue] = papers[sheets[pixel]!]!;
-      const shade = isBelow(x, y, offset) ? 0.74 : isBelow(x, y, 2 * offset) ? 0.88 : 1;
-      const grain = (random() - 0.5) * 8;
-      put(data, pixel, red! * shade + grain, green! * shade + grain, blue! * shade + grain);
-    }
+    for (let x = 0; x < width; x++, pixel++)
+      result[pixel] = values[Math.max(0, y - step) * width + Math.max(0, x - step)]!;
+  return result;
 }

@@ -1,0 +1,58 @@
+import { longSide, type Channel, type PixelBuffer } from '../pixels.ts';
+
+export interface Grid {
+  width: number;
+  height: number;
+}
+
+/** A smaller copy whose longer side is at most this long; each of its pixels is the mean of those that it stands for. */
+export function shrunk(picture: PixelBuffer, side: number): PixelBuffer {
+  const share = Math.min(1, side / longSide(picture));
+  const width = Math.max(1, Math.round(picture.width * share));
+  const height = Math.max(1, Math.round(picture.height * share));
+  const data = new Uint8ClampedArray(4 * width * height).fill(255);
+  const edges = (length: number, count: number): number[] =>
+    Array.from({ length: count + 1 }, (_, at) => Math.round((at * length) / count));
+  const [columns, rows] = [edges(picture.width, width), edges(picture.height, height)];
+  for (let y = 0, at = 0; y < height; y++)
+    for (let x = 0; x < width; x++, at += 4)
+      writeMean(picture, [columns[x]!, columns[x + 1]!, rows[y]!, rows[y + 1]!], data, at);
+  return { data, width, height };
+}
+
+function writeMean(
+  { data, width }: PixelBuffer,
+  [left, right, top, bottom]: readonly [number, number, number, number],
+  to: Uint8ClampedArray,
+  at: number,
+): void {
+  let [red, green, blue] = [0, 0, 0];
+  for (let y = top; y < bottom; y++)
+    for (let from = 4 * (y * width + left); from < 4 * (y * width + right); from += 4) {
+      red += data[from]!;
+      green += data[from + 1]!;
+      blue += data[from + 2]!;
+    }
+  const share = 1 / ((right - left) * (bottom - top));
+  to[at] = red * share;
+  to[at + 1] = green * share;
+  to[at + 2] = blue * share;
+}
+
+/** Reads a small copy's values for a pixel of the large picture; they flow into each other. */
+export function readerFor(
+  { width, height }: Grid,
+  large: Grid,
+): (values: Channel, x: number, y: number) => number {
+  const [across, down] = [width / large.width, height / large.height];
+  const [right, below] = [width > 1 ? 1 : 0, height > 1 ? width : 0];
+  return (values, x, y) => {
+    const u = Math.min(width - 1, Math.max(0, (x + 0.5) * across - 0.5));
+    const v = Math.min(height - 1, Math.max(0, (y + 0.5) * down - 0.5));
+    const [column, row] = [Math.max(0, Math.min(width - 2, u | 0)), Math.max(0, Math.min(height - 2, v | 0))];
+    const at = row * width + column;
+    const top = values[at]! + (values[at + right]! - values[at]!) * (u - column);
+    const bottom = values[at + below]! + (values[at + below + right]! - values[at + below]!) * (u - column);
+    return top + (bottom - top) * (v - row);
+  };
+}

@@ -1,7 +1,7 @@
 /** A page as finished pictures of what stays as it is, with the objects between them that are drawn in each frame. */
 import type { SceneCanvas, SceneObject } from './contracts.ts';
 import type { Group } from './scene.ts';
-import { looksOf } from './silent-changes.ts';
+import { endOfSameLooks, looksOf } from './silent-changes.ts';
 
 type Context = CanvasRenderingContext2D;
 export type Draw = (context: Context, objects: SceneObject[]) => void;
@@ -41,14 +41,16 @@ const viewOf = (canvas: SceneCanvas): unknown[] => [
 const isSame = (one: readonly unknown[], other: readonly unknown[]): boolean =>
   one.length === other.length && one.every((each, index) => each === other[index]);
 
+const inPictures = ({ still }: Layers, { backgroundImage }: SceneCanvas): Iterable<SceneObject> =>
+  backgroundImage ? [backgroundImage as SceneObject, ...still] : still;
+
 /** Notes how everything in the pictures looks now. */
-export function noteLooks(layers: Layers, { backgroundImage }: SceneCanvas): unknown[] {
-  return looksOf(backgroundImage ? [backgroundImage as SceneObject, ...layers.still] : layers.still);
-}
+export const noteLooks = (layers: Layers, canvas: SceneCanvas): unknown[] =>
+  looksOf(inPictures(layers, canvas));
 
 /** Whether nothing in the pictures was changed without a word. */
 export const looksAsKept = (layers: Layers, canvas: SceneCanvas): boolean =>
-  !layers.looks || isSame(layers.looks, noteLooks(layers, canvas));
+  !layers.looks || endOfSameLooks(inPictures(layers, canvas), layers.looks) === layers.looks.length;
 
 /**
  * What a frame draws above the ground, from the bottom: objects may have come and gone between the pictures. Undefined

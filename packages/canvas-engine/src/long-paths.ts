@@ -4,7 +4,7 @@
  */
 import type { SceneCanvas, SceneObject } from './contracts.ts';
 import { drawInSlices, type WithBitmap } from './draw-ahead.ts';
-import { Canvas, Color, hook, Path, util } from './scene.ts';
+import { Canvas, Color, holding, hook, Path, util } from './scene.ts';
 
 type Context = CanvasRenderingContext2D;
 
@@ -44,6 +44,12 @@ export function keepLongPathsWhileZooming(): void {
     shown = this.path.length > LONG && isForWindow(this, context) ? this : null;
     own.call(this, context);
     shown = null;
+  });
+  // Nobody changes a path in place: the record of a long one shares it.
+  hook(Path.prototype, 'toObject', function (this: LongPath, own, ...keys) {
+    const { path } = this;
+    if (path.length <= LONG) return own.apply(this, keys);
+    return { ...holding(this, { path: [] }, () => own.apply(this, keys)), path };
   });
   hook(Path.prototype, 'renderCache', function (this: LongPath, own, options?: object) {
     if (shown === this && (rough.has(this) || isOnlyZoomed(this))) return drawSoon(this);

@@ -24,8 +24,6 @@ export function clearTopLayer(canvas: SceneCanvas): void {
     // Laying an empty canvas over the page takes longer than drawing a frame of a drag.
     const isDragging = !!canvas._currentTransform?.actionPerformed;
     canvas.upperCanvasEl.style.opacity = isDragging ? '0' : '';
-    const { _isCurrentlyDrawing, _groupSelector } = canvas as unknown as Record<string, unknown>;
-    if (!isDragging && !_isCurrentlyDrawing && !_groupSelector) canvas.clearContext(canvas.contextTop);
   });
 }
 

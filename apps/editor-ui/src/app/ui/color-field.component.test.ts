@@ -1,6 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { TestBed, type ComponentFixture } from '@angular/core/testing';
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { CANVAS_BRIDGE, FakeCanvasBridge } from './canvas-bridge-use.ts';
 import { ColorField } from './color-field.component.ts';
 import { hexToHsv } from './picker-box.component.ts';
@@ -143,6 +143,38 @@ test('opened by a press, the box has the eyedropper in hand: the next press take
   await fixture.whenStable();
   expect([find('.sampler'), !!find('.box')]).toEqual([undefined, true]);
   document.body.style.background = '';
+});
+
+test.each([
+  ['nobody asked for it, and the box closes', false, [], false],
+  ['the person took it', true, ['pick #fafafa'], true],
+])(
+  'a press on a panel gives its grey only where the eyedropper: %s',
+  async (_when, isAsked, seen, isOpen) => {
+    const { fixture, owner, find } = await show({ compact: true });
+    const panel = document.body.appendChild(document.createElement('aside'));
+    panel.dataset['region'] = '';
+    panel.style.cssText = 'position: fixed; inset: 300px auto auto 300px; padding: 50px; background: #fafafa';
+    onTestFinished(() => panel.remove());
+    await open(fixture, true);
+    const dropper = find('[title="Take a colour from the window"]');
+    for (let press = 0; isAsked && press < 2; press++) {
+      dropper.click();
+      await fixture.whenStable();
+    }
+    const place = { clientX: 320, clientY: 320, bubbles: true };
+    find('.sampler').dispatchEvent(new PointerEvent('pointerdown', place));
+    await vi.waitFor(() => expect([find('.sampler'), owner.seen]).toEqual([undefined, seen]));
+    expect(!!find('.box')).toBe(isOpen);
+  },
+);
+
+test('a colour that was chosen in the box puts the eyedropper away', async () => {
+  const { fixture, owner, all, find } = await show({ colours: ['#0000ff'] });
+  await open(fixture, true);
+  all('.box .swatch').at(-1)!.click();
+  await fixture.whenStable();
+  expect([find('.sampler'), !!find('.box'), owner.seen]).toEqual([undefined, true, ['pick #0000ff']]);
 });
 
 test('a second press on the swatch closes the box, though the eyedropper lies over it', async () => {

@@ -1,6 +1,6 @@
 import { Component, DestroyRef, inject, input, output, signal } from '@angular/core';
 import { CANVAS_BRIDGE } from './canvas-bridge-use.ts';
-import { pixelAt } from './pixel-at.ts';
+import { isPanelAt, pixelAt } from './pixel-at.ts';
 
 interface Loupe {
   x: number;
@@ -67,6 +67,8 @@ interface Loupe {
 export class Eyedropper {
   /** What the eyedropper was taken from; a press on it closes everything again. */
   readonly anchor = input.required<Element>();
+  /** Nobody asked for it: panels have no colour then, and a press on one closes everything. */
+  readonly unasked = input(false);
   readonly pick = output<string>();
   readonly done = output();
   readonly close = output();
@@ -91,6 +93,7 @@ export class Eyedropper {
       const hex = await this.pixelAt(x, y);
       if (this.destroyRef.destroyed) return;
       if (hex) this.pick.emit(hex);
+      else if (this.unasked()) return this.close.emit();
     }
     this.done.emit();
   }
@@ -107,7 +110,8 @@ export class Eyedropper {
     this.reading = false;
   }
 
-  private pixelAt(x: number, y: number): Promise<string | null> {
+  private async pixelAt(x: number, y: number): Promise<string | null> {
+    if (this.unasked() && isPanelAt(x, y)) return null;
     return pixelAt(x, y, this.bridge?.surfaces());
   }
 }

@@ -57,7 +57,8 @@ export class PickerBox implements OnInit, OnDestroy {
   protected readonly current = computed(() => this.hsv().hex ?? hsvToHex(this.hsv()));
   protected readonly hueColour = computed(() => hsvToHex({ h: this.hsv().h, s: 1, v: 1 }));
   protected readonly percent = computed(() => Math.round(this.hsv().s * 100));
-  protected readonly sampling = signal(false);
+  /** The eyedropper is in hand: since the box opened, or because the person took it. */
+  protected readonly sampling = signal<'unasked' | 'asked' | null>(null);
   private dragging = false;
   /** Something was previewed that no choice has settled yet. */
   private changed = false;
@@ -74,7 +75,7 @@ export class PickerBox implements OnInit, OnDestroy {
   }
 
   ngOnInit(): void {
-    if (this.sampleAtOnce()) this.startSampling();
+    if (this.sampleAtOnce()) this.sampling.set('unasked');
   }
 
   ngOnDestroy(): void {
@@ -83,11 +84,11 @@ export class PickerBox implements OnInit, OnDestroy {
   }
 
   protected startSampling(): void {
-    this.sampling.set(true);
+    this.sampling.set('asked');
   }
 
   protected stopSampling(): void {
-    this.sampling.set(false);
+    this.sampling.set(null);
   }
 
   protected escape(): void {
@@ -132,7 +133,9 @@ export class PickerBox implements OnInit, OnDestroy {
     this.move({ h: (event.target as HTMLInputElement).valueAsNumber });
   }
 
+  /** With a colour chosen, the eyedropper is put away: the next press is for something else. */
   protected commit(): void {
+    this.stopSampling();
     this.dragging = false;
     this.changed = false;
     this.pick.emit(this.current());

@@ -79,6 +79,16 @@ const backgroundOf = (element: Element): string => {
   return '#ffffff';
 };
 
+/** What is seen at a point of the window under the eyedropper itself. */
+const seenAt = (x: number, y: number): Element | undefined =>
+  document.elementsFromPoint(x, y).find((found) => !found.matches('.sampler, .loupe'));
+
+/** Whether a panel's own grey is to be seen at a point of the window, and neither a picture nor a swatch. */
+export function isPanelAt(x: number, y: number): boolean {
+  const element = seenAt(x, y);
+  return !!element?.closest('[data-region]') && !element.matches('img, canvas, .swatch');
+}
+
 /**
  * The colour drawn at a point of the window, or null outside it. It reads what is drawn and never the screen,
  * whose colours depend on the display. On the open page it reads the drawing, not the handles laid over it.
@@ -88,7 +98,7 @@ export async function pixelAt(
   y: number,
   surfaces?: { drawing: HTMLCanvasElement; handles: HTMLCanvasElement } | null,
 ): Promise<string | null> {
-  const element = document.elementsFromPoint(x, y).find((found) => !found.matches('.sampler, .loupe'));
+  const element = seenAt(x, y);
   if (!element) return null;
   if (surfaces && (element === surfaces.drawing || element === surfaces.handles)) {
     return canvasPixel(surfaces.drawing, x, y);

@@ -105,48 +105,69 @@ export function normalAt(points: readonly Place[], index: number): Place {
 }
 
 /**
- * Leaves out the points of a long line without which it runs at most this far from where it did. It looks at each point
- * once: seen from the last one kept, all others since lie between two directions that are near enough to each.
+ * A long line without the points without which it runs at most this far from where it did. It looks at each point once,
+ * while the line is drawn: seen from the last one kept, all others since lie between two directions that are near
+ * enough to each.
  */
-export function thinned<Point extends Place>(points: readonly Point[], tolerance: number): Point[] {
-  const kept = points.slice(0, 1);
-  let from = points[0]!;
-  let farthest = 0;
-  let leftX = 0;
-  let leftY = 0;
-  let rightX = 0;
-  let rightY = 0;
-  for (let index = 1; index < points.length; index++) {
-    const point = points[index]!;
-    let x = point.x - from.x;
-    let y = point.y - from.y;
-    let way = length(x, y);
-    if (farthest && (way < farthest || leftX * y < leftY * x || rightX * y > rightY * x)) {
-      from = points[index - 1]!;
-      kept.push(from);
-      farthest = 0;
-      x = point.x - from.x;
-      y = point.y - from.y;
-      way = length(x, y);
-    }
-    if (way <= tolerance) continue;
-    // Both directions that pass the point at the tolerance.
-    const sin = tolerance / way;
-    const cos = Math.sqrt(1 - sin * sin);
-    const toLeftX = x * cos + y * sin;
-    const toLeftY = y * cos - x * sin;
-    const toRightX = x * cos - y * sin;
-    const toRightY = y * cos + x * sin;
-    if (!farthest || leftX * toLeftY > leftY * toLeftX) {
-      leftX = toLeftX;
-      leftY = toLeftY;
-    }
-    if (!farthest || rightX * toRightY < rightY * toRightX) {
-      rightX = toRightX;
-      rightY = toRightY;
-    }
-    farthest = way;
+export class ThinnedLine<Point extends Place> {
+  readonly #tolerance: number;
+  readonly #kept: Point[] = [];
+  #last: Point | undefined;
+  /** How far the points since the last one kept have come, and between which directions all of them lie. */
+  #farthest = 0;
+  #leftX = 0;
+  #leftY = 0;
+  #rightX = 0;
+  #rightY = 0;
+
+  constructor(tolerance: number) {
+    this.#tolerance = tolerance;
   }
-  if (points.length > 1) kept.push(points.at(-1)!);
-  return kept;
+
+  add(point: Point): void {
+    const last = this.#last;
+    this.#last = point;
+    if (!last) return void this.#kept.push(point);
+    if (this.#farthest && !this.#isOnWay(point)) {
+      this.#kept.push(last);
+      this.#farthest = 0;
+    }
+    this.#narrow(point);
+  }
+
+  #isOnWay(point: Point): boolean {
+    const from = this.#kept.at(-1)!;
+    const [x, y] = [point.x - from.x, point.y - from.y];
+    const isBetween = this.#leftX * y >= this.#leftY * x && this.#rightX * y <= this.#rightY * x;
+    return isBetween && length(x, y) >= this.#farthest;
+  }
+
+  /** Lets only those directions stay that pass the point at the tolerance at most. */
+  #narrow(point: Point): void {
+    const from = this.#kept.at(-1)!;
+    const [x, y] = [point.x - from.x, point.y - from.y];
+    const way = length(x, y);
+    if (way <= this.#tolerance) return;
+    const sin = this.#tolerance / way;
+    const cos = Math.sqrt(1 - sin * sin);
+    const [toLeftX, toLeftY] = [x * cos + y * sin, y * cos - x * sin];
+    const [toRightX, toRightY] = [x * cos - y * sin, y * cos + x * sin];
+    if (!this.#farthest || this.#leftX * toLeftY > this.#leftY * toLeftX)
+      [this.#leftX, this.#leftY] = [toLeftX, toLeftY];
+    if (!this.#farthest || this.#rightX * toRightY < this.#rightY * toRightX)
+      [this.#rightX, this.#rightY] = [toRightX, toRightY];
+    this.#farthest = way;
+  }
+
+  /** What is left of the line so far, up to its last point. */
+  points(): Point[] {
+    return this.#last === this.#kept.at(-1) ? [...this.#kept] : [...this.#kept, this.#last!];
+  }
+}
+
+/** The same for a line that is there already. */
+export function thinned<Point extends Place>(points: readonly Point[], tolerance: number): Point[] {
+  const line = new ThinnedLine<Point>(tolerance);
+  for (const point of points) line.add(point);
+  return line.points();
 }

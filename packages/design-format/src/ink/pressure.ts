@@ -1,5 +1,13 @@
 import { pathText, polygonPath, type StrokePath } from './path-text.ts';
-import { EvenPoints, midway, normalAt, pressureOf, thinned, type Place, type StrokePoint } from './points.ts';
+import {
+  EvenPoints,
+  midway,
+  normalAt,
+  pressureOf,
+  ThinnedLine,
+  type Place,
+  type StrokePoint,
+} from './points.ts';
 
 /** How wide an unpressed pen draws, as a share of its width. */
 const LEAST = 0.2;
@@ -50,6 +58,8 @@ export class PressedLine {
   readonly #even: EvenPoints;
   /** Both edges of the line, as far as they are final. */
   readonly #edges: Edges = [[], []];
+  /** The same without the places that nobody would miss. */
+  readonly #thin = [new ThinnedLine<Place>(UNSEEN), new ThinnedLine<Place>(UNSEEN)] as const;
   /** Where in them each even point begins: a sharp turn has several places. */
   readonly #starts: [number, number][] = [];
 
@@ -69,6 +79,10 @@ export class PressedLine {
     while (this.#starts.length < this.settled) {
       this.#starts.push([left.length, right.length]);
       this.#widen(this.#even.points, this.#starts.length - 1, this.#edges);
+      this.#thin.forEach((line, side) => {
+        const edge = this.#edges[side]!;
+        for (let at = this.#starts.at(-1)![side]!; at < edge.length; at++) line.add(edge[at]!);
+      });
     }
   }
 
@@ -109,7 +123,11 @@ export class PressedLine {
   /** The outline round the line between two of its even points; without the second one up to its end. */
   outline(from = 0, to = Infinity): Place[] {
     const known = Math.min(to, this.settled);
-    const edges = this.#known(from, known);
+    return this.#round(this.#known(from, known), known, to);
+  }
+
+  /** Closes edges that end at an even point; those of the whole line go on up to its end first. */
+  #round(edges: Edges, known: number, to = Infinity): Place[] {
     if (to === Infinity) {
       const start = Math.max(0, known - REACH);
       const last = [...this.#even.points.slice(start), ...this.#even.end()];
@@ -124,9 +142,10 @@ export class PressedLine {
 
   /** The whole line. */
   path(): StrokePath {
-    const outline = this.outline();
-    const kept = outline.length > MANY ? thinned(outline, UNSEEN) : outline;
-    return { path: polygonPath(kept), width: 0, filled: true };
+    const [left, right] = this.#edges;
+    const isLong = left.length + right.length > MANY;
+    const edges: Edges = isLong ? [this.#thin[0].points(), this.#thin[1].points()] : [[...left], [...right]];
+    return { path: polygonPath(this.#round(edges, this.settled)), width: 0, filled: true };
   }
 
   #dot(at: StrokePoint = { x: 0, y: 0 }): Place[] {

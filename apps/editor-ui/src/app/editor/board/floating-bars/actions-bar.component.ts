@@ -1,11 +1,23 @@
-import { Component, DestroyRef, inject, signal } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  signal,
+  viewChild,
+} from '@angular/core';
 import type { SceneCanvas } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { ContextActions } from '../../page-menu/context-actions.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { Board, type Place } from '../board.ts';
 import { barPlace } from './bar-place.ts';
-import { followPage, onStage } from './on-stage.ts';
+import { followPage, onStage, othersOnStage } from './on-stage.ts';
+
+/** For so long a bar that has just come leaves a press to the page, for which it was meant. */
+const GUARD_MS = 400;
 
 /** What is most often done with an element, right below it. */
 @Component({
@@ -14,6 +26,7 @@ import { followPage, onStage } from './on-stage.ts';
   template: `
     @if (!board.cursor() && at(); as place) {
       <div
+        #bar
         class="toolbar floating obj-actions"
         [class.through]="isReaching()"
         role="toolbar"
@@ -76,12 +89,25 @@ export class ActionsBar {
   /** Shift is held: the next click chooses another element, which may lie under this bar. */
   protected readonly isReaching = signal(false);
 
+  private readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
+  readonly #chosen = computed(() => this.bridge.selection()?.id);
+  /** The last press was on the bar, which may follow to a copy and be pressed on. */
+  #isInUse = false;
+
   constructor() {
     const life = new AbortController();
     inject(DestroyRef).onDestroy(() => life.abort());
     const hear = (event: Event): void => this.isReaching.set((event as KeyboardEvent).shiftKey === true);
     for (const type of ['keydown', 'keyup', 'blur'])
       window.addEventListener(type, hear, { capture: true, signal: life.signal });
+    const press = ({ target }: Event): void =>
+      void (this.#isInUse = this.bar()?.nativeElement.contains(target as Node) ?? false);
+    window.addEventListener('pointerdown', press, { capture: true, signal: life.signal });
+    afterRenderEffect(() => {
+      const [bar, chosen] = [this.bar(), this.#chosen()];
+      if (bar && chosen && !this.#isInUse)
+        bar.nativeElement.animate({ pointerEvents: ['none', 'none'] }, GUARD_MS);
+    });
     followPage((canvas) => this.at.set(this.#place(canvas)));
   }
 
@@ -96,6 +122,7 @@ export class ActionsBar {
     const isBusy = canvas._currentTransform || this.bridge.isEditingText();
     if (!element || element.locked || isBusy) return null;
     const found = onStage(this.board, element);
-    return found && barPlace(found.box, found.view);
+    if (!found) return null;
+    return barPlace(found.box, found.view, { others: othersOnStage(this.bridge, this.board, found.box) });
   }
 }

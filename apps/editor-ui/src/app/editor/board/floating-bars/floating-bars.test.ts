@@ -4,7 +4,7 @@ import { userEvent } from 'vitest/browser';
 import { board, box } from '../../../state/bridge/board.fixture.ts';
 import { Board } from '../board.ts';
 import { ActionsBar } from './actions-bar.component.ts';
-import { barPlace } from './bar-place.ts';
+import { barPlace, type StageBox } from './bar-place.ts';
 import { LockedBar } from './locked-bar.component.ts';
 
 const VIEW = { x: 100, y: 50, width: 600, height: 500, top: 58 };
@@ -15,6 +15,31 @@ test.each([
   ['in sight for one that reaches out', { x: 0, y: 0, width: 100, height: 900 }, { x: 180, y: 108 }],
 ])('a bar stands %s', (_where, element, place) => {
   expect(barPlace(element, VIEW)).toEqual(place);
+});
+
+test.each([
+  ['above its element', [[300, 260, 100, 30]], { x: 350, y: 122 }],
+  [
+    'on its right where both would hide something',
+    [
+      [300, 260, 100, 30],
+      [300, 100, 100, 80],
+    ],
+    { x: 494, y: 207 },
+  ],
+  [
+    'where it hides least',
+    [
+      [280, 260, 200, 30],
+      [280, 100, 200, 80],
+      [410, 200, 300, 50],
+      [100, 245, 190, 5],
+    ],
+    { x: 206, y: 207 },
+  ],
+])('a bar that would hide another element stands %s', (_where, boxes, place) => {
+  const others = boxes.map(([x, y, width, height]) => ({ x, y, width, height }) as StageBox);
+  expect(barPlace({ x: 300, y: 200, width: 100, height: 50 }, VIEW, { others })).toEqual(place);
 });
 
 test('what is chosen has its actions, and a locked element says why it can’t be chosen', async () => {
@@ -30,8 +55,13 @@ test('what is chosen has its actions, and a locked element says why it can’t b
   await vi.waitFor(() => expect(buttons(actions).map(({ title }) => title)).toContain('Delete'));
   // Only the component that was made last stays in the document.
   document.body.append(actions.nativeElement);
-  const takesClicks = (): boolean =>
-    getComputedStyle(actions.nativeElement.querySelector('.toolbar')).pointerEvents !== 'none';
+  const bar = actions.nativeElement.querySelector('.toolbar') as HTMLElement;
+  const takesClicks = (): boolean => getComputedStyle(bar).pointerEvents !== 'none';
+  // A click that began as the bar came is for the page.
+  await vi.waitFor(() => expect(bar.getAnimations()).toHaveLength(1));
+  bar.getAnimations()[0]!.pause();
+  expect(takesClicks()).toBe(false);
+  bar.getAnimations()[0]!.finish();
   for (const shiftKey of [true, false]) {
     window.dispatchEvent(new KeyboardEvent(shiftKey ? 'keydown' : 'keyup', { key: 'Shift', shiftKey }));
     await vi.waitFor(() => expect(takesClicks()).toBe(!shiftKey));
@@ -43,6 +73,13 @@ test('what is chosen has its actions, and a locked element says why it can’t b
   await vi.waitFor(() => expect(buttons(locked)).toHaveLength(1));
   await userEvent.click(buttons(locked)[0]!);
   expect(bridge.find('b')!.locked).toBe(false);
+  // What is locked says so at once, and is unlocked at the same place.
+  bridge.chooseElements(bridge.pageElements());
+  await vi.waitFor(() => expect(buttons(actions)).not.toHaveLength(0));
+  bridge.toggleSelectedLock();
+  await vi.waitFor(() => expect(locked.nativeElement.querySelectorAll('.outline')).toHaveLength(2));
+  await userEvent.click(buttons(locked)[0]!);
+  expect(bridge.pageElements().map((element) => element.locked)).toEqual([false, false]);
   stage.remove();
 });
 

@@ -5,29 +5,39 @@ import { Icon } from '../../../ui/icon.component.ts';
 import { Board, type Place } from '../board.ts';
 import { lockedUnder } from '../right-click.ts';
 import { barPlace, type StageBox } from './bar-place.ts';
-import { followPage, onStage } from './on-stage.ts';
+import { followPage, onStage, othersOnStage } from './on-stage.ts';
 
 interface LockedPlace {
-  box: StageBox;
+  boxes: readonly StageBox[];
   bar: Place;
 }
 
 const isSame = (one: LockedPlace | null, other: LockedPlace | null): boolean =>
   JSON.stringify(one) === JSON.stringify(other);
 
-/** Tells why a press on a locked element does nothing, and unlocks it. */
+/** The box round all of these. */
+function boxRound(boxes: readonly StageBox[]): StageBox {
+  const [x, y] = [Math.min(...boxes.map((box) => box.x)), Math.min(...boxes.map((box) => box.y))];
+  const right = Math.max(...boxes.map((box) => box.x + box.width));
+  const foot = Math.max(...boxes.map((box) => box.y + box.height));
+  return { x, y, width: right - x, height: foot - y };
+}
+
+/** Shows what has just been locked, tells why a press on a locked element does nothing, and unlocks it. */
 @Component({
   selector: 'pellu-locked-bar',
   imports: [Icon],
   template: `
     @if (at(); as place) {
-      <div
-        class="outline"
-        [style.left.px]="place.box.x"
-        [style.top.px]="place.box.y"
-        [style.width.px]="place.box.width"
-        [style.height.px]="place.box.height"
-      ></div>
+      @for (box of place.boxes; track $index) {
+        <div
+          class="outline"
+          [style.left.px]="box.x"
+          [style.top.px]="box.y"
+          [style.width.px]="box.width"
+          [style.height.px]="box.height"
+        ></div>
+      }
       <div
         class="toolbar floating"
         role="status"
@@ -64,34 +74,42 @@ const isSame = (one: LockedPlace | null, other: LockedPlace | null): boolean =>
 export class LockedBar {
   readonly #bridge = inject(CanvasBridge);
   readonly #board = inject(Board);
-  #picked: SceneObject | null = null;
+  #picked: readonly SceneObject[] = [];
+  /** What was chosen last: once it is locked, nothing is chosen any more. */
+  #chosen: readonly SceneObject[] = [];
   protected readonly at = signal<LockedPlace | null>(null, { equal: isSame });
 
   constructor() {
     this.#bridge.onAttach((canvas) =>
       canvas.on('mouse:down', ({ e, target }) => {
         const isMain = !(e instanceof MouseEvent) || e.button === 0;
-        this.#picked = !target && isMain ? (lockedUnder(this.#bridge, e as MouseEvent) ?? null) : null;
+        const found = !target && isMain ? lockedUnder(this.#bridge, e as MouseEvent) : undefined;
+        [this.#picked, this.#chosen] = [found ? [found] : [], []];
         this.#look();
       }),
     );
     effect(() => {
       if (!this.#bridge.selection()) return;
-      this.#picked = null;
+      [this.#picked, this.#chosen] = [[], this.#bridge.eachTarget()];
       this.at.set(null);
     });
     followPage(() => this.#look());
   }
 
   protected unlock(): void {
-    if (this.#picked) this.#bridge.unlockObject(this.#picked);
+    const locked = this.#picked;
+    void this.#bridge.asOneStep(() => locked.forEach((element) => this.#bridge.unlockObject(element)));
   }
 
   #look(): void {
-    const picked = this.#picked;
-    const isThere = picked?.locked && this.#bridge.pageElements().includes(picked);
-    if (!isThere) this.#picked = null;
-    const found = isThere ? onStage(this.#board, picked) : null;
-    this.at.set(found && { box: found.box, bar: barPlace(found.box, found.view, 0) });
+    const page = this.#bridge.pageElements();
+    const asked = this.#bridge.selection() ? this.#picked : [...this.#picked, ...this.#chosen];
+    this.#picked = page.filter((element) => element.locked && asked.includes(element));
+    const found = this.#picked.flatMap((element) => onStage(this.#board, element) ?? []);
+    if (!found.length) return this.at.set(null);
+    const [boxes, { view }] = [found.map(({ box }) => box), found[0]!];
+    const round = boxRound(boxes);
+    const others = othersOnStage(this.#bridge, this.#board, round);
+    this.at.set({ boxes, bar: barPlace(round, view, { lift: 0, others }) });
   }
 }

@@ -30,6 +30,22 @@ export function onStage(board: Board, element: SceneObject): { box: StageBox; vi
   };
 }
 
+/** The boxes of all elements that a bar beside `box` could hide. What lies all round the box is its ground. */
+export function othersOnStage(bridge: CanvasBridge, board: Board, box: StageBox): StageBox[] {
+  const [corner, zoom, chosen] = [board.toStage({ x: 0, y: 0 }), board.scene!.getZoom(), bridge.eachTarget()];
+  const isGround = ({ x, y, width, height }: StageBox): boolean =>
+    x <= box.x && y <= box.y && x + width >= box.x + box.width && y + height >= box.y + box.height;
+  return bridge
+    .pageElements()
+    .filter((element) => element.visible && !chosen.includes(element))
+    .map((element) => {
+      const { left, top, width, height } = element.getBoundingRect();
+      const [x, y] = [corner.x + left * zoom, corner.y + top * zoom];
+      return { x, y, width: width * zoom, height: height * zoom };
+    })
+    .filter((other) => !isGround(other));
+}
+
 /**
  * Runs a component's own look at the page after each drawing of the board and each press, as long as the component
  * lives.

@@ -113,7 +113,7 @@ export class InlineCrop {
       transform: `matrix(${turn.join()})`,
       x: x * zoom,
       y: y * zoom,
-      bar: barPlace(box, seen.view, 0),
+      bar: barPlace(box, seen.view, { lift: 0 }),
       frame: through && this.#frameOf(cropping.picture),
     });
   }

@@ -31,6 +31,7 @@ const topicOf = (card: ListedTemplate | KeptCard): string => ('topic' in card &&
           spellcheck="false"
           [placeholder]="'Search ' + group().name"
           [attr.aria-label]="'Search ' + group().name"
+          [value]="query()"
           (input)="query.set(field.value)"
         />
       </pellu-find-bar>
@@ -116,10 +117,12 @@ const topicOf = (card: ListedTemplate | KeptCard): string => ('topic' in card &&
 })
 export class TemplateGroupView {
   readonly group = input.required<TemplateGroup>();
+  /** What was searched in all groups goes on in this one. */
+  readonly searched = input('');
   readonly back = output();
   protected readonly library = inject(TextTemplates);
   protected readonly page = PAGE;
-  protected readonly query = signal('');
+  protected readonly query = linkedSignal(this.searched);
   protected readonly topic = signal('');
   /** The group's topics with their numbers of templates; those without any are left out. */
   protected readonly topics = computed(() => {

@@ -11,6 +11,9 @@ import { typeSide, type SizeDraft } from './size-draft.ts';
 
 const UNITS = ['px', 'in', 'cm', 'mm'] as const;
 
+/** Stays as it was left for as long as the window is open. */
+const keepRatio = signal(true);
+
 /** The size of the design's pages. */
 @Component({
   selector: 'pellu-page-size',
@@ -90,7 +93,7 @@ export class PageSize {
   readonly #bridge = inject(CanvasBridge);
   protected readonly units = UNITS;
   protected readonly unit = linkedSignal<PrintUnit | 'px'>(() => this.#store.document()?.print?.unit ?? 'px');
-  protected readonly keepRatio = signal(true);
+  protected readonly keepRatio = keepRatio;
   /** A side is being typed: it counts once its field is left, for which the buttons are there already. */
   protected readonly typing = signal(false);
   /** A size that was typed and not taken yet; another unit drops it. */

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { PageFit } from '../../../open-designs/index.ts';
 import { board, box } from '../../../state/bridge/board.fixture.ts';
+import { PositionPanel } from '../shared/position/position-panel.component.ts';
 import { PageSize } from './page-size.component.ts';
 import { typeSide } from './size-draft.ts';
 
@@ -36,6 +37,24 @@ test('a new size takes what was just done on the page along, and counts as unsav
   const zoom = store.zoom();
   fit.fit();
   expect(store.zoom()).toBe(zoom);
+});
+
+test.each([PageSize, PositionPanel])('the link between the sides stays as it was left: %o', async (panel) => {
+  const { bridge } = await board([box('a')]);
+  bridge.selectLayer('a');
+  const shown = async () => {
+    const fixture = TestBed.createComponent<unknown>(panel);
+    await fixture.whenStable();
+    const link = fixture.nativeElement.querySelector('[title="Keep the proportions"]') as HTMLElement;
+    return { fixture, link };
+  };
+  const { fixture, link } = await shown();
+  link.click();
+  await fixture.whenStable();
+  fixture.destroy();
+  const again = await shown();
+  expect([link.ariaPressed, again.link.ariaPressed]).toEqual(['false', 'false']);
+  again.link.click();
 });
 
 test('a size that is still being typed can be taken with one click', async () => {

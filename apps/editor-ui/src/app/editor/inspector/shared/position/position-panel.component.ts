@@ -22,6 +22,9 @@ const SIZE = [
   { key: 'height', sign: 'H', name: 'Height' },
 ] as const;
 
+/** Stays as it was left for as long as the window is open. */
+const keepRatio = signal(true);
+
 /** Where what is chosen stands on the page: by its edges and middle, or by numbers. */
 @Component({
   selector: 'pellu-position-panel',
@@ -109,7 +112,7 @@ export class PositionPanel {
   protected readonly bridge = inject(CanvasBridge);
   protected readonly place = PLACE;
   protected readonly size = SIZE;
-  protected readonly keepRatio = signal(true);
+  protected readonly keepRatio = keepRatio;
   protected readonly units = computed(() => realUnits(this.#store.document()));
   protected readonly angle = computed(() => tidyAngle(this.bridge.selection()?.angle ?? 0));
 

@@ -10,6 +10,8 @@ const INK: Rgb = [42, 27, 18];
 /** How many lines lie along the longer side, and how few pixels apart they may be. */
 const LINES = 200;
 const CLOSEST = 4;
+/** Where it is darker than this, lines begin to run into one. */
+const SOLID = 0.82;
 /** How far a line rises over what is light, as a share of the longer side. */
 const RELIEF = 0.042;
 
@@ -74,7 +76,9 @@ export function engraving(picture: PixelBuffer): void {
         const place = (x * sin + y * cos + rise * hill) / period;
         const away = Math.abs(place - Math.floor(place) - 0.5) * period;
         const steep = Math.sqrt((sin + rise * across) ** 2 + (cos + rise * down) ** 2);
-        const half = (period / 2) * (0.09 * Math.min(1, 12 * (dark - from)) + swell * (dark - from));
+        const half =
+          (period / 2) *
+          (0.09 * Math.min(1, 12 * (dark - from)) + swell * (dark - from) + 2 * Math.max(0, dark - SOLID));
         const covered = Math.min(1, (2 * half) / steep) * clamp01((half - away) / steep + 0.5);
         if (covered > share) share = covered;
       }

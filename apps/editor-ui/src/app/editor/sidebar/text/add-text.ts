@@ -14,8 +14,8 @@ import { EarlyWords } from '../../../state/bridge/groups/early-words.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
-import { freeTop } from '../../../ui/free-place.ts';
 import { Board } from '../../board/index.ts';
+import { findPlace } from './new-text-place.ts';
 
 const LEAST_SIZE = 8;
 const STYLE_SIZE = 0.07;
@@ -57,7 +57,7 @@ export class AddText {
       const fontSize = Math.max(LEAST_SIZE, Math.round(this.#side() * size));
       bridge.applyEach({ fontSize }, !paragraph);
       if (paragraph) bridge.makeParagraph(paragraph.width, paragraph.lineHeight);
-      this.#findPlace();
+      findPlace(bridge);
     });
     this.#awaitWords();
   }
@@ -82,28 +82,11 @@ export class AddText {
       bridge.setTextStyle('fontWeight', 'normal', false);
       bridge.setTextStyle('fontStyle', 'normal', false);
       bridge.setParagraph({ charSpacing, ...(lineHeight && { lineHeight }) });
-      if (isNew) this.#findPlace();
+      if (isNew) findPlace(bridge);
     });
     if (isNew) this.#awaitWords();
     if (family) this.#prefs.markRecent('font', family);
     this.#library.nextKind.set(categoryOf(font));
-  }
-
-  /** Moves the new text out of the way of the others. */
-  #findPlace(): void {
-    const { canvas } = this.#bridge;
-    const text = this.#bridge.activeObject();
-    if (!canvas || !text) return;
-    const others = this.#bridge
-      .pageElements()
-      .filter((element) => element !== text && element.visible && this.#bridge.isText(element));
-    const box = text.getBoundingRect();
-    const top = freeTop(
-      box,
-      others.map((other) => other.getBoundingRect()),
-      pageSize(canvas).height,
-    );
-    if (top !== box.top) this.#bridge.apply({ top: text.top + top - box.top });
   }
 
   /** What is typed next goes into the new text, and never presses the button again. */

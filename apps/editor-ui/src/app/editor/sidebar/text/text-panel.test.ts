@@ -9,6 +9,7 @@ import { WindowState } from '../../../shell/index.ts';
 import { ShortcutService } from '../../../shortcuts/index.ts';
 import { board, box, words } from '../../../state/bridge/board.fixture.ts';
 import { EarlyWords } from '../../../state/bridge/groups/early-words.ts';
+import { png } from '../../../state/bridge/pictures.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { EDITOR_COMMANDS } from '../../commands/editor-commands.ts';
 import { AddText } from './add-text.ts';
@@ -128,6 +129,25 @@ test('a second text lies below the first, as the same one step', async () => {
   expect(second!.top).toBeGreaterThanOrEqual(first!.top + first!.height);
   await bridge.undo();
   expect(bridge.pageElements()).toHaveLength(1);
+});
+
+const photo = (left: number, top: number, width: number, height: number) =>
+  box('p', { type: 'image', qtvElementType: 'image', src: png(4, 4), ...{ left, top, width, height } });
+
+test.each([
+  ['beside a photo on the left', photo(0, 0, 200, 300), [300, 150, 200]],
+  ['below a photo at the top', photo(0, 0, 400, 150), [200, 225, 400]],
+  ['above a photo at the foot', photo(0, 150, 400, 150), [200, 75, 400]],
+  ['in the middle of a photo that fills the page', photo(0, 0, 400, 300), [200, 150, 400]],
+] as const)('a heading lands %s', async (_where, element, [x, y, room]) => {
+  const { bridge, all } = await show([element]);
+  await userEvent.click(all('[data-basic=heading]')[0]!);
+  await vi.waitFor(() => expect(bridge.expectsWords()).toBe(true));
+  const heading = bridge.activeObject()!;
+  const centre = heading.getCenterPoint();
+  expect(centre.x).toBeCloseTo(x, 0);
+  expect(Math.abs(centre.y - y)).toBeLessThan(20);
+  expect(heading.getBoundingRect().width).toBeLessThanOrEqual(room);
 });
 
 test('a typography changes the chosen text and leaves its words', async () => {

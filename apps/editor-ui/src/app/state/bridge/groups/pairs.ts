@@ -121,6 +121,16 @@ export function withPairs(bridge: CanvasBridge, elements: readonly SceneObject[]
   return page.filter((element) => whole.has(element));
 }
 
+/** By their frames, the pictures that are among these elements together with them: either stands for both. */
+export function framedAmong(
+  bridge: CanvasBridge,
+  elements: readonly SceneObject[],
+): Map<SceneObject, SceneObject> {
+  const pairs = bridge.isolation()?.kind === 'clip' ? [] : pairsOn(bridge);
+  const whole = pairs.filter(({ picture, mask }) => elements.includes(picture) && elements.includes(mask));
+  return new Map(whole.map(({ picture, mask }) => [mask, picture]));
+}
+
 /** Keeps pictures and their masks together, whoever moves, turns or sizes one of them. */
 function install(bridge: CanvasBridge): void {
   const isOpen = ({ picture }: Pair): boolean =>

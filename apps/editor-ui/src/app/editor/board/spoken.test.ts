@@ -3,7 +3,7 @@ import { spoken, type Heard } from './spoken.ts';
 
 const ROSE = { left: 10, top: 20, width: 50, height: 40, angle: 0 };
 
-/** A page with these elements, of which the first letter in capitals is chosen. */
+/** A page with these elements, of which those in capitals are chosen; f is the frame of p. */
 const page = (names: string, step = 0, chosen: Heard['chosen'] = ROSE): Heard => ({
   page: 'one',
   step,
@@ -12,6 +12,7 @@ const page = (names: string, step = 0, chosen: Heard['chosen'] = ROSE): Heard =>
     label: name.toLowerCase(),
     selected: name !== name.toLowerCase(),
     locked: false,
+    partOf: name.toLowerCase() === 'f' ? 'p' : null,
   })),
   chosen,
 });
@@ -19,6 +20,8 @@ const page = (names: string, step = 0, chosen: Heard['chosen'] = ROSE): Heard =>
 test.each([
   ['what is chosen', page('abc'), page('aBc'), 'b, layer 2 of 3'],
   ['several', page('Abc'), page('ABc'), '2 elements chosen'],
+  ['a photo and its frame as one', page('apf'), page('APF'), '2 elements chosen'],
+  ['the photo that came with its frame', page('a'), page('aPF', 1), 'p added'],
   ['that nothing is', page('aBc'), page('abc'), 'Nothing chosen'],
   ['what came', page('ab'), page('Cab', 1), 'c added'],
   ['what went', page('ABc'), page('c', 1), '2 elements deleted'],

@@ -1,18 +1,18 @@
 import type { LayerRow, SelectionModel } from '../../state/bridge/selection-model.ts';
+import { namedTogether, wholesOf } from '../../state/bridge/wholes.ts';
 
 /** What can be heard of a page: its elements, what is chosen, and a mark that differs after every change. */
 export interface Heard {
   page: string | null;
   step: unknown;
   /** The one in front first. */
-  rows: readonly Pick<LayerRow, 'id' | 'label' | 'selected' | 'locked'>[];
+  rows: readonly Pick<LayerRow, 'id' | 'label' | 'selected' | 'locked' | 'partOf'>[];
   chosen: Pick<SelectionModel, 'left' | 'top' | 'width' | 'height' | 'angle'> | null;
 }
 
 type Rows = Heard['rows'];
 
-const named = (rows: Rows, what: string): string =>
-  rows.length === 1 ? `${rows[0]!.label} ${what}` : `${rows.length} elements ${what}`;
+const named = (rows: Rows, what: string): string => `${namedTogether(rows)} ${what}`;
 
 const missingIn = (rows: Rows, others: Rows): Rows => {
   const ids = new Set(others.map(({ id }) => id));
@@ -26,12 +26,10 @@ const placeInStack = (row: Rows[number], rows: Rows): string =>
 
 /** Which elements are chosen. */
 export function choiceInWords(rows: Rows): string {
-  const chosen = rows.filter(({ selected }) => selected);
+  const chosen = wholesOf(rows.filter(({ selected }) => selected));
   const [only] = chosen;
   if (!only) return 'Nothing chosen';
-  return chosen.length > 1
-    ? `${chosen.length} elements chosen`
-    : `${only.label}, ${placeInStack(only, rows)}`;
+  return chosen.length > 1 ? named(chosen, 'chosen') : `${only.label}, ${placeInStack(only, rows)}`;
 }
 
 /** What has happened to the chosen elements, which are as many as before. */

@@ -15,6 +15,7 @@ export class FocusPanel {
   readonly #injector = inject(Injector);
   readonly #get: Services = (type) => this.#injector.get(type);
   readonly #wanted = signal<{ subject: string; key: string } | null>(null);
+  #keysTo: string | null = null;
   readonly #kind = computed(() => elementKind(this.#bridge.selection()));
 
   /** The panel that is open; null while the overview shows. */
@@ -50,6 +51,7 @@ export class FocusPanel {
   }
 
   open(subject: InspectorPanel['subject'], key: string): void {
+    this.#noteKeys();
     this.#wanted.set({ subject, key });
   }
 
@@ -68,6 +70,19 @@ export class FocusPanel {
 
   /** Shows the overview again. */
   back(): void {
+    this.#noteKeys(this.panel()?.key);
     this.#wanted.set(null);
+  }
+
+  /** Where the keyboard goes on, once: what it was on goes with the view that another one replaces. */
+  takeKeysTo(): string | null {
+    const selector = this.#keysTo;
+    this.#keysTo = null;
+    return selector;
+  }
+
+  #noteKeys(row?: string): void {
+    const isInside = document.activeElement?.matches('[data-inspector] :focus-visible') ?? false;
+    this.#keysTo = isInside ? (row ? `[data-row=${row}]` : '.back') : null;
   }
 }

@@ -1,6 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { board, box, words } from '../../state/bridge/board.fixture.ts';
+import { png } from '../../state/bridge/pictures.fixture.ts';
 import { Inspector } from './inspector.component.ts';
 import { placesOf } from './shared/page-places.ts';
 
@@ -23,6 +25,31 @@ test('the inspector speaks of what is chosen, and lines it up', async () => {
   bridge.selectAll();
   expect(await heading()).toBe('3 elements');
   expect(fixture.nativeElement.textContent).toContain('Styling 2 texts together');
+});
+
+test('a photo counts as one with its frame, and is spaced as one', async () => {
+  const photo = box('photo', { type: 'image', qtvElementType: 'image', src: png(50, 40) });
+  const { bridge } = await board([box('a'), box('frame', { left: 50 }), photo, box('b', { left: 300 })]);
+  await bridge.maskImage('frame', 'photo');
+  const fixture = TestBed.createComponent(Inspector);
+  bridge.selectAll();
+  await fixture.whenStable();
+  expect(fixture.nativeElement.querySelector('h3').textContent).toBe('3 elements');
+  bridge.distributeSelected('horizontal');
+  bridge.clearSelection();
+  expect(['frame', 'photo'].map((id) => bridge.find(id)!.left)).toEqual([150, 150]);
+});
+
+test('the keyboard goes into a panel that it opens, and back to the row behind it', async () => {
+  const { bridge } = await board([words('t', 'Hello')]);
+  const fixture = TestBed.createComponent(Inspector);
+  bridge.selectLayer('t');
+  await fixture.whenStable();
+  fixture.nativeElement.querySelector('[data-row=spacing]').focus();
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect(document.activeElement!.textContent!.trim()).toBe('Text'));
+  await userEvent.keyboard('{Enter}');
+  await vi.waitFor(() => expect((document.activeElement as HTMLElement).dataset['row']).toBe('spacing'));
 });
 
 test('an element has the places of the page that it touches or is in the middle of', () => {

@@ -1,6 +1,7 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject } from '@angular/core';
 import { ShortcutService } from '../../shortcuts/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
+import { namedTogether } from '../../state/bridge/wholes.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { LazyScreen } from '../../ui/lazy-screen.component.ts';
 import { FocusPanel } from './focus-panel.ts';
@@ -33,7 +34,7 @@ export class Inspector {
   protected readonly name = computed(() => {
     const subject = this.subject();
     if (this.bridge.selection()?.qtvType === 'group') return 'Group';
-    return subject === 'several' ? `${this.bridge.selection()!.count} elements` : NAMES[subject];
+    return subject === 'several' ? namedTogether(this.bridge.chosenLayers()) : NAMES[subject];
   });
   protected readonly pagePanels = INSPECTOR_PANELS.filter(({ subject }) => subject === 'page');
 
@@ -44,10 +45,12 @@ export class Inspector {
       const isAsked = this.bridge.wordsAsked() === this.bridge.selection()?.id;
       if (isAsked && !host.querySelector('pellu-words-control')) this.focus.back();
     });
-    // Each panel begins at its top.
+    // Each panel begins at its top, and the keyboard goes on in it, or where it was opened.
     afterRenderEffect(() => {
       this.focus.panel();
       host.querySelector('.body')?.scrollTo({ top: 0 });
+      const next = this.focus.takeKeysTo();
+      if (next && document.activeElement === document.body) host.querySelector<HTMLElement>(next)?.focus();
     });
   }
 

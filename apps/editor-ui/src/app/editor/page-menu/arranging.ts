@@ -3,6 +3,7 @@ import type { Services } from '../../state/services.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 import type { SameBy } from '../../state/bridge/groups/choosing.ts';
 import type { StackOrder } from '../../state/bridge/groups/stack.ts';
+import { wholesOf } from '../../state/bridge/wholes.ts';
 import type { MenuRow } from './menu-row.ts';
 
 const hasChoice = (get: Services): boolean => get(CanvasBridge).eachTarget().length > 0;
@@ -29,7 +30,7 @@ const space = (id: string, label: string, run: (bridge: CanvasBridge) => void): 
   id: `space:${id}`,
   label,
   within: 'Space Evenly',
-  can: (get) => get(CanvasBridge).eachTarget().length > 2,
+  can: (get) => wholesOf(get(CanvasBridge).chosenLayers()).length > 2,
   run: (get) => run(get(CanvasBridge)),
 });
 

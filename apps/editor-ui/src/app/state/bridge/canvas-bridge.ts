@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { showWithNextFrame } from '@vantelle/canvas-engine/frame-reasons';
 import { isTiled } from '@vantelle/canvas-engine/lib/tiled';
@@ -27,6 +27,8 @@ export class CanvasBridge extends BoardPage {
 
   readonly selection = signal<SelectionModel | null>(null);
   readonly layers = signal<readonly LayerRow[]>([]);
+  /** The layers of the chosen elements. */
+  readonly chosenLayers = computed(() => this.layers().filter(({ selected }) => selected));
   readonly objectCount = signal(0);
   /** Whether something on the page moves. */
   readonly animated = signal(false);

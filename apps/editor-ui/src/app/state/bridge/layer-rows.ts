@@ -2,6 +2,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { Group } from '@vantelle/canvas-engine/scene';
 import { labelFor, nameFor } from './element-names.ts';
 import type { LayerMember, LayerRow, Option } from './selection-model.ts';
+import { isTable, wordsIn } from './table-cells.ts';
 
 const idOf = (element: SceneObject): string => element.id ?? '';
 
@@ -51,11 +52,24 @@ function clippedTo(element: SceneObject, byId: ReadonlyMap<string, SceneObject>)
   return base === element ? undefined : base;
 }
 
+/** The elements that people see as part of another: frames of their photos, words of their tables. */
+function ownersOf(
+  elements: readonly SceneObject[],
+  bases: ReadonlyMap<SceneObject, SceneObject | undefined>,
+): Map<SceneObject, string> {
+  const owners = new Map<SceneObject, string>();
+  for (const [photo, frame] of bases) if (frame) owners.set(frame, idOf(photo));
+  for (const table of elements.filter(isTable))
+    for (const { text } of wordsIn(table, elements)) owners.set(text, idOf(table));
+  return owners;
+}
+
 /** The page's layers, top of the stack first. */
 export function layerRows(elements: readonly SceneObject[], chosen: ReadonlySet<SceneObject>): LayerRow[] {
   const byId = new Map(elements.filter(({ id }) => id).map((element) => [idOf(element), element]));
   const bases = new Map(elements.map((element) => [element, clippedTo(element, byId)]));
   const clipBases = new Set(bases.values());
+  const owners = ownersOf(elements, bases);
   const option = (element: SceneObject): Option => ({ id: idOf(element), name: labelFor(element) });
   return elements
     .map((element, index): LayerRow => {
@@ -74,6 +88,7 @@ export function layerRows(elements: readonly SceneObject[], chosen: ReadonlySet<
         members: memberRows(element),
         clippedTo: base ? option(base) : null,
         clipBase: clipBases.has(element),
+        partOf: owners.get(element) ?? null,
       };
     })
     .toReversed();

@@ -79,6 +79,8 @@ export interface LayerRow {
   members: LayerMember[];
   clippedTo: Option | null;
   clipBase: boolean;
+  /** The photo that shows in this frame, or the table whose words these are. */
+  partOf: string | null;
 }
 
 export interface ClipRow {

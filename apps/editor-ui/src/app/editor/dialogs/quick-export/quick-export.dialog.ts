@@ -5,8 +5,8 @@ import { ExportRun } from '../../../export/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { whileChosen } from '../../../state/bridge/groups/clipboard.ts';
 import { withWords } from '../../../state/bridge/table-cells.ts';
+import { namedTogether } from '../../../state/bridge/wholes.ts';
 import { thisDialog } from '../../../ui/dialogs/dialogs.ts';
-import { counted } from '../../../ui/counted.ts';
 import { Sheet } from '../../../ui/sheet.component.ts';
 import { ChosenPicture, type PictureFormat } from './chosen-picture.ts';
 
@@ -61,8 +61,7 @@ export class QuickExport {
   #isClosed = false;
 
   constructor() {
-    const chosen = this.#bridge.eachTarget();
-    this.what = chosen.length === 1 ? this.#bridge.labelFor(chosen[0]!) : counted(chosen.length, 'element');
+    this.what = namedTogether(this.#bridge.chosenLayers());
     // What goes wrong here is told when the file is asked for.
     this.#draw().catch(() => {});
     inject(DestroyRef).onDestroy(() => {

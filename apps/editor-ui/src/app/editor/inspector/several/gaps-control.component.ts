@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { wholesOf } from '../../../state/bridge/wholes.ts';
 import { GAP_BUTTONS, gapTitle } from './gap-buttons.table.ts';
 
 /** Spaces several elements evenly, in one line. */
@@ -24,5 +25,5 @@ export class GapsControl {
   protected readonly bridge = inject(CanvasBridge);
   protected readonly gaps = GAP_BUTTONS;
   protected readonly gapTitle = gapTitle;
-  protected readonly count = computed(() => this.bridge.selection()?.count ?? 0);
+  protected readonly count = computed(() => wholesOf(this.bridge.chosenLayers()).length);
 }

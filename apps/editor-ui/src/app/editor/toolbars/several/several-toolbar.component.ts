@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { ShortcutService } from '../../../shortcuts/index.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { wholesOf } from '../../../state/bridge/wholes.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { GAP_BUTTONS, gapTitle } from '../../inspector/several/gap-buttons.table.ts';
 import { ALIGN_BUTTONS } from '../../inspector/shared/page-places.ts';
@@ -73,8 +74,10 @@ export class SeveralToolbar {
   protected readonly aligns = ALIGN_BUTTONS;
   protected readonly gaps = GAP_BUTTONS;
   protected readonly gapTitle = gapTitle;
-  protected readonly count = computed(() => this.bridge.selection()?.count ?? 0);
-  protected readonly canGroup = computed(() => this.count() > 1 && this.bridge.canGroup());
+  protected readonly count = computed(() => wholesOf(this.bridge.chosenLayers()).length);
+  protected readonly canGroup = computed(
+    () => this.bridge.chosenLayers().length > 1 && this.bridge.canGroup(),
+  );
   protected readonly groupTitle = computed(
     () => `Group them, to move and size as one (${this.#keys.keysFor('group')})`,
   );

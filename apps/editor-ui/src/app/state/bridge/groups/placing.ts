@@ -13,6 +13,7 @@ import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { isTable, withWords } from '../table-cells.ts';
 import { turnInMask } from './masks.ts';
+import { framedAmong } from './pairs.ts';
 
 /** A run of nudges with shorter pauses is one step. */
 const NUDGE_MS = 400;
@@ -95,12 +96,17 @@ const operations: Placing & ThisType<CanvasBridge> = {
     const tables = chosen.filter(isTable);
     // Words keep to the cells of their table.
     const words = withWords(tables, this.pageElements()).slice(tables.length);
-    const members = chosen.filter((element) => !words.includes(element));
+    const framed = framedAmong(this, chosen);
+    const followers = new Set([...words, ...framed.values()]);
+    const members = chosen.filter((element) => !followers.has(element));
     if (members.length < 2) return;
     // By itself each member stands on the page by its own coordinates.
     this.canvas!.discardActiveObject();
     const boxes = members.map((member) => member.getBoundingRect());
-    shifts(boxes).forEach((shift, index) => moveBy(members[index]!, shift));
+    shifts(boxes).forEach((shift, index) => {
+      const member = members[index]!;
+      for (const one of [member, framed.get(member)]) if (one) moveBy(one, shift);
+    });
     this.chooseElements(chosen);
     this.afterStyleMany(members);
   },

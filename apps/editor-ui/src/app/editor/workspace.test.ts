@@ -143,18 +143,22 @@ test('a middle click closes a tab', async () => {
   await vi.waitFor(() => expect(tabs.tabs().map(({ id }) => id)).toEqual(['a']));
 });
 
-test('F6 leads from the page through the bars and back to it', async () => {
-  await show();
+test('F6 leads from the page to what can be changed, through the bars and back; Shift turns round', async () => {
+  const { bridge } = await show();
   const titles: string[] = [];
-  for (let time = 0; time < 7; time++) {
-    await userEvent.keyboard('{F6}');
+  for (const key of [...Array(6).fill('{F6}'), '{Shift>}{F6}{/Shift}']) {
+    await userEvent.keyboard(key);
     const { title, textContent } = document.activeElement as HTMLElement;
     titles.push(document.activeElement!.matches('[data-board]') ? 'page' : title || textContent.trim());
   }
   expect(titles).toEqual([
-    ...['Back to the library', 'Design b', 'Designs', 'px', 'Next page', 'page'],
-    'Back to the library',
+    ...['px', 'Next page', 'Back to the library', 'Design b', 'Designs', 'page'],
+    'Designs',
   ]);
+  bridge.selectAll();
+  await vi.waitFor(() => expect(document.querySelector('pellu-toolbar button')).not.toBeNull());
+  await userEvent.keyboard('{F6}{F6}');
+  expect(document.activeElement!.closest('pellu-toolbar')).not.toBeNull();
 });
 
 test('on an empty page that was just opened, Tab begins at the top', async () => {

@@ -1,17 +1,22 @@
-/** What stands round the board says so itself; the key goes through it in the order of the page. */
+/** What stands round the board says so itself. */
 const REGIONS = '[data-region]';
+const BOARD = '[data-board]';
 
-/** On the board, Tab goes from element to element: this leads out of it, and after the last region back. */
-export function focusNextRegion(): void {
-  const regions = [...document.querySelectorAll(REGIONS)];
-  const focused = document.activeElement as HTMLElement;
-  const at = regions.findIndex((region) => region.contains(focused));
-  const control = regions
-    .slice(at + 1)
-    .map((region) => region.querySelector<HTMLElement>('button:enabled'))
-    .find((button) => button !== null);
-  if (control) control.focus();
-  else reachBoard();
+/**
+ * On the board, Tab goes from element to element: this leads out of it to what stands next to it in the order of the page,
+ * through all regions and round to the board.
+ */
+export function focusRegion(step: 1 | -1): void {
+  const stops = [...document.querySelectorAll<HTMLElement>(`${REGIONS}, ${BOARD}`)];
+  const focused = stops.findIndex((stop) => stop.contains(document.activeElement));
+  // Keys that no control has are the board's.
+  const at = focused < 0 ? stops.findIndex((stop) => stop.matches(BOARD)) : focused;
+  const others = [...stops.slice(at + 1), ...stops.slice(0, at)];
+  for (const stop of step > 0 ? others : others.reverse()) {
+    if (stop.matches(BOARD)) return reachBoard(stop);
+    const control = stop.querySelector<HTMLElement>('button:enabled');
+    if (control) return control.focus();
+  }
 }
 
 /** Tab begins at the first control of the window. */
@@ -25,9 +30,7 @@ export function beginAtTop(): void {
 }
 
 /** The board shows that it has the keyboard until the next key. */
-function reachBoard(): void {
-  const board = document.querySelector<HTMLElement>('[data-board]');
-  if (!board) return;
+function reachBoard(board: HTMLElement): void {
   board.focus();
   board.dataset['reached'] = '';
   const used = new AbortController();

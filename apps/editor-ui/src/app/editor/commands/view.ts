@@ -4,7 +4,7 @@ import { DesignStore } from '../../state/design-store.ts';
 import type { Services } from '../../state/services.ts';
 import { Dialogs } from '../../ui/dialogs/dialogs.ts';
 import { OpenPanel } from '../sidebar/open-panel.ts';
-import { focusNextRegion } from './regions.ts';
+import { focusRegion } from './regions.ts';
 
 const ZOOM_STEP = 1.25;
 
@@ -34,7 +34,14 @@ export const VIEW: readonly Command[] = inGroup(
     id: 'region',
     label: 'From the page to the bars and back',
     combos: ['F6'],
-    run: focusNextRegion,
+    run: () => focusRegion(1),
+    always: true,
+  },
+  {
+    id: 'region-back',
+    label: 'The same way backwards',
+    combos: ['shift+F6'],
+    run: () => focusRegion(-1),
     always: true,
   },
   {

@@ -20,6 +20,7 @@ import { TOOLBARS } from './toolbars.ts';
       </div>
     }
   `,
+  host: { 'data-region': '' },
   styles: `
     :host {
       position: absolute;

@@ -1,4 +1,4 @@
-import type { CutProblem } from '@vantelle/host-bridge';
+import type { CutExport, CutProblem } from '@vantelle/host-bridge';
 
 /** The upload is refused with more paths than this. */
 const MAX_PATHS = 5000;
@@ -18,6 +18,16 @@ const OUTLINE = /["\s;]stroke:\s*(?!none\b)[^\s;"]/;
 
 const isOutlined = (tag: string): boolean =>
   (tag.includes('stroke="') && !tag.includes('stroke="none"')) || OUTLINE.test(tag);
+
+/** What the machine follows one after the other: a path holds a whole word, with the holes in its letters. */
+function countOutlines(svg: string): number {
+  const inPaths = [...placesOf(svg, ' d="')].map((place) => {
+    const data = svg.slice(place + 4, svg.indexOf('"', place + 4));
+    return data.match(/m/gi)?.length ?? 0;
+  });
+  const others = SHAPES.filter((shape) => shape !== '<path');
+  return inPaths.reduce((sum, found) => sum + found, count(svg, ...others));
+}
 
 /** Elements that are a line without a filled area. */
 function countLines(svg: string): number {
@@ -79,10 +89,15 @@ const CHECKS: readonly Check[] = [
 ];
 
 /** What a cutting machine's software will refuse or mishandle in an SVG. */
-export function cricutReport(svg: string): { problems: CutProblem[]; paths: number; ok: boolean } {
+export function cricutReport(svg: string): Pick<CutExport, 'problems' | 'paths' | 'outlines' | 'ok'> {
   const problems = CHECKS.flatMap(({ kind, count: countIn, most = 0, message }): CutProblem[] => {
     const found = countIn(svg);
     return found > most ? [{ kind, count: found, message: message(found, found === 1 ? '' : 's') }] : [];
   });
-  return { problems, paths: count(svg, ...SHAPES), ok: problems.length === 0 };
+  return {
+    problems,
+    paths: count(svg, ...SHAPES),
+    outlines: countOutlines(svg),
+    ok: problems.length === 0,
+  };
 }

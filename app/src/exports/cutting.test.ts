@@ -26,6 +26,11 @@ test('every kind of shape is a path to cut, a gradient is none', () => {
   expect(cricutReport(`<svg><linearGradient/>${shapes}</svg>`).paths).toBe(7);
 });
 
+test('a path with a hole has two outlines to cut', () => {
+  const ring = '<path id="Mm" d="M0 0h9v9h-9zm3 3v3h3v-3z"/>';
+  expect(cricutReport(`<svg>${ring}<circle r="1"/></svg>`)).toMatchObject({ paths: 2, outlines: 3 });
+});
+
 test.each([
   [[7, 5], { fits: true, paper: 'Letter' }],
   [[7, 9], { corners: true, note: expect.stringContaining('At 7.00 × 9.00 in this is inside') }],

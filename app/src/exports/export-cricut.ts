@@ -46,7 +46,12 @@ export async function exportCutFile(
   request: VectorRequest & { vaultRoot: string },
 ): Promise<Omit<CutExport, 'outDir'>> {
   const outlineFonts = Object.keys(request.doc.fontUrls ?? {});
-  const { files } = await exportDesignSvg(desktop, { ...request, outlineFonts, background: false });
+  const { files } = await exportDesignSvg(desktop, {
+    ...request,
+    outlineFonts,
+    background: false,
+    toCut: true,
+  });
   const reports = await Promise.all(files.map(async (file) => cricutReport(await fs.readFile(file, 'utf8'))));
   return {
     mode: 'cut',
@@ -56,6 +61,7 @@ export async function exportCutFile(
       problems.map((problem) => ({ ...problem, file: path.basename(files[at]!) })),
     ),
     paths: reports.reduce((sum, { paths }) => sum + paths, 0),
+    outlines: reports.reduce((sum, { outlines }) => sum + outlines, 0),
     ok: reports.every(({ ok }) => ok),
   };
 }

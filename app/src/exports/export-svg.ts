@@ -20,6 +20,8 @@ export interface SvgRequest extends VectorRequest {
   outlineFonts?: readonly string[];
   /** Whether the page's colour is in it. */
   background?: boolean;
+  /** Whether a machine cuts along its outlines. */
+  toCut?: boolean;
 }
 
 const PICTURE = /(\s(?:xlink:)?href=")(pellu:\/\/vault\/[^"]*)"/g;
@@ -62,7 +64,7 @@ export async function exportDesignSvg(
   desktop: Desktop,
   request: SvgRequest,
 ): Promise<Omit<SvgExport, 'outDir'>> {
-  const { doc, vaultRoot, cropMarks = false, outlineFonts, background = true } = request;
+  const { doc, vaultRoot, cropMarks = false, outlineFonts, background = true, toCut } = request;
   const files = vectorFiles(request, 'svg');
   const fonts = Object.entries(doc.fontUrls ?? {});
   const outlinedFonts = (outlineFonts ?? []).filter((family) => doc.fontUrls?.[family]);
@@ -72,7 +74,7 @@ export async function exportDesignSvg(
   const unitsPerInch = doc.width / pageInches(doc).width;
 
   const pages = await eachDrawnPage(desktop, request, outlinedFonts, async (page, index, at) => {
-    const writing = page.call('toSVG', {
+    const writing = page.call(toCut ? 'toCutSvg' : 'toSVG', {
       size: sizeOf(request),
       outline: outlineFonts !== undefined,
       background,

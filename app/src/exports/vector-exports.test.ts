@@ -29,6 +29,7 @@ beforeAll(async () => {
 afterAll(() => started.end());
 
 const LORA = `qtvFont${'1'.repeat(24)}`;
+const JOINED = `qtvFont${'2'.repeat(24)}`;
 
 /** A card of 100 × 50 mm, four units to the millimetre. */
 const card = (elements: ElementRecord[], more: object = {}): ResolvedDocument =>
@@ -195,6 +196,30 @@ test('a DXF holds closed outlines of the right size, and nothing twice', async (
     [true, 50, 20, 70, 40],
     [false, 10.25, 9.75, 30.25, 9.75],
   ]);
+});
+
+test.each([
+  ['straight', {}, { outlines: 4, paths: 1 }],
+  ['bent', { type: 'curvedText', radius: 250, spacing: -4 }, { outlines: 4, paths: 1 }],
+  [
+    'with outlines below it',
+    { qtvStyles: { strokeLayers: [{ width: 8, color: '#000000' }] } },
+    { outlines: 4, paths: 1 },
+  ],
+  [
+    'with a letter of another colour',
+    { styles: { 0: { 2: { fill: '#0000ff' } } } },
+    { outlines: 6, paths: 2 },
+  ],
+  ['with its letters apart', { charSpacing: 300 }, { outlines: 9, paths: 1 }],
+])('letters of a joined script are cut in one piece: %s', async (_name, look, cut) => {
+  fs.copyFileSync(path.resolve('app/assets/fonts/pacifico.ttf'), file('pacifico.ttf'));
+  const name = text({ text: 'Marlow', fontFamily: JOINED, left: 20, width: 380, ...look });
+  const doc = card([name], { fontUrls: { [JOINED]: 'pellu://vault/pacifico.ttf' } });
+  const request = { doc, outFile: file('name.svg'), vaultRoot: library };
+  expect(await exportCutFile(started.desktop, request)).toMatchObject({ ...cut, ok: true });
+  const dxf = await exportDesignDxf(started.desktop, { doc, outFile: file('name.dxf') });
+  expect(dxf.pages).toMatchObject([{ lines: cut.outlines }]);
 });
 
 test('every text has its lines: in fonts of the computer, in one that nobody has, and with signs that its font lacks', async () => {

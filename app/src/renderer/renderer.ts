@@ -13,7 +13,7 @@ import { rasterize, rasterizeMarked } from './rasterize.ts';
 import { loadFonts, showSheets } from './sheets.ts';
 import { prepareOutlines } from './svg/text-outlines.ts';
 import { pageSvg, toSVG } from './svg/to-svg.ts';
-import { toDxfLines, toEps } from './vector/vector-pages.ts';
+import { toCutSvg, toDxfLines, toEps } from './vector/vector-pages.ts';
 
 // Nobody waits here for anything but the whole page.
 setStylePainter(paintStyle);
@@ -29,6 +29,7 @@ const operations = {
   toSVG,
   pageSvg,
   toEps,
+  toCutSvg,
   toDxfLines,
   prepareOutlines,
   showSheets,

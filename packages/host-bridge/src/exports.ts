@@ -179,6 +179,8 @@ interface ForCutting extends WrittenExport {
 export interface CutExport extends ForCutting {
   mode: 'cut';
   paths: number;
+  /** What the machine follows, one after the other; a path can hold many. */
+  outlines: number;
 }
 
 export interface PrintCutExport extends ForCutting {

@@ -44,7 +44,8 @@ function declarationsOf(element: Element): Map<string, string> {
 const ownValue = (element: Element, name: string): string | null =>
   declarationsOf(element).get(name) ?? element.getAttribute(name);
 
-function inherited(element: Element | null, name: string): string | undefined {
+/** What holds for an element: its own value, or that of the nearest one around it. */
+export function inherited(element: Element | null, name: string): string | undefined {
   if (!element) return undefined;
   return ownValue(element, name) ?? inherited(element.parentElement, name);
 }

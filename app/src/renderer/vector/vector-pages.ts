@@ -1,8 +1,12 @@
+import { isText } from '@vantelle/canvas-engine';
 import { drawnPage } from '../drawn-page.ts';
+import { everyObject } from '../svg/own-writers.ts';
 import { pageParts } from '../svg/page-parts.ts';
-import { svgOfPage } from '../svg/to-svg.ts';
+import { svgOfPage, type SvgRequest } from '../svg/to-svg.ts';
+import { uniteLetters } from './cut-letters.ts';
 import { svgToDxfLines } from './svg-to-dxf-lines.ts';
 import { svgToEps } from './svg-to-eps.ts';
+import { loadUnite } from './united-outlines.ts';
 
 interface PageSize {
   width: number;
@@ -17,7 +21,24 @@ export async function toEps(request: PageSize & { title: string }): ReturnType<t
   return svgToEps(svgOfPage({ outline: true, withoutText: true, parts }), { page, parts }, request);
 }
 
+/** The drawn page for machines that follow its outlines: a name in a joined script stays in one piece. */
+async function pageToCut(request: SvgRequest, shared = false): Promise<SVGSVGElement> {
+  const unite = await loadUnite();
+  const texts = everyObject(drawnPage().getObjects()).filter(isText);
+  const root = svgOfPage({ ...request, outline: true, parts: texts }, shared);
+  for (const text of root.querySelectorAll('[data-part]')) {
+    // A tiled text holds its tiles, which are texts too.
+    if (!text.parentElement?.closest('[data-part]')) uniteLetters(text, unite);
+  }
+  for (const text of root.querySelectorAll('[data-part]')) text.replaceWith(...text.childNodes);
+  return root;
+}
+
+/** The same as text. */
+export const toCutSvg = async (request: SvgRequest): Promise<string> =>
+  new XMLSerializer().serializeToString(await pageToCut(request, true));
+
 /** The drawn page's outlines as lines on a page of this size in millimetres. */
 export async function toDxfLines(page: PageSize): Promise<ReturnType<typeof svgToDxfLines>> {
-  return svgToDxfLines(svgOfPage({ outline: true }), page);
+  return svgToDxfLines(await pageToCut({}), page);
 }

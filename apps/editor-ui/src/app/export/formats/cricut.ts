@@ -23,7 +23,7 @@ export const cricut: FormatEntry<CutExport | PrintCutExport> = {
       files,
       what:
         mode === 'cut'
-          ? `${counted(result.paths, 'path')} to cut.`
+          ? `${counted(result.outlines, 'outline')} to cut.`
           : `${counted(files.length, 'picture')} to print and cut around.`,
       ...troubleOf('Design Space will not take everything as it is.', problemsOf(result)),
     };

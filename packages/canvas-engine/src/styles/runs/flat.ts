@@ -7,7 +7,7 @@ const COLOURS = 11;
 
 /** Few calm colours in large, smooth shapes, as in a vector illustration. */
 export function flatDesign(picture: PixelBuffer): void {
-  const sheets = sheetsOf(picture, { colours: COLOURS, calm: 1 });
+  const sheets = sheetsOf(picture, { colours: COLOURS, apart: 0.0016, calm: 1 });
   const colours = sheets.pieces.map(({ colour }) => poster(colour));
   eachCut(sheets, picture, (pixel, first, second, cover) =>
     ink(picture.data, pixel, colours[second]!, colours[first]!, cover),

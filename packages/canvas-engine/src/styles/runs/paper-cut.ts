@@ -1,19 +1,19 @@
-import { sheetsOf, type Sheets } from '../shapes/sheets.ts';
-import { gauss } from '../blur.ts';
+import { rounded, sheetsOf, type Sheets } from '../shapes/sheets.ts';
+import { boxBlur } from '../blur.ts';
 import { eachCut } from '../shapes/cuts.ts';
 import { labOf, rgbOf } from '../shapes/lab.ts';
 import { paperGrain } from '../shapes/paper.ts';
 import { longSide, put, type Channel, type PixelBuffer, type Rgb } from '../pixels.ts';
 import { readerFor } from '../shapes/shrink.ts';
 
-const SHEETS = 9;
+const SHEETS = 11;
 /** The longer side of a picture in which the paper's grain is as fine as its pixels. */
 const GRAIN_SIDE = 1500;
 
 /** Sheets of coloured card on each other, the light ones on top, under one light from the top left. */
 export function paperCut(picture: PixelBuffer): void {
   const { data, width } = picture;
-  const sheets = sheetsOf(picture, { colours: SHEETS, calm: 1.15 });
+  const sheets = sheetsOf(picture, { colours: SHEETS, apart: 0.0036, calm: 1.15 });
   const papers = sheets.pieces.map(({ level, colour }) => ({ level, colour: card(colour) }));
   const [shades, shadeAt, grain] = [shadesOf(sheets), readerFor(sheets, picture), paperGrain()];
   const zoom = GRAIN_SIDE / longSide(picture);
@@ -44,8 +44,8 @@ function shadesOf({ width, height, shares }: Sheets): Channel[] {
     above = above.map((value, pixel) => value + own[pixel]!);
     const before = moved(above, width, height, 1.5 * unit);
     shades[sheet] = under.map((value, pixel) => value * (1 + 0.16 * (above[pixel]! - before[pixel]!)));
-    const near = moved(gauss(above, width, height, 1.3 * unit), width, height, 1.8 * unit);
-    const far = moved(gauss(above, width, height, 5 * unit), width, height, 5 * unit);
+    const near = moved(boxBlur(above, width, height, 1.8 * unit), width, height, 1.8 * unit);
+    const far = moved(rounded(above, { width, height }, 6 * unit), width, height, 5 * unit);
     shade = under.map(
       (value, pixel) => Math.max(0.45, 1 - 0.3 * near[pixel]! - 0.22 * far[pixel]!) * (0.6 + 0.4 * value),
     );

@@ -8,6 +8,8 @@ import { colourIn, cornersOf, thinness, trianglesBetween, type Point, type Trian
 
 /** The shortest and the longest way between two points, as a share of the longer side. */
 const [FINE, WIDE] = [0.0095, 0.08];
+/** Where colours change less than this, triangles are never the smallest. */
+const BUSY = 0.06;
 /** How far points look for a better place, time after time, as a share of the longer side. */
 const STEPS = [0.0046, 0.0029, 0.0015];
 const WAYS = Array.from({ length: 8 }, (_, way) => [
@@ -54,7 +56,7 @@ function pointsOn(edges: Channel, { width, height }: Grid): Point[] {
   const side = Math.max(width, height);
   const around = (values: Channel): Channel => boxBlur(values, width, height, side / 80);
   const busy = around(around(edges));
-  const most = Math.max(1e-3, percentile(busy, 0.97));
+  const most = Math.max(BUSY, percentile(busy, 0.97));
   const random = rng(7);
   const wishes = edges.map((edge) => edge + 0.05 * random());
   const order = Uint32Array.from(wishes.keys()).sort((one, other) => wishes[other]! - wishes[one]!);
@@ -64,7 +66,13 @@ function pointsOn(edges: Channel, { width, height }: Grid): Point[] {
     if (taken[pixel]) continue;
     const [x, y] = [pixel % width, Math.floor(pixel / width)];
     points.push([x + 0.5, y + 0.5]);
-    take(taken, { width, height }, x, y, side * (WIDE + (FINE - WIDE) * clamp01(busy[pixel]! / most) ** 0.4));
+    take(
+      taken,
+      { width, height },
+      x,
+      y,
+      side * (WIDE + (FINE - WIDE) * clamp01(busy[pixel]! / most) ** 0.34),
+    );
   }
   return points;
 }

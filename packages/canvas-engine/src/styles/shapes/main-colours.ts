@@ -2,46 +2,53 @@ import { distance, type Lab } from './lab.ts';
 import type { Channel } from '../pixels.ts';
 
 const SAMPLES = 5000;
-const ROUNDS = 5;
-/** Colours that are no further apart than this look like a mistake beside each other. */
-const ALIKE = 0.0035;
+const ROUNDS = 3;
+/** All colours are looked at in parts of this size, and so many of them at most. */
+const [PART, MOST_PARTS] = [0.06, 90];
 
 interface Group {
   mean: Lab;
   size: number;
 }
 
+export interface ColourWishes {
+  /** The most colours. */
+  colours: number;
+  /** Those that are nearer to each other become one; by the square of their distance. */
+  apart: number;
+}
+
 /** The colours that stand best for a picture, from dark to light. A small thing keeps its own when nothing else has it. */
-export function mainColours([light, red, yellow]: readonly Channel[], most: number): Lab[] {
+export function mainColours(
+  [light, red, yellow]: readonly Channel[],
+  { colours: most, apart }: ColourWishes,
+): Lab[] {
   const samples: Lab[] = [];
   const step = Math.max(1, Math.floor(light!.length / SAMPLES));
   for (let pixel = 0; pixel < light!.length; pixel += step)
     samples.push([light![pixel]!, red![pixel]!, yellow![pixel]!]);
-  let groups = groupsRound(farApart(samples, 3 * most), samples);
+  const groups = groupsRound(usual(samples), samples);
+  while (joinNearest(groups, groups.length > most ? Infinity : apart));
+  let colours = groups.map(({ mean }) => mean);
   for (let round = 0; round < ROUNDS; round++)
-    groups = groupsRound(
-      groups.map(({ mean }) => mean),
-      samples,
-    );
-  while (joinNearest(groups, groups.length > most ? Infinity : ALIKE));
-  return groups.map(({ mean }) => mean).sort((one, other) => one[0] - other[0]);
+    colours = groupsRound(colours, samples).map(({ mean }) => mean);
+  return colours.sort((one, other) => one[0] - other[0]);
 }
 
-/** Begins anywhere, then takes what those before serve badly. */
-function farApart(samples: readonly Lab[], count: number): Lab[] {
-  const centres = [samples[samples.length >> 1]!];
-  const gaps = new Float32Array(samples.length).fill(Infinity);
-  while (centres.length < count) {
-    let sum = 0;
-    for (let at = 0; at < samples.length; at++) {
-      gaps[at] = Math.min(gaps[at]!, distance(centres.at(-1)!, ...samples[at]!));
-      sum += gaps[at]!;
-    }
-    let rest = sum * ((centres.length * 0.618) % 1);
-    const next = gaps.findIndex((gap) => (rest -= gap) <= 0);
-    centres.push(samples[Math.max(0, next)]!);
+/** What samples have in common that lie in the same part of all colours; parts with next to none don't count. */
+function usual(samples: readonly Lab[]): Lab[] {
+  const parts = new Map<string, Lab[]>();
+  for (const sample of samples) {
+    const key = sample.map((value) => Math.round(value / PART)).join();
+    const part = parts.get(key);
+    if (part) part.push(sample);
+    else parts.set(key, [sample]);
   }
-  return centres;
+  const sorted = [...parts.values()].sort((one, other) => other.length - one.length).slice(0, MOST_PARTS);
+  return sorted.map((part) => {
+    const mean = (at: 0 | 1 | 2): number => part.reduce((sum, sample) => sum + sample[at], 0) / part.length;
+    return [mean(0), mean(1), mean(2)];
+  });
 }
 
 /** The samples by the centre that is nearest to each. */

@@ -1,21 +1,22 @@
-import { boxBlur, calmed, gauss } from '../blur.ts';
+import { areasOf, sizesOf } from '../areas.ts';
+import { boxBlur, calmed } from '../blur.ts';
 import { sweepCrumbs } from './crumbs.ts';
 import { distance, labChannels, type Lab } from './lab.ts';
-import { mainColours } from './main-colours.ts';
+import { mainColours, type ColourWishes } from './main-colours.ts';
 import { piecesOf, type Piece } from './pieces.ts';
 import { channels, longSide, type Channel, type PixelBuffer } from '../pixels.ts';
-import { shrunk } from './shrink.ts';
+import { shrunk, type Grid } from './shrink.ts';
 
 /** The longer side at which areas are found: every size of a photo gets the same ones. */
 const SIDE = 600;
 /** How often pixels look at what those around them chose. */
-const ROUNDS = 4;
+const ROUNDS = 3;
+/** Areas of fewer pixels are details. */
+const SMALL = 160;
 /** How much the neighbours' choice counts. */
 const VOTE = 6;
 
-export interface SheetWishes {
-  /** The most colours. */
-  colours: number;
+export interface SheetWishes extends ColourWishes {
   /** How large and round the areas are, from 1. */
   calm: number;
 }
@@ -31,31 +32,44 @@ export interface Sheets {
   pieceAt: Int32Array;
 }
 
-export function sheetsOf(picture: PixelBuffer, { colours: count, calm }: SheetWishes): Sheets {
+export function sheetsOf(picture: PixelBuffer, wishes: SheetWishes): Sheets {
   const small = shrunk(picture, SIDE);
   const { width, height } = small;
   const unit = longSide(small) / SIDE;
-  const round = unit * calm;
+  const round = unit * wishes.calm;
   const own = channels(small);
   const soft = calmed(calmed(own, width, height, 2 * unit), width, height, 2 * unit);
   const lab = labChannels(soft);
-  const colours = mainColours(lab, count);
+  const colours = mainColours(lab, wishes);
   const chosen = chosenLevels(lab, colours, small, round);
   // What was swept together may be a crumb still.
   for (let time = 0; time < 2; time++) sweepCrumbs(chosen, width, lab, colours, 45 * round * round);
-  const blurred = (levels: Uint8Array, sigma: number): Channel[] =>
-    colours.map((_, level) => gauss(sheetOf(levels, level), width, height, sigma));
+  const blurred = (levels: Uint8Array, radius: number): Channel[] =>
+    colours.map((_, level) => rounded(sheetOf(levels, level), small, radius));
   // What was rounded off is cut anew, so that each border is one clean line.
-  const rounded = strongestOf(blurred(chosen, Math.max(0.8, 1.7 * round)));
-  const shares = blurred(rounded, Math.max(0.7, 1.2 * round));
+  const cut = strongestOf(blurred(chosen, Math.max(1, 3 * round)));
+  keepSmall(cut, chosen, width, SMALL * round * round);
+  const shares = blurred(cut, Math.max(1, round));
   const levels = strongestOf(shares);
   return { width, height, shares, levels, ...piecesOf(own, levels, width, colours.length) };
 }
+
+/** Blurred twice, which makes round corners of square ones. */
+export const rounded = (values: Channel, { width, height }: Grid, radius: number): Channel =>
+  boxBlur(boxBlur(values, width, height, radius), width, height, radius);
 
 function sheetOf(levels: Uint8Array, level: number): Channel {
   const sheet = new Float32Array(levels.length);
   for (let pixel = 0; pixel < sheet.length; pixel++) if (levels[pixel] === level) sheet[pixel] = 1;
   return sheet;
+}
+
+/** Takes areas smaller than this as they were before: rounded off, an eye would close. */
+function keepSmall(levels: Uint8Array, before: Uint8Array, width: number, most: number): void {
+  const areas = areasOf(before, width);
+  const sizes = sizesOf(areas);
+  for (let pixel = 0; pixel < levels.length; pixel++)
+    if (sizes[areas.of[pixel]!]! < most) levels[pixel] = before[pixel]!;
 }
 
 /** For each pixel, the level with the highest share. */

@@ -5,6 +5,7 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import { DesignStore } from '../design-store.ts';
 import type { Aside } from './asides.ts';
 import { labelFor, nameFor } from './element-names.ts';
+import { PageAnswers } from './page-answers.ts';
 import type { ClipRow, Option } from './selection-model.ts';
 
 /** The print area that some designs carry is drawn above the page; nobody counts or chooses it. */
@@ -22,6 +23,8 @@ export class BoardCanvas {
   drawnPage: string | null = null;
   /** What is being worked on in place of the choice; only while that work runs. */
   aside: Aside | null = null;
+  /** Answers about the page as a whole: whoever looks at each element to find one asks here. */
+  readonly answers = new PageAnswers();
   protected readonly attachHooks = new Set<(canvas: SceneCanvas) => void>();
   protected readonly shownHooks = new Set<(canvas: SceneCanvas) => void>();
   readonly #leavingHooks = new Set<() => void>();
@@ -73,9 +76,12 @@ export class BoardCanvas {
   /** The page's elements, bottom first, without the helpers that the editor draws on the canvas. */
   pageElements(): SceneObject[] {
     if (!this.canvas || this.drawnPage === null) return [];
-    return this.canvas
-      .getObjects()
-      .filter(({ excludeFromExport, id }) => !excludeFromExport && id !== PRINT_AREA);
+    const { canvas } = this;
+    return this.answers
+      .ask('elements', canvas, () =>
+        canvas.getObjects().filter(({ excludeFromExport, id }) => !excludeFromExport && id !== PRINT_AREA),
+      )
+      .slice();
   }
 
   find(id: string): SceneObject | null {

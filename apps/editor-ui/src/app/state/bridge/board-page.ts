@@ -174,6 +174,16 @@ export abstract class BoardPage extends BoardCanvas {
     return current === null || this.drawnPage !== this.store.pageToken() ? null : contentOfSnapshot(current);
   }
 
+  /** What lies behind the elements on the board, without a look at them; null while no page stands there whole. */
+  pageBackground(): Pick<PageContent, 'background' | 'backgroundImage'> | null {
+    if (!this.canvas || !this.shownPage) return null;
+    const { backgroundColor, backgroundImage } = this.canvas;
+    return {
+      background: typeof backgroundColor === 'string' ? backgroundColor : null,
+      backgroundImage: (backgroundImage?.toObject() ?? null) as PageContent['backgroundImage'],
+    };
+  }
+
   /** Lays the page on the board over the stored one: whoever reads or rewrites the design's pages does this first. */
   foldPage(): void {
     const page = this.serialisePage();
@@ -198,9 +208,17 @@ export abstract class BoardPage extends BoardCanvas {
     this.steps.record();
   }
 
-  /** Ends a change of the page's elements after a pause. A later change, undo or redo doesn't wait for it. */
-  commitLater(milliseconds: number): void {
-    this.steps.recordLater(milliseconds);
+  /**
+   * Ends a change of the page's elements after a pause. A later change, undo or redo doesn't wait for it. `added`: nothing
+   * has happened but that this element came on top of all others.
+   */
+  commitLater(milliseconds: number, added?: SceneObject): void {
+    this.steps.recordLater(milliseconds, added);
+  }
+
+  /** A change that `commitLater` would end after its pause can be ended now. */
+  hurryStep(): void {
+    this.steps.hurry();
   }
 
   /** Brings to an end what is still under way on the page: a drag, typing, a run of nudges, try-outs. */

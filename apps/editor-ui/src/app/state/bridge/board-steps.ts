@@ -1,5 +1,8 @@
 import { inject, signal } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
+import type { SceneRecord } from '@vantelle/canvas-engine/canvas-helper';
 import type { DesignStore } from '../design-store.ts';
+import { snapshotWith } from '../undo/added-elements.ts';
 import { PageSteps } from '../undo/page-steps.ts';
 import { sceneOf, snapshotOf } from '../undo/snapshot.ts';
 import { UndoSteps, type Way } from '../undo/undo-steps.ts';
@@ -32,6 +35,10 @@ export class BoardSteps {
   #walking: Promise<void> | null = null;
   readonly #compounds = new Set<Compound>();
   #waiting: ReturnType<typeof setTimeout> | undefined;
+  /** What a change consists of that waits for its step, if it only brings new elements. */
+  #added: readonly SceneObject[] | null = null;
+  /** The same while that step is recorded: the others needn't be read for it. */
+  #onlyNew: readonly SceneObject[] | null = null;
   /** Something was changed without a step: a slider moved whose end may never come. */
   #isUnended = false;
   /** What is changed now belongs to the last step. */
@@ -105,7 +112,7 @@ export class BoardSteps {
     }
     this.#bridge.endTryOuts();
     if (this.#isFollowing) return this.#page.now(this.#snapshot());
-    if (this.#steps.record(this.#snapshot())) this.#show();
+    if (this.#steps.record(this.#snapshot(this.#onlyNew))) this.#show();
     else this.showWays();
   }
 
@@ -120,10 +127,19 @@ export class BoardSteps {
     }
   }
 
-  /** Records a change after a pause. A later change, undo or redo doesn't wait for it. */
-  recordLater(milliseconds: number): void {
+  /** Records a change after a pause. A later change, undo or redo doesn't wait for it. `added`: the change is this new element. */
+  recordLater(milliseconds: number, added?: SceneObject): void {
+    const before = this.#waiting === undefined ? [] : this.#added;
     this.#cancelWaiting();
+    this.#added = added && before ? [...before, added] : null;
     this.#waiting = setTimeout(() => this.endWaiting(), milliseconds);
+  }
+
+  /** What waits for its step needn't wait any longer. */
+  hurry(): void {
+    if (this.#waiting === undefined) return;
+    clearTimeout(this.#waiting);
+    this.#waiting = setTimeout(() => this.endWaiting());
   }
 
   /** A change was made whose end is still to come. */
@@ -136,7 +152,12 @@ export class BoardSteps {
     if (this.#waiting === undefined && !this.#isUnended) return;
     this.#bridge.readChoice();
     this.#bridge.refreshLayers();
-    this.#bridge.commit();
+    this.#onlyNew = this.#isUnended ? null : this.#added;
+    try {
+      this.#bridge.commit();
+    } finally {
+      this.#onlyNew = null;
+    }
   }
 
   /** Whatever held the change's control goes away with the choice: what was done so far is a step of its own. */
@@ -263,14 +284,18 @@ export class BoardSteps {
     this.count.update((step) => step + 1);
   }
 
-  #snapshot(): string {
+  /** `added`: all that has changed since the last step. */
+  #snapshot(added: readonly SceneObject[] | null = null): string {
     const { canvas, store } = this.#bridge;
-    return snapshotOf(canvas?.toObject() ?? { objects: [] }, store.document() ?? { width: 0, height: 0 });
+    const size = store.document() ?? { width: 0, height: 0 };
+    const known = canvas && added && snapshotWith(this.#page.current, canvas, added, size);
+    return known ?? snapshotOf((canvas?.toObject() ?? { objects: [] }) as SceneRecord, size);
   }
 
   #cancelWaiting(): void {
     clearTimeout(this.#waiting);
     this.#waiting = undefined;
+    this.#added = null;
     this.#isUnended = false;
   }
 }

@@ -8,7 +8,7 @@ import { FontRegistry } from '../font-registry.ts';
 import { PLATFORM_BRIDGE } from '../platform.ts';
 import { BoardPage } from './board-page.ts';
 import { BRIDGE_GROUPS } from './bridge-groups.ts';
-import { readElement } from './element-facts.ts';
+import { readElement, tiesOf } from './element-facts.ts';
 import { layerRows } from './layer-rows.ts';
 import { settleLineArt } from './line-art-element.ts';
 import type { MockupPrints } from './mockup-prints.ts';
@@ -43,7 +43,8 @@ export class CanvasBridge extends BoardPage {
   /** The model of one element, or of an active selection; every group adds what it knows. */
   read(element: SceneObject | null | undefined): SelectionModel | null {
     if (!element) return null;
-    const model = readElement(element, this.pageElements());
+    const ties = this.answers.ask('ties', element, () => tiesOf(element, this.pageElements()));
+    const model = readElement(element, ties);
     for (const group of BRIDGE_GROUPS) Object.assign(model, group.read?.(this, element));
     const members = this.eachTarget();
     if (members.length > 1 && element === this.activeObject()) {
@@ -90,6 +91,7 @@ export class CanvasBridge extends BoardPage {
   /** Reads the selection again and marks its rows in the layer list. */
   readChoice(): void {
     if (this.aside) return;
+    this.answers.forget();
     const ids = new Set(this.eachTarget().flatMap(({ id }) => id ?? []));
     this.selection.set(this.read(this.activeObject()));
     this.layers.update((rows) =>
@@ -108,6 +110,10 @@ export class CanvasBridge extends BoardPage {
 
   /** The same for a change to several elements, with one refresh and at most one step. */
   afterStyleMany(elements: readonly SceneObject[], commit = true): void {
+    this.answers.during(!commit, this.canvas?.getObjects() ?? [], () => this.#endStyle(elements, commit));
+  }
+
+  #endStyle(elements: readonly SceneObject[], commit: boolean): void {
     for (const element of elements) for (const follow of FOLLOWING) follow(element);
     // Not while a slider moves: a page can take hundreds of tiles.
     if (commit) for (const element of elements) if (isTiled(element)) element.reCreateObjects();
@@ -126,15 +132,16 @@ export class CanvasBridge extends BoardPage {
     this.commit();
   }
 
-  /** Ends a change of a tool that adds and takes away elements in quick succession; the step follows after a pause. */
-  afterStructureChange(pause = 120): void {
+  /** Ends the change of a tool that adds elements in quick succession; the step follows after a pause. */
+  afterAdding(element: SceneObject, pause: number): void {
     this.#pageChanged([]);
-    this.commitLater(pause);
+    this.commitLater(pause, this.isolation() ? undefined : element);
   }
 
   /** `only`: the elements that were changed, where nothing else has to be drawn again. */
   #pageChanged(only?: readonly SceneObject[]): void {
     const { canvas } = this;
+    this.answers.forget();
     if (canvas && only) showWithNextFrame(canvas, only);
     else canvas?.requestRenderAll();
     canvas?.qtvDataChanged();

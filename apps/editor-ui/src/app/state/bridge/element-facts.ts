@@ -3,7 +3,7 @@ import { isFrame } from '@vantelle/design-format/collage/photo-frames';
 import { readEffects } from './effects-model.ts';
 import { fillFacts } from './element-fill.ts';
 import { labelFor } from './element-names.ts';
-import type { SelectionModel } from './selection-model.ts';
+import type { Option, SelectionModel } from './selection-model.ts';
 
 const whole = (value: number): number => Math.round(value) || 0;
 
@@ -16,20 +16,32 @@ function masksOf(element: SceneObject, page: readonly SceneObject[]): string[] {
   return page.filter((other) => other !== element && isClipped(other)).map(labelFor);
 }
 
-/** Whom a text repeats. Every text that doesn't repeat this one could be the other's leader. */
-function followOf(text: SceneObject, page: readonly SceneObject[]): SelectionModel['follow'] {
+/** Every text that doesn't repeat this one could be the other's leader. */
+const leadersOf = (text: SceneObject, page: readonly SceneObject[]): Option[] =>
+  page
+    .filter((other) => other !== text && isText(other) && other.qtvFlowObjectId !== text.id)
+    .map((other) => ({ id: other.id ?? '', name: labelFor(other) }));
+
+/** Whom a text repeats. */
+function followOf(text: SceneObject, leaders: Option[]): SelectionModel['follow'] {
   if (!isText(text)) return null;
-  const { id, qtvFlowObjectId: leader, qtvFlowObjectPercent: percent = 100 } = text;
-  const leaders = page.filter((other) => other !== text && isText(other) && other.qtvFlowObjectId !== id);
-  return {
-    leaderId: leader && leader !== '__None__' ? leader : null,
-    percent,
-    leaders: leaders.map((other) => ({ id: other.id ?? '', name: labelFor(other) })),
-  };
+  const { qtvFlowObjectId: leader, qtvFlowObjectPercent: percent = 100 } = text;
+  return { leaderId: leader && leader !== '__None__' ? leader : null, percent, leaders };
 }
 
-/** What the panels show of any element; the bridge's groups add the rest. `page`: all elements beside it. */
-export function readElement(element: SceneObject, page: readonly SceneObject[]): SelectionModel {
+/** What an element has to do with the others on its page. */
+export interface Ties {
+  masks: string[];
+  leaders: Option[];
+}
+
+export const tiesOf = (element: SceneObject, page: readonly SceneObject[]): Ties => ({
+  masks: masksOf(element, page),
+  leaders: isText(element) ? leadersOf(element, page) : [],
+});
+
+/** What the panels show of any element; the bridge's groups add the rest. */
+export function readElement(element: SceneObject, { masks, leaders }: Ties): SelectionModel {
   const { filters = [] } = element as { filters?: { type: string }[] };
   const text = element as SceneObject & { text?: string; fontSize?: number; fontFamily?: string };
   return {
@@ -55,8 +67,8 @@ export function readElement(element: SceneObject, page: readonly SceneObject[]):
     cutout: filters.some(({ type }) => type === 'CutOut'),
     multipleColors: !['', '{}', '[]'].includes(element.qtvMultipleStyles ?? ''),
     mockup: element.qtvMockup ? structuredClone(element.qtvMockup) : null,
-    masks: masksOf(element, page),
-    follow: followOf(element, page),
+    masks,
+    follow: followOf(element, leaders),
     blend: {
       op: element.globalCompositeOperation || 'source-over',
       download: element.globalCompositeOperationInDownload ?? null,

@@ -21,6 +21,7 @@ export class DataTexts {
   }
 
   restore(page: string): string {
+    if (!this.size) return page;
     return page.replace(KEPT, (_match, key: string) => `"${this.#texts.get(key) ?? ''}"`);
   }
 

@@ -1,6 +1,7 @@
 import type { SceneRecord } from '@vantelle/canvas-engine/canvas-helper';
 import type { Page } from '@vantelle/design-format';
 import { resizePages, type PixelSize } from '../page-edits.ts';
+import { isLongPath, textOfPath } from './path-texts.ts';
 
 type Snapshot = SceneRecord & { size: PixelSize };
 
@@ -8,9 +9,21 @@ type Snapshot = SceneRecord & { size: PixelSize };
 const head = ({ width, height }: PixelSize): string =>
   JSON.stringify({ size: { width, height } }).slice(0, -1);
 
+/** Stands for a long path while the rest of its page is written. */
+const PATH = crypto.randomUUID();
+
 /** A page as a step keeps it: as one text, with the size that it has. */
-export const snapshotOf = (scene: object, { width, height }: PixelSize): string =>
-  JSON.stringify({ size: { width, height }, ...scene });
+export function snapshotOf(scene: SceneRecord, { width, height }: PixelSize): string {
+  const paths: string[] = [];
+  const objects = scene.objects.map((element) => {
+    if (!isLongPath(element.path)) return element;
+    paths.push(textOfPath(element.path));
+    return { ...element, path: PATH };
+  });
+  const text = JSON.stringify({ size: { width, height }, ...scene, objects });
+  const [start, ...rest] = paths.length ? text.split(`"${PATH}"`) : [text];
+  return rest.reduce((page, part, index) => page + paths[index]! + part, start!);
+}
 
 /** What the snapshot's page has on the canvas. */
 export function sceneOf(snapshot: string): SceneRecord {

@@ -67,13 +67,15 @@ export class LayersPanel {
   /** Only the rows that have come near the visible area are made: a page may have a thousand. */
   protected readonly near = signal<ReadonlySet<number>>(new Set([0]));
   protected readonly parts = computed(() => inParts(this.shown()));
+  /** The choice is read anew with every step of a slider; a thousand layers needn't hear of that. */
+  protected readonly isNothingChosen = computed(() => !this.bridge.selection());
   /** A colour or a picture behind the page. */
   protected readonly background = computed(() => {
     this.bridge.historyStep();
-    const page = this.bridge.lastPage() ?? this.#store.page();
-    const source = (page?.backgroundImage as { src?: unknown } | null)?.src;
+    const { background, backgroundImage } = this.bridge.pageBackground() ?? this.#store.page() ?? {};
+    const source = (backgroundImage as { src?: unknown } | null)?.src;
     if (typeof source === 'string') return `url("${CSS.escape(source)}")`;
-    return typeof page?.background === 'string' && page.background ? page.background : null;
+    return typeof background === 'string' && background ? background : null;
   });
 
   protected show(part: number): void {

@@ -1,6 +1,8 @@
 import type { ElementRecord } from '@vantelle/design-format';
-import { expect, test } from 'vitest';
+import type { PathCommand } from '@vantelle/design-format/ink/path-text';
+import { expect, test, vi } from 'vitest';
 import { board, box } from '../board.fixture.ts';
+import type { Drawing } from '../drawing.ts';
 
 const stroke = (id: string, n: number, more: object = {}): ElementRecord =>
   box(id, {
@@ -84,4 +86,47 @@ test('a traced photo is faded and locked, and afterwards as it was', async () =>
   bridge.startTrace('locked');
   bridge.stopTrace();
   expect(look('locked')).toEqual([0.8, true, true]);
+});
+
+test('each stroke is a step that holds the whole page, however long the stroke is', async () => {
+  const { bridge, ids } = await board([box('box')]);
+  const draw = (commands: number): void => {
+    const path = Array.from({ length: commands }, (_, at): PathCommand => [
+      at ? 'L' : 'M',
+      at % 350,
+      at % 270,
+    ]);
+    const looks = {
+      width: 3,
+      filled: false,
+      colour: '#ff0000',
+      opacity: 1,
+      cap: 'round',
+      blend: 'source-over',
+    } as const;
+    bridge.placeDrawing({ path, ...looks, drawing: { pen: 'pen', n: 1 } as Drawing });
+  };
+  const steps: number[] = [];
+  for (const commands of [3, 12_000, 5]) {
+    draw(commands);
+    await vi.waitFor(() => expect(bridge.historyStep()).toBeGreaterThan(steps.at(-1) ?? 1));
+    // Nothing has changed since then.
+    bridge.commit();
+    steps.push(bridge.historyStep());
+  }
+  const [, ...drawn] = ids();
+  await bridge.undo();
+  await bridge.undo();
+  expect(ids()).toEqual(['box', drawn[0]]);
+  await bridge.redo();
+  expect(ids()).toEqual(['box', ...drawn.slice(0, 2)]);
+  expect((bridge.find(drawn[1]!) as unknown as { path: unknown[] }).path).toHaveLength(12_000);
+  // A stroke and a change that came right after it are one step.
+  draw(4);
+  bridge.find('box')!.set({ left: 70 });
+  bridge.afterStyle(bridge.find('box')!);
+  await bridge.undo();
+  expect([ids().length, bridge.find('box')!.left]).toEqual([3, 0]);
+  await bridge.redo();
+  expect([ids().length, bridge.find('box')!.left]).toEqual([4, 70]);
 });

@@ -3,6 +3,7 @@ import { showChangesOf } from '@vantelle/canvas-engine/frame-reasons';
 import { Path } from '@vantelle/canvas-engine/scene';
 import type { PathCommand, StrokePath } from '@vantelle/design-format/ink/path-text';
 import type { ShapeKind } from '@vantelle/design-format/ink/shape-recognition';
+import { isLongPath, writePathAhead } from '../../undo/path-texts.ts';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { drawingOf, inDrawnOrder, type Drawing } from '../drawing.ts';
@@ -47,6 +48,9 @@ const painted = (
   filled: boolean,
 ): { fill: string; stroke: string | null; strokeWidth: number } =>
   filled ? { fill: colour, stroke: null, strokeWidth: 0 } : { fill: '', stroke: colour, strokeWidth: width };
+
+/** The latest that a long stroke becomes a step. */
+const LONG_STROKE_MS = 5000;
 
 /** Ends that are so near each other, of the stroke's size, are meant to meet. */
 const NEAR = 0.15;
@@ -94,8 +98,9 @@ const operations: Drawings & ThisType<CanvasBridge> = {
       const outline = canvas.getItem('printAreaRect');
       if (outline) canvas.bringObjectToFront(outline);
     });
-    // Whoever writes is at the next letter already: the page is read after the pen's event.
-    this.afterStructureChange(0);
+    // Whoever writes is at the next letter already: the page is read after the pen's event, and a long stroke before.
+    this.afterAdding(stroke, isLongPath(path) ? LONG_STROKE_MS : 0);
+    if (isLongPath(path)) void writePathAhead(path).then(() => this.hurryStep());
     return stroke;
   },
   tidyDrawing(stroke, kind, path, width) {

@@ -105,7 +105,7 @@ function keepOlderFrames(bridge: CanvasBridge): void {
 }
 
 function dressFrames(bridge: CanvasBridge): void {
-  const frames = bridge.pageElements().filter(isFrame);
+  const frames = bridge.answers.ask('frames', null, () => bridge.pageElements().filter(isFrame));
   if (!frames.length) return;
   const filled = filledFrames(bridge);
   for (const frame of frames) {

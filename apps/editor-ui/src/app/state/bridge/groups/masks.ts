@@ -198,5 +198,7 @@ const operations: Masking & ThisType<CanvasBridge> = {
 
 export const masking: BridgeGroup = {
   install: (bridge) => Object.assign(bridge, operations),
-  read: (bridge, element) => ({ mask: bridge.readMask(element) }),
+  read: (bridge, element) => ({
+    mask: bridge.answers.ask('mask', element, () => bridge.readMask(element)),
+  }),
 };

@@ -143,7 +143,7 @@ function timesFor(bridge: CanvasBridge, element: SceneObject, mode: 'fit' | 'fil
 function shownShape(bridge: CanvasBridge): SceneObject | null {
   const element = bridge.activeObject();
   const isOpen = bridge.isolation()?.kind === 'clip';
-  return (element && !isOpen && bridge.clipPair(element)?.mask) || element;
+  return (element?.clipPath && !isOpen && bridge.clipPair(element)?.mask) || element;
 }
 
 const operations: Pictures & ThisType<CanvasBridge> = {

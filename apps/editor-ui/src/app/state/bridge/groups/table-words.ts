@@ -112,15 +112,17 @@ function install(bridge: CanvasBridge): void {
     const page = tables.length ? bridge.pageElements() : [];
     for (const table of tables) keepTogether(table, wordsIn(table, page), inHand);
   };
-  const tables = (): SceneObject[] =>
-    bridge.pageElements().filter((element) => isTable(element) && element.qtvTable!.words);
+  const tables = (): readonly SceneObject[] =>
+    bridge.answers.ask('tables', null, () =>
+      bridge.pageElements().filter((element) => isTable(element) && element.qtvTable!.words),
+    );
   const cellOnPage = (text: SceneObject): TableCell | null => cellOf(text, bridge.pageElements());
 
   /** Words that were deleted, or grouped without their table, leave their cell to others. */
   const forgetGone = (): void => {
-    if (!bridge.shownPage) return;
-    const page = bridge.pageElements();
-    for (const table of tables()) {
+    const written = bridge.shownPage ? tables() : [];
+    const page = written.length ? bridge.pageElements() : [];
+    for (const table of written) {
       const words = wordsIn(table, page);
       if (words.length < table.qtvTable!.words!.length) setWords(table, words);
     }
@@ -202,7 +204,7 @@ function install(bridge: CanvasBridge): void {
   let pressed: PagePoint = { x: 0, y: 0 };
   const join = (canvas: SceneCanvas): void => {
     canvas.on('mouse:down:before', ({ scenePoint }) => (pressed = scenePoint));
-    let dragged: { by: unknown; tables: SceneObject[] } | undefined;
+    let dragged: { by: unknown; tables: readonly SceneObject[] } | undefined;
     canvas.on('qtv_set_clippath', () => keep(tables()));
     canvas.on('qtv:data_changed', () => {
       forgetGone();

@@ -4,6 +4,7 @@ import {
   parsePageRange,
   pdfPageInches,
   planSheet,
+  USUAL_BLEED,
   type DesignDocument,
   type Paper,
   type SheetPlan,
@@ -32,8 +33,6 @@ export interface PdfLayout {
   bleedPx: number;
   background: boolean;
 }
-
-const USUAL_BLEED = 0.125;
 
 function bleedOf(document: DesignDocument, { bleed, bleedInches }: PdfLayoutOptions): number {
   if (bleed !== true) return 0;

@@ -27,6 +27,10 @@ export const inBox = (width: number, height: number, parts: readonly Placed[]): 
   elements: parts.flatMap(([block, x, y]) => moved(block, x, y)),
 });
 
+/** A picture that begins so far above the edge from which it hangs. */
+export const hungHigher = (block: Block, by: number): Block =>
+  inBox(block.width, block.height - by, [[block, 0, -by]]);
+
 /** Colours that take turns. */
 export const inTurn = (colours: readonly string[], index: number): string => colours[index % colours.length]!;
 

@@ -38,19 +38,20 @@ export const balloons = (
     width,
     height,
     places.map(([x, y, across], index): Placed => {
-      const string = height - y - across * 1.28;
+      const string = height - y - across * 1.2;
       return [balloon(across, inTurn(fills, index), string), x - across / 2, y];
     }),
   );
 
-/** Little flags on a string that hangs through. */
+/** Little flags on a string that hangs through and goes on beyond both ends, by a flag each. */
 export function bunting(width: number, fills: readonly string[], count = 9, sag = 70): Block {
   const step = width / count;
   const depth = (share: number) => sag * (1 - (2 * share - 1) ** 2);
-  const parts = Array.from({ length: count }, (_, index) => {
+  const parts = Array.from({ length: count + 2 }, (_, place) => {
+    const index = place - 1;
     const share = (index + 0.5) / count;
     const slope = (Math.atan2(depth((index + 1) / count) - depth(index / count), step) * 180) / Math.PI;
-    const flag = turn(triangle(step * 0.84, step * 1.05, inTurn(fills, index)), 180);
+    const flag = turn(triangle(step * 0.84, step * 1.05, inTurn(fills, index + fills.length)), 180);
     const string = rect(step * 1.02, 8, { fill: '#6b5d52' });
     return centredAt(turn(vstack([string, flag]), slope), share * width, depth(share) + step * 0.56);
   });

@@ -29,10 +29,16 @@ export interface DrawnCard {
   covered: { texts: [number, number]; share: number }[];
 }
 
+/** What is to be drawn, the side of its picture, and which part of the drawing the template is a page of. */
+export interface CardRequest extends DrawingRequest {
+  side: number;
+  page?: readonly [left: number, top: number, width: number, height: number];
+}
+
 declare global {
   interface Window {
     renderDesign(request: DrawingRequest): Promise<unknown>;
-    drawCard(request: DrawingRequest & { side: number }): Promise<DrawnCard>;
+    drawCard(request: CardRequest): Promise<DrawnCard>;
   }
 }
 
@@ -58,13 +64,19 @@ function lettersOf(canvas: SceneCanvas, text: SceneObject): Uint8Array {
   return ink;
 }
 
-function smallPicture(canvas: SceneCanvas, side: number): string {
+function smallPicture(canvas: SceneCanvas, { side, page }: CardRequest): string {
   const small = document.createElement('canvas');
   small.width = small.height = side;
   const context = small.getContext('2d')!;
   context.fillStyle = PAPER;
   context.fillRect(0, 0, side, side);
   context.imageSmoothingQuality = 'high';
+  if (page) {
+    const scale = side / canvas.getElement().width;
+    const [left, top, width, height] = page.map((length) => length * scale);
+    context.rect(left!, top!, width!, height!);
+    context.clip();
+  }
   context.drawImage(canvas.getElement(), 0, 0, side, side);
   return small.toDataURL('image/webp', 0.82);
 }
@@ -76,10 +88,10 @@ function describe(object: SceneObject): DrawnElement {
   return object.type === 'textbox' ? { ...box, lines: (object as Textbox).textLines.length } : box;
 }
 
-window.drawCard = async ({ side, ...request }) => {
+window.drawCard = async (request) => {
   await window.renderDesign(request);
   const canvas = window.quorrinCanvas!;
-  const picture = smallPicture(canvas, side);
+  const picture = smallPicture(canvas, request);
   const objects = canvas.getObjects();
   const elements = objects.map(describe);
   const whole = pixelsOf(canvas, () => true, PAPER);

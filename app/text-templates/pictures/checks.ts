@@ -26,7 +26,9 @@ const quote = ({ text = '' }: LaidOutElement): string => `"${text.replaceAll('\n
 
 const scaleOf = ({ template: { size }, side }: Drawing): number => side / Math.max(size.width, size.height);
 
+/** Only the drawing of a card may be cut by its edge. */
 function checkPlace(drawing: Drawing, element: LaidOutElement, drawn: DrawnElement): string | false {
+  if (drawing.template.fills && element.inDrawing) return false;
   const { left, top, right, bottom } = drawn;
   const far = drawing.side + EDGE;
   const sticksOut = Math.min(left, top) < -EDGE || Math.max(right, bottom) > far;

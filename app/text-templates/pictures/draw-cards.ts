@@ -8,25 +8,29 @@ import { RENDERER_HTML } from '../../src/host/paths.ts';
 import { buildScript, startExportDesktop } from '../../testing/desktop.ts';
 import { fontOf } from '../dsl/fonts.ts';
 import type { LaidOut } from '../group.ts';
-import type { DrawnCard } from './card-page.ts';
+import type { CardRequest, DrawnCard } from './card-page.ts';
 import type { Drawing } from './checks.ts';
 
 /** The side of the drawing that is looked at, and that of its picture. */
 const [SIDE, SMALL] = [900, 320];
 const PAGES = 4;
 
-/** The page that a template is drawn on: a square, with the objects that a click on its card adds. */
-function pageOf({ size, elements }: LaidOut): ResolvedDocument {
+/** Where a template lies on its drawing. */
+function placeOf({ size }: LaidOut) {
   const longest = Math.max(size.width, size.height);
   const scale = SIDE / longest;
   const [left, top] = [size.width, size.height].map((length) => ((longest - length) / 2) * scale);
+  return { scale, left: left!, top: top! };
+}
+
+/** The page that a template is drawn on: a square, with the objects that a click on its card adds. */
+function pageOf(template: LaidOut): ResolvedDocument {
+  const { elements } = template;
   let count = 0;
   const objects = templateToObjects(
     { elements },
     {
-      scale,
-      left,
-      top,
+      ...placeOf(template),
       newId: () => `e${count++}`,
       family: (key) => `tpl-${key}`,
     },
@@ -54,7 +58,13 @@ export async function drawCards(
     return page as ExportPage;
   });
   const draw = async (page: ExportPage, template: LaidOut): Promise<Drawing> => {
-    const request = { design: pageOf(template), side: SMALL };
+    const { scale, left, top } = placeOf(template);
+    const { width, height } = template.size;
+    const request: CardRequest = {
+      design: pageOf(template),
+      side: SMALL,
+      ...(template.fills && { page: [left, top, width * scale, height * scale] }),
+    };
     const drawn = await (page as unknown as Page).call<DrawnCard>('drawCard', request);
     return { ...drawn, template, layered: layered.has(template.id), side: SIDE, small: SMALL };
   };

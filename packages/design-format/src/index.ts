@@ -27,3 +27,4 @@ export * from './variables.ts';
 export * from './video-size.ts';
 export * from './video-timing.ts';
 export * from './walk-properties.ts';
+export * from './whole-page.ts';

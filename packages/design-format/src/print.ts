@@ -63,6 +63,15 @@ export function pdfPageInches(doc: SizedDocument): Size {
   return printInches(doc) ?? { width: doc.width / SCREEN_DPI, height: doc.height / SCREEN_DPI };
 }
 
+/** The bleed of a design that sets none, in inches. */
+export const USUAL_BLEED = 0.125;
+
+/** How many canvas pixels a design's bleed has. */
+export function bleedPixels(doc: SizedDocument & { bleed_value?: number }): number {
+  const inches = doc.bleed_value && doc.bleed_value > 0 ? doc.bleed_value : USUAL_BLEED;
+  return (inches * doc.width) / pdfPageInches(doc).width;
+}
+
 /** The factor from canvas pixels to output pixels at a resolution, or null for a design without a physical size. */
 export function rasterScaleForDpi(doc: SizedDocument, dpi: number): number | null {
   const inches = printInches(doc);

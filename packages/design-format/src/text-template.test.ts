@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { fitSavedObjects, fitTemplate, templateToObjects, type TemplateElement } from './text-template.ts';
+import { fitToPage, groundColour } from './whole-page.ts';
 
 const convert = (element: Partial<TemplateElement>, placement = {}) =>
   templateToObjects(
@@ -81,4 +82,29 @@ test('templates take a share of the page, kept elements as much as they had', ()
   const from = { width: 500, height: 500 };
   expect(fitSavedObjects({ width: 100, height: 50 }, from, page)).toEqual({ scale: 2, left: 400, top: 450 });
   expect(fitSavedObjects({ width: 1000, height: 10 }, from, page).scale).toBe(0.95);
+});
+
+const size = { width: 100, height: 100 };
+const ground = { kind: 'rect', x: 0, y: 0, ...size, fill: '#00ff00' };
+
+test.each([
+  ['a plain colour', ground, '#00ff00'],
+  ['a gradient', { ...ground, gradient: { angle: 0, stops: [] } }, undefined],
+  ['a colour that shows what is below', { ...ground, opacity: 0.5 }, undefined],
+  ['a part of the page', { ...ground, width: 50 }, undefined],
+])('a page can have its ground as its own colour, where that is %s', (_, first, colour) => {
+  expect(groundColour({ size, fills: true, elements: [first] })).toBe(colour);
+});
+
+test('on a taller page a drawing stands on the foot, and reaches over the edges at which it ends', () => {
+  const stem = { kind: 'rect', x: 40, y: 60, width: 10, height: 40, inDrawing: true as const };
+  const word = { ...stem, kind: 'text', y: 20, inDrawing: undefined };
+  const page = { width: 200, height: 300 };
+  const template = { size, fills: true, elements: [ground, stem, word] };
+  expect(fitToPage(template, page, 10, false).elements[1]).toMatchObject({ y: 60, height: 45 });
+  expect(fitToPage(template, page, 10, true).elements).toMatchObject([
+    { x: -5, y: -5, width: 110, height: 110 },
+    { x: 40, y: 85, width: 10, height: 45 },
+    { x: 40, y: 20, width: 10, height: 40 },
+  ]);
 });

@@ -5,6 +5,9 @@ import { centredAt, inBox } from '../../drawings/around.ts';
 /** A card of 5 by 7 inches. */
 export const [WIDTH, HEIGHT] = [1000, 1400];
 
+/** What is cut by the card's edge begins so far beyond it: farther than any bleed. */
+export const RUN_OFF = 60;
+
 /** Between words, picture and the card's edge. */
 const ROOM = 96;
 

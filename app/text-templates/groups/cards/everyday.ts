@@ -1,4 +1,5 @@
-import { free, hanging, standing, within } from './card.ts';
+import { hungHigher } from '../../drawings/around.ts';
+import { free, hanging, RUN_OFF, standing, within } from './card.ts';
 import { cup, house, idleClock, pencils, plasters, tie } from '../../drawings/things.ts';
 
 const CRAYONS = ['#e63946', '#f4a261', '#ffd23f', '#2a9d8f', '#457b9d', '#7b5ea7'];
@@ -53,7 +54,7 @@ export const withTies = hanging([
     'Father’s Day Tie',
     ['father’s day', 'family'],
     {
-      picture: () => tie(900, 780, '#1f3f66', '#e0a63a', '#ffffff'),
+      picture: () => hungHigher(tie(900, 840, '#1f3f66', '#e0a63a', '#ffffff'), RUN_OFF),
       top: 'HAPPY',
       main: 'Father’s Day',
       sub: 'no tie this year, promise',
@@ -67,7 +68,7 @@ export const withTies = hanging([
     'Now Hiring Tie',
     ['hiring', 'business'],
     {
-      picture: () => tie(860, 700, '#e2483d', '#ffd9a0', '#ffffff'),
+      picture: () => hungHigher(tie(860, 760, '#e2483d', '#ffd9a0', '#ffffff'), RUN_OFF),
       main: 'We’re hiring',
       sub: 'tie not required\njobs@example.com',
       fonts: ['archivo-black', 'dm-sans-700'],

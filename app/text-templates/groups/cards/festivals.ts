@@ -97,7 +97,7 @@ export const withLamps = standing([
           gap(1000, 420),
           hstack(
             [170, 230, 290, 230, 170].map((across) => clayLamp(across, '#b8442c', '#f0b43c')),
-            { gap: -26, align: 'bottom' },
+            { gap: -40, align: 'bottom' },
           ),
           { dy: 20 },
         ),

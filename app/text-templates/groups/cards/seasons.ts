@@ -12,8 +12,8 @@ import {
   triangle,
   turn,
 } from '../../dsl/index.ts';
-import { inTurn, strewn } from '../../drawings/around.ts';
-import { hanging, standing } from './card.ts';
+import { inBox, inTurn, strewn } from '../../drawings/around.ts';
+import { hanging, RUN_OFF, standing, WIDTH } from './card.ts';
 
 const GLOW = ['#fff1b8', '#ffc24a', '#f08a24'];
 
@@ -34,12 +34,21 @@ function pumpkin(across: number): Block {
   ]);
 }
 
+/** Pumpkins beside each other on a floor. */
+function onFloor(sizes: readonly number[], between: number, floor: string): Block {
+  const row = hstack(sizes.map(pumpkin), { gap: between, align: 'bottom' });
+  return inBox(WIDTH, row.height + 45, [
+    [rect(WIDTH, 90, { fill: floor }), 0, row.height - 45],
+    [row, (WIDTH - row.width) / 2, 0],
+  ]);
+}
+
 export const withPumpkins = standing([
   [
     'Happy Halloween Pumpkins',
     ['halloween', 'party'],
     {
-      picture: () => hstack([pumpkin(300), pumpkin(430), pumpkin(240)], { gap: -20, align: 'bottom' }),
+      picture: () => onFloor([300, 430, 240], -20, '#44265a'),
       main: 'Happy\nHalloween',
       sub: 'knock if you dare',
       fonts: ['creepster', 'special-elite'],
@@ -53,8 +62,7 @@ export const withPumpkins = standing([
     'Halloween Party Invitation',
     ['halloween', 'party', 'invitation'],
     {
-      picture: () =>
-        hstack([pumpkin(220), pumpkin(220), pumpkin(220), pumpkin(220)], { gap: 10, align: 'bottom' }),
+      picture: () => onFloor([220, 220, 220, 220], 10, '#45296a'),
       main: 'Halloween\nParty',
       sub: '31 October, from dusk\ncome as anything',
       fonts: ['chango', 'nunito-700'],
@@ -129,7 +137,7 @@ export const underLeaves = hanging([
     ['summer', 'party', 'invitation'],
     {
       picture: () =>
-        scatter(gap(1000, 560), [[circle(540, { gradient: grad(270, '#ffcf5c', '#f2704d') }), 230, 0]]),
+        inBox(WIDTH, 500, [[circle(540, { gradient: grad(270, '#ffcf5c', '#f2704d') }), 230, -RUN_OFF]]),
       main: 'Summer\nParty',
       sub: 'Saturday, from noon\nbring a towel',
       fonts: ['pacifico', 'dm-sans-700'],

@@ -8,7 +8,7 @@ export const underAwnings = hanging([
     'Grand Opening Awning',
     ['open', 'shop', 'bakery'],
     {
-      picture: () => awning(1000, 330, ['#c8423f', '#fff8ec']),
+      picture: () => awning(1090, 330, ['#c8423f', '#fff8ec']),
       top: 'OUR NEW BAKERY',
       main: 'Grand\nOpening',
       sub: 'Friday, from seven\nwarm rolls for all',
@@ -23,7 +23,7 @@ export const underAwnings = hanging([
     'Café Menu Awning',
     ['food', 'coffee', 'menu'],
     {
-      picture: () => awning(1000, 270, ['#2f6f63', '#fdf6e6']),
+      picture: () => awning(1090, 270, ['#2f6f63', '#fdf6e6']),
       main: 'Menu',
       sub: 'Soup of the day 6\nCheese toast 7\nApple cake 4\nCoffee, refilled 3',
       fonts: ['abril-fatface', 'lora-700'],

@@ -1,6 +1,12 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { pageMoves } from '@vantelle/canvas-engine/player/reading';
-import { pixelsShown, printInches, videoTiming, type DesignDocument } from '@vantelle/design-format';
+import {
+  pixelsShown,
+  printInches,
+  USUAL_BLEED,
+  videoTiming,
+  type DesignDocument,
+} from '@vantelle/design-format';
 import { emptyFrames, isPlaceholder } from '@vantelle/design-format/collage/photo-frames';
 import { refused, type PdfPreviewOptions } from '@vantelle/host-bridge';
 import type { EmptyFrames, ExportSize, PreviewPdf } from '../export/index.ts';
@@ -8,9 +14,6 @@ import { CanvasBridge } from '../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { withContent } from '../state/page-edits.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
-
-/** The bleed of a design that sets none, in inches. */
-const USUAL_BLEED = 0.125;
 
 /** Whether something in the design moves. `animated` speaks for the open page, whose elements the canvas knows better. */
 const designMoves = ({ pages }: Pick<DesignDocument, 'pages'>, open: number, animated: boolean): boolean =>

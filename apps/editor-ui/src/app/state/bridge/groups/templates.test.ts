@@ -88,24 +88,51 @@ test('a template comes as elements of its own, chosen together, where it was dro
   expect(await TestBed.inject(Templates).addTextTemplate({ template, fonts: {} })).toBe(true);
   expect(bridge.selection()).toMatchObject({ count: 2, left: 40, width: 320 });
   bridge.nextAddAt = { x: 100, y: 100 };
-  await TestBed.inject(Templates).addTextTemplate({ template: { ...template, fills: true }, fonts: {} });
+  await TestBed.inject(Templates).addTextTemplate({ template, fonts: {} });
   const { x, y } = bridge.activeObject()!.getCenterPoint();
-  expect([Math.round(x), Math.round(y), bridge.selection()!.width]).toEqual([100, 100, 400]);
+  expect([Math.round(x), Math.round(y)]).toEqual([100, 100]);
 });
 
-test('the drawing of a template comes as one group at its place, and its texts stay free', async () => {
-  const { bridge } = await board([]);
-  const [text, shape] = template.elements;
-  const ground = { ...shape!, kind: 'rect', x: 0, y: 0, width: 100, height: 50 };
-  const drawing = [0, 30].map((x) => ({ ...shape!, x, inDrawing: true as const }));
-  const card = { ...template, elements: [ground, ...drawing, text!], fills: true };
+/** A whole card on green with a drawing at its foot. */
+const [text, shape] = template.elements;
+const card: TextTemplate = {
+  ...template,
+  fills: true,
+  elements: [
+    { ...shape!, kind: 'rect', x: 0, y: 0, width: 100, height: 50 },
+    ...[0, 30].map((x) => ({ ...shape!, x, inDrawing: true as const })),
+    text!,
+  ],
+};
+
+test('an untouched page takes the ground of a whole card for its own, and gives it back with the same step', async () => {
+  const { bridge, ids } = await board([]);
+  bridge.nextAddAt = { x: 0, y: 0 };
   await TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
   bridge.clearSelection();
-  expect(bridge.serialisePage()!.elements).toMatchObject([
-    { type: 'rect' },
-    { type: 'group', left: 0, top: 170, width: 200, height: 80, objects: [{}, {}] },
-    { type: 'textbox', text: 'Sale' },
-  ]);
+  expect(bridge.serialisePage()).toMatchObject({
+    background: '#00ff00',
+    elements: [
+      { type: 'group', left: 0, top: 220, width: 200, height: 80, objects: [{}, {}] },
+      { type: 'textbox', text: 'Sale' },
+    ],
+  });
+  await bridge.undo();
+  expect([ids(), bridge.background().color, bridge.canUndo()]).toEqual([[], '#ffffff', false]);
+});
+
+test.each([
+  ['elements', '#ffffff', [box('other')]],
+  ['a colour', '#ffeeee', []],
+])('on a page with %s the ground of a whole card covers the bleed', async (_, colour, elements) => {
+  const { bridge } = await board(elements);
+  bridge.setBackgroundColor(colour);
+  await TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
+  bridge.clearSelection();
+  const page = bridge.serialisePage()!;
+  expect(page.background).toBe(colour);
+  // Twice the usual bleed, at 96 pixels to the inch.
+  expect(page.elements[elements.length]).toMatchObject({ type: 'rect', left: -24, width: 448 });
 });
 
 test('a template for a page that has been left is not placed', async () => {

@@ -9,7 +9,15 @@ import {
 import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
 import { enlarge } from '@vantelle/canvas-engine/commands/copies';
 import { ActiveSelection } from '@vantelle/canvas-engine/scene';
-import { fitSavedObjects, fitTemplate, templateToObjects, type TextTemplate } from '@vantelle/design-format';
+import {
+  bleedPixels,
+  fitSavedObjects,
+  fitTemplate,
+  fitToPage,
+  groundColour,
+  templateToObjects,
+  type TextTemplate,
+} from '@vantelle/design-format';
 import type { LibraryFont } from '@vantelle/host-bridge';
 import { substituteFamily, takeAddPoint } from './adding.ts';
 import { CanvasBridge } from '../canvas-bridge.ts';
@@ -58,8 +66,8 @@ async function placeRecords(
   bridge: CanvasBridge,
   records: Promise<ElementRecord[]>,
   finish: (elements: SceneObject[]) => SceneObject[],
+  at = takeAddPoint(bridge),
 ): Promise<boolean> {
-  const at = takeAddPoint(bridge);
   const made = records.then((ready) => CanvasHelper.makeObjects(ready));
   const isPlaced = await bridge.whenHere(made, (elements) => {
     if (!elements.length) return false;
@@ -135,18 +143,32 @@ export class Templates {
     });
   }
 
-  /** `fonts` by the keys that the template's texts name. */
+  /** Whether nothing is on the page yet, and nothing behind it but white. */
+  #isUntouched(): boolean {
+    const { color, image } = this.#bridge.background();
+    return !image && /^(#fff|#ffffff|)$/i.test(color ?? '') && !this.#bridge.pageElements().length;
+  }
+
+  /** `fonts` by the keys that the template's texts name. A whole page fills this one, wherever it is dropped. */
   async addTextTemplate({
-    template,
+    template: given,
     fonts,
   }: {
     template: TextTemplate;
     fonts: Readonly<Record<string, Font>>;
   }): Promise<boolean> {
-    if (!this.#bridge.canvas) return false;
+    const { canvas, store } = this.#bridge;
+    const design = store.document();
+    if (!canvas || !design) return false;
     this.#bridge.settle();
     this.#bridge.fonts.setLibrary(Object.values(fonts));
-    const placement = fitTemplate(template.size, pageSize(this.#bridge.canvas), template.fills ? 1 : 0.8);
+    const at = takeAddPoint(this.#bridge);
+    const page = pageSize(canvas);
+    // The page's own colour shows in its bleed, too, and no click takes it for an element.
+    const ground = this.#isUntouched() ? groundColour(given) : undefined;
+    // Some printers ask for more bleed than usual.
+    const template = given.fills ? fitToPage(given, page, 2 * bleedPixels(design), !!ground) : given;
+    const placement = fitTemplate(template.size, page, template.fills ? 1 : 0.8);
     const prepare = async (): Promise<ElementRecord[]> => {
       const keys = [...new Set(template.elements.flatMap(({ font }) => font ?? []))];
       const missing = await missingOf(keys, (key) => this.#bridge.fonts.ensure(fonts[key]?.family ?? ''));
@@ -156,11 +178,13 @@ export class Templates {
       return templateToObjects(template, { ...placement, newId: mongoObjectId, family });
     };
     const placed = mongoObjectId();
-    return placeRecords(this.#bridge, prepare(), (elements) => {
+    const finish = (elements: SceneObject[]): SceneObject[] => {
       elements.forEach(letGrow);
-      const parts = withDrawing(elements, template);
+      const parts = withDrawing(elements, template).slice(ground ? 1 : 0);
+      if (ground) this.#bridge.setBackgroundColor(ground, false);
       for (const part of parts) joinTemplate(part, placed);
       return parts;
-    });
+    };
+    return placeRecords(this.#bridge, prepare(), finish, template.fills ? null : at);
   }
 }

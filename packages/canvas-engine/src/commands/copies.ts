@@ -63,6 +63,11 @@ function thicken(element: SceneObject, times: number): void {
   };
 }
 
+/** Gives the outlines of all that lies in an object so many times their width. */
+export function thickenMembers(object: SceneObject, times: number): void {
+  for (const element of elementsIn(object).slice(1)) thicken(element, times);
+}
+
 /** Makes an object that is on no page so many times as large, about the page's corner, with its cut-outs. */
 export function enlarge(object: SceneObject, times: number): void {
   if (Math.abs(times - 1) < 0.001) return;

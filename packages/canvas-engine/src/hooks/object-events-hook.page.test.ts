@@ -3,7 +3,7 @@ import { drawPage, rectangle, textbox } from '../../testing/page.ts';
 import { drag } from '../../testing/pointer.ts';
 import { picture } from '../../testing/records.ts';
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
-import type { IText } from '../scene.ts';
+import { ActiveSelection, type IText } from '../scene.ts';
 import type { Tiled } from '../lib/tiled.ts';
 
 const frame = (more: object = {}) => rectangle({ id: 'frame', left: 100, top: 100, ...more });
@@ -110,6 +110,32 @@ test('Shift scales about the middle and keeps the proportions', async () => {
   );
   expect([object.scaleX, object.scaleY]).toEqual([expect.closeTo(1.4), expect.closeTo(1.4)]);
   expect(object.getCenterPoint()).toMatchObject({ x: 150, y: 125 });
+});
+
+test('outlines keep their width with one element, and grow with several', async () => {
+  const outlined = { stroke: '#ffffff', strokeWidth: 8, qtvStyles: { strokeValue: 8 } };
+  const { canvas } = await drawPage([frame({ ...outlined }), frame({ ...outlined, id: 'other', left: 150 })]);
+  const outlines = () => canvas.getObjects().map(({ strokeWidth, qtvStyles }) => [strokeWidth, qtvStyles]);
+  const pull = (): void => {
+    const { x, y } = canvas.getActiveObject()!.oCoords.br;
+    drag(canvas, [
+      [x, y],
+      [x - 20, y - 20],
+      [x - 40, y - 40],
+    ]);
+  };
+  canvas.selectObject('frame');
+  pull();
+  expect(outlines()[0]).toEqual([8, { strokeValue: 8 }]);
+  canvas.setActiveObject(new ActiveSelection(canvas.getObjects(), { canvas }));
+  pull();
+  const { scaleX } = canvas.getActiveObject()!;
+  expect(scaleX).toBeLessThan(0.9);
+  const width = expect.closeTo(8 * scaleX, 3);
+  expect(outlines()).toEqual([
+    [width, { strokeValue: width }],
+    [width, { strokeValue: width }],
+  ]);
 });
 
 test('tiles that share a tiling box are scaled together and laid out anew at the end', async () => {

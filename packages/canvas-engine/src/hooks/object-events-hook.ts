@@ -4,6 +4,7 @@ import type { ClipChange } from '../events.ts';
 import { showPathGuide } from '../guides/path-guide.ts';
 import { isTiled } from '../lib/tiled.ts';
 import type { CanvasEvents, IText, Transform } from '../scene.ts';
+import { growOutlinesTogether } from './grown-outlines.ts';
 import { keepTextForm } from './text-form.ts';
 
 /** Keeps cut-outs, repeated texts and tiles in step with what is edited, and announces every finished change. */
@@ -97,6 +98,7 @@ function hearTransforms(canvas: SceneCanvas): void {
     follow(canvas, 'text_changed');
   });
   canvas.on('before:transform', scaleFromCentre);
+  growOutlinesTogether(canvas);
   canvas.on('object:scaling', scale);
   canvas.on('object:resizing', scale);
   canvas.on('object:moving', () => {

@@ -43,6 +43,11 @@ test('sizes are drawn sizes; a text box gets another width for its lines', async
   bridge.setSize({ width: 100 });
   expect(bridge.activeObject()).toMatchObject({ scaleX: 1, width: 100 });
   expect(bridge.activeObject()!.height).toBeGreaterThan(height);
+  bridge.selectLayer('a');
+  bridge.setStroke({ on: true, width: 10 });
+  bridge.selectAll();
+  bridge.setSize({ width: bridge.activeObject()!.width / 2 }, true);
+  expect(bridge.find('a')!.strokeWidth).toBeCloseTo(5);
 });
 
 test('a group stands where its topmost member stood, and gives its members their places back', async () => {

@@ -1,4 +1,5 @@
 import { AlignToPageCommand, type Alignment, type SceneObject } from '@vantelle/canvas-engine';
+import { thickenMembers } from '@vantelle/canvas-engine/commands/copies';
 import type { Textbox } from '@vantelle/canvas-engine/scene';
 import {
   alignShifts,
@@ -79,6 +80,7 @@ function resize(
   // With the ratio kept, the height decides where both are given.
   if (sy !== null) element.set({ scaleY: sy, scaleX: keepRatio ? (sy * scaleX) / scaleY : (sx ?? scaleX) });
   else if (sx !== null) element.set({ scaleX: sx, scaleY: keepRatio ? (sx * scaleY) / scaleX : scaleY });
+  if (keepRatio) thickenMembers(element, Math.abs(element.scaleX / scaleX));
 }
 
 const operations: Placing & ThisType<CanvasBridge> = {

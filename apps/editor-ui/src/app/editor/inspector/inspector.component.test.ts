@@ -27,7 +27,7 @@ test('the inspector speaks of what is chosen, and lines it up', async () => {
   expect(fixture.nativeElement.textContent).toContain('Styling 2 texts together');
 });
 
-test('a photo counts as one with its frame, and is spaced as one', async () => {
+test('a photo counts as one with its frame, and is spaced and stepped through as one', async () => {
   const photo = box('photo', { type: 'image', qtvElementType: 'image', src: png(50, 40) });
   const { bridge } = await board([box('a'), box('frame', { left: 50 }), photo, box('b', { left: 300 })]);
   await bridge.maskImage('frame', 'photo');
@@ -38,6 +38,11 @@ test('a photo counts as one with its frame, and is spaced as one', async () => {
   bridge.distributeSelected('horizontal');
   bridge.clearSelection();
   expect(['frame', 'photo'].map((id) => bridge.find(id)!.left)).toEqual([150, 150]);
+  const next = () => {
+    bridge.selectNext(1);
+    return bridge.selection()!.id;
+  };
+  expect([next(), next(), next(), next()]).toEqual(['b', 'photo', 'a', 'b']);
 });
 
 test('the keyboard goes into a panel that it opens, and back to the row behind it', async () => {

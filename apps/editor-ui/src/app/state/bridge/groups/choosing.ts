@@ -5,6 +5,7 @@ import type { CanvasBridge } from '../canvas-bridge.ts';
 import { colourTakers } from '../colour-takers.ts';
 import { fillOf } from '../element-fill.ts';
 import { layerKind } from '../selection-model.ts';
+import { framedAmong } from './pairs.ts';
 
 export type SameBy = 'fill' | 'opacity' | 'text' | 'image' | 'shape';
 
@@ -18,7 +19,7 @@ export interface Choosing {
   /** For an element without an id: by its place in the stack. */
   selectAt(index: number): void;
   selectAll(): void;
-  /** 1 chooses the layer below the chosen one, −1 the one above; round at either end. */
+  /** 1 chooses the layer below the chosen one, −1 the one above; round at either end. A photo's frame is no stop of its own. */
   selectNext(step: 1 | -1): void;
   /** Chooses what is like the chosen element, or all elements of a kind; answers how many. */
   selectSame(by: SameBy): number;
@@ -62,9 +63,12 @@ const operations: Choosing & ThisType<CanvasBridge> = {
     if (all.length) this.chooseElements(all);
   },
   selectNext(step) {
-    const topFirst = this.selectable().toReversed();
+    const all = this.selectable();
+    const photos = new Map([...framedAmong(this, all)].filter(([frame]) => !this.isText(frame)));
+    const topFirst = all.filter((element) => !photos.has(element)).toReversed();
     if (!topFirst.length) return;
-    const at = topFirst.indexOf(this.activeObject()!);
+    const chosen = this.activeObject()!;
+    const at = topFirst.indexOf(photos.get(chosen) ?? chosen);
     const next = at < 0 ? (step > 0 ? 0 : -1) : (at + step) % topFirst.length;
     this.chooseElements([topFirst.at(next)!]);
   },

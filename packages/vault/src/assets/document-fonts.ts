@@ -1,8 +1,9 @@
 import fs from 'node:fs';
-import { collectFontIds, readFontName, type DesignDocument } from '@vantelle/design-format';
+import { collectFontIds, type DesignDocument } from '@vantelle/design-format';
 import { readableDocument } from '../designs/design-files.ts';
 import type { Library } from '../library.ts';
 import type { FontSource } from '../records.ts';
+import { nameInFont } from './compressed-fonts.ts';
 import { link } from './links.ts';
 import { hashOfRef, packageRefFor, resolveRef, storedFile } from './stored-files.ts';
 
@@ -17,7 +18,7 @@ export function recordFont(
   library.missingFonts.clear();
   const hash = hashOfRef(ref);
   if (hash === null || !storedFile(library, hash)) return;
-  addFontRow(library, { family, hash, name: readFontName(bytes) ?? family, source });
+  addFontRow(library, { family, hash, name: nameInFont(bytes) ?? family, source });
 }
 
 export function addFontRow(

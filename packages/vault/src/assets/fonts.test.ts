@@ -69,6 +69,15 @@ it.each([
   expect(vault.resolve(ref)).toBeNull();
 });
 
+it.each(['woff', 'woff2'])('has the name that its %s file gives it, when a design brings it', async (ext) => {
+  const file = fs.readFileSync(`node_modules/@fontsource/lobster/files/lobster-latin-400-normal.${ext}`);
+  const { ref } = await vault.addAsset(create().id, file, { ext, kind: 'font' });
+  vault.recordFont(family, ref, file, 'design');
+  expect(vault.fontNameOf(family)).toBe('Lobster Regular');
+  vault.recordFont(family.replace('a', 'b'), ref, file.subarray(0, 999), 'design');
+  expect(vault.fontNameOf(family.replace('a', 'b'))).toBeNull();
+});
+
 it('stays when the design that brought it goes and unsaved changes of another use it', async () => {
   const [carrier, user] = [create(), create()];
   const { ref } = await vault.addAsset(carrier.id, FONT, { ext: 'ttf', kind: 'font' });

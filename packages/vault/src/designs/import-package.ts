@@ -4,7 +4,6 @@ import {
   isManagedFont,
   kindOf,
   positive,
-  readFontName,
   type DesignDocument,
 } from '@vantelle/design-format';
 import { line, time } from '@vantelle/design-format/record-fields';
@@ -18,6 +17,7 @@ import {
   type PackageManifest,
 } from '@vantelle/package-io';
 import { pool } from '@vantelle/package-io/pool';
+import { nameInFont } from '../assets/compressed-fonts.ts';
 import { addFontRow, markBought } from '../assets/document-fonts.ts';
 import { link, linkNamedFiles } from '../assets/links.ts';
 import { stageBytes, stagedPaths, type ReadyFile } from '../assets/stage-file.ts';
@@ -217,7 +217,7 @@ function recordFonts(library: Library, { fonts }: DesignDocument, assets: Design
   }
 }
 
-const fontNameIn = (bytes: Uint8Array | undefined): string | null | undefined => bytes && readFontName(bytes);
+const fontNameIn = (bytes: Uint8Array | undefined): string | null | undefined => bytes && nameInFont(bytes);
 
 function heldBytes(library: Library, hash: string): Uint8Array | undefined {
   const file = fileOf(library, hash);

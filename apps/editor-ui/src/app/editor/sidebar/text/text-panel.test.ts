@@ -167,6 +167,14 @@ test('templates are found by every word that is typed, in the group with the bes
   await userEvent.fill(all('input')[0]!, 'sale');
   await fixture.whenStable();
   expect(all('[data-group]').map(({ dataset }) => dataset['group'])).toEqual(['Sale', 'Party']);
+  // The search goes on in a group that is opened from its results.
+  await userEvent.click(all('[aria-label="Show all Sale"]')[0]!);
+  const inGroup = all('[aria-label="Search Sale"]')[0] as HTMLInputElement;
+  expect([inGroup.value, all('pellu-template-group li').length]).toEqual(['sale', 1]);
+  await userEvent.fill(inGroup, 'boat');
+  expect(all('pellu-template-group li')).toHaveLength(0);
+  await userEvent.keyboard('{Escape}');
+  await fixture.whenStable();
   await userEvent.fill(all('input')[0]!, 'boat');
   await fixture.whenStable();
   expect(fixture.nativeElement.textContent).toContain('No text templates match “boat”.');

@@ -129,7 +129,8 @@ export class BoardSteps {
 
   /** Records a change after a pause. A later change, undo or redo doesn't wait for it. `added`: the change is this new element. */
   recordLater(milliseconds: number, added?: SceneObject): void {
-    const before = this.#waiting === undefined ? [] : this.#added;
+    const isFirst = this.#waiting === undefined && !this.#isUnended;
+    const before = isFirst ? [] : this.#added;
     this.#cancelWaiting();
     this.#added = added && before ? [...before, added] : null;
     this.#waiting = setTimeout(() => this.endWaiting(), milliseconds);
@@ -145,6 +146,7 @@ export class BoardSteps {
   /** A change was made whose end is still to come. */
   leaveUnended(): void {
     this.#isUnended = true;
+    this.#added = null;
   }
 
   /** Ends what waits for its step. */
@@ -152,7 +154,7 @@ export class BoardSteps {
     if (this.#waiting === undefined && !this.#isUnended) return;
     this.#bridge.readChoice();
     this.#bridge.refreshLayers();
-    this.#onlyNew = this.#isUnended ? null : this.#added;
+    this.#onlyNew = this.#added;
     try {
       this.#bridge.commit();
     } finally {

@@ -129,4 +129,11 @@ test('each stroke is a step that holds the whole page, however long the stroke i
   expect([ids().length, bridge.find('box')!.left]).toEqual([3, 0]);
   await bridge.redo();
   expect([ids().length, bridge.find('box')!.left]).toEqual([4, 70]);
+  // So are a slider that was never let go of and the stroke after it.
+  bridge.selectLayer('box');
+  bridge.apply({ left: 90 }, false);
+  draw(6);
+  await bridge.undo();
+  await bridge.redo();
+  expect([ids().length, bridge.find('box')!.left]).toEqual([5, 90]);
 });

@@ -1,4 +1,4 @@
-import { put, type PixelBuffer } from './pixels.ts';
+import { lightness, put, type PixelBuffer } from './pixels.ts';
 import type { Reduced } from './reduced.ts';
 import type { Regions } from './regions.ts';
 
@@ -66,8 +66,6 @@ class Meeting {
 /** Outlines are drawn between regions whose light differs by more than the first, and get wider up to the second. */
 const [FAINT, STRONG] = [70, 200];
 
-const lightOf = ([red, green, blue]: readonly number[]): number => 0.3 * red! + 0.59 * green! + 0.11 * blue!;
-
 /**
  * Paints regions of a reduced picture over the whole one, with smooth edges. Each pixel's alpha tells how much ink an
  * outline between regions leaves on it.
@@ -110,6 +108,6 @@ function paintMeeting(
     a[1] + (b[1] - a[1]) * share,
     a[2] + (b[2] - a[2]) * share,
   );
-  const wide = Math.min(0.95, (Math.abs(lightOf(a) - lightOf(b)) - FAINT) / (STRONG - FAINT));
+  const wide = Math.min(0.95, (Math.abs(lightness(...a) - lightness(...b)) - FAINT) / (STRONG - FAINT));
   painted[4 * pixel + 3] = 255 * 2.2 * times * Math.max(0, wide - lead);
 }

@@ -1,11 +1,10 @@
-import type { Channel } from './pixels.ts';
+import { lightness, type Channel } from './pixels.ts';
 
 type Hue = readonly [red: number, blue: number];
 
 /** A colour's hue and how strong it is: much the same in light and in shade. */
 function hueOf(red: number, green: number, blue: number): Hue {
-  const light = 0.299 * red + 0.587 * green + 0.114 * blue;
-  const share = 220 / (light + 60);
+  const share = 220 / (lightness(red, green, blue) + 60);
   return [share * (red - green), 0.6 * share * (blue - (red + green) / 2)];
 }
 

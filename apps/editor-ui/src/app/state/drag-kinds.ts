@@ -1,12 +1,13 @@
 /**
- * What the side panels give a drag: a shape's key, a mockup's id, the id of a photo of the open collage, a library picture
- * or a stock picture as JSON.
+ * What the side panels give a drag: a shape's key, a mockup's id, the id of a photo of the open collage, a library picture,
+ * a stock picture or a text template's card as JSON.
  */
 export const SHAPE_DRAG_TYPE = 'application/x-vantelle-shape';
 export const MOCKUP_DRAG_TYPE = 'application/x-vantelle-mockup';
 export const MEDIA_DRAG_TYPE = 'application/x-vantelle-media';
 export const PICTURE_DRAG_TYPE = 'application/x-vantelle-picture';
 export const STOCK_DRAG_TYPE = 'application/x-vantelle-stock';
+export const TEMPLATE_DRAG_TYPE = 'application/x-vantelle-template';
 
 /** The picture files that a design takes, by extension, with their content types. */
 export const DROPPABLE: Readonly<Record<string, string>> = {

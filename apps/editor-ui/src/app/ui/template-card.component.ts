@@ -35,6 +35,8 @@ export interface TemplateLibrary {
   /** The template that is being put on the page. */
   readonly adding: Signal<string | null>;
   markBroken(id: string): void;
+  /** The kind of a drag that takes a card along; without one the cards can't be dragged. */
+  readonly dragKind?: string;
   /** Only where people keep templates of their own. It reports its failures itself. */
   readonly mine?: {
     has(card: TemplateCard): boolean;
@@ -75,6 +77,12 @@ export class TemplateCardView {
   /** The picture that takes the thumbnail's place loads too, and is not examined again. A moment of a video has no page. */
   protected sense(event: Event): void {
     if (!this.look() && !this.card().plays) this.look.set(withoutPage(event.target as HTMLImageElement));
+  }
+
+  protected lift({ dataTransfer }: DragEvent): void {
+    const { id, name, group } = this.card();
+    if (this.library.dragKind)
+      dataTransfer?.setData(this.library.dragKind, JSON.stringify({ id, name, group }));
   }
 
   protected watch(link: string): void {

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import { board, box } from '../../state/bridge/board.fixture.ts';
-import { PICTURE_DRAG_TYPE, STOCK_DRAG_TYPE } from '../../state/drag-kinds.ts';
+import { PICTURE_DRAG_TYPE, STOCK_DRAG_TYPE, TEMPLATE_DRAG_TYPE } from '../../state/drag-kinds.ts';
 import { EditorPrefs } from '../../state/editor-prefs.ts';
 import { png } from '../../state/bridge/pictures.fixture.ts';
 import { Board } from './board.ts';
@@ -53,6 +53,19 @@ test('pictures land one beside the other where they were dropped, as one step; t
   expect(note()).toBe('Could not add bad.jpg: too large');
   await bridge.undo();
   expect([placed(), bridge.canUndo()]).toEqual([[], false]);
+});
+
+test('a text template lands where it was dropped', async () => {
+  const { bridge, drop } = await droppable();
+  const template = {
+    size: { width: 100, height: 50 },
+    elements: [{ kind: 'rect', x: 0, y: 0, width: 100, height: 50 }],
+  };
+  Object.assign(bridge.platform, { textTemplate: async () => ({ template, fonts: {} }) });
+  const card = JSON.stringify({ id: 'badge', name: 'Badge', group: 'badge' });
+  await drop([], { [TEMPLATE_DRAG_TYPE]: card });
+  const { x, y } = bridge.activeObject()!.getCenterPoint();
+  expect([Math.round(x), Math.round(y)]).toEqual([100, 50]);
 });
 
 test('a file that the board can’t use is told where it belongs', async () => {

@@ -11,14 +11,23 @@ import {
   SHAPE_DRAG_TYPE,
   STOCK_DRAG_TYPE,
   takeDrop,
+  TEMPLATE_DRAG_TYPE,
 } from '../../state/drag-kinds.ts';
 import { EditorPrefs } from '../../state/editor-prefs.ts';
+import type { CardKey } from '../sidebar/text/text-templates.ts';
 import { Board, type Place } from './board.ts';
 
 /** How far right of and below the one before each further file of a drop lies, in page pixels. */
 const STEP = 24;
 
-const ACCEPTED = ['Files', MOCKUP_DRAG_TYPE, PICTURE_DRAG_TYPE, SHAPE_DRAG_TYPE, STOCK_DRAG_TYPE];
+const ACCEPTED = [
+  'Files',
+  MOCKUP_DRAG_TYPE,
+  PICTURE_DRAG_TYPE,
+  SHAPE_DRAG_TYPE,
+  STOCK_DRAG_TYPE,
+  TEMPLATE_DRAG_TYPE,
+];
 
 /** A stored picture on its way to the page. */
 interface Arriving {
@@ -88,6 +97,8 @@ export class Drops {
     if (shape) return this.#try('Could not add that shape', () => this.#addDrawing(shape, point));
     const mockup = data.get(MOCKUP_DRAG_TYPE);
     if (mockup) return this.#try('Could not add that mockup', () => this.#addMockup(mockup, point));
+    const template = data.get(TEMPLATE_DRAG_TYPE);
+    if (template) return this.#try('Could not add that template', () => this.#addTemplate(template, point));
     const stock = data.get(STOCK_DRAG_TYPE);
     if (stock) return this.#try('Could not add the picture', () => this.#fetchStock(stock, point));
     const fonts = files.filter(({ name }) => FONT_EXT.test(name));
@@ -120,6 +131,11 @@ export class Drops {
   async #addMockup(id: string, point: PagePoint | null): Promise<void> {
     const { MockupDesigns } = await import('../mockups/mockup-designs.ts');
     await this.#injector.get(MockupDesigns).insertById(id, point);
+  }
+
+  async #addTemplate(dragged: string, point: PagePoint | null): Promise<void> {
+    const { TextTemplates } = await import('../sidebar/text/text-templates.ts');
+    await this.#injector.get(TextTemplates).add(JSON.parse(dragged) as CardKey, point);
   }
 
   async #addFonts(files: readonly File[]): Promise<void> {

@@ -7,13 +7,18 @@ import {
   type TemplateGroup,
 } from '@vantelle/host-bridge';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import type { PagePoint } from '../../../state/bridge/groups/adding.ts';
 import { Templates } from '../../../state/bridge/groups/templates.ts';
+import { TEMPLATE_DRAG_TYPE } from '../../../state/drag-kinds.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
 import { Dialogs } from '../../../ui/dialogs/dialogs.ts';
 import type { TemplateCard, TemplateLibrary } from '../../../ui/template-card.component.ts';
 import { KeptCards, savedNote } from '../kept/kept-cards.ts';
+
+/** What names a card. */
+export type CardKey = Pick<TemplateCard, 'id' | 'name' | 'group'>;
 
 /** The second click of a double click is not a second template. */
 const REST_MS = 400;
@@ -44,6 +49,7 @@ export class TextTemplates implements TemplateLibrary {
     | Required<NonNullable<PlatformBridge['myTemplates']>>
     | undefined;
 
+  readonly dragKind = TEMPLATE_DRAG_TYPE;
   readonly offered = Boolean(this.#platform.textTemplates);
   readonly mineOffered = Boolean(this.#mine);
   readonly state = signal<'idle' | 'loading' | 'ready' | 'failed'>('idle');
@@ -172,13 +178,13 @@ export class TextTemplates implements TemplateLibrary {
     }
   }
 
-  /** Puts the template on the page. */
-  async add(card: Pick<TemplateCard, 'id' | 'name' | 'group'>): Promise<void> {
+  /** Puts the template on the page, at a place of its own or in the middle. */
+  async add(card: CardKey, at: PagePoint | null = null): Promise<void> {
     if (this.#adding() !== null || performance.now() - this.#lastAdd < REST_MS) return;
     this.#adding.set(card.id);
     this.note.set('');
     try {
-      const isPlaced = await this.#place(card);
+      const isPlaced = await this.#place(card, at);
       if (isPlaced) this.#prefs.markRecent('text-template', card.id);
       else if (isPlaced === false) this.note.set(`Could not add ${card.name}.`);
     } catch (failure) {
@@ -189,7 +195,7 @@ export class TextTemplates implements TemplateLibrary {
   }
 
   /** Undefined when another page has come while the template was read. */
-  async #place({ id, group }: Pick<TemplateCard, 'id' | 'group'>): Promise<boolean | undefined> {
+  async #place({ id, group }: CardKey, at: PagePoint | null): Promise<boolean | undefined> {
     const { textTemplate, listFonts } = this.#platform;
     const read = async () => {
       const entry = group === MINE.id ? await this.#mine?.get(id) : await textTemplate?.(id);
@@ -198,6 +204,7 @@ export class TextTemplates implements TemplateLibrary {
     };
     return this.#bridge.whenHere(read(), ({ entry, fonts = [] }) => {
       if (!entry) return false;
+      this.#bridge.nextAddAt = at;
       return 'template' in entry
         ? this.#templates.addTextTemplate(entry)
         : this.#templates.addSavedObjects(entry, fonts);

@@ -16,6 +16,18 @@ function fillGaps({ Uint8Array: Bytes }: typeof globalThis): void {
   Bytes.fromBase64 ??= (text) => Bytes.from(atob(text), (letter) => letter.charCodeAt(0));
 }
 
+type ExportPage = typeof globalThis & Operations;
+
+/** The page that was loaded into a frame; undefined for any other, such as what browsers show without a connection. */
+function exportPageIn({ contentWindow }: HTMLIFrameElement): ExportPage | undefined {
+  try {
+    const page = contentWindow as unknown as ExportPage;
+    return typeof page.renderDesign === 'function' ? page : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
 function open(): Promise<Operations> {
   const element = document.createElement('iframe');
   // One that isn't laid out gets no frames to draw in.
@@ -27,8 +39,8 @@ function open(): Promise<Operations> {
   document.body.append(element);
   return new Promise((resolve, reject) => {
     element.addEventListener('load', () => {
-      const page = element.contentWindow as unknown as typeof globalThis & Operations;
-      if (typeof page.renderDesign === 'function') {
+      const page = exportPageIn(element);
+      if (page) {
         fillGaps(page);
         return resolve(page);
       }

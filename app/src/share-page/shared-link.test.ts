@@ -279,6 +279,19 @@ test('an older browser that keeps nothing says so, and the design can be taken h
   expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
 });
 
+test('a download without a connection says so, and comes once there is one again', async () => {
+  const { card, ...link } = await shareCard();
+  const page = await visit(link);
+  await enter(page);
+  const drawing = '**/renderer/index.html';
+  await page.route(drawing, (request) => request.abort('internetdisconnected'));
+  await page.getByRole('button', { name: 'Download', exact: true }).click();
+  await page.getByRole('button', { name: 'Download PDF' }).click();
+  await page.getByText('Check the internet connection').first().waitFor();
+  await page.unroute(drawing);
+  expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
+});
+
 /** A white page that a black shape covers less and less for a second. */
 async function shareMoving(): Promise<Link> {
   const { id, document } = vault.createDesign({ name: 'Moving', width: 160, height: 90 });

@@ -16,8 +16,11 @@ import { Board, type Place } from '../board.ts';
 import { barPlace } from './bar-place.ts';
 import { followPage, onStage, othersOnStage } from './on-stage.ts';
 
-/** For so long a bar that has just come leaves a press to the page, for which it was meant. */
-const GUARD_MS = 400;
+/**
+ * For so long a bar that has just come leaves presses to the page, for which they were meant. Whoever chose an element
+ * on the board awaits its bar, and whoever uses the bar presses on; for anybody else it comes by surprise.
+ */
+const GUARD_MS = { bar: 0, board: 300, elsewhere: 800 };
 
 /** What is most often done with an element, right below it. */
 @Component({
@@ -33,6 +36,7 @@ const GUARD_MS = 400;
         aria-label="Chosen element"
         [style.left.px]="place.x"
         [style.top.px]="place.y"
+        (pointerleave)="letGo()"
         (pointerdown)="$event.stopPropagation()"
         (mousedown)="$event.stopPropagation()"
         (dblclick)="$event.stopPropagation()"
@@ -91,8 +95,9 @@ export class ActionsBar {
 
   private readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
   readonly #chosen = computed(() => this.bridge.selection()?.id);
-  /** The last press was on the bar, which may follow to a copy and be pressed on. */
-  #isInUse = false;
+  #lastPress: keyof typeof GUARD_MS = 'elsewhere';
+  /** Where the bar stays while it is used: the next copy is made at the same place as the last one. */
+  #held: Place | null = null;
 
   constructor() {
     const life = new AbortController();
@@ -100,13 +105,12 @@ export class ActionsBar {
     const hear = (event: Event): void => this.isReaching.set((event as KeyboardEvent).shiftKey === true);
     for (const type of ['keydown', 'keyup', 'blur'])
       window.addEventListener(type, hear, { capture: true, signal: life.signal });
-    const press = ({ target }: Event): void =>
-      void (this.#isInUse = this.bar()?.nativeElement.contains(target as Node) ?? false);
+    const press = ({ target }: Event): void => this.#hearPress(target as Node);
     window.addEventListener('pointerdown', press, { capture: true, signal: life.signal });
     afterRenderEffect(() => {
       const [bar, chosen] = [this.bar(), this.#chosen()];
-      if (bar && chosen && !this.#isInUse)
-        bar.nativeElement.animate({ pointerEvents: ['none', 'none'] }, GUARD_MS);
+      if (bar && chosen)
+        bar.nativeElement.animate({ pointerEvents: ['none', 'none'] }, GUARD_MS[this.#lastPress]);
     });
     followPage((canvas) => this.at.set(this.#place(canvas)));
   }
@@ -116,11 +120,24 @@ export class ActionsBar {
     return keys ? `Duplicate (${keys})` : 'Duplicate';
   }
 
+  protected letGo(): void {
+    this.#held = null;
+    if (this.board.scene) this.at.set(this.#place(this.board.scene));
+  }
+
+  #hearPress(target: Node): void {
+    const isOnBar = this.bar()?.nativeElement.contains(target) ?? false;
+    const isOnBoard = this.board.stage()?.contains(target) ?? false;
+    this.#lastPress = isOnBar ? 'bar' : isOnBoard ? 'board' : 'elsewhere';
+    this.#held = isOnBar ? this.at() : null;
+  }
+
   /** Nothing stands below what is being moved, typed into or locked. */
   #place(canvas: SceneCanvas): Place | null {
     const element = this.bridge.activeObject();
     const isBusy = canvas._currentTransform || this.bridge.isEditingText();
     if (!element || element.locked || isBusy) return null;
+    if (this.#held) return this.#held;
     const found = onStage(this.board, element);
     if (!found) return null;
     return barPlace(found.box, found.view, { others: othersOnStage(this.bridge, this.board, found.box) });

@@ -43,7 +43,7 @@ test.each([
 });
 
 test('what is chosen has its actions, and a locked element says why it can’t be chosen', async () => {
-  const { bridge } = await board([box('a'), box('b', { left: 120, locked: true })]);
+  const { bridge } = await board([box('a', { left: 200 }), box('b', { left: 120, locked: true })]);
   const stage = document.body.appendChild(document.createElement('div'));
   stage.style.cssText = 'position: relative; width: 600px; height: 500px';
   TestBed.inject(Board).open(stage);
@@ -62,6 +62,15 @@ test('what is chosen has its actions, and a locked element says why it can’t b
   bar.getAnimations()[0]!.pause();
   expect(takesClicks()).toBe(false);
   bar.getAnimations()[0]!.finish();
+  const placeOf = (): string => (actions.nativeElement.querySelector('.toolbar') as HTMLElement).style.left;
+  const before = placeOf();
+  for (let copies = 1; copies <= 2; copies++) {
+    await userEvent.click(buttons(actions).find(({ title }) => title.startsWith('Duplicate'))!);
+    await vi.waitFor(() => expect(bridge.pageElements()).toHaveLength(2 + copies));
+  }
+  expect(placeOf()).toBe(before);
+  await userEvent.hover(document.body, { position: { x: 5, y: 5 } });
+  await vi.waitFor(() => expect(placeOf()).not.toBe(before));
   for (const shiftKey of [true, false]) {
     window.dispatchEvent(new KeyboardEvent(shiftKey ? 'keydown' : 'keyup', { key: 'Shift', shiftKey }));
     await vi.waitFor(() => expect(takesClicks()).toBe(!shiftKey));
@@ -77,9 +86,9 @@ test('what is chosen has its actions, and a locked element says why it can’t b
   bridge.chooseElements(bridge.pageElements());
   await vi.waitFor(() => expect(buttons(actions)).not.toHaveLength(0));
   bridge.toggleSelectedLock();
-  await vi.waitFor(() => expect(locked.nativeElement.querySelectorAll('.outline')).toHaveLength(2));
+  await vi.waitFor(() => expect(locked.nativeElement.querySelectorAll('.outline')).toHaveLength(4));
   await userEvent.click(buttons(locked)[0]!);
-  expect(bridge.pageElements().map((element) => element.locked)).toEqual([false, false]);
+  expect(bridge.pageElements().some((element) => element.locked)).toBe(false);
   stage.remove();
 });
 

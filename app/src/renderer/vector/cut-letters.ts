@@ -4,25 +4,46 @@ import { moved, pathSegments } from './path-segments.ts';
 import { shapePath } from './shape-path.ts';
 import { segmentData, type Unite } from './united-outlines.ts';
 
-/** The outlines that are drawn for a text, in its own place. Copies for looks lie below it: only the top one is kept. */
+const isHollow = (shape: Element): boolean =>
+  inherited(shape, 'fill') === 'none' || Number(inherited(shape, 'fill-opacity') ?? 1) === 0;
+
+/** Whether a shape has an outline. */
+function isOutlined(shape: Element): boolean {
+  const { stroke, strokeWidth } = runStyle(shape);
+  return stroke !== 'none' && strokeWidth > 0;
+}
+
+/** Takes a shape out, and the groups that held nothing else. */
+function takeOut(shape: Element): void {
+  const group = shape.parentElement;
+  shape.remove();
+  if (group && !group.childElementCount) takeOut(group);
+}
+
+/** The outlines that are drawn for a text, in its own place. Of the copies that make its look, the top filled one stays. */
 function outlinesOf(text: Element): Map<string, Element> {
   const outlines = new Map<string, Element>();
   for (const shape of text.querySelectorAll('path, rect')) {
     if (shape.closest('defs, clipPath, mask, pattern')) continue;
+    if (inherited(shape, 'fill') === 'none' && !isOutlined(shape)) {
+      takeOut(shape);
+      continue;
+    }
     const data = segmentData(moved(pathSegments(shapePath(shape) ?? ''), matrixTo(text, shape)));
-    outlines.get(data)?.remove();
+    const below = outlines.get(data);
+    const kept = below && isHollow(shape) && !isHollow(below) ? below : shape;
+    if (below) takeOut(kept === shape ? below : shape);
     outlines.delete(data);
-    outlines.set(data, shape);
+    outlines.set(data, kept);
   }
   return outlines;
 }
 
 /** The colour in which overlapping letters look like one; none where lines between them show. */
 function jointColour(shape: Element): string | undefined {
-  const { fill, stroke, strokeWidth, isOutlinedFirst } = runStyle(shape);
-  const isHollow = fill === 'none' || Number(inherited(shape, 'fill-opacity') ?? 1) === 0;
-  const isOutlined = stroke !== 'none' && strokeWidth > 0 && stroke !== fill;
-  return isHollow || (isOutlined && !isOutlinedFirst) ? undefined : fill;
+  const { fill, stroke, isOutlinedFirst } = runStyle(shape);
+  const showsLines = isOutlined(shape) && stroke !== fill && !isOutlinedFirst;
+  return isHollow(shape) || showsLines ? undefined : fill;
 }
 
 /** Gives overlapping letters of a text one outline. What can't be united stays as it is. */
@@ -38,6 +59,6 @@ export function uniteLetters(text: Element, unite: Unite): void {
     } catch {
       continue;
     }
-    for (const [, shape] of outlines) if (shape !== last) shape.remove();
+    for (const [, shape] of outlines) if (shape !== last) takeOut(shape);
   }
 }

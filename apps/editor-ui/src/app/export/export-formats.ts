@@ -18,7 +18,7 @@ export interface FormatGroup {
 /** The formats as the menu lists them. A new one is a file in `formats` and its name here; the host has a row of the same value. */
 export const FORMATS: readonly FormatGroup[] = [
   { name: 'To print and to show', types: [pdf, png, jpeg, video, pack] },
-  { name: 'For other programs and machines', types: [svg, eps, dxf, cricut] },
+  { name: 'For other programs and machines', types: [svg, eps, cricut, dxf] },
   { name: 'To go on designing', types: [designPackage, recipe] },
 ];
 

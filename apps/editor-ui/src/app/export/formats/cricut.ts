@@ -13,7 +13,7 @@ export const cricut: FormatEntry<CutExport | PrintCutExport> = {
   label: 'Cutting',
   noun: 'for cutting',
   icon: 'cut',
-  what: 'For Cricut machines: to print and cut around, or to cut out',
+  what: 'For Cricut machines: stickers to print and cut around, or shapes to cut out',
   offered: ofPages,
   section: CricutSection,
   request: ({ cricutMode }) => ({ mode: cricutMode() }),

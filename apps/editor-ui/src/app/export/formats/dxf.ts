@@ -8,7 +8,7 @@ export const dxf: FormatEntry<DxfExport> = {
   value: 'dxf',
   label: 'DXF',
   icon: 'ruler',
-  what: 'Outlines for lasers, plotters and CAD',
+  what: 'Every outline on the page, for lasers, plotters and CAD',
   offered: ofPages,
   section: DxfSection,
   report({ files, pages }) {
@@ -18,7 +18,8 @@ export const dxf: FormatEntry<DxfExport> = {
       files,
       what: `${counted(lines, 'line')} to cut. ${fileSize(sumOf(pages, 'bytes'))}.`,
       ...troubleOf('A DXF holds lines only.', [
-        pictures > 0 && `${counted(pictures, 'picture')} left out.`,
+        pictures > 0 &&
+          `${counted(pictures, 'picture')} left out. For printed stickers, export “Cutting” as Print then Cut.`,
         texts > 0 &&
           `${counted(texts, 'text')} left out: their fonts have no outlines that can be read. Choose another font.`,
         masked > 0 && `${counted(masked, 'shape')} that a mask cuts in the design: whole in the file.`,

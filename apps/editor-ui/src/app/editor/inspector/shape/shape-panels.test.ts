@@ -66,7 +66,7 @@ test('no shape offers what it can’t take', async () => {
   // A line within has no edge of its own.
   expect(offered([bridge.selection()!.id], [...looks, 'colour', 'shadow'])).toEqual(['colour', 'shadow']);
   await bridge.undo();
-  expect(offered(['a', 'g'], [...looks, 'colour', 'shadow', 'gaps'])).toEqual(['colour', 'gaps']);
+  expect(offered(['a', 'g'], [...looks, 'colour', 'shadow', 'gaps'])).toEqual(['border', 'colour', 'gaps']);
 });
 
 test('a style is tried by pointing at it and chosen by a press, one step of undo', async () => {

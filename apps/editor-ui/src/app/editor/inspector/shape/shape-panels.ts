@@ -1,4 +1,5 @@
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { readEffects } from '../../../state/bridge/effects-model.ts';
 import { takesColour } from '../../../state/bridge/element-fill.ts';
 import type { SelectionModel } from '../../../state/bridge/selection-model.ts';
 import type { Services } from '../../../state/services.ts';
@@ -17,6 +18,13 @@ const hasInside: Test = (chosen) => !chosen.line && chosen.qtvType !== 'group';
 /** A drawing of several colours would lose them. */
 const takesLooks: Test = (chosen, get) =>
   hasEffects(chosen, get) && hasInside(chosen, get) && (chosen.svg?.colors.length ?? 0) <= 1;
+
+/** Shapes and drawings, one or several. Several pictures and words have no such border together. */
+function takesBorder(chosen: SelectionModel, get: Services): boolean {
+  if (chosen.count === 1) return !!chosen.effects.stroke && hasInside(chosen, get);
+  const elements = get(CanvasBridge).eachTarget();
+  return elements.every((one) => one.qtvElementType === 'shape' && !!readEffects(one).stroke);
+}
 
 const borderOf = (get: Services): string => borderName(get(CanvasBridge));
 const blendOf = ({ blend }: SelectionModel): string =>
@@ -53,7 +61,8 @@ export const SHAPE_PANELS: readonly InspectorPanel[] = [
     title: 'Border',
     icon: 'border',
     group: 0,
-    allowed: (chosen, get) => hasEffects(chosen, get) && !!chosen.effects.stroke && hasInside(chosen, get),
+    several: true,
+    allowed: (chosen, get) => hasEffects(chosen, get) && takesBorder(chosen, get),
     value: (_chosen, get) => borderWords(get(CanvasBridge), borderOf(get)),
     inUse: (_chosen, get) => borderOf(get) !== NONE,
     load: async () => (await import('./border/shape-border.component.ts')).ShapeBorder,

@@ -3,6 +3,7 @@ import type { BridgeGroup } from '../bridge-groups.ts';
 import { BORDER_DASHES, dashLine, isBorderLook, type BorderLook } from '../border-looks.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { strokeSide } from '../effect-presets.ts';
+import { readEffects } from '../effects-model.ts';
 
 /** How the outline of a shape is drawn: as one line, in dashes or in dots. */
 export interface BorderLooks {
@@ -23,29 +24,28 @@ declare module '../selection-model.ts' {
 
 const DARK = '#222222';
 
+function drawBorder(bridge: CanvasBridge, element: SceneObject, look: BorderLook, colour = DARK): void {
+  const { stroke, strokes } = readEffects(element);
+  const [first] = stroke?.on ? strokes.filter(({ enabled }) => enabled) : [];
+  const side = strokeSide(element);
+  const band = { color: first?.color ?? colour, opacity: first?.opacity ?? 1, enabled: true };
+  const usual = first?.width ?? Math.max(1, Math.round(side * 0.02));
+  // Beads that are chosen again don't grow again.
+  const isHeavy = !!first && readLook(element) === 'decorative';
+  const heavy = isHeavy ? first.width : Math.max(3, Math.round(first ? first.width * 1.6 : side * 0.035));
+  bridge.writeQtv(element, { borderLook: look });
+  // Dashes leave gaps through which a second band would show.
+  const isOne = look !== 'solid' || !first;
+  const bands = isOne ? [{ ...band, width: look === 'decorative' ? heavy : usual }] : strokes;
+  bridge.setStrokes(bands, false, element);
+  dashLine(element);
+}
+
 const operations: BorderLooks & ThisType<CanvasBridge> = {
   setBorderLook(look, colour) {
-    const element = this.activeObject();
-    const effects = this.selection()?.effects;
-    if (!element || !effects?.stroke) return;
-    const shown = effects.stroke.on ? effects.strokes.filter(({ enabled }) => enabled) : [];
-    const [first] = shown;
-    const side = strokeSide(element);
-    const band = { color: first?.color ?? colour ?? DARK, opacity: first?.opacity ?? 1, enabled: true };
-    const usual = first?.width ?? Math.max(1, Math.round(side * 0.02));
-    // Beads that are chosen again don't grow again.
-    const isHeavy = !!first && this.borderLook() === 'decorative';
-    const heavy = isHeavy ? first.width : Math.max(3, Math.round(first ? first.width * 1.6 : side * 0.035));
-    this.writeQtv(element, { borderLook: look });
-    // Dashes leave gaps through which a second band would show.
-    const isOne = look !== 'solid' || !first;
-    this.setStrokes(
-      isOne ? [{ ...band, width: look === 'decorative' ? heavy : usual }] : effects.strokes,
-      false,
-      element,
-    );
-    dashLine(element);
-    this.afterStyle(element);
+    const elements = this.eachTarget().filter((element) => readEffects(element).stroke);
+    for (const element of elements) drawBorder(this, element, look, colour);
+    if (elements.length) this.afterStyleMany(elements);
   },
   borderLook() {
     return this.selection()?.borderLook ?? null;
@@ -63,4 +63,8 @@ function readLook({ qtvStyles, strokeDashArray }: SceneObject): BorderLook | nul
 export const borderLooks: BridgeGroup = {
   install: (bridge) => Object.assign(bridge, operations),
   read: (_bridge, element) => ({ borderLook: readLook(element) }),
+  merge(_bridge, model, members) {
+    const [look = null, ...others] = new Set(members.map(readLook));
+    model.borderLook = others.length ? null : look;
+  },
 };

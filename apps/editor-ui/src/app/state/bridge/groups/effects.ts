@@ -101,9 +101,24 @@ function newShadow(element: SceneObject): ElementShadow {
   return { color: '#000000', x: side, y: side, blur: side, opacity: 0.4, enabled: true };
 }
 
+/** Makes a change to each of several chosen elements, together one step; false where one is meant. */
+function changeEach(
+  bridge: CanvasBridge,
+  given: SceneObject | null | undefined,
+  commit: boolean,
+  change: (element: SceneObject) => void,
+): boolean {
+  const targets = given ? [] : bridge.eachTarget();
+  if (targets.length < 2) return false;
+  targets.forEach(change);
+  bridge.afterStyleMany(targets, commit);
+  return true;
+}
+
 const operations: EffectsOperations & ThisType<CanvasBridge> = {
   readEffects,
   setStroke({ commit = true, ...patch }, given) {
+    if (changeEach(this, given, commit, (one) => this.setStroke({ ...patch, commit: false }, one))) return;
     const element = given ?? this.activeObject();
     const before = element && readEffects(element).stroke;
     if (!element || element.type === 'line' || !before) return;
@@ -144,6 +159,7 @@ const operations: EffectsOperations & ThisType<CanvasBridge> = {
     this.afterStyle(element, commit);
   },
   setStrokes(strokes, commit = true, given) {
+    if (changeEach(this, given, commit, (one) => this.setStrokes(strokes, false, one))) return;
     const element = given ?? this.activeObject();
     const before = element && readEffects(element).stroke;
     if (!element || element.type === 'line' || !before) return;
@@ -174,7 +190,7 @@ const operations: EffectsOperations & ThisType<CanvasBridge> = {
   addStroke() {
     const element = this.activeObject();
     if (!element) return;
-    const { strokes } = readEffects(element);
+    const strokes = this.selection()?.effects.strokes ?? [];
     const widest = Math.max(0, ...strokes.map(({ width }) => width));
     const pixel = pixelOf(element, strokeGrowth);
     const color = strokes.length ? '#ffffff' : '#000000';
@@ -215,4 +231,11 @@ const operations: EffectsOperations & ThisType<CanvasBridge> = {
   },
 };
 
-export const effects: BridgeGroup = { install: (bridge) => Object.assign(bridge, operations) };
+export const effects: BridgeGroup = {
+  install: (bridge) => Object.assign(bridge, operations),
+  /** Several elements show the border of the first one. */
+  merge(_bridge, model, [first]) {
+    const { stroke, strokes } = readEffects(first!);
+    model.effects = { ...model.effects, stroke, strokes };
+  },
+};

@@ -1,8 +1,9 @@
-import type { SceneObject, ShadowLayer, StrokeLayer } from '@vantelle/canvas-engine';
+import type { SceneObject, ShadowLayer } from '@vantelle/canvas-engine';
 import { hasPixels, Pattern } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { stillThere } from './pictures.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { readEffects } from '../effects-model.ts';
 import {
   borderList,
   borderOf,
@@ -29,13 +30,10 @@ declare module '../canvas-bridge.ts' {
 
 /** What the lists of strokes and shadows bring to the bridge and to the model; without them there are no presets. */
 interface EffectSetters {
-  setStrokes?(strokes: StrokeLayer[], commit?: boolean): void;
   setShadows?(shadows: ShadowLayer[], commit?: boolean): void;
 }
 interface Effects {
-  stroke?: { on: boolean } | null;
   shadow: { on: boolean };
-  strokes: StrokeLayer[];
   shadows: ShadowLayer[];
 }
 
@@ -62,16 +60,20 @@ function paintOutline(bridge: CanvasBridge, element: SceneObject, pattern: Patte
   bridge.canvas!.fire('qtv_after_object_update_stroke', {});
 }
 
+function presetOf(element: SceneObject): BorderId | 'none' | null {
+  const { stroke, strokes } = readEffects(element);
+  return stroke?.on === false ? 'none' : borderOf(element, strokes);
+}
+
 const operations: Outlining & ThisType<CanvasBridge> = {
   borderPreset() {
-    const element = this.activeObject();
-    const effects = effectsOf(this);
-    if (!element || !effects) return null;
-    return effects.stroke?.on === false ? 'none' : borderOf(element, effects.strokes);
+    const [preset = null, ...others] = new Set(this.eachTarget().map(presetOf));
+    return others.length ? null : preset;
   },
   setBorderPreset(id, colour, commit = true) {
-    const element = this.activeObject();
-    if (element) (this as EffectSetters).setStrokes?.(borderList(element, id, colour), commit);
+    const elements = this.eachTarget();
+    for (const element of elements) this.setStrokes(borderList(element, id, colour), false, element);
+    if (elements.length) this.afterStyleMany(elements, commit);
   },
   shadowPreset() {
     const element = this.activeObject();

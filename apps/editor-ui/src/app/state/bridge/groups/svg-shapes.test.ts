@@ -54,3 +54,28 @@ test('the dashes of a drawing that is made larger begin where they did', async (
   const shares = [...strokeDashArray!, strokeDashOffset].map((length) => length / strokeWidth);
   expect([scaleX > 4, ...shares.map(Math.round)]).toEqual([true, 6, 3, 4]);
 });
+
+test('several drawings get a border together, and what replaces one of them keeps it', async () => {
+  const { bridge } = await board([]);
+  const drawing = svg('<path d="M0 0H200V200H0Z"/>', 'width="200" height="200"');
+  const parts = svg(
+    '<path d="M0 0H200V200H0Z"/><path d="M50 50H90V90H50Z" fill="#fff"/>',
+    'width="200" height="200"',
+  );
+  for (const one of [drawing, parts]) await bridge.addSvgShape(one, 'Box.svg');
+  bridge.selectAll();
+  const step = bridge.historyMark();
+  bridge.setBorderPreset('thick', '#ff0000');
+  expect([bridge.borderPreset(), bridge.historyMark() - step]).toEqual(['thick', 1]);
+  const widthOf = (): number => bridge.activeObject()!.getBoundingRect().width;
+  for (const element of bridge.pageElements()) {
+    bridge.selectLayer(element.id!);
+    const width = widthOf();
+    await bridge.replaceShapeWith(drawing, 'Box.svg');
+    expect([bridge.borderPreset(), bridge.selection()!.effects.stroke]).toEqual([
+      'thick',
+      expect.objectContaining({ on: true, color: '#ff0000' }),
+    ]);
+    expect(Math.abs(widthOf() - width)).toBeLessThan(2);
+  }
+});

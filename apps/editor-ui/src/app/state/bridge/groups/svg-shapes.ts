@@ -5,6 +5,8 @@ import { type FabricObject, loadSVGFromURL, Path, Point, util } from '@vantelle/
 import { svgUrl } from '@vantelle/design-format';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { growthOf, strokeGrowth } from '../effect-presets.ts';
+import { enlarged, readEffects } from '../effects-model.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import { withSeeThroughGroups } from '../see-through-groups.ts';
 import { takeAddPoint } from './adding.ts';
@@ -86,10 +88,12 @@ const scaleTo = (shape: SceneObject, scale: number): void => void shape.set({ sc
 
 const longest = ({ width, height }: SceneObject): number => Math.max(width || 1, height || 1);
 
-/** The width and height for whatever takes a shape's place; a line has next to no height. */
+/** The width and height for whatever takes a shape's place, without its border; a line has next to no height. */
 function roomOf(shape: SceneObject): [number, number] {
+  const { width, height, scaleX, scaleY } = shape;
+  if (!colouredByStroke(shape)) return [width * Math.abs(scaleX), height * Math.abs(scaleY)];
   const sides = [shape.getScaledWidth(), shape.getScaledHeight()] as const;
-  const least = colouredByStroke(shape) ? Math.max(...sides) / 3 : 0;
+  const least = Math.max(...sides) / 3;
   return [Math.max(sides[0], least), Math.max(sides[1], least)];
 }
 
@@ -103,6 +107,17 @@ async function place(bridge: CanvasBridge, url: string, name: string): Promise<v
     shape.setXY(new Point(at?.x ?? page.width / 2, at?.y ?? page.height / 2), 'center', 'center');
     bridge.placeTogether([shape]);
   });
+}
+
+/** The new drawing has the border, the shadows and the glow of the one before it, as wide on the page as they were. */
+function wearLooks(bridge: CanvasBridge, shape: SceneObject, old: SceneObject): void {
+  const outlines = strokeGrowth(old) / strokeGrowth(shape);
+  const { strokes, shadows, glow } = enlarged(readEffects(old), outlines, growthOf(old) / growthOf(shape));
+  const { borderLook } = old.qtvStyles ?? {};
+  if (borderLook) bridge.writeQtv(shape, { borderLook });
+  if (strokes.length) bridge.setStrokes(strokes, false, shape);
+  if (shadows.length) bridge.setShadows(shadows, false, shape);
+  if (glow.on) bridge.setGlow({ ...glow, commit: false }, shape);
 }
 
 const operations: SvgShapes & ThisType<CanvasBridge> = {
@@ -127,6 +142,7 @@ const operations: SvgShapes & ThisType<CanvasBridge> = {
       canvas.remove(old);
       canvas.insertAt(index, shape);
       this.chooseElements([shape]);
+      wearLooks(this, shape, old);
       // A frame's photo takes the outline of the new one.
       if (held?.id) void this.maskImage(shape.id!, held.id);
       else this.afterAdd();

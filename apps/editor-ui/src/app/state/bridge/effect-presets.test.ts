@@ -22,6 +22,16 @@ test('every border and shadow is known again, in any colour', () => {
   ]);
 });
 
+test('a hollow frame gets two lines, parted by the colour of the page', () => {
+  const frame = { ...element, fill: 'transparent', canvas: { backgroundColor: '#f3f5ee' } as never };
+  const border = borderList(frame, 'double', '#ff0000');
+  expect(border.map(({ color, width }) => [color, width])).toEqual([
+    ['#f3f5ee', 2],
+    ['#ff0000', 6],
+  ]);
+  expect(borderOf(frame, border)).toBe('double');
+});
+
 test('others are the person’s own', () => {
   const border = borderList(element, 'double', '#ff0000');
   expect(border.map(({ color, width }) => [color, width])).toEqual([

@@ -33,9 +33,27 @@ export const pixelOf = (element: SceneObject, growth: (element: SceneObject) => 
 /** Presets measure in whole numbers. */
 const isClose = (one = 0, other = 0): boolean => Math.abs(one - other) <= 0.5;
 
+/** Whether nothing covers the inner half of an element's outlines, such as of a frame round a card. */
+export const isHollow = (element: Partial<SceneObject>): boolean =>
+  !isPicture(element as SceneObject) &&
+  (element.fill === null || element.fill === '' || element.fill === 'transparent');
+
+/** Two lines of a hollow element: what shows between them has the colour of the page. */
+function hollowDouble(element: Sized, colour: string): Required<StrokeLayer>[] {
+  const width = Math.max(1, Math.round((BORDERS.double * strokeSide(element)) / 200));
+  const { backgroundColor } = element.canvas ?? {};
+  const ground = typeof backgroundColor === 'string' && backgroundColor ? backgroundColor : '#ffffff';
+  const band = { opacity: 1, enabled: true };
+  return [
+    { ...band, color: ground, width },
+    { ...band, color: colour, width: 3 * width },
+  ];
+}
+
 /** The strokes of a border, from the element outward. */
 export function borderList(element: Sized, id: BorderId | 'none', colour: string): Required<StrokeLayer>[] {
   if (id === 'none') return [];
+  if (id === 'double' && isHollow(element)) return hollowDouble(element, colour);
   const width = Math.max(1, Math.round((BORDERS[id] * strokeSide(element)) / 100));
   const bands = id === 'double' ? [colour, '#ffffff', colour] : [colour];
   return bands.map((color, index) => ({ color, width: width * (index + 1), opacity: 1, enabled: true }));

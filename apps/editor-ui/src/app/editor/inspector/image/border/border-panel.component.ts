@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { isHollow } from '../../../../state/bridge/effect-presets.ts';
 import { hex } from '../../../../ui/colour.ts';
 import { FocusPanel } from '../../focus-panel.ts';
 import { BorderLine } from '../../shared/border/border-line.component.ts';
@@ -23,12 +24,13 @@ export class BorderPanel {
   protected readonly layers: readonly EffectPart[] = ['stroke'];
 
   protected readonly now = computed(() => this.bridge.selection() && this.bridge.borderPreset());
-  /** The first band that shows. */
-  protected readonly band = computed(() =>
-    this.now() === 'none'
-      ? undefined
-      : this.bridge.selection()?.effects.strokes.find(({ enabled }) => enabled),
-  );
+  /** The first band that shows. Between the lines of a hollow element it is only what parts them. */
+  protected readonly band = computed(() => {
+    const bands = this.bridge.selection()?.effects.strokes.filter(({ enabled }) => enabled) ?? [];
+    const [first] = bands;
+    if (this.now() === 'none' || !first) return undefined;
+    return isHollow(this.bridge.activeObject()!) ? { ...first, color: bands.at(-1)!.color } : first;
+  });
   /** What holds the picture, and cuts its own border off. */
   protected readonly frame = computed(() => {
     const mask = this.bridge.selection()?.mask;

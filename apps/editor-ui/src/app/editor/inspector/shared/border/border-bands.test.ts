@@ -17,4 +17,6 @@ test('all bands of a border grow with the first one that shows', () => {
 test('white bands between others stay white', () => {
   const colours = recoloured([band(1), band(2, '#FFFFFF'), band(3)], '#ff0000').map(({ color }) => color);
   expect(colours).toEqual(['#ff0000', '#FFFFFF', '#ff0000']);
+  const frame = recoloured([band(1, '#f3f5ee'), band(3)], '#ff0000', true);
+  expect(frame.map(({ color }) => color)).toEqual(['#f3f5ee', '#ff0000']);
 });

@@ -8,6 +8,9 @@ export function widened(bands: readonly Stroke[], width: number): Stroke[] | nul
   return bands.map((band) => ({ ...band, width: Math.max(1, Math.round(band.width * factor)) }));
 }
 
-/** The bands in another colour. White ones between them stay white. */
-export const recoloured = (bands: readonly Stroke[], color: string): Stroke[] =>
-  bands.map((band, index) => (index && band.color.toLowerCase() === '#ffffff' ? band : { ...band, color }));
+/** The bands in another colour. White ones between them stay white, and so does what parts the lines of a hollow element. */
+export const recoloured = (bands: readonly Stroke[], color: string, isHollow = false): Stroke[] =>
+  bands.map((band, index) => {
+    const isBetween = index ? band.color.toLowerCase() === '#ffffff' : isHollow && bands.length > 1;
+    return isBetween ? band : { ...band, color };
+  });

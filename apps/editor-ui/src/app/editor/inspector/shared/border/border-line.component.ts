@@ -1,6 +1,11 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
-import { strokeGrowth, strokeSide, type BorderId } from '../../../../state/bridge/effect-presets.ts';
+import {
+  isHollow,
+  strokeGrowth,
+  strokeSide,
+  type BorderId,
+} from '../../../../state/bridge/effect-presets.ts';
 import type { Stroke } from '../../../../state/bridge/effects-model.ts';
 import { EditorPrefs } from '../../../../state/editor-prefs.ts';
 import { ColourGrid } from '../../../../ui/colour-grid.component.ts';
@@ -93,7 +98,7 @@ export class BorderLine {
   protected paint(colour: string): void {
     const preset = this.preset();
     if (preset) this.bridge.setBorderPreset(preset === 'none' ? 'thin' : preset, colour);
-    else this.bridge.setStrokes(recoloured(this.#bands(), colour));
+    else this.bridge.setStrokes(recoloured(this.#bands(), colour, isHollow(this.bridge.activeObject()!)));
     this.#prefs.markRecent('colour', colour);
   }
 

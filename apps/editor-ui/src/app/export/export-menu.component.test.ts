@@ -67,19 +67,6 @@ test('a format is chosen and exported in three presses', async () => {
   expect(find('.go')).toBeNull();
 });
 
-test('a video is exported at once, and can be watched first', async () => {
-  const motion = { seconds: 4, music: null, heldForSong: 0 };
-  const { fixture, press, requests } = await shown({ size: { ...SIZE, motion } });
-  const watched: ExportRequest[] = [];
-  fixture.componentInstance.watch.subscribe((request) => watched.push(request));
-  for (const button of ['.go', '.go + button']) {
-    await press('.primary');
-    await press('[data-format=video]');
-    await press(button);
-  }
-  expect([requests.length, watched]).toEqual([1, requests]);
-});
-
 test('a picture is as large as its menu says, trim marks included', async () => {
   const { press, root } = await shown();
   await press('.primary');

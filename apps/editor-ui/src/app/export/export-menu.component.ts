@@ -54,8 +54,6 @@ export class ExportMenu {
   /** Asked only while the menu is open: it looks through all pages. */
   readonly emptyFrames = input<() => readonly EmptyFrames[]>(() => []);
   readonly export = output<ExportRequest>();
-  /** The video is to be seen before it is exported. */
-  readonly watch = output<ExportRequest>();
 
   readonly #document = inject(DesignStore).document;
   readonly #design = computed(() => this.#document()?.id);
@@ -75,7 +73,6 @@ export class ExportMenu {
   protected readonly showPreview = computed(
     () => this.choices.format() === 'pdf' && !this.browserRasterPdf() && this.previewPdf() !== null,
   );
-  protected readonly canWatch = computed(() => this.choices.format() === 'video' && !shareHost);
   /** A design package keeps its frames for whoever opens it. */
   protected readonly framesNote = computed(() =>
     this.choices.chosen()?.own ? '' : emptyFramesNote(this.emptyFrames()(), this.choices.chosenPages()),
@@ -110,9 +107,9 @@ export class ExportMenu {
     this.button().nativeElement.focus({ preventScroll: true });
   }
 
-  protected go(way = this.export): void {
+  protected go(): void {
     if (this.choices.pagesProblem()) return;
     this.open.set(false);
-    way.emit(this.choices.request());
+    this.export.emit(this.choices.request());
   }
 }

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { counted } from '../ui/counted.ts';
-import { OpenWorks, WindowState } from '../shell/index.ts';
+import { OpenWorks, shareHost, WindowState } from '../shell/index.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { Dialogs } from '../ui/dialogs/dialogs.ts';
@@ -37,10 +37,12 @@ export class ExportRun {
     });
   }
 
-  /** Shows a video as it would be exported, and exports it when the person says so. */
-  async showFirst(request: ExportRequest): Promise<void> {
+  /** Exports what a person has asked for. A video is shown to them first, but for those who were sent a link to it. */
+  async start(request: ExportRequest): Promise<void> {
     const wishes = { audio: request.audio !== false, wholeSong: request.wholeSong === true };
-    if (await this.#dialogs.open(VIDEO_PREVIEW, wishes)) await this.run(request);
+    const isShown = request.format === 'video' && !shareHost;
+    const goesOn = !isShown || (await this.#dialogs.open(VIDEO_PREVIEW, wishes));
+    if (goesOn) await this.run(request);
   }
 
   /** The file comes from the library, so the design is saved first; without that there is no export. */

@@ -40,7 +40,7 @@ test('the video plays as the page is now, to its end and again, and leaves the p
   expect(JSON.stringify(bridge.pageElements())).toBe(before);
 });
 
-test('a video that is shown first is exported only when the person says so', async () => {
+test('a video is shown before it is exported, and goes on only when the person says so', async () => {
   const { bridge } = await board([box('a')]);
   TestBed.createComponent(ShownDialogs).autoDetectChanges();
   const asked: unknown[] = [];
@@ -49,9 +49,9 @@ test('a video that is shown first is exported only when the person says so', asy
   });
   const request = { format: 'video', audio: false };
   const run = TestBed.inject(ExportRun);
-  void run.showFirst(request);
+  void run.start(request);
   await button('Cancel').click();
-  void run.showFirst(request);
+  void run.start(request);
   await button('Export video').click();
   await expect.poll(() => asked).toEqual([request]);
   expect(TestBed.inject(Dialogs).shown()).toEqual([]);

@@ -36,6 +36,6 @@ export class SendFile {
     this.chosen.emit();
     if (this.#state.view() === 'products') this.#state.backTo.set('products');
     await this.#editor.openDesign(id);
-    if (this.#works.currentId() === id) await this.#exports.run({ format });
+    if (this.#works.currentId() === id) await this.#exports.start({ format });
   }
 }

@@ -8,7 +8,7 @@ export const dxf: FormatEntry<DxfExport> = {
   value: 'dxf',
   label: 'DXF',
   icon: 'ruler',
-  what: 'Every outline on the page, for lasers, plotters and CAD',
+  what: 'Every outline on the page, for lasers and CAD',
   offered: ofPages,
   section: DxfSection,
   report({ files, pages }) {

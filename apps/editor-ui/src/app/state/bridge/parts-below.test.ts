@@ -25,3 +25,30 @@ test('the parts below a text of a template make room for its further lines, and 
   bridge.apply({ text: 'Tea' });
   expect(tops()).toEqual(before);
 });
+
+test('on a whole card the words below make room, while its ground, its frame and what stands at its foot stay', async () => {
+  const { bridge } = await board([
+    box('ground', { width: 400, height: 300 }),
+    box('frame', { left: 8, top: 8, width: 384, height: 284, fill: '', stroke: '#000000' }),
+    words('title', 'Tea', { left: 100, top: 60, fontSize: 20 }),
+    words('names', 'Nora', { left: 100, top: 90, fontSize: 20 }),
+    box('twig', { left: 100, top: 250, height: 45 }),
+  ]);
+  const ids = ['ground', 'frame', 'names', 'twig'];
+  const places = () => ids.map((id) => bridge.find(id)!).map(({ top, height }) => [top, height]);
+  for (const id of [...ids, 'title']) joinTemplate(bridge.find(id)!, 'card');
+  const before = places();
+  bridge.selectLayer('title');
+  bridge.apply({ text: 'Tea and cake for everybody' });
+  const title = bridge.find('title') as Textbox;
+  expect(title.textLines).toHaveLength(2);
+  const moved = places().map(([top, height], at) => [top! - before[at]![0]!, height! - before[at]![1]!]);
+  expect(moved).toEqual([
+    [0, 0],
+    [0, 0],
+    [expect.closeTo(title.getHeightOfLine(0)), 0],
+    [0, 0],
+  ]);
+  bridge.apply({ text: 'Tea' });
+  expect(places()).toEqual(before);
+});

@@ -4,6 +4,8 @@ import { partOf, type TemplatePart } from '@vantelle/canvas-engine/template-part
 
 /** How much of a line may be empty above what stands below it. */
 const EMPTY = 0.3;
+/** What reaches so near to the page's edge belongs there: a share of the page's height. */
+const AT_EDGE = 0.035;
 
 type Box = Textbox & SceneObject;
 
@@ -27,6 +29,34 @@ function lengthen(ground: SceneObject, by: number): void {
 
 const sink = (element: SceneObject, by: number): unknown => element.set({ top: element.top + by });
 
+interface Below {
+  /** They move with a text's last line. */
+  moving: SceneObject[];
+  /** What the text lies on: it reaches as far down below them as before. */
+  grounds: SceneObject[];
+  /** How far down they may go. */
+  room: number;
+}
+
+/** What lies below a place of the page. A card's ground and frame, and a drawing on its lower edge, stay as they are. */
+function partsBelow(parts: readonly SceneObject[], page: number, top: number, foot: number): Below {
+  const [ceiling, floor] = [AT_EDGE * page, (1 - AT_EDGE) * page];
+  const topOf = (one: SceneObject): number => one.getBoundingRect().top;
+  const lower = parts.filter((one) => topOf(one) >= foot);
+  const standing = lower.filter((one) => one.qtvElementType !== 'text' && footOf(one) > floor);
+  const moving = lower.filter((one) => !standing.includes(one));
+  const grounds = parts.filter(
+    (one) => one.type === 'rect' && !one.angle && topOf(one) <= top && footOf(one) > foot,
+  );
+  const growing = grounds.filter((one) => topOf(one) > ceiling || footOf(one) < floor);
+  const end = Math.min(floor, ...standing.map(topOf));
+  return {
+    moving,
+    grounds: growing,
+    room: Math.max(0, end - Math.max(...[...moving, ...growing].map(footOf))),
+  };
+}
+
 /** Moves what stands below a text of a template down when its words go on in another line, and up again after that. */
 export function makeRoomBelow(element: SceneObject): void {
   const part = partOf(element);
@@ -40,16 +70,11 @@ export function makeRoomBelow(element: SceneObject): void {
   const parts = canvas
     .getObjects()
     .filter((one) => one !== text && !one.locked && partOf(one)?.template === part.template);
-  const below = parts.filter((one) => one.getBoundingRect().top >= foot);
-  // What the text lies on reaches as far down as before.
-  const grounds = parts.filter(
-    (one) => one.type === 'rect' && !one.angle && one.getBoundingRect().top <= top && footOf(one) > foot,
-  );
-  const room = Math.max(0, pageSize(canvas).height - Math.max(...[...below, ...grounds].map(footOf)));
+  const { moving, grounds, room } = partsBelow(parts, pageSize(canvas).height, top, foot);
   const way = Math.min(Math.max(0, text.textLines.length - lines) * line - moved, room);
-  if (!below.length || Math.abs(way) < 0.01) return;
-  for (const one of below) sink(one, way);
+  if (!moving.length || Math.abs(way) < 0.01) return;
+  for (const one of moving) sink(one, way);
   for (const one of grounds) lengthen(one, way);
-  for (const one of [...below, ...grounds]) one.setCoords();
+  for (const one of [...moving, ...grounds]) one.setCoords();
   text.qtvStyles = { ...text.qtvStyles, part: { ...part, moved: moved + way } };
 }

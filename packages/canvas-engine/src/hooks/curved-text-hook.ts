@@ -1,4 +1,5 @@
 import type { ObjectOperations, SceneObject } from '../contracts.ts';
+import { curvedLines, stylesOfLines } from '../lib/curved-lines.ts';
 import { CurvedText } from '../lib/curved-text.ts';
 import { replaceText } from '../lib/replace-text.ts';
 import { FabricObject, Textbox } from '../scene.ts';
@@ -13,10 +14,12 @@ export class CurvedTextHook {
 const OPERATIONS: Pick<ObjectOperations, 'toCurvedText' | 'toTextbox' | 'setAngle'> & ThisType<SceneObject> =
   {
     toCurvedText(canvas, { radius, spacing }, isSetActive = true) {
-      return replaceText(this, canvas, CurvedText.type, { radius, spacing }, isSetActive);
+      const lines = this instanceof Textbox && curvedLines(this);
+      return replaceText(this, canvas, CurvedText.type, { radius, spacing, ...lines }, isSetActive);
     },
     toTextbox(canvas, isSetActive = true) {
-      return replaceText(this, canvas, Textbox.type, {}, isSetActive);
+      const styles = this instanceof CurvedText && { styles: stylesOfLines(this) };
+      return replaceText(this, canvas, Textbox.type, { ...styles }, isSetActive);
     },
     setAngle(angle) {
       this.rotate(angle);

@@ -74,6 +74,25 @@ test('the letters follow the text, its bend and the styles of its first line', a
   expect([words(text), text.width > 0]).toEqual(['', true]);
 });
 
+test.each([
+  ['curved', false],
+  ['curved', true],
+  ['smallToLarge', false],
+])(
+  'lines that stay lines each have a curve of their own, in order: %s, reversed %s',
+  async (effect, reverse) => {
+    const look = { text: 'ABCDE\nFG', effect, reverse, qtvStyles: { curvedLines: true } };
+    const text = only<CurvedText>(await drawn(curved(look)));
+    const [first, second] = [text.letters.slice(0, 5), text.letters.slice(6)];
+    const middle = (letters: typeof first, axis: 'x' | 'y') =>
+      letters.reduce((sum, letter) => sum + letter.getRelativeCenterPoint()[axis], 0) / letters.length;
+    expect(words(text)).toBe('ABCDE FG');
+    expect(middle(second, 'y') - middle(first, 'y')).toBeGreaterThan(20);
+    expect(Math.abs(middle(second, 'x') - middle(first, 'x'))).toBeLessThan(15);
+    expect(text.width).toBeLessThan(260);
+  },
+);
+
 test('a curved text is stored with its bend, and found where its record had its middle', async () => {
   const canvas = await drawn(curved({ left: 100, top: 80, width: 200, height: 100, range: 5, angle: 90 }));
   const text = only<CurvedText>(canvas);

@@ -47,7 +47,10 @@ const PAINT_KEYS = [
   'textBackgroundColor',
 ] as const;
 
-/** A text of one line whose letters are set one by one along a curve. */
+/**
+ * A text whose letters are set one by one along a curve. Its lines are joined to one, unless its looks say `curvedLines`:
+ * then each stands on a curve of its own.
+ */
 export class CurvedText extends FabricText {
   static override type = 'curvedText';
   static override textLayoutProperties = [...FabricText.textLayoutProperties, ...BEND_KEYS];
@@ -85,7 +88,7 @@ export class CurvedText extends FabricText {
     this.set('text', text);
   }
 
-  /** A curved text has one line: a line break counts as a blank. */
+  /** The letters are counted in one line: a line break counts as a blank. */
   override _splitTextIntoLines(text: string): ReturnType<FabricText['_splitTextIntoLines']> {
     return super._splitTextIntoLines(text.replaceAll('\n', ' '));
   }
@@ -95,13 +98,35 @@ export class CurvedText extends FabricText {
     this._clearCache();
     this.dirty = true;
     const line = this._textLines[0]!;
-    const drawn = orderOf(this, 0)?.drawn;
-    this.letters = line.map((character, index) => {
-      const place = drawn ? drawn.indexOf(index) : index;
-      return this.makeLetter(character, index, line.length > 1 ? place / (line.length - 1) : 0);
+    const rows = this.rows();
+    const places = new Map(
+      rows.flatMap((row) => row.map((index, at) => [index, row.length > 1 ? at / (row.length - 1) : 0])),
+    );
+    this.letters = line.map((character, index) => this.makeLetter(character, index, places.get(index) ?? 0));
+    rows.forEach((row, at) => this.arrangeLetters(row, at, rows.length));
+    this.letters.forEach((letter, index) => {
+      if (places.has(index)) return;
+      const { left, top, angle } = this.letters[index - 1] ?? this.letters[rows.flat()[0] ?? 0]!;
+      letter.set({ left, top, angle });
     });
-    this.arrangeLetters();
     this.fitBox();
+  }
+
+  /** The letters of each line, from left to right. */
+  lines(): Letter[][] {
+    return this.rows().map((row) => row.map((index) => this.letters[index]!));
+  }
+
+  /** The letters of each line by their place in the text, from left to right. Line breaks are in none. */
+  private rows(): number[][] {
+    const line = this._textLines[0]!;
+    const drawn = orderOf(this, 0)?.drawn ?? line.map((_character, index) => index);
+    const characters = this.qtvStyles?.curvedLines ? this.graphemeSplit(this.text) : [];
+    const breaks = characters.flatMap((character, index) => (character === '\n' ? index : []));
+    return [...breaks, line.length].map((end, at) => {
+      const start = at ? breaks[at - 1]! : -1;
+      return drawn.filter((index) => index > start && index < end);
+    });
   }
 
   /** What a bend key says, or the looks record where the stored text itself says nothing. */
@@ -140,13 +165,16 @@ export class CurvedText extends FabricText {
     return { direction, neighbours: [line[index - 1], line[index + 1]] };
   }
 
-  private arrangeLetters(): void {
+  /** Sets a line's letters on their curve. */
+  private arrangeLetters(row: readonly number[], at: number, count: number): void {
     const baselineOf = (height: number) => height * (1 - this._fontSizeFraction);
-    const letters = orderOf(this, 0)?.drawn.map((index) => this.letters[index]!) ?? this.letters;
+    const letters = row.map((index) => this.letters[index]!);
     const boxes = letters.map(({ width, height }) => ({ width, height, baseline: baselineOf(height) }));
     // Without a radius the arch is as flat as the editor offers it.
-    const radius = numeric(this.radius) || Math.max(2, boxes.length) * this.fontSize;
-    const bend = { radius, spacing: numeric(this.spacing) ?? 0, reverse: this.reverse };
+    const radius = numeric(this.radius) || Math.max(2, this.letters.length) * this.fontSize;
+    const high = Math.max(...this.letters.map(({ height }) => height)) * this.lineHeight;
+    const lines = { before: at * high, after: (count - 1 - at) * high };
+    const bend = { radius, spacing: numeric(this.spacing) ?? 0, reverse: this.reverse, ...lines };
     const usual = baselineOf(this.fontSize * this._fontSizeMult);
     const places = warpOf(this.effect).arrange(boxes, bend, usual);
     letters.forEach((letter, index) => letter.placeAt(places[index]!, boxes[index]!.baseline));

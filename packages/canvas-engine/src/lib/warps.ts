@@ -14,11 +14,15 @@ export interface LetterPlace {
   angle: number;
 }
 
-/** What decides where the letters of a curved text stand. */
+/** What decides where the letters of a line of curved text stand. */
 export interface Bend {
   radius: number;
   spacing: number;
   reverse: boolean;
+  /** The height of the lines before this one. */
+  before?: number;
+  /** The height of the lines after it. */
+  after?: number;
 }
 
 interface Warp {
@@ -35,13 +39,14 @@ export const runLength = (letters: readonly LetterBox[], spacing: number): numbe
 
 /**
  * Letters round a circle about 0, 0. The run is centred on the top, tops outwards, or reversed on the bottom, tops
- * inwards. The circle touches the tops of letters of the usual size; others stand on the same base line.
+ * inwards. The circle touches the tops of letters of the usual size; others stand on the same base line. Of several
+ * lines the innermost has the circle, and the others stand round it.
  */
 const onCircle =
   (flattening: number): Warp['arrange'] =>
-  (letters, { radius, spacing, reverse }, baseline) => {
+  (letters, { radius, spacing, reverse, before = 0, after = 0 }, baseline) => {
     const side = reverse ? -1 : 1;
-    const reach = Math.max(1, Math.abs(radius)) * flattening;
+    const reach = Math.max(1, Math.abs(radius)) * flattening + (reverse ? before : after);
     let along = -runLength(letters, spacing) / 2;
     return letters.map((letter) => {
       const from = (along / reach) * side;
@@ -64,10 +69,10 @@ const aboutMiddle: Level = ({ height }) => -height / 2;
 /** Letters in a straight line, at one level or, reversed, at another. */
 const onLine =
   (level: Level, reversed = level): Warp['arrange'] =>
-  (letters, { spacing, reverse }) => {
-    let x = 0;
+  (letters, { spacing, reverse, before = 0 }) => {
+    let x = -runLength(letters, spacing) / 2;
     return letters.map((letter) => {
-      const place = { x, y: (reverse ? reversed : level)(letter), angle: 0 };
+      const place = { x, y: before + (reverse ? reversed : level)(letter), angle: 0 };
       x += letter.width + spacing;
       return place;
     });

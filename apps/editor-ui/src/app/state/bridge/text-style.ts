@@ -24,6 +24,8 @@ export interface Curve {
   small: number;
   large: number;
   size: number;
+  /** Each line has a curve of its own; in other bent texts all lines are one. */
+  hasLines: boolean;
 }
 
 /** A text's typography, as the panels show it. */
@@ -102,6 +104,7 @@ function readCurve(text: BentText): Curve | null {
     small: numeric(text.smallFont) || 10,
     large: numeric(text.largeFont) || 30,
     size: whole(fontSize),
+    hasLines: isCurved && styles.curvedLines === true,
   };
 }
 

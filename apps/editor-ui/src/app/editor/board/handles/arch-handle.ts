@@ -10,17 +10,19 @@ const STEPS = 400;
 /** The least way of the handle from flat to the highest arch, in letters. */
 const REACH = 0.45;
 
-type CurvedText = SceneObject & { letters: readonly { width: number; height: number }[] };
+type CurvedText = SceneObject & { lines(): (readonly { width: number; height: number }[])[] };
 
-/** The circle round which a run of letters stands. Their tops touch it, from inside or, hanging, from outside. */
+/** The circle round which a run of letters stands, the longest one of several lines. Their tops touch it, from inside or, hanging, from outside. */
 class Arch {
   readonly #run: number;
   readonly #letter: number;
   readonly #times: number;
 
-  constructor({ letters }: CurvedText, { spacing, effect }: Curve) {
-    this.#run = letters.reduce((length, { width }) => length + width + spacing, -spacing);
-    this.#letter = letters[0]?.height ?? 0;
+  constructor(text: CurvedText, { spacing, effect }: Curve) {
+    const lines = text.lines();
+    const runs = lines.map((line) => line.reduce((length, { width }) => length + width + spacing, -spacing));
+    this.#run = Math.max(...runs);
+    this.#letter = lines.flat()[0]?.height ?? 0;
     this.#times = CIRCLES[effect]!;
   }
 

@@ -56,6 +56,32 @@ test('other words on an arc stay on its circle, and a text that repeats them has
   expect(distances()).toEqual(onCircle);
 });
 
+test('the lines of a text stay lines on an arc, with the colours of their letters, and back', async () => {
+  const styles = { 0: { 0: { fill: '#ff0000' } }, 1: { 2: { fill: '#0000ff' } } };
+  const { bridge, style } = await chosen('Summer market', words('w', 'One\nTwo', { styles }));
+  await bridge.setCurved(true);
+  const wrapped = bridge.activeObject() as unknown as CurvedText;
+  expect([wrapped.text, style().curved!.hasLines]).toEqual(['Summer\nmarket', true]);
+  bridge.selectLayer('w');
+  await bridge.setCurved(true);
+  const { letters } = bridge.activeObject() as unknown as CurvedText;
+  expect([letters[0], letters[6]].map((letter) => letter!.styles[0]![0]!.fill)).toEqual([
+    '#ff0000',
+    '#0000ff',
+  ]);
+  await bridge.setCurved(false);
+  const box = bridge.activeObject() as unknown as FabricText;
+  expect([box.textLines, box.styles]).toEqual([['One', 'Two'], styles]);
+});
+
+test('the lines of a text become one on a path, with letters so small that it has room on the page', async () => {
+  const { bridge } = await chosen('Summer market with music and cake');
+  await bridge.setTextPath(true);
+  bridge.setTextPathShape({ shape: 'custom' });
+  const { left, width } = bridge.activeObject()!.getBoundingRect();
+  expect([left > 0, left + width < 400, width > 200]).toEqual([true, true, true]);
+});
+
 test('a text runs along a path, whose form is kept in its record', async () => {
   const { bridge, centre, style } = await chosen('Invitation');
   const before = centre();

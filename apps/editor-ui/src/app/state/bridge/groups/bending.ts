@@ -1,10 +1,11 @@
-import type { SceneObject } from '@vantelle/canvas-engine';
+import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { IText, type FabricText, type Textbox } from '@vantelle/canvas-engine/scene';
 import { numeric } from '@vantelle/design-format';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { anchorsOf, pathOptions, readTextPath, storedPath, type TextPathModel } from '../text-path.ts';
 import { readTextStyle } from '../text-style.ts';
+import { scaleLetters } from './text-size.ts';
 
 /** How the letters of a curved text stand. */
 export interface CurvePatch {
@@ -39,11 +40,24 @@ type Typeset = Pick<
   'text' | 'fontFamily' | 'fontSize' | 'fontWeight' | 'fontStyle' | 'charSpacing'
 >;
 
-/** The length of a text on one line. */
-function lineLength(text: Typeset): number {
+/** The length of a text's longest line. */
+function longestLine(text: Typeset, words = text.text): number {
   const { fontFamily, fontSize, fontWeight, fontStyle, charSpacing } = text;
-  const look = { fontFamily, fontSize, fontWeight, fontStyle, charSpacing };
-  return new IText(text.text.replaceAll('\n', ' '), look).width;
+  return new IText(words, { fontFamily, fontSize, fontWeight, fontStyle, charSpacing }).width;
+}
+
+/** The length of a text on one line. */
+const lineLength = (text: Typeset): number => longestLine(text, text.text.replaceAll('\n', ' '));
+
+/** How much of the way to the page's edges a text may take whose lines are joined to one. */
+const JOINED = 0.9;
+
+/** A path has one line: the letters of a text with several become so small that it has room on the page. */
+function joinLines(text: Textbox & SceneObject, canvas: SceneCanvas): void {
+  const { x } = text.getCenterPoint();
+  const free = 2 * JOINED * Math.min(x, pageSize(canvas).width - x);
+  const share = Math.max(text.width, free / text.getObjectScaling().x) / lineLength(text);
+  if (text.textLines.length > 1 && share < 1) scaleLetters(text, text.fontSize * share);
 }
 
 const centred = (element: SceneObject, change: () => void): void => {
@@ -53,9 +67,9 @@ const centred = (element: SceneObject, change: () => void): void => {
   element.setCoords();
 };
 
-/** A box made from a bent text has the width of its bend; its line must not wrap in there. */
+/** A box made from a bent text has the width of its bend; its lines must not wrap in there. */
 function straighten(box: Textbox): void {
-  const width = Math.ceil(lineLength(box) + 10);
+  const width = Math.ceil(longestLine(box) + 10);
   if (box.width >= width) return;
   centred(box as SceneObject, () => {
     box.set({ width });
@@ -129,6 +143,7 @@ const operations: Bending & ThisType<CanvasBridge> = {
     if (!text || !path || path.on === on) return;
     text.set({ qtvTextPathType: on ? path.shape : '' });
     if (!on) return replaceText(this, text, toBox(this));
+    joinLines(text as Textbox & SceneObject, this.canvas!);
     const length = lineLength(text as FabricText & SceneObject);
     this.writeQtv(text, storedPath(path, length));
     await replaceText(this, text, (one, isActive) =>

@@ -7,9 +7,26 @@ import { ModelValue } from '../../../../ui/model-value.ts';
   selector: 'pellu-words-control',
   imports: [ModelValue],
   template: `
-    <label class="field-frame">
-      <input #input aria-label="Words" [pelluValue]="words()" (input)="write(false)" (change)="write(true)" />
-    </label>
+    @if (lines(); as lines) {
+      <textarea
+        #input
+        aria-label="Words"
+        [rows]="lines"
+        [pelluValue]="words()"
+        (input)="write(false)"
+        (change)="write(true)"
+      ></textarea>
+    } @else {
+      <label class="field-frame">
+        <input
+          #input
+          aria-label="Words"
+          [pelluValue]="words()"
+          (input)="write(false)"
+          (change)="write(true)"
+        />
+      </label>
+    }
   `,
   styles: `
     :host {
@@ -20,13 +37,25 @@ import { ModelValue } from '../../../../ui/model-value.ts';
       width: 100%;
       padding: 0 6px;
     }
+    textarea {
+      width: 100%;
+      min-height: 0;
+      resize: none;
+    }
   `,
 })
 export class WordsControl {
   protected readonly bridge = inject(CanvasBridge);
-  /** A bend draws all lines as one, and a field would glue them together. */
-  protected readonly words = computed(() => (this.bridge.selection()?.text ?? '').replaceAll('\n', ' '));
-  protected readonly field = viewChild.required<ElementRef<HTMLInputElement>>('input');
+  readonly #text = computed(() => this.bridge.selection()?.text ?? '');
+  /** How many lines the text has, each on a curve of its own; 0 for one that can't have several. */
+  protected readonly lines = computed(() =>
+    this.bridge.selection()?.textStyle?.curved?.hasLines ? this.#text().split('\n').length : 0,
+  );
+  /** Other bends draw all lines as one, and a field would glue them together. */
+  protected readonly words = computed(() =>
+    this.lines() ? this.#text() : this.#text().replaceAll('\n', ' '),
+  );
+  protected readonly field = viewChild.required<ElementRef<HTMLInputElement | HTMLTextAreaElement>>('input');
 
   constructor() {
     afterRenderEffect(() => {

@@ -45,13 +45,19 @@ test('a bend that only other programs make shows as none, and can be taken off',
   await expect.poll(() => bridge.activeObject()!.type).toBe('textbox');
 });
 
-test('the words of a bent text stand in one line, and come back where all were deleted', async () => {
+test('the words of a bent text have as many lines as its bend, and come back where all were deleted', async () => {
   const { bridge } = await board([words('t', 'Handmade\nSoap', { fontSize: 40 })]);
   bridge.selectLayer('t');
   await TRANSFORMATIONS.find(({ id }) => id === 'flag')!.enable(bridge);
   const fixture = TestBed.createComponent(TransformationPanel);
   await fixture.whenStable();
-  const field: HTMLInputElement = fixture.nativeElement.querySelector('[aria-label=Words]');
+  const said = (): HTMLInputElement => fixture.nativeElement.querySelector('[aria-label=Words]');
+  expect(said().value).toBe('Handmade\nSoap');
+  // An older one has a single line.
+  bridge.writeQtv(bridge.activeObject()!, { curvedLines: undefined });
+  bridge.afterStyle(bridge.activeObject()!);
+  await fixture.whenStable();
+  const field = said();
   expect(field.value).toBe('Handmade Soap');
   field.select();
   document.execCommand('delete');

@@ -136,15 +136,25 @@ export function holdInPlace(text: FabricText, change: () => void): void {
 
 export const widen = (text: FabricText, width: number): void => holdInPlace(text, () => text.set({ width }));
 
+const isWrapped = ({ text, textLines }: Box): boolean => textLines.length > text.split('\n').length;
+
 /** From now on the text box grows with its words, unless these fill several lines already. */
-export function letGrow(element: SceneObject): void {
-  if (element.type !== 'textbox') return;
-  const { text, textLines, width } = element as Box;
-  if (textLines.length > text.split('\n').length) return;
+export function letGrow(element: SceneObject, least = element.width): void {
+  if (element.type !== 'textbox' || isWrapped(element as Box)) return;
+  const { width } = element;
   element.qtvStyles = {
     ...element.qtvStyles,
-    growing: { least: width, given: width, now: width } satisfies Growing,
+    growing: { least, given: width, now: width } satisfies Growing,
   };
+}
+
+/** Makes a text box as wide as its words, from now on, unless these fill several lines already. */
+export function hugWords(element: SceneObject): void {
+  if (element.type !== 'textbox' || isWrapped(element as Box)) return;
+  const box = element as Box;
+  // Measured to the pixel, the last word might not fit.
+  widen(box, Math.min(box.width, box.calcTextWidth() + 1));
+  letGrow(box, Math.min(box.width, box.fontSize));
 }
 
 /** Whether nobody else has given the box its width. Long words widen it by themselves, and give that width back. */

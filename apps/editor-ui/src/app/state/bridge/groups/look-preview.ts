@@ -24,11 +24,11 @@ declare module '../canvas-bridge.ts' {
 const PAINT = ['fill', 'stroke', 'shadow', 'strokeWidth', 'strokeDashArray', 'strokeLineCap'] as const;
 const MORE = ['strokeLineJoin', 'strokeUniform', 'paintFirst', 'opacity', 'left', 'top'] as const;
 /** Texts have more. */
-const TEXT = ['textBackgroundColor'] as const;
+const TEXT = ['textBackgroundColor', 'width'] as const;
 
 /** The paints of an element and its members as they are, live ones included. */
 function lookOf(element: SceneObject): () => void {
-  const keys = [...PAINT, ...MORE, ...TEXT.filter((key) => key in element)];
+  const keys = [...PAINT, ...MORE, ...('textBackgroundColor' in element ? TEXT : [])];
   const paints = Object.fromEntries(keys.map((key) => [key, element.get(key)]));
   const styles = structuredClone(element.qtvStyles);
   const members = groupMembers(element).map(lookOf);

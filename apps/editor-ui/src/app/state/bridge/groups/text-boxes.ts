@@ -4,6 +4,8 @@ import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { text as textOr } from '@vantelle/design-format';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
+import { hugWords } from '../growing-texts.ts';
+import { cellOf } from '../table-cells.ts';
 import { TEXT_BOX_PRESETS } from '../text-looks.table.ts';
 
 /** What lies behind a text. */
@@ -76,6 +78,8 @@ const operations: TextBoxes & ThisType<CanvasBridge> = {
       this.writeQtv(text, { textBox: undefined, textBoxPreset: null });
       return this.setHighlight(kept.startsWith('#') ? kept : HIGHLIGHT, commit);
     }
+    const isNew = !!preset.box && !textBoxOf(text);
+    if (isNew && !cellOf(text, this.pageElements())) hugWords(text);
     const color = kept && preset.box?.color && !preset.ownColour ? kept : preset.box?.color;
     this.writeQtv(text, { textBoxPreset: preset.box ? id : null });
     text.set({ textBackgroundColor: '' });

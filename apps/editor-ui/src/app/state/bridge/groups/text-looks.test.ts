@@ -79,6 +79,20 @@ test('what lies behind a text keeps its colour from one look to the next', async
   expect(background()).toEqual({ preset: 'none', highlight: null, box: null });
 });
 
+test('a box hugs the words of a single line, and grows with them', async () => {
+  const { bridge } = await chosen({ text: 'Hi', width: 300, left: 50, textAlign: 'center' });
+  const text = bridge.activeObject()!;
+  const span = () => [text.left, text.left + text.width];
+  bridge.applyTextBoxPreset('pill');
+  const [left, right] = span() as [number, number];
+  expect([left > 150, right < 250, Math.round(left + right)]).toEqual([true, true, 400]);
+  bridge.apply({ text: 'Hello you' });
+  expect([text.width > right - left, Math.round(span()[0]! + span()[1]!)]).toEqual([true, 400]);
+  bridge.setSize({ width: 300 });
+  bridge.applyTextBoxPreset('banner');
+  expect(text.width).toBe(300);
+});
+
 test('a box from elsewhere reads as a plain one', async () => {
   const { bridge } = await chosen({ qtvStyles: { textBox: { color: '#ff0000' }, textBoxPreset: 'other' } });
   expect(bridge.textBoxPreset()).toBe('solid');

@@ -50,6 +50,7 @@ export const USES = {
   'yard sale': 'garage sale tag sale flea market moving second hand',
   'bake sale': 'cakes cookies cupcakes school fundraiser charity',
   price: 'cost tag dollars cheap only',
+  'price list': 'prices menu salon cafe services treatments rates',
   free: 'gift giveaway bonus shipping',
   new: 'launch arrival fresh just in coming soon',
   open: 'opening hours shop store grand opening',
@@ -88,7 +89,7 @@ export const USES = {
   social: 'follow subscribe like share post story instagram',
   number: 'statistics figure percent data chart',
   title: 'heading headline chapter cover',
-  list: 'checklist steps to do menu points',
+  list: 'checklist steps to do points',
   text: 'paragraph body story article',
 } as const;
 

@@ -12,6 +12,7 @@ import {
   iconSvg,
   matches,
   searchArt,
+  searchPieces,
   searchWords,
   stickerSvg,
   stickerUrl,
@@ -77,6 +78,10 @@ test('a search names keys, counts all, and wants a word', () => {
   expect(searchArt(tabs, 'arrow', -4).results).toHaveLength(1);
   expect(() => searchArt(tabs, ' a ')).toThrow('Say what to look for');
 });
+
+test.each(['planner', 'timetable'])('who looks for a %s finds the table first', (typed) =>
+  expect(searchPieces(tabs, typed)[0]).toBe('stroke:table'),
+);
 
 test('drawings become documents of their own box', () => {
   const wide = { id: 'x', name: 'X', tags: '', body: '<path fill="#fff"/>', box: [200, 40] } as const;

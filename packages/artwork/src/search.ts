@@ -47,8 +47,17 @@ export const fitting = <Piece extends { name: string; text?: string }>(
     ({ name, text = '' }) => fit(words, name.toLowerCase(), text.toLowerCase(), formsOf),
   );
 
+/** What else people look for when they want one of the plain shapes. */
+const ALSO_CALLED: Readonly<Record<string, string>> = {
+  table: 'grid planner calendar schedule timetable chart rows columns',
+};
+
 const plainPieces = (): Searched[] => [
-  ...Object.entries(STROKE_NAMES).map(([id, name]) => ({ key: `stroke:${id}`, name, text: `${name} shape` })),
+  ...Object.entries(STROKE_NAMES).map(([id, name]) => ({
+    key: `stroke:${id}`,
+    name,
+    text: `${name} ${ALSO_CALLED[id] ?? ''} shape`,
+  })),
   ...LINE_ART.map(({ id, name, tags }) => ({ key: `line:${id}`, name, text: `${name} ${tags} line` })),
   ...COMBOS.map(({ id, name, tags }) => ({ key: `combo:${id}`, name, text: `${name} ${tags}` })),
   ...PATTERN_FILLS.map(({ id, name, group }) => ({

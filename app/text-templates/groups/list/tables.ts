@@ -42,7 +42,7 @@ function drawPrices({ head, rows, fonts: [face, small], color, ground }: Prices)
 export const prices = look(drawPrices, [
   [
     'Cafe Prices',
-    ['price', 'coffee', 'list'],
+    ['price list', 'price', 'coffee', 'list'],
     {
       head: 'Coffee',
       rows: [
@@ -57,7 +57,7 @@ export const prices = look(drawPrices, [
   ],
   [
     'Bakery Prices',
-    ['price', 'bakery', 'list'],
+    ['price list', 'price', 'bakery', 'list'],
     {
       head: 'Bread & Buns',
       rows: [
@@ -71,7 +71,7 @@ export const prices = look(drawPrices, [
   ],
   [
     'Bar Prices',
-    ['price', 'drinks', 'list'],
+    ['price list', 'price', 'drinks', 'list'],
     {
       head: 'Happy Hour',
       rows: [
@@ -86,7 +86,7 @@ export const prices = look(drawPrices, [
   ],
   [
     'Salon Prices',
-    ['price', 'beauty', 'list'],
+    ['price list', 'price', 'beauty', 'list'],
     {
       head: 'Hair',
       rows: [
@@ -100,7 +100,7 @@ export const prices = look(drawPrices, [
   ],
   [
     'Services Prices',
-    ['price', 'business', 'list'],
+    ['price list', 'price', 'business', 'list'],
     {
       head: 'Repairs',
       rows: [
@@ -114,7 +114,7 @@ export const prices = look(drawPrices, [
   ],
   [
     'Prices Tall',
-    ['price', 'food', 'list'],
+    ['price list', 'price', 'food', 'list'],
     {
       head: 'ICE CREAM',
       rows: [

@@ -211,7 +211,7 @@ export const table = look(drawTable, [
   ],
   [
     'Table Prices',
-    ['price', 'coffee', 'list'],
+    ['price list', 'price', 'coffee', 'list'],
     {
       head: 'Coffee',
       rows: [

@@ -751,7 +751,7 @@ export const occasions = [
   one('sports-streetwear', gameDay, 'Game Day Poster', ['sport']),
   one('artistic-image', easterBrunch, 'Easter Brunch Poster', ['easter', 'food', 'family']),
   one('creative-typography', gradParty, 'Graduation Party Poster', ['graduation', 'party', 'invitation']),
-  one('retro-vintage', coffeeMenu, 'Coffee Menu Poster', ['coffee', 'price', 'list']),
+  one('retro-vintage', coffeeMenu, 'Coffee Menu Poster', ['coffee', 'price list', 'price', 'list']),
   one('modern-minimalist', quietExhibition, 'Quiet Exhibition Poster', ['art']),
   one('retro-vintage', harvestTable, 'Thanksgiving Dinner Poster', ['thanksgiving', 'family', 'invitation']),
   one('creative-typography', closedForSummer, 'Closed For Summer Poster', ['closed', 'summer', 'sign']),

@@ -24,6 +24,22 @@ test('a right-click chooses what it hits, and offers a locked element that lies 
   expect(click(300)).toEqual([undefined, null, undefined]);
 });
 
+test('between the letters of the chosen text, a right-click is about that text, unless something lies above it', async () => {
+  const { bridge } = await board([
+    box('photo', { width: 400, height: 300 }),
+    words('text', 'I I', { fontSize: 100, width: 300 }),
+    box('above', { left: 200 }),
+  ]);
+  const { left, top } = bridge.canvas!.upperCanvasEl.getBoundingClientRect();
+  const click = (x: number) => {
+    chooseUnderPointer(bridge, new MouseEvent('contextmenu', { clientX: left + x, clientY: top + 20 }));
+    return bridge.selection()!.id;
+  };
+  expect(click(150)).toBe('photo');
+  bridge.selectLayer('text');
+  expect([click(150), click(210)]).toEqual(['text', 'above']);
+});
+
 test('a right-click on the text being typed is the field’s; beside it, it is the page’s', async () => {
   const { bridge } = await board([words('text', 'Hello')]);
   const { left, top } = bridge.canvas!.upperCanvasEl.getBoundingClientRect();

@@ -30,12 +30,26 @@ export function lockedUnder(bridge: CanvasBridge, event: MouseEvent): SceneObjec
 }
 
 /**
+ * What a right-click is about. Within the frame of what is chosen that is this, unless something else was hit; and between
+ * the letters of a text, unless that lies above it.
+ */
+function hitBy(bridge: CanvasBridge, event: MouseEvent): SceneObject | undefined {
+  const canvas = bridge.canvas!;
+  const target = canvas.findTarget(event).target as SceneObject | undefined;
+  const chosen = bridge.activeObject();
+  if (!chosen?.containsPoint(canvas.getScenePoint(event))) return target;
+  const stack = canvas.getObjects();
+  const isBelow = !target || (bridge.isText(chosen) && stack.indexOf(target) < stack.indexOf(chosen));
+  return isBelow ? chosen : target;
+}
+
+/**
  * A right-click on the text that is being typed is about its words: it goes on to the field behind the text, for which
  * the window has a menu. False for any other click.
  */
 export function clickTypedText(bridge: CanvasBridge, event: MouseEvent): boolean {
   const field = bridge.typedField();
-  if (!field || bridge.canvas!.findTarget(event).target !== bridge.activeObject()) return false;
+  if (!field || hitBy(bridge, event) !== bridge.activeObject()) return false;
   const { clientX, clientY } = event;
   // The press has taken the keyboard away from it.
   field.focus({ preventScroll: true });
@@ -48,7 +62,7 @@ export function chooseUnderPointer(bridge: CanvasBridge, event: MouseEvent): Sce
   const { canvas } = bridge;
   if (!canvas) return null;
   const stack = canvas.getObjects();
-  const { target } = canvas.findTarget(event);
+  const target = hitBy(bridge, event);
   const members = target === bridge.activeObject() ? bridge.eachTarget() : target ? [target] : [];
   const locked = lockedUnder(bridge, event);
   if (locked && members.every((member) => stack.indexOf(member) < stack.indexOf(locked))) {

@@ -56,10 +56,8 @@ export class ShapeColour extends ChosenColour {
     return 'Several colours, a gradient or a pattern: a colour here makes it one colour.';
   });
   readonly #isMixed = computed(() => {
-    const chosen = this.bridge.selection();
-    if (this.all().length > 1 || chosen?.mixed.includes('fill')) return true;
-    // Drawings of several colours have no fill that could differ.
-    return !!chosen && chosen.count > 1 && this.value() === null && this.#ofEach().length > 1;
+    const isMixed = this.bridge.selection()?.mixed.includes('fill') === true;
+    return this.all().length > 1 || isMixed || this.isColourful();
   });
 
   /** Whether a colour for the chosen group goes to its words only. */

@@ -1,5 +1,7 @@
 import { computed, inject, type Signal } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { colourTakers } from '../../../../state/bridge/colour-takers.ts';
+import { fillFacts } from '../../../../state/bridge/element-fill.ts';
 import { EditorPrefs } from '../../../../state/editor-prefs.ts';
 import type { Gradient, GradientEdit } from '../../../../ui/colour.ts';
 import type { InspectorPanel } from '../../inspector-panel.ts';
@@ -25,6 +27,13 @@ export abstract class ChosenColour {
   abstract readonly note: Signal<string | null>;
   readonly recent = computed(() => this.prefs.recentOf('colour').slice(0, RECENT));
   readonly design = computed(() => this.bridge.designColours());
+  /** Whether several elements are chosen that have colours, but not one and the same: gradients, or drawings. */
+  protected readonly isColourful = computed(() => {
+    const chosen = this.bridge.selection();
+    if (!chosen || chosen.count < 2 || this.value() !== null) return false;
+    const takers = colourTakers(this.bridge, this.bridge.eachTarget());
+    return takers.some((taker) => fillFacts(taker).fillKind !== 'none');
+  });
 
   /** Colours the characters that are chosen while a text is typed, else all that is chosen. */
   set(colour: string, commit = true): void {

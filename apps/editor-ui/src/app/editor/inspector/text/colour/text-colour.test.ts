@@ -45,6 +45,16 @@ test('all that is chosen gets the colour', async () => {
   expect(colour.words()).toBe('#0000ff');
 });
 
+test('several gradients are several colours, and not none', async () => {
+  const { bridge, colour } = await chosen('t');
+  for (const id of ['t', 'u', 'a']) {
+    bridge.selectLayer(id);
+    bridge.setGradient({ on: true });
+  }
+  bridge.selectLayers(['t', 'u', 'a']);
+  expect(colour.words()).toBe('Several colours');
+});
+
 test.each([
   ['words on a plate get the colour alone', { top: 90, width: 220, height: 60 }, '#ff0000'],
   ['a shape beside them gets it, too', { top: 200 }, '#0000ff'],

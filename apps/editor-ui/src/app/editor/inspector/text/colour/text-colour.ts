@@ -38,7 +38,9 @@ export class TextColour extends ChosenColour {
   readonly note = computed(() =>
     this.#isMixed() ? 'Several colours: a colour here makes it one colour.' : null,
   );
-  readonly #isMixed = computed(() => this.bridge.selection()?.textStyle?.mixedColor === true);
+  readonly #isMixed = computed(
+    () => this.bridge.selection()?.textStyle?.mixedColor === true || this.isColourful(),
+  );
 
   #all(): string[] {
     const texts = this.bridge.eachTarget().filter(this.bridge.isText) as FabricText[];

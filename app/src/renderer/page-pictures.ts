@@ -1,6 +1,4 @@
-import type { SceneCanvas } from '@vantelle/canvas-engine';
 import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
-import { isPlain } from '@vantelle/canvas-engine/telling-moment';
 import { drawnPage } from './drawn-page.ts';
 
 /** A copy whose longer side is at most `side`; never enlarged. */
@@ -25,23 +23,10 @@ interface SmallPicture {
   side: number;
 }
 
-/** How many seconds later clips are looked at that show next to nothing, as before a fade. */
-const LATER = [1, 2, 4, 8];
-
-/** Whether a clip on the page has come, and is nearly one colour. */
-const hasPlainClip = (page: SceneCanvas): boolean =>
-  CanvasHelper.videosOn(page)
-    .map((clip) => clip.getElement() as unknown as HTMLVideoElement)
-    .some((clip) => clip.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA && isPlain(clip));
-
 /** The drawn page on white, as a JPEG data address. Its clips show a moment that has something to see. */
 export async function thumbnail({ side }: SmallPicture): Promise<string> {
   const page = drawnPage();
-  for (const seconds of LATER) {
-    if (!hasPlainClip(page)) break;
-    await CanvasHelper.showVideos(page, seconds);
-    page.renderAll();
-  }
+  if (await CanvasHelper.showVideos(page, true)) page.renderAll();
   return copy(side, '#ffffff').toDataURL('image/jpeg', 0.82);
 }
 

@@ -46,6 +46,20 @@ test('a video that was played in between shows its moment again', async () => {
   expect(isRed(pixel(canvas, 18, 28))).toBe(true);
 });
 
+test('on screens a video that shows next to nothing at first stands at a later moment, but not in files', async () => {
+  // It is red, then blue.
+  const colourOf = async (isOnScreen: boolean) => {
+    CanvasHelper.showsTellingMoments = isOnScreen;
+    const { canvas } = await drawPage([video({ qtvCurrentTime: 0.1 })]);
+    return isRed(pixel(canvas, 18, 28)) ? 'red' : 'blue';
+  };
+  expect([await colourOf(true), await colourOf(true), await colourOf(false)]).toEqual([
+    'blue',
+    'blue',
+    'red',
+  ]);
+});
+
 test('a video that cannot be had keeps its element, and the page is drawn', async () => {
   const warned = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const { canvas } = await drawPage([

@@ -2,6 +2,7 @@ import type { SceneObject } from './contracts.ts';
 import type { ElementRecord } from './element-record.ts';
 import { Fonts } from './fonts.ts';
 import { FabricImage, failWhole, type Group, type StaticCanvas, util } from './scene.ts';
+import { isPlain } from './telling-moment.ts';
 
 /** Milliseconds that a drawing waits for a video. */
 const VIDEO_LIMIT = 10_000;
@@ -35,6 +36,9 @@ export class CanvasHelper {
   /** The videos that have loaded, by address and moment. Every picture of that moment shares the element. */
   static videoElemObjects = new Map<string, HTMLVideoElement>();
 
+  /** Screens show clips that begin with next to nothing, as before a fade, by a later moment; files don't. */
+  static showsTellingMoments = false;
+
   /**
    * Replaces what a canvas shows by these records, in their order. Done when the videos show their moment; one that can't
    * be had leaves its element empty. With `isReplaceSpriteSrc`, animated GIFs come as sprites that can be played.
@@ -55,14 +59,13 @@ export class CanvasHelper {
     return true;
   }
 
-  static videosOn(canvas: StaticCanvas): FabricImage[] {
-    return canvas.getObjects().flatMap(videosIn);
-  }
-
-  /** Done when all videos on a canvas show their moment, or what comes some seconds later; false when it has none. */
-  static async showVideos(canvas: StaticCanvas, later = 0): Promise<boolean> {
-    const videos = CanvasHelper.videosOn(canvas);
-    await Promise.all(videos.map((video) => showVideo(video, later)));
+  /** Done when all videos on a canvas show their moment, or one that tells more; false when it has none. */
+  static async showVideos(
+    canvas: StaticCanvas,
+    isTelling = CanvasHelper.showsTellingMoments,
+  ): Promise<boolean> {
+    const videos = canvas.getObjects().flatMap(videosIn);
+    await Promise.all(videos.map((video) => showVideo(video, isTelling)));
     return videos.length > 0;
   }
 
@@ -80,7 +83,7 @@ export class CanvasHelper {
     request: Omit<VideoRequest, 'url' | 'currentTime'>,
   ): Promise<HTMLVideoElement> {
     const url = `${src}#t=${FIRST_MOMENT}`;
-    return CanvasHelper.getVideoElement({ ...request, url, currentTime: FIRST_MOMENT });
+    return shownVideo({ ...request, url, currentTime: FIRST_MOMENT });
   }
 
   /** A paused video at the moment that is asked for; after ten seconds it comes as it is. */
@@ -108,15 +111,46 @@ const videosIn = (object: SceneObject): FabricImage[] => {
   return object.isType('group') ? (object as Group).getObjects().flatMap(videosIn) : [];
 };
 
-async function showVideo(picture: FabricImage, later = 0): Promise<void> {
+async function showVideo(picture: FabricImage, isTelling = CanvasHelper.showsTellingMoments): Promise<void> {
   const { id, videoSrc, width, height } = picture;
-  const currentTime = (Number(picture.qtvCurrentTime) || 0) + later;
-  const url = `${videoSrc}#t=${currentTime}`;
-  picture.setElement(await CanvasHelper.getVideoElement({ id, url, width, height, currentTime }), {
-    width,
-    height,
-  });
+  const currentTime = Number(picture.qtvCurrentTime) || 0;
+  const request = { id, url: `${videoSrc}#t=${currentTime}`, width, height, currentTime };
+  picture.setElement(await shownVideo(request, isTelling), { width, height });
   picture.set({ dirty: true });
+}
+
+interface Moment extends VideoRequest {
+  currentTime: number;
+}
+
+const shownVideo = (
+  request: Moment,
+  isTelling = CanvasHelper.showsTellingMoments,
+): Promise<HTMLVideoElement> => (isTelling ? tellingVideo(request) : CanvasHelper.getVideoElement(request));
+
+/** How many seconds later videos are looked at that show next to nothing, as before a fade. */
+const LATER = [1, 2, 4, 8];
+
+/** How many seconds after its moment a video has something to see. */
+const telling = new Map<string, Promise<number>>();
+
+/** A video at its moment, or at a later one that tells more. */
+async function tellingVideo(request: Moment): Promise<HTMLVideoElement> {
+  const show = (later: number): Promise<HTMLVideoElement> =>
+    CanvasHelper.getVideoElement({ ...request, currentTime: request.currentTime + later });
+  const search = async (): Promise<number> => {
+    const video = await show(0);
+    let shown = 0;
+    for (const later of LATER) {
+      const isThere = request.currentTime + later < video.duration;
+      if (!isThere || !isPlain(video)) break;
+      await show(later);
+      shown = later;
+    }
+    return shown;
+  };
+  if (!telling.has(request.url)) telling.set(request.url, search());
+  return show(await telling.get(request.url)!);
 }
 
 /** Resolves with the first of these events, or after the limit. */

@@ -14,6 +14,7 @@ import {
 } from '@angular/core';
 import { setControlIconBase } from '@vantelle/canvas-engine';
 import { Canvas, type PageRecord } from '@vantelle/canvas-engine/canvas';
+import { CanvasHelper } from '@vantelle/canvas-engine/canvas-helper';
 import { config, type IText } from '@vantelle/canvas-engine/scene';
 import { PageFit } from '../../open-designs/index.ts';
 import { shareHost } from '../../shell/index.ts';
@@ -190,6 +191,7 @@ export class CanvasHost {
     const canvas = await engine.draw(this.canvasId, { width: 1, height: 1, zoom: 1, objects: [] });
     // The editor's own shortcuts take the place of the engine's.
     engine.events.remove();
+    CanvasHelper.showsTellingMoments = true;
     canvas.on('mouse:up', (event) => chooseClicked(this.#bridge, event));
     canvas.on('text:editing:entered', ({ target }) => this.#hearTyping(target as IText));
     canvas.on('mouse:dblclick', ({ target }) => {

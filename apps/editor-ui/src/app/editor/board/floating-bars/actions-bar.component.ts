@@ -136,7 +136,8 @@ export class ActionsBar {
   #place(canvas: SceneCanvas): Place | null {
     const element = this.bridge.activeObject();
     const isBusy = canvas._currentTransform || this.bridge.isEditingText();
-    if (!element || element.locked || isBusy) return null;
+    // No pointer leaves a bar that goes away by itself.
+    if (!element || element.locked || isBusy) return (this.#held = null);
     if (this.#held) return this.#held;
     const found = onStage(this.board, element);
     if (!found) return null;

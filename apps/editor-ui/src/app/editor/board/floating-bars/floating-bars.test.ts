@@ -92,6 +92,22 @@ test('what is chosen has its actions, and a locked element says why it can’t b
   stage.remove();
 });
 
+test('after an element was deleted with its bar, the next one has the bar at its own place', async () => {
+  const { bridge } = await board([box('a', { left: 200 }), box('b', { left: 20, top: 200 })]);
+  const stage = document.body.appendChild(document.createElement('div'));
+  stage.style.cssText = 'position: relative; width: 600px; height: 500px';
+  TestBed.inject(Board).open(stage);
+  const { nativeElement } = TestBed.createComponent(ActionsBar);
+  const placeOf = (): string | undefined => nativeElement.querySelector('.toolbar')?.style.left;
+  bridge.selectLayer('a');
+  await vi.waitFor(() => expect(placeOf()).toBe('225px'));
+  await userEvent.click(nativeElement.querySelector('[title^=Delete]'));
+  await vi.waitFor(() => expect(placeOf()).toBeUndefined());
+  bridge.selectLayer('b');
+  await vi.waitFor(() => expect(placeOf()).toBe('80px'));
+  stage.remove();
+});
+
 test('the actions come when the press that chose the element ends, however long it was', async () => {
   const { bridge } = await board([box('a')]);
   const stage = document.body.appendChild(document.createElement('div'));

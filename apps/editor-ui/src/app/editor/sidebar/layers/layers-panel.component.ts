@@ -127,8 +127,10 @@ export class LayersPanel {
     if (row.locked) return void this.actions.open(this.bridge.find(row.id));
     if (!row.selected) this.bridge.selectLayer(row.id);
     const { rename } = this.#names;
-    rename.set(row.name === null ? null : () => this.renaming.set(row.id));
-    void this.actions.open().finally(() => rename.set(null));
+    const own = row.name === null ? null : () => this.renaming.set(row.id);
+    rename.set(own);
+    // The menu of another row may have taken this one's place.
+    void this.actions.open().finally(() => rename.update((now) => (now === own ? null : now)));
   }
 
   /** Enter chooses a layer, and once it is chosen renames it, as F2 does at once. */

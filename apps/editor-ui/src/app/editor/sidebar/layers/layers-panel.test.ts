@@ -93,6 +93,31 @@ test('a layer is renamed with the keyboard alone, and from its menu', async () =
   expect(document.activeElement).toBe(row());
 });
 
+test('a layer can be renamed from its menu while that of another layer is open', async () => {
+  await board([box('a'), box('b')]);
+  const menus: { offered: boolean; close(choice: null): void }[] = [];
+  const clipboard = { answer: (_hasPicture: boolean): void => {} };
+  Object.assign(TestBed.inject(PLATFORM_BRIDGE), {
+    showContextMenu: ({ items }: PageMenu) => {
+      const { promise, resolve: close } = Promise.withResolvers<null>();
+      menus.push({ offered: items.some((item) => 'id' in item && item.id === 'rename'), close });
+      return promise;
+    },
+    addAssetBytes: async () => ({}),
+    clipboardHasImage: () => new Promise<boolean>((resolve) => (clipboard.answer = resolve)),
+  });
+  const fixture = TestBed.createComponent(LayersPanel);
+  await fixture.whenStable();
+  for (const id of ['a', 'b']) {
+    await userEvent.click(fixture.nativeElement.querySelector(`[data-id=${id}] .name`), { button: 'right' });
+    menus.at(-1)?.close(null);
+    await new Promise(requestAnimationFrame);
+    clipboard.answer(false);
+    await vi.waitFor(() => expect(menus).toHaveLength(id === 'a' ? 1 : 2));
+  }
+  expect(menus.map(({ offered }) => offered)).toEqual([true, true]);
+});
+
 test('layers that are dragged onto a group, all that are chosen, go into it', async () => {
   const group = { type: 'group', qtvElementType: 'group', objects: [box('member')] };
   const { bridge } = await board([box('a'), box('b'), box('c'), box('group', group)]);

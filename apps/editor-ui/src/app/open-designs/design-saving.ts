@@ -78,7 +78,7 @@ export class DesignSaving {
    * What the window does by itself never takes the place of other news that the person may not have read yet. Only its
    * failures do, but for errors.
    */
-  #tell(text: string, auto: boolean, tone: Tone = auto && !shareHost ? 'quiet' : 'plain'): void {
+  #tell(text: string, auto: boolean, tone: Tone = 'plain'): void {
     const { status, statusTone } = this.#state;
     const isUrgent = tone === 'error' && statusTone() !== 'error';
     if (auto && status() !== this.#told && !isUrgent && this.#state.isBeingRead()) return;

@@ -103,7 +103,7 @@ export class DesignTabs {
       if (!tab?.doc) return;
       this.keepActive();
       this.#show(tab.doc, { ...tab, page: page ?? tab.page });
-      this.#notes.say(pagesNote(tab.doc), 'quiet');
+      this.#notes.say(pagesNote(tab.doc));
     } else if (page !== undefined) {
       this.goToPage(page);
     }
@@ -206,8 +206,7 @@ export class DesignTabs {
       this.#insert(tab);
       this.#show(document, tab);
       this.#state.show('editor');
-      const note = openedNote(document);
-      this.#notes.say(note, note === pagesNote(document) ? 'quiet' : 'plain');
+      this.#notes.say(openedNote(document));
     } catch (failure) {
       this.#state.say(ipcMessage(failure), 'error');
     }

@@ -1,5 +1,5 @@
 import { effect, inject, Injectable, untracked } from '@angular/core';
-import { type Tone, WindowState } from '../shell/index.ts';
+import { WindowState } from '../shell/index.ts';
 import { DesignStore } from '../state/design-store.ts';
 
 /** Says something about the pages of the open design, until their number changes or another view takes the editor's place. */
@@ -21,8 +21,8 @@ export class PageNotes {
     if (this.#said.text === this.#state.status()) this.#state.say('');
   }
 
-  say(text: string, tone?: Tone): void {
+  say(text: string): void {
     this.#said = { text, pages: this.#store.pageCount() };
-    this.#state.say(text, tone);
+    this.#state.say(text);
   }
 }

@@ -9,8 +9,7 @@ export type View =
   | 'products'
   | 'purchases';
 export type BackTo = 'library' | 'mockups' | 'products';
-/** Quiet news are only heard: whoever looks at the window sees them there. */
-export type Tone = 'plain' | 'quiet' | 'error';
+export type Tone = 'plain' | 'error';
 
 /** So long a sentence of the status line may still be being read. */
 const READING_MS = 8000;

@@ -51,8 +51,6 @@ export class EditorHeader {
   /** The page behind a link, where people fill in one design and take it home. */
   protected readonly shared = shareHost;
   protected readonly renamingTitle = signal(false);
-  /** What the buttons beside it don't say already. */
-  protected readonly news = computed(() => (this.state.statusTone() === 'quiet' ? '' : this.state.status()));
   protected readonly back = computed(() => BACK[this.state.backTo()]);
   readonly #pixels = computed(() => {
     const design = this.store.document();

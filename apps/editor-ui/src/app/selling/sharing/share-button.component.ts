@@ -1,22 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { OpenWorks, WindowState } from '../../shell/index.ts';
-import { Icon } from '../../ui/icon.component.ts';
 import { Sharing } from './open-sharing.ts';
 
 /** Shares the open design as a link. */
 @Component({
   selector: 'pellu-share-button',
-  imports: [Icon],
   template: `
     @if (sharing.isOffered && works.currentId(); as id) {
-      <button
-        type="button"
-        class="icon-button"
-        title="Share — Send the design as a link"
-        [disabled]="state.exporting()"
-        (click)="share(id)"
-      >
-        <pellu-icon name="share" [size]="20" />
+      <button type="button" class="button quiet" [disabled]="state.exporting()" (click)="share(id)">
+        Share
       </button>
     }
   `,

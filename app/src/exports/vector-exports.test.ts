@@ -227,6 +227,19 @@ test.each([
   expect(dxf.pages).toMatchObject([{ lines: cut.outlines }]);
 });
 
+test('a letter that its font draws the other way round leaves no hole in the next one', async () => {
+  fs.copyFileSync(path.resolve('app/assets/fonts/fraunces-900.ttf'), file('fraunces.ttf'));
+  const name = text({ text: 'gf', fontFamily: JOINED, charSpacing: -200 });
+  const doc = card([name], { fontUrls: { [JOINED]: 'pellu://vault/fraunces.ttf' } });
+  const request = { doc, vaultRoot: library, outlineFonts: [JOINED], background: false };
+  await exportDesignSvg(started.desktop, { ...request, outFile: file('drawn.svg') });
+  await exportCutFile(started.desktop, { ...request, outFile: file('cut.svg') });
+  const [drawn, cut] = await Promise.all(
+    ['drawn.svg', 'cut.svg'].map((svg) => sharp(file(svg)).extractChannel('alpha').raw().toBuffer()),
+  );
+  expect(drawn!.filter((value, at) => Math.abs(value - cut![at]!) > 128).length).toBeLessThan(10);
+});
+
 test('every text has its lines: in fonts of the computer, in one that nobody has, and with signs that its font lacks', async () => {
   const words = { LORA: 'I ♥ I', 'DejaVu Sans': 'I', 'A font that nobody has': 'I' };
   const doc = card(

@@ -53,7 +53,9 @@ export function uniteLetters(text: Element, unite: Unite): void {
     const last = outlines.findLast(([, { localName }]) => localName === 'path')?.[1];
     if (colour === undefined || !last) continue;
     try {
-      const united = pathSegments(unite(outlines.map(([data]) => data).join('')));
+      // Some fonts draw a letter the other way round: it would take from others what it covers of them.
+      const alike = outlines.map(([data]) => unite(data));
+      const united = pathSegments(unite(alike.join('')));
       if (!united.length) continue;
       last.setAttribute('d', segmentData(moved(united, matrixTo(text, last).inverse())));
     } catch {

@@ -26,7 +26,7 @@ export class ShapeBorder extends BorderPanel {
   /** The outline of a shape made of parts is drawn round what can be seen of it, and never dashed. */
   protected readonly looks = computed(() => {
     const chosen = this.bridge.selection();
-    return chosen?.borderLook && !isPicture(this.bridge.activeObject()) ? LOOKS : [];
+    return chosen?.borderLook && !this.bridge.eachTarget().some(isPicture) ? LOOKS : [];
   });
 
   protected readonly dashes = ({ id, width }: (typeof LOOKS)[number]) => dashesOf(id, width);

@@ -82,7 +82,7 @@ export class BorderLine {
   protected readonly size = computed(() => {
     const band = this.band();
     if (!band) return null;
-    const element = this.bridge.activeObject();
+    const [element] = this.bridge.eachTarget();
     const most = element ? Math.round(strokeSide(element) * WIDEST) : 0;
     return { now: band.width, max: Math.max(20, band.width, most) };
   });

@@ -14,14 +14,14 @@ interface FineUnit {
 }
 
 /**
- * How sliders read thin lengths of the open design. They are kept in page pixels, or in units of the chosen element that
- * are `growth` times as large on the page.
+ * How sliders read thin lengths of the open design. They are kept in page pixels, or in units of the (first) chosen
+ * element that are `growth` times as large on the page.
  */
 export function fineUnit(growth: (element: SceneObject) => number = () => 1): Signal<FineUnit> {
   const [store, bridge] = [inject(DesignStore), inject(CanvasBridge)];
   return computed(() => {
     const { fine, finePerPx, fineDecimals } = realUnits(store.document());
-    const element = bridge.selection() && bridge.activeObject();
+    const [element] = bridge.selection() ? bridge.eachTarget() : [];
     return {
       unit: fine,
       decimals: fineDecimals,

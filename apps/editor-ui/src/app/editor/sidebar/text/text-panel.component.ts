@@ -43,8 +43,9 @@ export class TextPanel {
   protected readonly fonts = async () =>
     (await import('../../inspector/text/font/text-font.component.ts')).TextFont;
   protected readonly query = signal('');
+  /** The group that is shown by itself. One that was opened stays so when the library has been read. */
   protected readonly open = linkedSignal<TemplateGroup | null>(
-    () => this.library.groups().find(({ id }) => id === this.library.asked()) ?? null,
+    computed(() => this.library.groups().find(({ id }) => id === this.library.asked()) ?? null),
   );
   protected readonly faceOf = this.#texts.faceOf;
 

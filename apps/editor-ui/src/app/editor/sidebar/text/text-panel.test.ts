@@ -62,6 +62,15 @@ test('the panel opens with the group that was asked for, once', async () => {
   expect(TestBed.inject(TextTemplates).asked()).toBeNull();
 });
 
+test('a group that was opened while the library is read stays open', async () => {
+  const { fixture, all } = await show();
+  const { groups } = TestBed.inject(TextTemplates);
+  all('[aria-label="Show all My templates"]')[0]!.click();
+  groups.update((read) => [...read]);
+  await fixture.whenStable();
+  expect(all('pellu-template-group')).toHaveLength(1);
+});
+
 test('a heading lands on the page in a size that suits it, as one step, after a double click too', async () => {
   const { bridge, all } = await show();
   await userEvent.dblClick(all('[data-basic=heading]')[0]!);

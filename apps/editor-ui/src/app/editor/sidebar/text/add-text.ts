@@ -64,16 +64,18 @@ export class AddText {
 
   /** Gives the chosen texts this typography; without one, a new text gets it. */
   applyStyle(style: TypographyStyle): Promise<void> {
-    const dress = () => this.#withFont(style.font, (family) => this.#dress(style, family));
-    return this.#bridge.selection()?.textStyle ? dress() : this.#early.collect(dress);
+    const dress = (isForNew: boolean) =>
+      this.#withFont(style.font, (family) => this.#dress(style, family, isForNew));
+    return this.#bridge.selection()?.textStyle ? dress(false) : this.#early.collect(() => dress(true));
   }
 
-  async #dress(style: TypographyStyle, family: string): Promise<void> {
+  async #dress(style: TypographyStyle, family: string, isForNew: boolean): Promise<void> {
     const { font, upper, charSpacing, lineHeight } = style;
     const bridge = this.#bridge;
     let isNew = false;
     await bridge.asOneStep(async () => {
-      isNew = !bridge.selection()?.textStyle;
+      // A text to which the person has turned meanwhile stays as it is.
+      isNew = !bridge.selection()?.textStyle || (isForNew && !this.#early.isAwaited());
       if (isNew) {
         await bridge.addText(upper ? 'YOUR TEXT HERE' : 'Your text here', family);
         bridge.applyEach({ fontSize: Math.round(this.#side() * STYLE_SIZE) }, false);

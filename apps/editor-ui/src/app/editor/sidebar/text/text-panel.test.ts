@@ -4,7 +4,7 @@ import type { IText } from '@vantelle/canvas-engine/scene';
 import type { KeptCard, ListedTemplate, NewKept, PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { BASIC_TEXTS } from '../../../fonts/index.ts';
+import { BASIC_TEXTS, TYPOGRAPHY_STYLES } from '../../../fonts/index.ts';
 import { WindowState } from '../../../shell/index.ts';
 import { ShortcutService } from '../../../shortcuts/index.ts';
 import { board, box, words } from '../../../state/bridge/board.fixture.ts';
@@ -125,6 +125,20 @@ test('whoever chooses something else while a new text is awaited types no more i
   await added;
   expect(bridge.pageElements()).toMatchObject([{ id: 'a' }, { text: 'A' }]);
   expect([bridge.selection()!.id, bridge.isEditingText()]).toEqual(['a', false]);
+});
+
+test('a typography for a new text leaves one alone that is chosen while its font comes', async () => {
+  const { bridge, fixture } = await show([words('t', 'Hello')]);
+  const fonts = Promise.withResolvers<[]>();
+  Object.assign(bridge.platform, { listFonts: () => fonts.promise });
+  const applied = TestBed.inject(AddText).applyStyle(TYPOGRAPHY_STYLES[0]!);
+  bridge.selectLayer('t');
+  await fixture.whenStable();
+  const before = JSON.stringify(bridge.find('t'));
+  fonts.resolve([]);
+  await applied;
+  expect([bridge.pageElements().length, JSON.stringify(bridge.find('t'))]).toEqual([2, before]);
+  expect(bridge.selection()!.id).toBe('t');
 });
 
 test('a second text lies below the first, as the same one step', async () => {

@@ -41,7 +41,7 @@ export type EtsyDesignEntry = { designId: string; name: string; cover: string | 
       listingId: number;
       url: string;
       linkedAt: string;
-      /** Sent from here, and not published since: no buyer sees it. */
+      /** Sent from here as a draft, and not published from here since. What happens on Etsy's own pages isn't known. */
       isDraft: boolean;
     }
   | { state: 'draft'; filesReady: boolean; savedAt: string | null }

@@ -115,7 +115,7 @@ export class Journal {
     return found?.state === 'made' ? this.change(found, { state: 'linked' }) : found;
   }
 
-  /** Whether a listing was sent from here as a draft, and not published since. */
+  /** Whether a listing was sent from here as a draft, and not published from here since. */
   isDraftThere(designId: string, listingId: number): boolean {
     return this.#store.peek(designId).some((one) => one.listingId === listingId && !one.isPublished);
   }

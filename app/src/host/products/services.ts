@@ -26,7 +26,7 @@ export interface ProductServices {
   merchize: MerchizeCredential;
   clipboard: Clipboard;
   etsyDrafts(): EtsyDraft[] | Promise<EtsyDraft[]>;
-  /** Whether a design's listing waits on Etsy as a draft that no buyer sees. */
+  /** Whether a design's listing was sent to Etsy as a draft, and not published from here since. */
   isDraftOnEtsy(designId: string, listingId: number): boolean;
   /** A product is gone for good. */
   onRemoved(id: string): void;

@@ -1,17 +1,12 @@
 import { isText, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, TBBox } from '@vantelle/canvas-engine/scene';
+import { isAcross } from '../../ui/free-place.ts';
 import type { CanvasBridge } from './canvas-bridge.ts';
 import { colouredByStroke, fillFacts, takesColour } from './element-fill.ts';
 import { pairsOn } from './groups/pairs.ts';
 
 /** A line between words is thinner than this share of their letters, and hides none of them. */
 const THIN = 0.5;
-
-const meet = (one: TBBox, other: TBBox): boolean =>
-  one.left < other.left + other.width &&
-  other.left < one.left + one.width &&
-  one.top < other.top + other.height &&
-  other.top < one.top + one.height;
 
 const letterHeight = (text: SceneObject): number =>
   (text as unknown as FabricText).fontSize * text.getObjectScaling().y;
@@ -28,7 +23,7 @@ function lieOnShapes(elements: readonly SceneObject[]): boolean {
     const box = element.getBoundingRect();
     if (isText(element)) {
       const least = letterHeight(element) * THIN;
-      if (grounds.some((ground) => Math.min(ground.width, ground.height) > least && meet(ground, box)))
+      if (grounds.some((ground) => Math.min(ground.width, ground.height) > least && isAcross(ground, box)))
         return true;
     } else if (isFilled(element)) grounds.push(box);
   }

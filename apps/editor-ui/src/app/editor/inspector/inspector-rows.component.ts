@@ -4,8 +4,20 @@ import type { Services } from '../../state/services.ts';
 import { Icon } from '../../ui/icon.component.ts';
 import { LazyScreen } from '../../ui/lazy-screen.component.ts';
 import { FocusPanel } from './focus-panel.ts';
+import type { InspectorPanel } from './inspector-panel.ts';
 import { INSPECTOR_PANELS } from './inspector-panels.ts';
 import { stylingNote } from './text/text-words.ts';
+
+interface Row {
+  panel: InspectorPanel;
+  value: string;
+  font: string | undefined;
+  note: string | null | undefined;
+  inUse: boolean;
+}
+
+const isSameRow = (one: Row, other: Row | undefined): boolean =>
+  (Object.keys(one) as (keyof Row)[]).every((key) => one[key] === other?.[key]);
 
 /** All that can be changed about what is chosen, one row each with what is set now. */
 @Component({
@@ -57,17 +69,25 @@ export class InspectorRows {
     const chosen = this.#bridge.selection();
     return chosen && stylingNote(chosen);
   });
+  /** Most steps of a slider change none of them, and then none is shown anew. */
+  readonly #rows = computed(() => this.#readRows(), {
+    equal: (rows, others) =>
+      rows.length === others.length && rows.every((row, index) => isSameRow(row, others[index])),
+  });
   protected readonly groups = computed(() => {
+    const groups = [...Map.groupBy(this.#rows(), ({ panel }) => panel.group)];
+    return groups.sort(([one], [other]) => one - other).map(([, group]) => group);
+  });
+
+  #readRows(): Row[] {
     const chosen = this.#bridge.selection();
     if (!chosen) return [];
-    const rows = INSPECTOR_PANELS.filter((panel) => this.focus.allowed(panel)).map((panel) => ({
+    return INSPECTOR_PANELS.filter((panel) => this.focus.allowed(panel)).map((panel) => ({
       panel,
       value: panel.value?.(chosen, this.#get) ?? '',
       font: panel.font?.(chosen),
       note: panel.note?.(chosen),
       inUse: panel.inUse?.(chosen, this.#get) ?? false,
     }));
-    const groups = [...Map.groupBy(rows, ({ panel }) => panel.group)];
-    return groups.sort(([one], [other]) => one - other).map(([, group]) => group);
-  });
+  }
 }

@@ -53,5 +53,6 @@ export function barPlace(
   const elsewhere = [above, { x: x + width + GAP + SIDE, y: level }, { x: x - GAP - SIDE, y: level }]
     .map(inSight)
     .filter((bar) => coveredOf(element, bar) === 0);
-  return [usual, ...elsewhere].reduce((best, bar) => (covered(bar) < covered(best) ? bar : best));
+  const places = [usual, ...elsewhere].map((bar) => ({ bar, hidden: covered(bar) }));
+  return places.reduce((best, place) => (place.hidden < best.hidden ? place : best)).bar;
 }

@@ -102,8 +102,9 @@ export class LockedBar {
   }
 
   #look(): void {
-    const page = this.#bridge.pageElements();
     const asked = this.#bridge.selection() ? this.#picked : [...this.#picked, ...this.#chosen];
+    if (!asked.length) return this.at.set(null);
+    const page = this.#bridge.pageElements();
     this.#picked = page.filter((element) => element.locked && asked.includes(element));
     const found = this.#picked.flatMap((element) => onStage(this.#board, element) ?? []);
     if (!found.length) return this.at.set(null);

@@ -2,7 +2,7 @@ import { DestroyRef, inject, signal, type Signal } from '@angular/core';
 import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { curveEnds } from '../../../state/bridge/curve-shape.ts';
-import { Board } from '../board.ts';
+import { Board, type Place } from '../board.ts';
 import type { StageBox, View } from './bar-place.ts';
 
 /** The height that the toolbar takes at the top of the board. */
@@ -32,7 +32,13 @@ export function onStage(board: Board, element: SceneObject): { box: StageBox; vi
 
 /** The boxes of all elements that a bar beside `box` could hide. What lies all round the box is its ground. */
 export function othersOnStage(bridge: CanvasBridge, board: Board, box: StageBox): StageBox[] {
-  const [corner, zoom, chosen] = [board.toStage({ x: 0, y: 0 }), board.scene!.getZoom(), bridge.eachTarget()];
+  const [corner, zoom] = [board.toStage({ x: 0, y: 0 }), board.scene!.getZoom()];
+  const view = [corner.x, corner.y, zoom, box.x, box.y, box.width, box.height].join(' ');
+  return bridge.answers.askInFrame('others on stage', view, () => findOthers(bridge, box, corner, zoom));
+}
+
+function findOthers(bridge: CanvasBridge, box: StageBox, corner: Place, zoom: number): StageBox[] {
+  const chosen = bridge.eachTarget();
   const isGround = ({ x, y, width, height }: StageBox): boolean =>
     x <= box.x && y <= box.y && x + width >= box.x + box.width && y + height >= box.y + box.height;
   return bridge

@@ -38,11 +38,14 @@ export class AlignPage {
   protected readonly several = computed(() => (this.#bridge.selection()?.count ?? 0) > 1);
   protected readonly name = computed(() => (this.several() ? 'Align to each other' : 'Align to page'));
   /** The places of the page that the element already has. */
-  protected readonly at = computed(() => {
-    const element = this.#bridge.selection() && !this.several() ? this.#bridge.activeObject() : null;
-    const { qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = this.#bridge.canvas ?? {};
-    return element ? placesOf(element.getBoundingRect(), { width, height }) : new Set();
-  });
+  protected readonly at = computed<ReadonlySet<string>>(
+    () => {
+      const element = this.#bridge.selection() && !this.several() ? this.#bridge.activeObject() : null;
+      const { qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 } = this.#bridge.canvas ?? {};
+      return element ? placesOf(element.getBoundingRect(), { width, height }) : new Set<string>();
+    },
+    { equal: (one, other) => one.symmetricDifference(other).size === 0 },
+  );
 
   protected align({ type, edge }: PageButton): void {
     if (this.several()) this.#bridge.alignSelected(edge);

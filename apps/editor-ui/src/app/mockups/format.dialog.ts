@@ -16,6 +16,7 @@ import { Sheet } from '../ui/sheet.component.ts';
           <b>JPG</b> Smaller file
         </button>
       </div>
+      <button type="button" class="button quiet" sheetAction (click)="dialog.close()">Cancel</button>
     </pellu-sheet>
   `,
   styles: `

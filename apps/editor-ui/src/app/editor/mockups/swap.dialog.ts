@@ -49,6 +49,7 @@ import { MockupFinder } from './mockup-finder.ts';
           <p class="muted">{{ finder.nothing() }}</p>
         }
       </div>
+      <button type="button" class="button quiet" sheetAction (click)="dialog.close()">Cancel</button>
     </pellu-sheet>
   `,
   styles: `

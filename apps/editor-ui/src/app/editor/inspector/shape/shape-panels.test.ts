@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { Type } from '@angular/core';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { page as screen, userEvent } from 'vitest/browser';
 import { board, box, words } from '../../../state/bridge/board.fixture.ts';
 import { FocusPanel } from '../focus-panel.ts';
@@ -127,4 +127,43 @@ test('corners are rounded by their share of the shorter side', async () => {
   const { bridge, click } = await open(CornersPanel, 'a');
   await click('[data-corners="pill"]');
   expect(bridge.selection()!.corners).toEqual({ radius: 50, max: 50 });
+});
+
+test('several borders get another thickness or colour together, and keep what else they have', async () => {
+  const { bridge } = await board([box('a'), box('b', { left: 100, width: 200, height: 200 })]);
+  for (const [id, width, color] of [
+    ['a', 2, '#ff0000'],
+    ['b', 8, '#0000ff'],
+  ] as const) {
+    bridge.selectLayer(id);
+    bridge.setStroke({ on: true, width, color });
+  }
+  const borders = () =>
+    bridge.pageElements().map((element) => {
+      const { width, color } = bridge.readEffects(element).stroke!;
+      return [width, color];
+    });
+  bridge.selectLayers(['a', 'b']);
+  const { nativeElement } = TestBed.createComponent(ShapeBorder);
+  document.body.append(nativeElement);
+  await vi.waitFor(() => expect(nativeElement.querySelector('[type=range]')).not.toBeNull());
+  nativeElement.querySelector('[type=range]').focus();
+  await userEvent.keyboard('{ArrowRight}');
+  expect(borders()).toEqual([
+    [3, '#ff0000'],
+    [3, '#0000ff'],
+  ]);
+  bridge.setStrokeAt(0, { opacity: 0.5 });
+  expect(borders().map(([, color]) => color)).toEqual(['#ff0000', '#0000ff']);
+  await bridge.undo();
+  await bridge.undo();
+  expect(borders()).toEqual([
+    [2, '#ff0000'],
+    [8, '#0000ff'],
+  ]);
+  await userEvent.click(nativeElement.querySelector('[title="#3fa34d"]'));
+  expect(borders()).toEqual([
+    [2, '#3fa34d'],
+    [8, '#3fa34d'],
+  ]);
 });

@@ -31,6 +31,11 @@ export interface EffectsOperations {
   setGlow(patch: Patch<Effects['glow']>, element?: SceneObject | null): void;
   /** Whole lists, the one nearest to the element first. */
   setStrokes(strokes: readonly Partial<Stroke>[], commit?: boolean, element?: SceneObject | null): void;
+  /** Gives each of the chosen elements outlines that follow from its own; null leaves them as they are. */
+  changeStrokes(
+    change: (own: readonly Stroke[], element: SceneObject) => readonly Partial<Stroke>[] | null,
+    commit?: boolean,
+  ): void;
   setShadows(
     shadows: readonly Partial<ElementShadow>[],
     commit?: boolean,
@@ -96,6 +101,14 @@ const swapped = <Entry>(list: readonly Entry[], index: number, step: number): En
   return one && other ? list.with(index, other).with(index + step, one) : null;
 };
 
+/** Another outline, seen round those that are there. */
+function newStroke(element: SceneObject, others: readonly Stroke[]): Stroke {
+  const widest = Math.max(0, ...others.map(({ width }) => width));
+  const pixel = pixelOf(element, strokeGrowth);
+  const color = others.length ? '#ffffff' : '#000000';
+  return { color, width: widest ? widest + 4 * pixel : 2 * pixel, opacity: 1, enabled: true };
+}
+
 function newShadow(element: SceneObject): ElementShadow {
   const side = 8 * pixelOf(element, growthOf);
   return { color: '#000000', x: side, y: side, blur: side, opacity: 0.4, enabled: true };
@@ -159,7 +172,6 @@ const operations: EffectsOperations & ThisType<CanvasBridge> = {
     this.afterStyle(element, commit);
   },
   setStrokes(strokes, commit = true, given) {
-    if (changeEach(this, given, commit, (one) => this.setStrokes(strokes, false, one))) return;
     const element = given ?? this.activeObject();
     const before = element && readEffects(element).stroke;
     if (!element || element.type === 'line' || !before) return;
@@ -175,6 +187,14 @@ const operations: EffectsOperations & ThisType<CanvasBridge> = {
     const isRecoloured = color !== before.color || !before.pattern;
     this.setStroke({ on: enabled, width, ...(isRecoloured && { color }), commit }, element);
   },
+  changeStrokes(change, commit = true) {
+    const changed = this.eachTarget().filter((element) => {
+      const strokes = change(readEffects(element).strokes, element);
+      if (strokes) this.setStrokes(strokes, false, element);
+      return strokes !== null;
+    });
+    if (changed.length) this.afterStyleMany(changed, commit);
+  },
   setShadows(shadows, commit = true, given) {
     const element = given ?? this.activeObject();
     if (!element) return;
@@ -188,25 +208,14 @@ const operations: EffectsOperations & ThisType<CanvasBridge> = {
     this.setShadow({ on: enabled, color, ...toDirection(x, y), blur, commit }, element);
   },
   addStroke() {
-    const element = this.activeObject();
-    if (!element) return;
-    const strokes = this.selection()?.effects.strokes ?? [];
-    const widest = Math.max(0, ...strokes.map(({ width }) => width));
-    const pixel = pixelOf(element, strokeGrowth);
-    const color = strokes.length ? '#ffffff' : '#000000';
-    this.setStrokes([
-      ...strokes,
-      { color, width: widest ? widest + 4 * pixel : 2 * pixel, opacity: 1, enabled: true },
-    ]);
+    this.changeStrokes((own, element) => [...own, newStroke(element, own)]);
   },
   addShadow() {
     const element = this.activeObject();
     if (element) this.setShadows([...readEffects(element).shadows, newShadow(element)]);
   },
   setStrokeAt(index, patch, commit = true) {
-    const strokes = this.selection()?.effects.strokes ?? [];
-    const entry = strokes[index];
-    if (entry) this.setStrokes(strokes.with(index, { ...entry, ...patch }), commit);
+    this.changeStrokes((own) => (own[index] ? own.with(index, { ...own[index], ...patch }) : null), commit);
   },
   setShadowAt(index, patch, commit = true) {
     const shadows = this.selection()?.effects.shadows ?? [];
@@ -214,16 +223,14 @@ const operations: EffectsOperations & ThisType<CanvasBridge> = {
     if (entry) this.setShadows(shadows.with(index, { ...entry, ...patch }), commit);
   },
   removeStroke(index) {
-    const strokes = this.selection()?.effects.strokes ?? [];
-    if (strokes[index]) this.setStrokes(strokes.toSpliced(index, 1));
+    this.changeStrokes((own) => (own[index] ? own.toSpliced(index, 1) : null));
   },
   removeShadow(index) {
     const shadows = this.selection()?.effects.shadows ?? [];
     if (shadows[index]) this.setShadows(shadows.toSpliced(index, 1));
   },
   moveStroke(index, step) {
-    const moved = swapped(this.selection()?.effects.strokes ?? [], index, step);
-    if (moved) this.setStrokes(moved);
+    this.changeStrokes((own) => swapped(own, index, step));
   },
   moveShadow(index, step) {
     const moved = swapped(this.selection()?.effects.shadows ?? [], index, step);

@@ -29,7 +29,7 @@ export class BorderPanel {
     const bands = this.bridge.selection()?.effects.strokes.filter(({ enabled }) => enabled) ?? [];
     const [first] = bands;
     if (this.now() === 'none' || !first) return undefined;
-    return isHollow(this.bridge.activeObject()!) ? { ...first, color: bands.at(-1)!.color } : first;
+    return isHollow(this.bridge.eachTarget()[0]!) ? { ...first, color: bands.at(-1)!.color } : first;
   });
   /** What holds the picture, and cuts its own border off. */
   protected readonly frame = computed(() => {

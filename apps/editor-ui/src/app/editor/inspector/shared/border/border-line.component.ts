@@ -1,6 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
+import type { SceneObject } from '@vantelle/canvas-engine';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import {
+  borderList,
   isHollow,
   strokeGrowth,
   strokeSide,
@@ -76,8 +78,8 @@ export class BorderLine {
   protected readonly bridge = inject(CanvasBridge);
   protected readonly fine = fineUnit(strokeGrowth);
   protected readonly colours = COLOURS;
-  /** The bands as they were when the slider began to move: each step measures from them. */
-  #before: readonly Stroke[] | null = null;
+  /** The bands of each element as they were when the slider began to move: each step measures from them. */
+  #before: ReadonlyMap<SceneObject, readonly Stroke[]> | null = null;
 
   protected readonly size = computed(() => {
     const band = this.band();
@@ -89,20 +91,26 @@ export class BorderLine {
   protected readonly recent = computed(() => this.#prefs.recentOf('colour').slice(0, 5));
 
   protected resize(width: number, commit: boolean): void {
-    this.#before ??= this.#bands();
-    const bands = widened(this.#before, width);
+    const before = (this.#before ??= this.#bands());
     if (commit) this.#before = null;
-    if (bands) this.bridge.setStrokes(bands, commit);
+    this.bridge.changeStrokes((own, element) => widened(before.get(element) ?? own, width), commit);
   }
 
   protected paint(colour: string): void {
     const preset = this.preset();
     if (preset) this.bridge.setBorderPreset(preset === 'none' ? 'thin' : preset, colour);
-    else this.bridge.setStrokes(recoloured(this.#bands(), colour, isHollow(this.bridge.activeObject()!)));
+    else
+      this.bridge.changeStrokes((own, element) =>
+        own.some(({ enabled }) => enabled)
+          ? recoloured(own, colour, isHollow(element))
+          : borderList(element, 'thin', colour),
+      );
     this.#prefs.markRecent('colour', colour);
   }
 
-  #bands(): readonly Stroke[] {
-    return this.bridge.selection()?.effects.strokes ?? [];
+  #bands(): ReadonlyMap<SceneObject, readonly Stroke[]> {
+    return new Map(
+      this.bridge.eachTarget().map((element) => [element, this.bridge.readEffects(element).strokes]),
+    );
   }
 }

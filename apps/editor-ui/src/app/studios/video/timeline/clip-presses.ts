@@ -106,14 +106,15 @@ export class ClipPresses {
     return Math.round(by + (Math.abs(byEnd!) < Math.abs(byStart!) ? byEnd! : byStart!));
   }
 
-  /** The move as a change; null where there is no room, so that the clips stay where they last had some. */
-  #moved(ids: readonly string[], shift: Ticks, track: string | undefined, anchor: string) {
+  /** The move as a change, no further than to the video's end; null where there is no room: the clips stay where they last had some. */
+  #moved(ids: readonly string[], wish: Ticks, track: string | undefined, anchor: string) {
     const project = this.#studio.work.present()!;
+    const clips = project.tracks.flatMap((each): readonly VideoClip[] => each.clips);
+    const moving = clips.filter(({ id }) => ids.includes(id));
+    const shift = Math.min(wish, project.duration - Math.max(...moving.map(clipEnd)));
     const move = (now: typeof project): typeof project => moveClips(now, ids, shift, track, anchor);
-    const starts = project.tracks.flatMap(({ clips }) =>
-      clips.filter(({ id }) => ids.includes(id)).map(({ start }) => start),
-    );
-    const isStill = track === undefined && Math.max(shift, -Math.min(...starts)) === 0;
+    const isStill =
+      track === undefined && Math.max(shift, -Math.min(...moving.map(({ start }) => start))) === 0;
     return isStill || move(project) !== project ? move : null;
   }
 

@@ -40,8 +40,9 @@ async function timeline(project: VideoProject) {
 
 const TWO = [text('a', [120, 240]), text('b', [600, 240])];
 
-test('a drag moves all that is chosen, and stops at the start; it is one step', async () => {
-  const { studio, drag, startOf } = await timeline(video([track('text', TWO), track('image', [])]));
+test('a drag moves all that is chosen, and stops at both ends of the video; it is one step', async () => {
+  const tenSeconds = video([track('text', TWO), track('image', [])], { duration: 1200 });
+  const { studio, drag, startOf, fixture } = await timeline(tenSeconds);
   await drag([1.5, 0], []);
   await drag([5.5, 0], [], { shiftKey: true });
   expect(studio.selection()).toEqual(['a', 'b']);
@@ -49,6 +50,10 @@ test('a drag moves all that is chosen, and stops at the start; it is one step', 
   expect([startOf('a'), startOf('b')]).toEqual([2, 6]);
   await drag([6.5, 0], [[0, 0]]);
   expect([startOf('a'), startOf('b')]).toEqual([0, 4]);
+  studio.work.undo();
+  await fixture.whenStable();
+  await drag([6.5, 0], [[11, 0]]);
+  expect([startOf('a'), startOf('b')]).toEqual([4, 8]);
   studio.work.undo();
   studio.work.undo();
   expect([startOf('a'), studio.work.canUndo()]).toEqual([1, false]);

@@ -6,8 +6,9 @@ import { SETTINGS, WindowState } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { Dialogs } from '../ui/dialogs/dialogs.ts';
 import { Icon } from '../ui/icon.component.ts';
+import { swallowSecondClick } from '../ui/second-click.ts';
 import { Wordmark } from '../ui/wordmark.component.ts';
-import { homeViewsOn } from './home-views.ts';
+import { homeViewsOn, type HomeView } from './home-views.ts';
 import { UpdateChip } from './update-chip.component.ts';
 
 /** The places of the home, and whose it is. */
@@ -22,7 +23,7 @@ import { UpdateChip } from './update-chip.component.ts';
         <button
           type="button"
           [attr.aria-current]="state.view() === place.view ? 'page' : null"
-          (click)="state.show(place.view)"
+          (click)="go(place)"
         >
           <pellu-icon [name]="place.icon" [size]="17" />
           {{ place.label }}
@@ -63,6 +64,12 @@ export class HomeSideBar {
   protected readonly dialogs = inject(Dialogs);
   protected readonly settings = SETTINGS;
   protected readonly canSaveLog = Boolean(this.#bridge.saveLog);
+
+  /** The collections come and go with the designs, which moves the places below them under the pointer. */
+  protected go({ view }: HomeView): void {
+    swallowSecondClick();
+    this.state.show(view);
+  }
 
   protected async saveLog(): Promise<void> {
     try {

@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { LibraryNav, LibraryScope } from '../library/index.ts';
 import { WindowState } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
@@ -24,6 +25,15 @@ test('long words make no small window scroll sideways', async () => {
   const main = root.querySelector('main')!;
   expect(main.innerText).toContain('Unsaved changes were kept');
   expect(main.scrollWidth).toBe(main.clientWidth);
+});
+
+test('a double click on a place goes there, not to the one that moves up under the pointer', async () => {
+  useHost({ quorrin: {} as PlatformBridge['quorrin'] });
+  const fixture = TestBed.createComponent(HomeSideBar);
+  await fixture.whenStable();
+  const places = [...(fixture.nativeElement as HTMLElement).querySelectorAll('nav > button')];
+  await userEvent.dblClick(places.find(({ textContent }) => textContent.includes('Purchases'))!);
+  expect(TestBed.inject(WindowState).view()).toBe('purchases');
 });
 
 test.each([

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { VideoProject } from '@vantelle/design-format/video/index';
-import { picture, text, track, video } from '@vantelle/design-format/video/video.fixture';
+import { picture, sound, text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test } from 'vitest';
 import { coverOf } from './state/cover.ts';
 import { NO_ROOM } from './state/video-studio.ts';
@@ -25,6 +25,23 @@ test('an item lands at the playhead on a track of its own, is chosen, and one un
   studio.work.undo();
   TestBed.tick();
   expect([studio.project()!.duration, studio.selection()]).toEqual([2400, []]);
+});
+
+test('a sound that plays on after the video makes it longer, and that is said', async () => {
+  const { studio, items } = await openVideo(
+    video([track('text', [text('a', [0, 240])])], { duration: 1200 }),
+  );
+  const song = (lasts: number) => ({
+    id: 'song',
+    name: 'Song',
+    track: 'audio' as const,
+    seconds: lasts / 120,
+    make: (_project: VideoProject, id: string, start: number) => sound(id, [start, lasts]),
+  });
+  items.addItem(song(1200));
+  expect(studio.note()).toBe('');
+  items.addItem(song(4800));
+  expect([studio.project()!.duration, studio.note()]).toEqual([4800, expect.stringContaining('40 s now')]);
 });
 
 test('splitting cuts what lies under the playhead, and says why it can’t', async () => {

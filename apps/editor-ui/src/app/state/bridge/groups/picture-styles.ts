@@ -6,6 +6,7 @@ import { insertBefore, OVER_ALL, type PictureFilter } from '../adjustments.ts';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
+import { toldOf } from '../style-coming.ts';
 import { stylePainters } from '../style-painters.ts';
 
 /** The drawn, printed or painted look that a picture wears. */
@@ -61,7 +62,7 @@ const operations: PictureStyling & ThisType<CanvasBridge> = {
 
 export const pictureStyling: BridgeGroup = {
   install(bridge) {
-    setStylePainter((...asked) => stylePainters.paint(...asked));
+    setStylePainter(toldOf((...asked) => stylePainters.paint(...asked)));
     Object.assign(bridge, operations);
   },
   read: (_bridge, element) => ({ look: readLook(filterable(element)) }),

@@ -81,7 +81,7 @@ export type WearLook = (look: string | null, strength: number, commit: boolean) 
             (pointerenter)="peek($event, look.id)"
             (click)="choose(look.id)"
           >
-            <i>
+            <i [class.coming]="look.id === coming()">
               @if (previews().get(look.id); as address) {
                 <img alt="" [src]="address" />
               }
@@ -113,6 +113,10 @@ export type WearLook = (look: string | null, strength: number, commit: boolean) 
       display: flex;
       gap: var(--space-1);
     }
+    /* Most are there before it shows. */
+    .coming {
+      animation: pulse 1.2s ease-in-out 0.4s infinite;
+    }
   `,
 })
 export class PictureLooks implements OnDestroy {
@@ -124,6 +128,8 @@ export class PictureLooks implements OnDestroy {
   readonly wear = input.required<WearLook>();
   /** A look that takes its time and is being made; no other can be taken meanwhile. */
   readonly making = input<string | null>(null);
+  /** A look that is on its way to the picture; others can be taken meanwhile. */
+  readonly coming = input<string | null>(null);
   protected readonly bridge = inject(CanvasBridge);
   protected readonly copy = inject(PictureCopy);
 

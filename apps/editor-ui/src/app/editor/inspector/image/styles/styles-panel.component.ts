@@ -6,6 +6,7 @@ import {
   type StyleId,
 } from '@vantelle/canvas-engine/styles/looks.table';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { styleComing } from '../../../../state/bridge/style-coming.ts';
 import { stylePainters } from '../../../../state/bridge/style-painters.ts';
 import { EditorPrefs } from '../../../../state/editor-prefs.ts';
 import { ModelPacks } from '../../../../state/model-packs.ts';
@@ -38,6 +39,7 @@ const isPainterly = (look: string | null): look is string => PAINTERLY_LOOKS.som
       [paint]="paint"
       [wear]="wear"
       [making]="painting.look()"
+      [coming]="coming()"
     >
       <pellu-painterly-offer />
     </pellu-picture-looks>
@@ -59,6 +61,7 @@ export class StylesPanel {
   protected readonly painting = inject(Painting);
   protected readonly prefs = inject(EditorPrefs);
   protected readonly layers: readonly EffectPart[] = ['glow', 'gradient'];
+  protected readonly coming = styleComing;
   protected readonly worn = computed(() => this.bridge.selection()?.look);
   protected readonly groups = computed((): readonly LookGroup[] => {
     const pack = this.#models.pack(PAINTERLY_PACK);

@@ -135,6 +135,16 @@ test.each([
   expect(page.elements[elements.length]).toMatchObject({ type: 'rect', left: -24, width: 448 });
 });
 
+test('a colour that the page gets while a card is on its way stays', async () => {
+  const { bridge } = await board([]);
+  const adding = TestBed.inject(Templates).addTextTemplate({ template: card, fonts: {} });
+  bridge.setBackgroundColor('#ffeeee');
+  await adding;
+  bridge.clearSelection();
+  const { background, elements } = bridge.serialisePage()!;
+  expect([background, elements[0]!.type]).toEqual(['#ffeeee', 'rect']);
+});
+
 test('a template for a page that has been left is not placed', async () => {
   const { store, show, ids } = await board([], [box('other')]);
   const late = TestBed.inject(Templates).addTextTemplate({ template, fonts: {} });

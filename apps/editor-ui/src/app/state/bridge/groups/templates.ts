@@ -180,8 +180,10 @@ export class Templates {
     const placed = mongoObjectId();
     const finish = (elements: SceneObject[]): SceneObject[] => {
       elements.forEach(letGrow);
-      const parts = withDrawing(elements, template).slice(ground ? 1 : 0);
-      if (ground) this.#bridge.setBackgroundColor(ground, false);
+      // The page may have got something meanwhile.
+      const takesGround = ground !== undefined && this.#isUntouched();
+      const parts = withDrawing(elements, template).slice(takesGround ? 1 : 0);
+      if (takesGround) this.#bridge.setBackgroundColor(ground, false);
       for (const part of parts) joinTemplate(part, placed);
       return parts;
     };

@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { Canvas } from '../canvas.ts';
 import { FabricImage, filters, util } from '../scene.ts';
 import { filtering } from './filtering.ts';
@@ -126,4 +126,20 @@ test('a style is worked out once for the same pixels, shows when it is ready, an
   expect([pixel(photo), asked]).toEqual([[55, 255, 255, 255], ['comic']]);
   filtered(photo, new filters.Invert(), style);
   expect(asked.length).toBe(2);
+});
+
+test('a picture that leaves its page before its style is ready doesn’t get it, and keeps no other from getting theirs', async () => {
+  const finish: (() => void)[] = [];
+  setStylePainter((pixels) => {
+    const painted = { ...pixels, data: pixels.data.map((value, at) => (at % 4 === 3 ? 255 : 255 - value)) };
+    return new Promise((resolve) => finish.push(() => resolve(painted)));
+  });
+  const [gone, stays] = [20, 30].map((side) =>
+    filtered(picture([200, 0, 0], side), new Stylize({ style: 'comic', strength: 1 })),
+  );
+  gone!.dispose();
+  const apply = vi.spyOn(gone!, 'applyFilters').mockReturnValue();
+  finish.forEach((end) => end());
+  await expect.poll(() => pixel(stays!)).toEqual([55, 255, 255, 255]);
+  expect(apply).not.toHaveBeenCalled();
 });

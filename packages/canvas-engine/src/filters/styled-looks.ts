@@ -86,7 +86,9 @@ export function prepareLooks(picture: FabricImage, list: readonly Filter[]): voi
     if (filter.look?.of !== filter.style) filter.look = undefined;
     if (!(look instanceof Promise)) return void (filter.look = look ?? undefined);
     void look.then((ready) => {
-      if (!ready || !picture.filters.includes(filter) || filter.style !== ready.of) return;
+      // A picture that has left its page meanwhile has no pixels any more.
+      const isGone = !(picture._originalElement as PictureSource | undefined);
+      if (!ready || isGone || !picture.filters.includes(filter) || filter.style !== ready.of) return;
       picture.applyFilters();
       picture.canvas?.requestRenderAll();
     });

@@ -1,5 +1,10 @@
 import type { Desktop } from '@vantelle/desktop';
-import { collectFontIds, type Page, type ResolvedDocument } from '@vantelle/design-format';
+import {
+  collectFontIds,
+  type ElementRecord,
+  type Page,
+  type ResolvedDocument,
+} from '@vantelle/design-format';
 import { RENDERER_HTML } from '../host/paths.ts';
 import type { DrawingReport, DrawingRequest } from '../renderer/draw-page.ts';
 import { collageOn } from '../renderer/page-collage.ts';
@@ -47,6 +52,14 @@ export function fontsOnPage(document: ResolvedDocument, page: Page): Record<stri
 /** How long drawing a page may take. A hundred phone photos for a poster are read for minutes on an old computer. */
 const DESIGN_MS = 60_000;
 const COLLAGE_MS = 600_000;
+/** How much longer for each photo in a style: an old computer works on a detailed one for many seconds. */
+const STYLE_MS = 10_000;
+
+const styledPhotos = (elements: readonly ElementRecord[] = []): number =>
+  elements.reduce((count, { filters, objects }) => {
+    const isStyled = Array.isArray(filters) && filters.some((filter) => filter?.type === 'Stylize');
+    return count + Number(isStyled) + styledPhotos(objects);
+  }, 0);
 
 /** Only what is drawn is sent: a design may have hundreds of pages, and fonts that nothing is set in any more. */
 const onePage = (document: ResolvedDocument, page: Page): ResolvedDocument => ({
@@ -67,7 +80,8 @@ export async function drawPage(
 ): Promise<DrawingReport> {
   const shown = document.pages[index];
   if (!shown) throw new Error(`The design has no page ${index + 1}.`);
-  const wait = limit ?? (collageOn(shown) ? COLLAGE_MS : DESIGN_MS);
+  const usual = limit ?? (collageOn(shown) ? COLLAGE_MS : DESIGN_MS);
+  const wait = usual + STYLE_MS * styledPhotos(shown.elements);
   const design = onePage(document, shown);
   return withTimeout(page.call('renderDesign', { design, ...more }), wait, 'render');
 }

@@ -102,7 +102,11 @@ export class ActionsBar {
   constructor() {
     const life = new AbortController();
     inject(DestroyRef).onDestroy(() => life.abort());
-    const hear = (event: Event): void => this.isReaching.set((event as KeyboardEvent).shiftKey === true);
+    const hear = (event: Event): void => {
+      this.isReaching.set((event as KeyboardEvent).shiftKey === true);
+      // Keys may choose another element while the pointer rests on the bar.
+      if (event.type === 'keydown') this.#held = null;
+    };
     for (const type of ['keydown', 'keyup', 'blur'])
       window.addEventListener(type, hear, { capture: true, signal: life.signal });
     const press = ({ target }: Event): void => this.#hearPress(target as Node);

@@ -92,7 +92,10 @@ test('what is chosen has its actions, and a locked element says why it can’t b
   stage.remove();
 });
 
-test('after an element was deleted with its bar, the next one has the bar at its own place', async () => {
+test.each([
+  ['was deleted with its bar', 'Delete', ''],
+  ['was copied with its bar and the keyboard goes on', 'Duplicate', '{Tab}'],
+])('after an element %s, the next one has the bar at its own place', async (_when, button, keys) => {
   const { bridge } = await board([box('a', { left: 200 }), box('b', { left: 20, top: 200 })]);
   const stage = document.body.appendChild(document.createElement('div'));
   stage.style.cssText = 'position: relative; width: 600px; height: 500px';
@@ -101,8 +104,9 @@ test('after an element was deleted with its bar, the next one has the bar at its
   const placeOf = (): string | undefined => nativeElement.querySelector('.toolbar')?.style.left;
   bridge.selectLayer('a');
   await vi.waitFor(() => expect(placeOf()).toBe('225px'));
-  await userEvent.click(nativeElement.querySelector('[title^=Delete]'));
-  await vi.waitFor(() => expect(placeOf()).toBeUndefined());
+  await userEvent.click(nativeElement.querySelector(`[title^=${button}]`));
+  await vi.waitFor(() => expect(placeOf()).toBe(keys ? '225px' : undefined));
+  if (keys) await userEvent.keyboard(keys);
   bridge.selectLayer('b');
   await vi.waitFor(() => expect(placeOf()).toBe('80px'));
   stage.remove();

@@ -112,6 +112,21 @@ test.each([
   stage.remove();
 });
 
+test('a locked element that was chosen among the layers has no frame once it is let go of', async () => {
+  const { bridge } = await board([box('a', { locked: true })]);
+  const stage = document.body.appendChild(document.createElement('div'));
+  stage.style.cssText = 'position: relative; width: 600px; height: 500px';
+  TestBed.inject(Board).open(stage);
+  const fixture = TestBed.createComponent(LockedBar);
+  bridge.selectLayer('a');
+  await fixture.whenStable();
+  bridge.clearSelection();
+  await new Promise((resolve) => bridge.canvas!.once('after:render', resolve));
+  await fixture.whenStable();
+  expect(fixture.nativeElement.querySelector('.outline')).toBeNull();
+  stage.remove();
+});
+
 test('the actions come when the press that chose the element ends, however long it was', async () => {
   const { bridge } = await board([box('a')]);
   const stage = document.body.appendChild(document.createElement('div'));

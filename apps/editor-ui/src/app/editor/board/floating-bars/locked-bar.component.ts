@@ -75,7 +75,7 @@ export class LockedBar {
   readonly #bridge = inject(CanvasBridge);
   readonly #board = inject(Board);
   #picked: readonly SceneObject[] = [];
-  /** What was chosen last: once it is locked, nothing is chosen any more. */
+  /** What was chosen last and wasn't locked: once it is, nothing is chosen any more. */
   #chosen: readonly SceneObject[] = [];
   protected readonly at = signal<LockedPlace | null>(null, { equal: isSame });
 
@@ -90,7 +90,7 @@ export class LockedBar {
     );
     effect(() => {
       if (!this.#bridge.selection()) return;
-      [this.#picked, this.#chosen] = [[], this.#bridge.eachTarget()];
+      [this.#picked, this.#chosen] = [[], this.#bridge.eachTarget().filter(({ locked }) => !locked)];
       this.at.set(null);
     });
     followPage(() => this.#look());

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
 import { LibraryNav, LibraryScope } from '../library/index.ts';
 import { WindowState } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
@@ -32,7 +31,14 @@ test('a double click on a place goes there, not to the one that moves up under t
   const fixture = TestBed.createComponent(HomeSideBar);
   await fixture.whenStable();
   const places = [...(fixture.nativeElement as HTMLElement).querySelectorAll('nav > button')];
-  await userEvent.dblClick(places.find(({ textContent }) => textContent.includes('Purchases'))!);
+  const { left, top } = places
+    .find(({ textContent }) => textContent.includes('Purchases'))!
+    .getBoundingClientRect();
+  for (const detail of [1, 2]) {
+    const click = new MouseEvent('click', { detail, bubbles: true, cancelable: true });
+    document.elementFromPoint(left + 20, top + 12)!.dispatchEvent(click);
+    await fixture.whenStable();
+  }
   expect(TestBed.inject(WindowState).view()).toBe('purchases');
 });
 

@@ -27,6 +27,7 @@ const DRAWING = [
   '_render',
   '_renderText',
   '_renderChar',
+  '_renderTextStroke',
   '_renderTextDecoration',
   '_renderTextLinesBackground',
 ];
@@ -127,6 +128,7 @@ export class MovingLetters {
       own.call(text, method, context, line, at, ...rest);
       context.restore();
     });
+    hook(text, '_renderTextStroke', (own, context: Context) => this.#drawOutlines(own, context));
     for (const step of ['_renderTextDecoration', '_renderTextLinesBackground'])
       hook(text, step, (own, context: Context, ...given) => {
         context.save();
@@ -134,6 +136,14 @@ export class MovingLetters {
         own.call(text, context, ...given);
         context.restore();
       });
+  }
+
+  /** Outlines take the shadow off that letters on top of them throw, so these are drawn with it beforehand. */
+  #drawOutlines(own: Step, context: Context): void {
+    const text = this.#text;
+    if (text.paintFirst === 'stroke' && text.shadow && text.stroke && text.strokeWidth)
+      text._renderTextFill(context);
+    own.call(text, context);
   }
 
   #openWindow(context: Context): void {

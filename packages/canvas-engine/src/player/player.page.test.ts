@@ -173,6 +173,15 @@ test.each([
   ['a text box', {}],
   ['a text with a gradient of colours', { styles: { 0: { 1: { fill: '#ff00ff' } } } }],
   [
+    'a text with a shadow and outlines below its letters',
+    {
+      stroke: '#000000',
+      strokeWidth: 0.2,
+      paintFirst: 'stroke',
+      shadow: { color: '#000000', blur: 0, offsetX: 0, offsetY: 80 },
+    },
+  ],
+  [
     'a curved text',
     { type: 'curvedText', radius: 400, originX: 'center', originY: 'center', left: 200, top: 100 },
   ],

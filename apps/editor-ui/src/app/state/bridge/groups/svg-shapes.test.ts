@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { board } from '../board.fixture.ts';
-import { svg } from '../pictures.fixture.ts';
+import { board, box } from '../board.fixture.ts';
+import { png, svg } from '../pictures.fixture.ts';
 
 test('a drawing is as large as it looks, and so is whatever takes its place', async () => {
   const { bridge } = await board([]);
@@ -78,4 +78,15 @@ test('several drawings get a border together, and what replaces one of them keep
     ]);
     expect(Math.abs(widthOf() - width)).toBeLessThan(2);
   }
+});
+
+test('another drawing takes the place of a frame with a photo and a border in one step', async () => {
+  const photo = box('photo', { type: 'image', qtvElementType: 'image', src: png(50, 40) });
+  const { bridge } = await board([box('frame', { left: 50, width: 100, height: 100 }), photo]);
+  await bridge.maskImage('frame', 'photo');
+  bridge.selectLayer('frame');
+  bridge.setBorderPreset('thick', '#ff0000');
+  const step = bridge.historyMark();
+  await bridge.replaceShapeWith(svg('<path d="M0 0H200V200H0Z"/>', 'width="200" height="200"'), 'Box.svg');
+  expect([bridge.maskedBy(bridge.find('frame')!)?.id, bridge.historyMark() - step]).toEqual(['photo', 1]);
 });

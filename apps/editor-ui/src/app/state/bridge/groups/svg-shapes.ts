@@ -120,6 +120,29 @@ function wearLooks(bridge: CanvasBridge, shape: SceneObject, old: SceneObject): 
   if (glow.on) bridge.setGlow({ ...glow, commit: false }, shape);
 }
 
+/** Puts a new drawing in a shape's place; false when that is gone. */
+async function putInPlaceOf(bridge: CanvasBridge, old: SceneObject, shape: SceneObject): Promise<boolean> {
+  const canvas = bridge.canvas!;
+  const index = canvas.getObjects().indexOf(old);
+  if (index < 0) return false;
+  const [width, height] = roomOf(old);
+  shape.set({ id: old.id, angle: old.angle, opacity: old.opacity });
+  if (old.qtvStyles?.isFrame) shape.set({ qtvStyles: { isFrame: true } });
+  if (old.qtvCollage) shape.set({ qtvCollage: old.qtvCollage });
+  enlarge(shape, Math.min(width / (shape.width || 1), height / (shape.height || 1)));
+  shape.setXY(old.getCenterPoint(), 'center', 'center');
+  const held = bridge.maskedBy(old);
+  canvas.discardActiveObject();
+  canvas.remove(old);
+  canvas.insertAt(index, shape);
+  bridge.chooseElements([shape]);
+  wearLooks(bridge, shape, old);
+  // A frame's photo takes the outline of the new one.
+  if (held?.id) await bridge.maskImage(shape.id!, held.id);
+  else bridge.afterAdd();
+  return true;
+}
+
 const operations: SvgShapes & ThisType<CanvasBridge> = {
   addSvgShape(url, fileName) {
     return place(this, url, nameOf(fileName));
@@ -127,27 +150,9 @@ const operations: SvgShapes & ThisType<CanvasBridge> = {
   async replaceShapeWith(url, fileName) {
     const old = this.activeObject();
     if (old?.qtvElementType !== 'shape' || !old.id) return false;
-    const isPlaced = await this.whenHere(svgGroup(url, nameOf(fileName)), (shape) => {
-      const canvas = this.canvas!;
-      const index = canvas.getObjects().indexOf(old);
-      if (index < 0) return false;
-      const [width, height] = roomOf(old);
-      shape.set({ id: old.id, angle: old.angle, opacity: old.opacity });
-      if (old.qtvStyles?.isFrame) shape.set({ qtvStyles: { isFrame: true } });
-      if (old.qtvCollage) shape.set({ qtvCollage: old.qtvCollage });
-      enlarge(shape, Math.min(width / (shape.width || 1), height / (shape.height || 1)));
-      shape.setXY(old.getCenterPoint(), 'center', 'center');
-      const held = this.maskedBy(old);
-      canvas.discardActiveObject();
-      canvas.remove(old);
-      canvas.insertAt(index, shape);
-      this.chooseElements([shape]);
-      wearLooks(this, shape, old);
-      // A frame's photo takes the outline of the new one.
-      if (held?.id) void this.maskImage(shape.id!, held.id);
-      else this.afterAdd();
-      return true;
-    });
+    const isPlaced = await this.whenHere(svgGroup(url, nameOf(fileName)), (shape) =>
+      this.asOneStep(() => putInPlaceOf(this, old, shape)),
+    );
     return isPlaced ?? false;
   },
   addBuiltInShape(shape) {

@@ -62,11 +62,19 @@ function canvasWith(
   return canvas;
 }
 
-const drawn = (source: PictureSource, size: PictureSize): HTMLCanvasElement =>
-  canvasWith(size, (context) => {
+/**
+ * A browser makes a file smaller in another way than its pixels. Styles would find other shapes in it, so it's drawn whole
+ * before: then a copy is the same wherever it is made.
+ */
+function drawn(source: PictureSource, size: PictureSize): HTMLCanvasElement {
+  const whole = pictureSize(source);
+  const isFile = source instanceof HTMLImageElement && whole.width > size.width;
+  const pixels = isFile ? canvasWith(whole, (context) => context.drawImage(source, 0, 0)) : source;
+  return canvasWith(size, (context) => {
     context.imageSmoothingQuality = 'high';
-    context.drawImage(source, 0, 0, size.width, size.height);
+    context.drawImage(pixels, 0, 0, size.width, size.height);
   });
+}
 
 /** A copy of a picture in this size, whose pixels are quickly read. They aren't to be changed. */
 export function smallCopy(source: PictureSource, size: PictureSize): HTMLCanvasElement {

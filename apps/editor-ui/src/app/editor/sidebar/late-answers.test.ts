@@ -32,13 +32,10 @@ test.each([
   await elsewhere;
   expect(bridge.pageElements()).toHaveLength(0);
   // Shortly after one was added, a click counts as the second of a double click.
-  const here = await vi.waitFor(() => {
-    const added = add();
-    expect(asked).toHaveLength(1);
-    return { added };
-  });
+  vi.spyOn(performance, 'now').mockReturnValueOnce(performance.now() + 1000);
+  const here = add();
   asked.pop()!();
-  await here.added;
+  await here;
   expect(bridge.pageElements()).toHaveLength(1);
 });
 

@@ -6,6 +6,7 @@ import {
 } from '../../apps/editor-ui/src/app/state/bridge/text-looks.table.ts';
 import { FILTER_THEMES } from '../../packages/canvas-engine/src/filters/photo-filters.table.ts';
 import { PATTERN_FILLS } from '../../packages/canvas-engine/src/looks/pattern-presets.ts';
+import { PICTURE_STYLES } from '../../packages/canvas-engine/src/styles/looks.table.ts';
 import { Dice } from './dice.ts';
 
 /** An operation and what it is given. */
@@ -13,7 +14,10 @@ export type Edit = readonly [operation: string, ...given: unknown[]];
 
 type Kind = 'text' | 'shape' | 'photo';
 
-const WORDS = ['Office party', 'Anna ♥ Tom', 'Coffee', 'AVATAR 24', 'שלום עולם', 'مرحبا بكم', 'Ça & là'];
+const WORDS = [
+  ...['Office party', 'Anna ♥ Tom', 'Coffee', 'AVATAR 24', 'שלום עולם', 'مرحبا بكم', 'Ça & là'],
+  ...['Summer market\nevery Friday', 'שלום\nלכל העולם'],
+];
 
 /** Where the files of photos and drawings are in the editor's window. */
 export const STORED = 'http://stored/';
@@ -54,6 +58,7 @@ const EVERY: readonly ((dice: Dice) => Edit)[] = [
     'setStrokes',
     [3, 7].map((width) => ({ width, color: dice.colour(), opacity: dice.one([1, 0.5]), enabled: true })),
   ],
+  (dice) => ['setBorderPreset', 'double', dice.colour()],
 ];
 
 const OWN: Readonly<Record<Kind, readonly ((dice: Dice) => Edit)[]>> = {
@@ -79,6 +84,7 @@ const OWN: Readonly<Record<Kind, readonly ((dice: Dice) => Edit)[]>> = {
     (dice) => ['setCornerRadius', dice.between(5, 30)],
   ],
   photo: [
+    (dice) => ['setStyleLook', dice.one(PICTURE_STYLES).id, dice.between(0.4, 1)],
     (dice) => ['setFilterPreset', dice.one(dice.one(FILTER_THEMES).presets).id, dice.between(0.4, 1)],
     (dice) => ['setAdjustments', { brightness: dice.between(-0.3, 0.3), contrast: dice.between(-0.3, 0.3) }],
     (dice) => ['setGradient', { on: true, stops: stops(dice), opacity: dice.between(0.3, 0.9) }],

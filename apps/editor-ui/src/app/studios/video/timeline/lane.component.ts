@@ -11,14 +11,15 @@ import { TimelineView } from './timeline-view.ts';
   imports: [ClipBlock],
   template: `
     @for (clip of clips(); track clip.id) {
+      <!-- A key that is answered with false does nothing else: Tab would never leave the clip. -->
       <pellu-clip-block
         [clip]="clip"
         [chosen]="chosen().has(clip.id)"
         [target]="target() === clip.id"
         (pointerdown)="press($event, clip)"
         (dblclick)="write(clip)"
-        (keydown)="$event.key === 'Enter' && choose($event, clip)"
-        (click)="$event.detail === 0 && choose($event, clip)"
+        (keydown)="$event.key !== 'Enter' || choose($event, clip)"
+        (click)="$event.detail > 0 || choose($event, clip)"
       />
     }
   `,

@@ -73,6 +73,8 @@ test('clips are chosen by keyboard, and Enter on the chosen text goes on to its 
   expect([studio.selection(), studio.newClip()]).toEqual([['a'], null]);
   await enter('a');
   expect(studio.newClip()).toBe('a');
+  await enter('a', '{Tab}');
+  expect(document.activeElement).toBe(find('[data-clip=b]'));
 });
 
 test('a clip that is drawn away and back is where it was; without room it stays where it last had some', async () => {

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { hasUploads } from '@vantelle/design-format/listing/draft';
-import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { WrittenFiles } from '../../../shell/index.ts';
 import { counted } from '../../../ui/counted.ts';
 import { BuyerFiles } from '../buyer-files.ts';
 import { Listing } from '../listing.ts';
@@ -10,7 +10,7 @@ import { Listing } from '../listing.ts';
 export class PackageFolder {
   readonly #listing = inject(Listing);
   readonly #files = inject(BuyerFiles);
-  readonly #bridge = inject(PLATFORM_BRIDGE);
+  readonly #written = inject(WrittenFiles);
   readonly #saved = signal<string | null>(null);
 
   /** The folder that was saved last. */
@@ -38,6 +38,6 @@ export class PackageFolder {
 
   show(): void {
     const folder = this.#saved();
-    if (folder) void this.#bridge.revealFile?.(folder);
+    if (folder) void this.#written.show(folder);
   }
 }

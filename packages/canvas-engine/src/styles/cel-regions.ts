@@ -1,8 +1,8 @@
 import { kindsOf, tidied } from './areas.ts';
-import { softened } from './blur.ts';
+import { calmed } from './blur.ts';
 import { saturate } from './colours.ts';
 import { huesOf } from './hues.ts';
-import { clamp01, lumaOf, put, type Channel, type Rgb } from './pixels.ts';
+import { clamp01, lumaOf, type Channel, type Rgb } from './pixels.ts';
 import type { Reduced } from './reduced.ts';
 import { regionsOf, type Regions } from './regions.ts';
 import { stepsOf, tonesOf } from './tones.ts';
@@ -10,15 +10,15 @@ import { stepsOf, tonesOf } from './tones.ts';
 /** How many steps of light a picture is cut into. What hardly differs becomes one again. */
 const TONES = 5;
 
+/** As a picture keeps them. */
+const wholeNumbers = (values: Channel): Channel => new Float32Array(new Uint8ClampedArray(values));
+
 /** The picture's colours without its detail, with hard edges. */
-export function calmColours({ width, height, side, colours }: Reduced): Channel[] {
-  const data = new Uint8ClampedArray(4 * width * height);
-  return [250, 210].reduce<Channel[]>(([reds, greens, blues], share) => {
-    for (let pixel = 0; pixel < reds!.length; pixel++)
-      put(data, pixel, reds![pixel]!, greens![pixel]!, blues![pixel]!);
-    return softened({ data, width, height }, Math.max(1, side / share), 1);
-  }, colours);
-}
+export const calmColours = ({ width, height, side, colours }: Reduced): Channel[] =>
+  [250, 210].reduce<Channel[]>(
+    (before, share) => calmed(before.map(wholeNumbers), width, height, Math.max(1, side / share)),
+    colours,
+  );
 
 /** Clear and strong, and as light as its own hue allows. */
 function inkOf(colour: Rgb, { dark, span }: { dark: number; span: number }): Rgb {

@@ -1,4 +1,4 @@
-import type { Channel } from './pixels.ts';
+import type { Channel, Grid } from './pixels.ts';
 
 /** Paper that a pen draws on: how much ink each pixel has, 0 to 1. */
 export class InkSheet {
@@ -6,7 +6,7 @@ export class InkSheet {
   readonly #width: number;
   readonly #height: number;
 
-  constructor({ width, height }: { width: number; height: number }) {
+  constructor({ width, height }: Grid) {
     this.ink = new Float32Array(width * height);
     this.#width = width;
     this.#height = height;

@@ -1,8 +1,12 @@
-/** A picture's pixels: four bytes each, from the top left. Whoever writes into them gets whole numbers from 0 to 255. */
-export interface PixelBuffer {
-  data: Uint8ClampedArray;
+/** How many pixels lie side by side, and how many rows there are. */
+export interface Grid {
   width: number;
   height: number;
+}
+
+/** A picture's pixels: four bytes each, from the top left. Whoever writes into them gets whole numbers from 0 to 255. */
+export interface PixelBuffer extends Grid {
+  data: Uint8ClampedArray;
 }
 
 /** One number for each pixel. */
@@ -12,8 +16,7 @@ export type Rgb = readonly [red: number, green: number, blue: number];
 
 export const clamp01 = (value: number): number => (value < 0 ? 0 : value > 1 ? 1 : value);
 
-export const longSide = ({ width, height }: Pick<PixelBuffer, 'width' | 'height'>): number =>
-  Math.max(width, height);
+export const longSide = ({ width, height }: Grid): number => Math.max(width, height);
 
 /** How light a colour is, from 0 to 255. */
 export const lightness = (red: number, green: number, blue: number): number =>
@@ -24,6 +27,22 @@ export function luma({ data }: PixelBuffer): Channel {
   for (let pixel = 0, i = 0; pixel < light.length; pixel++, i += 4)
     light[pixel] = lightness(data[i]!, data[i + 1]!, data[i + 2]!);
   return light;
+}
+
+/** The mean colour of a part of a picture; its right and bottom edges are those of the next part. */
+export function meanOf(
+  { data, width }: PixelBuffer,
+  [left, right, top, bottom]: readonly [left: number, right: number, top: number, bottom: number],
+): Rgb {
+  let [red, green, blue] = [0, 0, 0];
+  for (let y = top; y < bottom; y++)
+    for (let from = 4 * (y * width + left); from < 4 * (y * width + right); from += 4) {
+      red += data[from]!;
+      green += data[from + 1]!;
+      blue += data[from + 2]!;
+    }
+  const share = 1 / ((right - left) * (bottom - top));
+  return [red * share, green * share, blue * share];
 }
 
 /** Red, green and blue by themselves. */

@@ -1,9 +1,7 @@
-import { longSide, type Channel, type PixelBuffer } from './pixels.ts';
+import { longSide, meanOf, type Channel, type Grid, type PixelBuffer } from './pixels.ts';
 
 /** A picture of which only every so many pixels are looked at: what somebody draws by has no need of more. */
-export interface Reduced {
-  width: number;
-  height: number;
+export interface Reduced extends Grid {
   /** Its longer side. */
   side: number;
   /** So many pixels of the picture, each way, make one of its own. */
@@ -16,31 +14,14 @@ export function reduced(picture: PixelBuffer, side: number): Reduced {
   const times = Math.max(1, Math.round(longSide(picture) / side));
   const [width, height] = [Math.ceil(picture.width / times), Math.ceil(picture.height / times)];
   const colours = [0, 1, 2].map(() => new Float32Array(width * height)) as Reduced['colours'];
-  for (let row = 0; row < height; row++)
-    for (let column = 0; column < width; column++) meanInto(colours, row * width + column, picture, times);
-  return { width, height, side: longSide(picture) / times, times, colours };
-}
-
-function meanInto(
-  [reds, greens, blues]: Reduced['colours'],
-  place: number,
-  { data, width, height }: PixelBuffer,
-  times: number,
-): void {
-  const columns = Math.ceil(width / times);
-  const [left, top] = [(place % columns) * times, Math.floor(place / columns) * times];
-  const [right, bottom] = [Math.min(width, left + times), Math.min(height, top + times)];
-  let [red, green, blue] = [0, 0, 0];
-  for (let y = top; y < bottom; y++)
-    for (let x = left, i = 4 * (y * width + left); x < right; x++, i += 4) {
-      red += data[i]!;
-      green += data[i + 1]!;
-      blue += data[i + 2]!;
+  for (let row = 0, place = 0; row < height; row++)
+    for (let column = 0; column < width; column++, place++) {
+      const [left, top] = [column * times, row * times];
+      const [right, bottom] = [Math.min(picture.width, left + times), Math.min(picture.height, top + times)];
+      const mean = meanOf(picture, [left, right, top, bottom]);
+      for (const at of [0, 1, 2] as const) colours[at][place] = mean[at];
     }
-  const share = 1 / ((right - left) * (bottom - top));
-  reds[place] = red * share;
-  greens[place] = green * share;
-  blues[place] = blue * share;
+  return { width, height, side: longSide(picture) / times, times, colours };
 }
 
 /** Values of a reduced picture for every pixel of the whole one, smooth between them. */

@@ -1,9 +1,4 @@
-import type { Channel } from './pixels.ts';
-
-interface Ground {
-  width: number;
-  height: number;
-}
+import type { Channel, Grid } from './pixels.ts';
 
 /** How a hand turns: its loops bend by so much a step, and it looks this far to either side for where ink is wanted. */
 const [LOOP, TURN, TURNS] = [0.24, 0.22, 3];
@@ -18,13 +13,13 @@ const [PATIENCE, SHORTEST, LONGEST] = [7, 30, 6000];
  */
 export class RestlessPen {
   readonly #want: Channel;
-  readonly #ground: Ground;
+  readonly #ground: Grid;
   readonly #random: () => number;
   /** How far it goes at a time, and how much ink that leaves. */
   readonly #step: number;
   readonly #ink: number;
 
-  constructor(want: Channel, ground: Ground, thick: number, random: () => number) {
+  constructor(want: Channel, ground: Grid, thick: number, random: () => number) {
     this.#want = want;
     this.#ground = ground;
     this.#random = random;

@@ -1,15 +1,11 @@
-import type { PixelBuffer } from './pixels.ts';
+import type { Grid, PixelBuffer } from './pixels.ts';
 
 function canvasOf(width: number, height: number): OffscreenCanvasRenderingContext2D {
   return new OffscreenCanvas(width, height).getContext('2d', { willReadFrequently: true })!;
 }
 
 /** Pixels in another size: smooth, or with their own edges. */
-export function stretch(
-  pixels: PixelBuffer,
-  { width, height }: { width: number; height: number },
-  smooth: boolean,
-): PixelBuffer {
+export function stretch(pixels: PixelBuffer, { width, height }: Grid, smooth: boolean): PixelBuffer {
   if (pixels.width === width && pixels.height === height) return pixels;
   const data = pixels.data as Uint8ClampedArray<ArrayBuffer>;
   const from = canvasOf(pixels.width, pixels.height);

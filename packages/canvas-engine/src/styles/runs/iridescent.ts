@@ -2,8 +2,8 @@ import { gauss } from '../blur.ts';
 import { hex, percentile } from '../colours.ts';
 import { labOf, rgbOf, type Lab } from '../shapes/lab.ts';
 import { fbm } from '../noise.ts';
-import { clamp01, longSide, luma, put, type Channel, type PixelBuffer } from '../pixels.ts';
-import { readerFor, shrunk, type Grid } from '../shapes/shrink.ts';
+import { clamp01, longSide, luma, put, type Channel, type Grid, type PixelBuffer } from '../pixels.ts';
+import { readerFor, shrunk } from '../shapes/shrink.ts';
 
 /** The longer side at which the foil's folds are worked out. */
 const SIDE = 400;

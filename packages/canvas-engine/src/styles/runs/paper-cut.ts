@@ -1,4 +1,4 @@
-import { rounded, sheetsOf, type Sheets } from '../shapes/sheets.ts';
+import { rounded, sheetsOf, SIDE, type Sheets } from '../shapes/sheets.ts';
 import { boxBlur } from '../blur.ts';
 import { eachCut } from '../shapes/cuts.ts';
 import { labOf, rgbOf } from '../shapes/lab.ts';
@@ -35,7 +35,7 @@ function card(colour: Rgb): Rgb {
 
 /** How light each sheet is at each pixel: those above it cast their shadows, and its own cut edge catches the light. */
 function shadesOf({ width, height, shares }: Sheets): Channel[] {
-  const unit = longSide({ width, height }) / 600;
+  const unit = longSide({ width, height }) / SIDE;
   const shades: Channel[] = [];
   let above: Channel = new Float32Array(width * height);
   let shade: Channel = new Float32Array(width * height).fill(1);

@@ -1,5 +1,5 @@
+import type { Grid } from '../pixels.ts';
 import type { Sheets } from './sheets.ts';
-import type { Grid } from './shrink.ts';
 
 /** What shows at a pixel: the piece on it, the one beside it, and how much of the pixel the first covers. */
 export type CutPainter = (pixel: number, first: number, second: number, cover: number) => void;

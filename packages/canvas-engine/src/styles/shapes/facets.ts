@@ -2,8 +2,15 @@ import { boxBlur, calmed } from '../blur.ts';
 import { percentile } from '../colours.ts';
 import { labChannels } from './lab.ts';
 import { rng } from '../noise.ts';
-import { channels, clamp01, longSide, type Channel, type PixelBuffer, type Rgb } from '../pixels.ts';
-import type { Grid } from './shrink.ts';
+import {
+  channels,
+  clamp01,
+  longSide,
+  type Channel,
+  type Grid,
+  type PixelBuffer,
+  type Rgb,
+} from '../pixels.ts';
 import { colourIn, cornersOf, thinness, trianglesBetween, type Point, type Triangle } from './triangles.ts';
 
 /** The shortest and the longest way between two points, as a share of the longer side. */

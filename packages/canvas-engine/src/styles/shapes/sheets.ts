@@ -4,11 +4,11 @@ import { sweepCrumbs } from './crumbs.ts';
 import { distance, labChannels, type Lab } from './lab.ts';
 import { mainColours, type ColourWishes } from './main-colours.ts';
 import { piecesOf, type Piece } from './pieces.ts';
-import { channels, longSide, type Channel, type PixelBuffer } from '../pixels.ts';
-import { shrunk, type Grid } from './shrink.ts';
+import { channels, longSide, type Channel, type Grid, type PixelBuffer } from '../pixels.ts';
+import { shrunk } from './shrink.ts';
 
 /** The longer side at which areas are found: every size of a photo gets the same ones. */
-const SIDE = 600;
+export const SIDE = 600;
 /** How often pixels look at what those around them chose. */
 const ROUNDS = 3;
 /** Areas of fewer pixels are details. */
@@ -22,9 +22,7 @@ export interface SheetWishes extends ColourWishes {
 }
 
 /** A picture taken apart into areas of few colours; their levels go from dark to light. */
-export interface Sheets {
-  width: number;
-  height: number;
+export interface Sheets extends Grid {
   /** For each level, how much each pixel belongs to it. */
   shares: Channel[];
   levels: Uint8Array;

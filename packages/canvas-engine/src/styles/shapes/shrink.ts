@@ -1,9 +1,4 @@
-import { longSide, type Channel, type PixelBuffer } from '../pixels.ts';
-
-export interface Grid {
-  width: number;
-  height: number;
-}
+import { longSide, meanOf, put, type Channel, type Grid, type PixelBuffer } from '../pixels.ts';
 
 /** A smaller copy whose longer side is at most this long; each of its pixels is the mean of those that it stands for. */
 export function shrunk(picture: PixelBuffer, side: number): PixelBuffer {
@@ -14,29 +9,10 @@ export function shrunk(picture: PixelBuffer, side: number): PixelBuffer {
   const edges = (length: number, count: number): number[] =>
     Array.from({ length: count + 1 }, (_, at) => Math.round((at * length) / count));
   const [columns, rows] = [edges(picture.width, width), edges(picture.height, height)];
-  for (let y = 0, at = 0; y < height; y++)
-    for (let x = 0; x < width; x++, at += 4)
-      writeMean(picture, [columns[x]!, columns[x + 1]!, rows[y]!, rows[y + 1]!], data, at);
+  for (let y = 0, pixel = 0; y < height; y++)
+    for (let x = 0; x < width; x++, pixel++)
+      put(data, pixel, ...meanOf(picture, [columns[x]!, columns[x + 1]!, rows[y]!, rows[y + 1]!]));
   return { data, width, height };
-}
-
-function writeMean(
-  { data, width }: PixelBuffer,
-  [left, right, top, bottom]: readonly [number, number, number, number],
-  to: Uint8ClampedArray,
-  at: number,
-): void {
-  let [red, green, blue] = [0, 0, 0];
-  for (let y = top; y < bottom; y++)
-    for (let from = 4 * (y * width + left); from < 4 * (y * width + right); from += 4) {
-      red += data[from]!;
-      green += data[from + 1]!;
-      blue += data[from + 2]!;
-    }
-  const share = 1 / ((right - left) * (bottom - top));
-  to[at] = red * share;
-  to[at + 1] = green * share;
-  to[at + 2] = blue * share;
 }
 
 /** Reads a small copy's values for a pixel of the large picture; they flow into each other. */

@@ -1,5 +1,4 @@
-import type { Channel, Rgb } from '../pixels.ts';
-import type { Grid } from './shrink.ts';
+import type { Channel, Grid, Rgb } from '../pixels.ts';
 
 export type Point = readonly [x: number, y: number];
 /** The places of its corners in a list of points. */

@@ -1,4 +1,5 @@
 import { r1, times } from '@vantelle/design-format/shapes/numbers';
+import { circ } from './figures.ts';
 
 /** Markup in one piece or several, later ones over earlier ones. */
 export type Parts = string | readonly string[];
@@ -55,6 +56,10 @@ export const petals = (
   times(count, (i) =>
     ellipse(cx, cy - length / 2, width / 2, length / 2, fill, turn(start + (360 / count) * i, cx, cy)),
   ).join('');
+
+/** A blossom of six petals round its heart. */
+export const blossom = (x: number, y: number, size: number, fill: string, heart: string): string =>
+  petals(6, x, y, size, 0.62 * size, fill) + p(circ(x, y, 0.3 * size), heart);
 
 /** A plain leaf from its stalk along an angle in degrees. */
 export function leafAt(x: number, y: number, angle: number, length: number, fill: string): string {

@@ -1,9 +1,18 @@
 import { a } from '../entries.ts';
-import { circ, heart, leafAt, mirrorX, p, petals, rrect, sp, times, turned } from '../drawing-kit/index.ts';
+import {
+  blossom,
+  circ,
+  heart,
+  leafAt,
+  mirrorX,
+  p,
+  petals,
+  rrect,
+  sp,
+  times,
+  turned,
+} from '../drawing-kit/index.ts';
 import { C, GOLDEN, INK } from '../palette.ts';
-
-const bloom = (x: number, y: number, size: number, fill: string): string =>
-  petals(6, x, y, size, size * 0.62, fill) + p(circ(x, y, size * 0.3), C.yellow);
 
 /** For parents, for the sick, for those who retire and those who mourn. */
 export const WISHES = [
@@ -14,7 +23,7 @@ export const WISHES = [
       [70, 36, C.pink],
       [42, 46, C.white],
       [60, 48, C.lilac],
-    ].map(([x, y, fill]) => bloom(+x!, +y!, 15, String(fill))),
+    ].map(([x, y, fill]) => blossom(+x!, +y!, 15, String(fill), C.yellow)),
     p('M24 52 H76 L58 96 H42 Z', '#e8c9a0') + p('M50 52 H76 L58 96 H50 Z', '#dcb786'),
     p('M40 74 H60 L58 80 H42 Z', C.hot) + p(heart(50, 78, 0.12), C.red),
   ]),

@@ -1,5 +1,5 @@
 import { a } from '../entries.ts';
-import { circ, leafAt, ngon, p, petals, points, poly, sp, times, turned } from '../drawing-kit/index.ts';
+import { blossom, circ, leafAt, ngon, p, points, poly, sp, times, turned } from '../drawing-kit/index.ts';
 import { ANTIQUE_GOLD as GOLD, C, INK } from '../palette.ts';
 import { across, flourish, offshoot, scroll, type Stroke } from './scrolls.ts';
 
@@ -21,9 +21,6 @@ const swash = [
 /** A leaf that stands on the upper edge, and its image on the left one. */
 const leafPair = (x: number, y: number, way: number, length: number, fill: string): string =>
   leafAt(x, y, way, length, fill) + leafAt(y, x, 90 - way, length, fill);
-
-const blossom = (x: number, y: number, size: number, fill: string, heart: string): string =>
-  petals(6, x, y, size, 0.62 * size, fill) + p(circ(x, y, 0.3 * size), heart);
 
 export const CORNERS = [
   a(

@@ -21,6 +21,9 @@ export const crescent = (across: number, light: string, sky: string): Block =>
     [circle(across * 0.82, { fill: sky }), across * 0.25, across * 0.03],
   ]);
 
+/** A flame's colours, from its heart outwards. */
+export const GLOW = ['#fff1b8', '#ffc24a', '#f08a24'];
+
 /** A lantern on its chain. */
 export function lantern(across: number, chain: number, metal: string, glow: readonly string[]): Block {
   const body = over(

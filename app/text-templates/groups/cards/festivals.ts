@@ -1,10 +1,8 @@
 import { type Block, gap, hstack, over, scatter, sparkle } from '../../dsl/index.ts';
 import { strewn } from '../../drawings/around.ts';
 import { free, hanging, standing } from './card.ts';
-import { clayLamp, crescent, fir, lantern, rangoli } from '../../drawings/night.ts';
+import { clayLamp, crescent, fir, GLOW, lantern, rangoli } from '../../drawings/night.ts';
 import { present } from '../../drawings/party.ts';
-
-const GLOW = ['#fff1b8', '#ffc24a', '#f08a24'];
 
 const STARS = [
   [0.1, 0.2],

@@ -13,9 +13,8 @@ import {
   turn,
 } from '../../dsl/index.ts';
 import { inBox, inTurn, strewn } from '../../drawings/around.ts';
+import { GLOW } from '../../drawings/night.ts';
 import { hanging, RUN_OFF, standing, WIDTH } from './card.ts';
-
-const GLOW = ['#fff1b8', '#ffc24a', '#f08a24'];
 
 /** A pumpkin with a face. */
 function pumpkin(across: number): Block {

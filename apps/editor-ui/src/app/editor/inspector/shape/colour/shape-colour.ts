@@ -60,11 +60,11 @@ export class ShapeColour extends ChosenColour {
     return this.all().length > 1 || isMixed || this.isColourful();
   });
 
-  /** Whether a colour for the chosen group goes to its words only. */
+  /** Whether a colour for what is chosen goes to the words of groups only. */
   #wordsAlone(): boolean {
-    const [group] = this.bridge.eachTarget();
-    const takers = group ? colourTakers(this.bridge, groupMembers(group)) : [];
-    return takers.length > 0 && takers.every(this.bridge.isText);
+    const chosen = this.bridge.selection() ? this.bridge.eachTarget() : [];
+    const takers = chosen.map((element) => colourTakers(this.bridge, groupMembers(element)));
+    return takers.every((members) => members.length > 0 && members.every(this.bridge.isText));
   }
 
   #ofEach(): (string | null)[] {

@@ -80,6 +80,20 @@ test.each([
   ]);
 });
 
+test('the note speaks of words alone only where no shape beside them gets the colour, too', async () => {
+  const text = words('t', 'Hello', { left: 10, top: 100, fill: '#111111' });
+  const plate = box('plate', { top: 90, width: 220, height: 60 });
+  const { bridge } = await board([plate, text, box('star', { left: 300 })]);
+  const colour = TestBed.inject(ShapeColour);
+  bridge.selectLayers(['t', 'plate']);
+  bridge.group();
+  expect(colour.note()).toContain('the words.');
+  bridge.selectAll();
+  expect(colour.note()).toContain('makes it one colour.');
+  colour.set('#0000ff');
+  expect(bridge.find('star')!.fill).toBe('#0000ff');
+});
+
 test('the frame that a chosen photo fills has no colour of its own', async () => {
   const { bridge } = await board([words('t', 'Hello', { fill: '#111111' })]);
   const colour = TestBed.inject(TextColour);

@@ -1,5 +1,5 @@
 import { PRESETS } from './presets.table.ts';
-import { canvasSizeFor, PAPER_SIZES, type Size } from './print.ts';
+import { canvasSizeFor, PAPER_SIZES, USUAL_BLEED, type Size } from './print.ts';
 import { planSheet, type SheetOptions } from './sheet-plan.ts';
 import { MARK_ZONE } from './trim-marks.ts';
 
@@ -47,7 +47,7 @@ export interface PresetSpec {
 }
 
 /** The bleed and the safe margin, in inches, of a preset with a physical size. */
-export const PRINT_DEFAULTS = { bleed: 0.125, safe: 0.125 } as const;
+export const PRINT_DEFAULTS = { bleed: USUAL_BLEED, safe: 0.125 } as const;
 
 /** The preset with this id. */
 export function presetById(id: string): Preset | undefined {

@@ -7,6 +7,7 @@ import { redact } from './redact.ts';
 test.each([
   ['Incorrect API key provided: sk-proj-Ab12****', 'Incorrect API key provided: [redacted]'],
   ['{"api_key":"abc","id_token": "def"}', '{"api_key":"[redacted]","id_token": "[redacted]"}'],
+  ['proxy-authorization: Basic YWRhOnBhc3M=', 'proxy-authorization: Basic [redacted]'],
   ['proxy http://ada:pass@proxy.example:80 refused', 'proxy http://[redacted]@proxy.example:80 refused'],
   ['GET /back?code=4f9a&state=1', 'GET /back?code=[redacted]&state=1'],
 ])('%j is logged without its secret', (said, logged) => expect(redact(said)).toBe(logged));

@@ -4,7 +4,7 @@ const LABELS =
 /** What credentials look like, and what stands in their place. The word "Bearer" would pass for a labelled value, so it goes first. */
 const SECRETS: readonly [RegExp, string][] = [
   [/\bBearer\s+[\w.~+/-]+=*/gi, 'Bearer [redacted]'],
-  [new RegExp(`((?:${LABELS})["'\\s:=]+)(?!Bearer \\[)[^\\s"'&,}]+`, 'gi'), '$1[redacted]'],
+  [new RegExp(`((?:${LABELS})["'\\s:=]+(?:Basic\\s+)?)(?!Bearer \\[)[^\\s"'&,}]+`, 'gi'), '$1[redacted]'],
   [/((?:api[_ -]?key|id_token|password)["']?\s*[:=]\s*["']?)[^\s"'&,}]+/gi, '$1[redacted]'],
   // Programs end with a code, too, and failures have one: "code 1", "code: 'ENOENT'".
   [/(\bcode["']?\s*[:=]\s*["']?)(?!(?:[A-Z_]+|-?\d{1,5})(?![\w.-]))[^\s"'&,}]+/g, '$1[redacted]'],

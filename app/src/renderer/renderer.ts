@@ -47,4 +47,12 @@ const operations = {
 
 export type ExportPageOperations = typeof operations;
 
+/** A page that has these operations, wherever it is: the compiler checks each call. */
+export interface DrawingPage {
+  call<Name extends keyof ExportPageOperations>(
+    name: Name,
+    ...request: Parameters<ExportPageOperations[Name]>
+  ): Promise<Awaited<ReturnType<ExportPageOperations[Name]>>>;
+}
+
 Object.assign(window, operations);

@@ -1,14 +1,14 @@
 // What makes videos behind a link. The page loads it with the first one, since most people take home something else.
 import { BufferTarget } from 'mediabunny';
 import type { VideoExport } from '@vantelle/host-bridge';
-import { writeFilm, type FilmPage, type FilmPages, type FilmWishes } from '../exports/film/write-film.ts';
-import type { ExportPageOperations as Operations } from '../renderer/renderer.ts';
+import { writeFilm, type FilmPages, type FilmWishes } from '../exports/film/write-film.ts';
+import type { DrawingPage, ExportPageOperations as Operations } from '../renderer/renderer.ts';
 
 type AnyOperation = (...request: unknown[]) => unknown;
 
 /** One page that does everything in turn: all frames of a site share a core. */
 function onlyPage(frame: Operations): FilmPages {
-  const page: FilmPage = {
+  const page: DrawingPage = {
     // The frame has classes of its own, which nothing here would take for what they are.
     call: async (name, ...request) =>
       structuredClone(await (frame[name] as AnyOperation)(...request)) as never,

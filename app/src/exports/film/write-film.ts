@@ -2,25 +2,17 @@ import type { ResolvedDocument } from '@vantelle/design-format';
 import type { VideoExport } from '@vantelle/host-bridge';
 import { canEncodeAudio, type Target } from 'mediabunny';
 import { SOUND_RATE } from '../../renderer/film/film-kind.ts';
-import type { ExportPageOperations as Operations } from '../../renderer/renderer.ts';
+import type { DrawingPage } from '../../renderer/renderer.ts';
 import { SOUND_FORM, VideoFile } from './video-file.ts';
 import { planVideo, type VideoPlan, type VideoWishes } from './video-plan.ts';
 
-/** A page that draws for files, wherever it is. */
-export interface FilmPage {
-  call<Name extends keyof Operations>(
-    name: Name,
-    ...request: Parameters<Operations[Name]>
-  ): Promise<Awaited<ReturnType<Operations[Name]>>>;
-}
-
 /** The pages that a film may use. */
 export interface FilmPages {
-  use<Result>(work: (page: FilmPage) => Promise<Result>): Promise<Result>;
+  use<Result>(work: (page: DrawingPage) => Promise<Result>): Promise<Result>;
   /** Does the work for each item, on as many pages at once as may be. */
   each<Item, Result>(
     items: readonly Item[],
-    work: (page: FilmPage, item: Item, index: number) => Promise<Result>,
+    work: (page: DrawingPage, item: Item, index: number) => Promise<Result>,
     atOnce: number,
   ): Promise<Result[]>;
 }
@@ -77,7 +69,7 @@ async function prepareSound(): Promise<void> {
 }
 
 async function addSound(
-  page: FilmPage,
+  page: DrawingPage,
   file: VideoFile,
   doc: ResolvedDocument,
   { seconds }: VideoPlan,
@@ -97,10 +89,10 @@ function addFrames(
   { form, frames, stretches }: VideoPlan,
   codec: string,
 ): Promise<void[]> {
-  const ready = new WeakSet<FilmPage>();
+  const ready = new WeakSet<DrawingPage>();
   let done = 0;
   progress?.(done, frames);
-  const film = async (page: FilmPage, stretch: VideoPlan['stretches'][number], place: number) => {
+  const film = async (page: DrawingPage, stretch: VideoPlan['stretches'][number], place: number) => {
     if (!ready.has(page)) {
       const { width, height } = form;
       await stoppable(page.call('openFilm', { doc, wholeSong, width, height }), signal);

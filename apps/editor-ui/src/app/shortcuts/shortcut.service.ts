@@ -227,9 +227,9 @@ function isOwned(event: KeyboardEvent): boolean {
   return OWN_ARROWS.has(event.key) && (event.target as Element).closest('[data-own-arrows]') !== null;
 }
 
-/** The space bar plays and pauses in many a studio, but not while a button waits for it. */
+/** The space bar plays and pauses in many a studio, but not while a button waits for it. Clips on a timeline take Enter only. */
 const pressesButton = ({ key, target }: KeyboardEvent): boolean =>
-  key === ' ' && (target as Element).closest('button, summary, [role=button]') !== null;
+  key === ' ' && (target as Element).closest('button, summary') !== null;
 
 const isOnBoard = ({ target }: KeyboardEvent): boolean =>
   target === document.body || (target as Element).matches('canvas, [data-board]');

@@ -3,6 +3,8 @@ import type { VideoProject } from '@vantelle/design-format/video/index';
 import { picture, sound, text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { ShortcutService } from '../../../shortcuts/index.ts';
+import { VIDEO_KEYS } from '../keys.ts';
 import { openVideo } from '../video-studio.fixture.ts';
 import { VideoTimeline } from './timeline.component.ts';
 
@@ -75,6 +77,15 @@ test('clips are chosen by keyboard, and Enter on the chosen text goes on to its 
   expect(studio.newClip()).toBe('a');
   await enter('a', '{Tab}');
   expect(document.activeElement).toBe(find('[data-clip=b]'));
+});
+
+test('after a click on a clip the space bar plays the video', async () => {
+  const { find, play } = await timeline(video([track('text', TWO)]));
+  TestBed.inject(ShortcutService).attach({ isShown: () => true, commands: VIDEO_KEYS });
+  const toggle = vi.spyOn(play, 'toggle').mockResolvedValue();
+  await userEvent.click(find('[data-clip=a]'));
+  await userEvent.keyboard(' ');
+  expect(toggle).toHaveBeenCalledOnce();
 });
 
 test('a clip that is drawn away and back is where it was; without room it stays where it last had some', async () => {

@@ -1,3 +1,4 @@
+import { groupsRound, nearestOf } from './groups.ts';
 import { clamp01, type Channel, type Rgb } from './pixels.ts';
 
 /** A colour written as "#rrggbb". */
@@ -31,14 +32,11 @@ export function saturate(red: number, green: number, blue: number, factor: numbe
 
 const lightOf = ([red, green, blue]: Rgb): number => 0.3 * red + 0.59 * green + 0.11 * blue;
 
-export function nearest(colours: readonly Rgb[], red: number, green: number, blue: number): Rgb {
-  let [best, least] = [colours[0]!, Infinity];
-  for (const colour of colours) {
-    const distance = (colour[0] - red) ** 2 + (colour[1] - green) ** 2 + (colour[2] - blue) ** 2;
-    if (distance < least) [best, least] = [colour, distance];
-  }
-  return best;
-}
+const gapOf = (one: Rgb, other: Rgb): number =>
+  (one[0] - other[0]) ** 2 + (one[1] - other[1]) ** 2 + (one[2] - other[2]) ** 2;
+
+export const nearest = (colours: readonly Rgb[], red: number, green: number, blue: number): Rgb =>
+  colours[nearestOf(colours, [red, green, blue], gapOf)]!;
 
 const SAMPLES = 6000;
 const ROUNDS = 8;
@@ -53,24 +51,9 @@ export function palette([reds, greens, blues]: readonly Channel[], count: number
   const middle = (slice: number): number =>
     Math.min(samples.length - 1, Math.floor(((slice + 0.5) / count) * samples.length));
   let centres = Array.from({ length: count }, (_, slice) => samples[middle(slice)]!);
-  for (let round = 0; round < ROUNDS; round++) centres = meansOf(centres, samples);
+  for (let round = 0; round < ROUNDS; round++)
+    centres = groupsRound(centres, samples, gapOf).map(({ mean }) => mean);
   return centres.toSorted((one, other) => lightOf(one) - lightOf(other));
-}
-
-/** Each centre in the middle of the samples that are nearest to it. */
-function meansOf(centres: readonly Rgb[], samples: readonly Rgb[]): Rgb[] {
-  const sums = new Map(centres.map((centre) => [centre, [0, 0, 0, 0]]));
-  for (const [red, green, blue] of samples) {
-    const sum = sums.get(nearest(centres, red, green, blue))!;
-    sum[0]! += red;
-    sum[1]! += green;
-    sum[2]! += blue;
-    sum[3]! += 1;
-  }
-  return centres.map((centre) => {
-    const [red, green, blue, count] = sums.get(centre)!;
-    return count ? [red! / count, green! / count, blue! / count] : centre;
-  });
 }
 
 /** The value below which this share of the values lies. */

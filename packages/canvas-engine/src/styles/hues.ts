@@ -1,3 +1,4 @@
+import { groupsRound, nearestOf } from './groups.ts';
 import { lightness, type Channel } from './pixels.ts';
 
 type Hue = readonly [red: number, blue: number];
@@ -24,9 +25,10 @@ export function huesOf(
   const step = Math.max(1, Math.floor(reds!.length / SAMPLES));
   const samples = Array.from({ length: Math.ceil(reds!.length / step) }, (_, sample) => at(sample * step));
   let hues = farApart(samples, most, apart);
-  for (let round = 0; round < ROUNDS; round++) hues = meansOf(hues, samples);
+  for (let round = 0; round < ROUNDS; round++)
+    hues = groupsRound(hues, samples, between).map(({ mean }) => mean);
   const kinds = new Uint8Array(reds!.length);
-  for (let pixel = 0; pixel < kinds.length; pixel++) kinds[pixel] = nearestOf(hues, at(pixel));
+  for (let pixel = 0; pixel < kinds.length; pixel++) kinds[pixel] = nearestOf(hues, at(pixel), between);
   return { kinds, count: hues.length };
 }
 
@@ -42,24 +44,4 @@ function farApart(samples: readonly Hue[], most: number, apart: number): Hue[] {
     samples.forEach((sample, index) => (far[index] = Math.min(far[index]!, between(sample, next))));
   }
   return hues;
-}
-
-function nearestOf(hues: readonly Hue[], hue: Hue): number {
-  let [best, least] = [0, Infinity];
-  for (let index = 0; index < hues.length; index++) {
-    const away = between(hue, hues[index]!);
-    if (away < least) [best, least] = [index, away];
-  }
-  return best;
-}
-
-function meansOf(hues: readonly Hue[], samples: readonly Hue[]): Hue[] {
-  const sums = hues.map(() => [0, 0, 0] as [number, number, number]);
-  for (const sample of samples) {
-    const sum = sums[nearestOf(hues, sample)]!;
-    sum[0] += sample[0];
-    sum[1] += sample[1];
-    sum[2] += 1;
-  }
-  return sums.map(([red, blue, count], index) => (count ? [red / count, blue / count] : hues[index]!));
 }

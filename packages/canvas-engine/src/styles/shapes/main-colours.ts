@@ -1,3 +1,4 @@
+import { groupsRound } from '../groups.ts';
 import { distance, type Lab } from './lab.ts';
 import type { Channel } from '../pixels.ts';
 
@@ -10,6 +11,8 @@ interface Group {
   mean: Lab;
   size: number;
 }
+
+const gapOf = (one: Lab, other: Lab): number => distance(one, ...other);
 
 export interface ColourWishes {
   /** The most colours. */
@@ -27,11 +30,11 @@ export function mainColours(
   const step = Math.max(1, Math.floor(light!.length / SAMPLES));
   for (let pixel = 0; pixel < light!.length; pixel += step)
     samples.push([light![pixel]!, red![pixel]!, yellow![pixel]!]);
-  const groups = groupsRound(usual(samples), samples);
+  const groups = groupsRound(usual(samples), samples, gapOf);
   while (joinNearest(groups, groups.length > most ? Infinity : apart));
   let colours = groups.map(({ mean }) => mean);
   for (let round = 0; round < ROUNDS; round++)
-    colours = groupsRound(colours, samples).map(({ mean }) => mean);
+    colours = groupsRound(colours, samples, gapOf).map(({ mean }) => mean);
   return colours.sort((one, other) => one[0] - other[0]);
 }
 
@@ -51,35 +54,16 @@ function usual(samples: readonly Lab[]): Lab[] {
   });
 }
 
-/** The samples by the centre that is nearest to each. */
-function groupsRound(centres: readonly Lab[], samples: readonly Lab[]): Group[] {
-  const sums = centres.map(() => [0, 0, 0, 0] as [number, number, number, number]);
-  for (const sample of samples) {
-    let [nearest, least] = [0, Infinity];
-    for (let at = 0; at < centres.length; at++) {
-      const gap = distance(centres[at]!, ...sample);
-      if (gap < least) [nearest, least] = [at, gap];
-    }
-    const sum = sums[nearest]!;
-    for (const at of [0, 1, 2] as const) sum[at] += sample[at];
-    sum[3]++;
-  }
-  return sums.map(([light, red, yellow, size], at) => ({
-    mean: size ? [light / size, red / size, yellow / size] : centres[at]!,
-    size,
-  }));
-}
-
 /** Makes one of the two groups that are missed least. Nothing happens when they are further apart than this. */
 function joinNearest(groups: Group[], furthest: number): boolean {
   let [least, first, second] = [Infinity, 0, 0];
   for (const [i, one] of groups.entries())
     for (const [k, other] of groups.slice(0, i).entries()) {
-      const loss = Math.sqrt(Math.min(one.size, other.size)) * distance(one.mean, ...other.mean);
+      const loss = Math.sqrt(Math.min(one.size, other.size)) * gapOf(one.mean, other.mean);
       if (loss < least) [least, first, second] = [loss, k, i];
     }
   const [one, other] = [groups[first]!, groups[second]!];
-  if (groups.length < 3 || distance(one.mean, ...other.mean) > furthest) return false;
+  if (groups.length < 3 || gapOf(one.mean, other.mean) > furthest) return false;
   const share = one.size / Math.max(1, one.size + other.size);
   const between = (at: 0 | 1 | 2): number => other.mean[at] + (one.mean[at] - other.mean[at]) * share;
   groups[first] = { mean: [between(0), between(1), between(2)], size: one.size + other.size };

@@ -2,14 +2,13 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import type { StagedPhoto } from '@vantelle/host-bridge';
-import { MadeFiles, removeOlderThan } from '../files/made-files.ts';
+import { MadeFiles, MONTH_MS, removeOlderThan } from '../files/made-files.ts';
 import { DESIGN_ID } from '@vantelle/design-format/products/ids';
 import type { EtsyFolder } from './etsy-folder.ts';
 import { stagedImages, type MadePhoto } from './staged.ts';
 
 const HOST = 'listing-photos';
 const WIDTH = 480;
-const MONTH_MS = 30 * 24 * 60 * 60 * 1000;
 
 /** Shows windows small copies of listing photos, which lie outside the library. */
 export class PhotoCopies {

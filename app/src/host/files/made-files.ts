@@ -1,6 +1,9 @@
 import fs from 'node:fs';
 import path from 'node:path';
 
+/** How long files usually stay that can be made or fetched again. */
+export const MONTH_MS = 30 * 24 * 60 * 60 * 1000;
+
 /** Removes the files of a folder that nobody has made or asked for anew in this time; one in use goes another time. */
 export function removeOlderThan(folder: string, milliseconds: number): void {
   try {

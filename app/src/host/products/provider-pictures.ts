@@ -1,12 +1,11 @@
 import { PRINTIFY_DOMAIN, type BlueprintSummary } from '@vantelle/host-bridge';
 import { askService } from '../ask-service.ts';
 import { GivenPictures } from '../files/given-pictures.ts';
-import { removeOlderThan } from '../files/made-files.ts';
+import { MONTH_MS, removeOlderThan } from '../files/made-files.ts';
 import { ProductError } from './product-error.ts';
 
 const MOST_BYTES = 3 * 1024 * 1024;
 const TYPES = ['image/png', 'image/jpeg', 'image/webp', 'image/gif'];
-const MONTH_MS = 30 * 24 * 60 * 60 * 1000;
 
 /** Whether an address lies with Printify: a catalogue's answer could name any other. */
 export function isPrintifyPicture(address: string): boolean {

@@ -2,12 +2,11 @@ import fs from 'node:fs';
 import type { PurchaseItem } from '@vantelle/host-bridge';
 import { askService } from '../ask-service.ts';
 import { GivenPictures } from '../files/given-pictures.ts';
-import { removeOlderThan } from '../files/made-files.ts';
+import { MONTH_MS, removeOlderThan } from '../files/made-files.ts';
 import { isShopFile } from './web-shop.ts';
 
 const MOST_BYTES = 8 * 1024 * 1024;
 const TIME = 15_000;
-const MONTH_MS = 30 * 24 * 60 * 60 * 1000;
 const TYPES = ['image/png', 'image/jpeg', 'image/webp', 'image/gif'];
 
 /** The pictures of purchases. They stay on this computer with the list, which therefore shows them without a network. */

@@ -12,7 +12,10 @@ const textOf = (part: unknown): string => {
 
 const moment = (): string => new Date().toISOString();
 
-/** One file of messages with its predecessor beside it. People send it when they ask for help, so it holds no credential. It never stops the program: a line that can't be written is dropped. */
+/**
+ * One file of messages with its predecessor beside it. People send it when they ask for help, so it holds no credential.
+ * It never stops the program: a line that can't be written is dropped.
+ */
 export class Log {
   readonly file: string;
 

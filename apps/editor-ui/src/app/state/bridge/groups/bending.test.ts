@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CurvedText } from '@vantelle/canvas-engine/lib/curved-text';
-import { type FabricText, Point } from '@vantelle/canvas-engine/scene';
+import { type FabricText, Point, type Textbox } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from '../board.fixture.ts';
 import { png } from '../pictures.fixture.ts';
 
@@ -80,6 +80,23 @@ test('the lines of a text become one on a path, with letters so small that it ha
   bridge.setTextPathShape({ shape: 'custom' });
   const { left, width } = bridge.activeObject()!.getBoundingRect();
   expect([left > 0, left + width < 400, width > 200]).toEqual([true, true, true]);
+});
+
+test('a text that is taken off its path has its lines and the size of its letters again', async () => {
+  const { bridge, centre } = await chosen('Summer market with music and cake');
+  const look = () => {
+    const { fontSize, width, textLines } = bridge.activeObject() as unknown as Textbox;
+    return [fontSize, width, textLines.length, centre()];
+  };
+  const before = look();
+  await bridge.setTextPath(true);
+  expect(look()[0]).toBeLessThan(40);
+  await bridge.setTextPath(false);
+  expect(look()).toEqual(before);
+  await bridge.setTextPath(true);
+  bridge.setTextSize(30);
+  await bridge.setTextPath(false);
+  expect(look()[0]).toBe(30);
 });
 
 test('a text runs along a path, whose form is kept in its record', async () => {

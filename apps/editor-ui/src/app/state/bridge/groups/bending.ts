@@ -49,23 +49,33 @@ function longestLine(text: Typeset, words = text.text): number {
 /** The length of a text on one line. */
 const lineLength = (text: Typeset): number => longestLine(text, text.text.replaceAll('\n', ' '));
 
-/** How much of the way to the page's edges a text may take whose lines are joined to one. */
-const JOINED = 0.9;
-
-/** A path has one line: the letters of a text with several become so small that it has room on the page. */
-function joinLines(text: Textbox & SceneObject, canvas: SceneCanvas): void {
-  const { x } = text.getCenterPoint();
-  const free = 2 * JOINED * Math.min(x, pageSize(canvas).width - x);
-  const share = Math.max(text.width, free / text.getObjectScaling().x) / lineLength(text);
-  if (text.textLines.length > 1 && share < 1) scaleLetters(text, text.fontSize * share);
-}
-
 const centred = (element: SceneObject, change: () => void): void => {
   const centre = element.getRelativeCenterPoint();
   change();
   element.setPositionByOrigin(centre, 'center', 'center');
   element.setCoords();
 };
+
+/** How much of the way to the page's edges a text may take whose lines are joined to one. */
+const JOINED = 0.9;
+
+/** How a text was before its lines were joined, and the size that its letters got then. */
+interface Joined {
+  size: number;
+  width: number;
+  now: number;
+}
+
+/** A path has one line: the letters of a text with several become so small that it has room on the page. */
+function joinLines(text: Textbox & SceneObject, canvas: SceneCanvas): Joined | undefined {
+  const { x } = text.getCenterPoint();
+  const free = 2 * JOINED * Math.min(x, pageSize(canvas).width - x);
+  const share = Math.max(text.width, free / text.getObjectScaling().x) / lineLength(text);
+  if (text.textLines.length < 2 || share >= 1) return undefined;
+  const { fontSize: size, width } = text;
+  centred(text, () => scaleLetters(text, size * share));
+  return { size, width, now: text.fontSize };
+}
 
 /** A box made from a bent text has the width of its bend; its lines must not wrap in there. */
 function straighten(box: Textbox): void {
@@ -75,6 +85,21 @@ function straighten(box: Textbox): void {
     box.set({ width });
     box.initDimensions();
   });
+}
+
+/** Gives a text back the lines that were joined; false when there are none, or its letters got another size meanwhile. */
+function partLines(box: Textbox & SceneObject): boolean {
+  const { joined, ...styles } = box.qtvStyles ?? {};
+  const { size, width, now } = (joined ?? {}) as Partial<Joined>;
+  if (!joined) return false;
+  box.qtvStyles = styles;
+  if (!size || !width || now !== box.fontSize) return false;
+  centred(box, () => {
+    scaleLetters(box, size);
+    box.set({ width });
+    box.initDimensions();
+  });
+  return true;
 }
 
 /** Converts a text and keeps it where it was. */
@@ -114,8 +139,8 @@ function replaceText(bridge: CanvasBridge, text: SceneObject, convert: Convert):
 const toBox =
   (bridge: CanvasBridge): Convert =>
   async (text, isActive) => {
-    const box = await text.toTextbox(bridge.canvas!, isActive);
-    straighten(box as Textbox & SceneObject);
+    const box = (await text.toTextbox(bridge.canvas!, isActive)) as Textbox & SceneObject;
+    if (!partLines(box)) straighten(box);
     return box;
   };
 
@@ -143,9 +168,9 @@ const operations: Bending & ThisType<CanvasBridge> = {
     if (!text || !path || path.on === on) return;
     text.set({ qtvTextPathType: on ? path.shape : '' });
     if (!on) return replaceText(this, text, toBox(this));
-    joinLines(text as Textbox & SceneObject, this.canvas!);
+    const joined = joinLines(text as Textbox & SceneObject, this.canvas!);
     const length = lineLength(text as FabricText & SceneObject);
-    this.writeQtv(text, storedPath(path, length));
+    this.writeQtv(text, { ...storedPath(path, length), joined });
     await replaceText(this, text, (one, isActive) =>
       one.toTextPath(this.canvas!, pathOptions(path, length), isActive),
     );

@@ -122,6 +122,23 @@ test('an outline follows the picture, without gaps beside thin lines, at its own
   ]);
 });
 
+test('the outline of a disc is as round where the disc touches its box', async () => {
+  const outlined = (side: number) => {
+    const objects = [
+      rectangle({ left: -side / 2, top: -side / 2, width: side, height: side, fill: '' }),
+      rectangle({ type: 'circle', radius: 50, left: -50, top: -50, width: 100, height: 100 }),
+    ];
+    const start = 150 - (1.05 * side) / 2;
+    const place = { left: start, top: start, width: side, height: side, scaleX: 1.05, scaleY: 1.05 };
+    const qtvStyles = { strokeChecked: true, strokeValue: 20, strokeColor: '#ff0000' };
+    return drawn(rectangle({ ...place, type: 'group', objects, qtvStyles }));
+  };
+  const rim = Array.from({ length: 60 }, (_, at) => [120 + at, 86]);
+  const [touching, free] = [redAt(await outlined(100), rim), redAt(await outlined(140), rim)];
+  expect(Math.max(...free)).toBeGreaterThan(100);
+  expect(Math.max(...free.map((red, at) => Math.abs(red - touching[at]!)))).toBeLessThan(30);
+});
+
 test('the outline of an enlarged picture reaches out of its group', async () => {
   const outline = { strokeChecked: true, strokeValue: 20, strokeColor: '#ff0000' };
   const picture = photo(outline, { left: -100, top: -100, scaleX: 2, scaleY: 2 });

@@ -99,6 +99,9 @@ export function contentKey(object: SceneObject): string {
 /** The longest side of a bitmap that an object is drawn into with its effects. */
 const MAX_SIDE = 4096;
 
+/** Pixels that an outline's smooth edge takes beyond its reach: without them a round one would be flat at the sides. */
+const SOFT_EDGE = 2;
+
 /** A picture's outlines in the order in which they are painted: the extra ones from the widest on, then its own. */
 const outlinesOf = ({ stroke, layers = [] }: PictureLook): Outline[] => [
   ...layers.toSorted((one, other) => other.width - one.width),
@@ -116,9 +119,12 @@ export function outlineReach(object: SceneObject): number {
 
 /** The room that an object takes with its outline, and the bitmap for it at a resolution in pixels for each object unit. */
 function frameOf(object: SceneObject, effects: PictureLook, wanted: number): EffectsFrame {
-  const reach = reachOf(effects);
+  const outline = reachOf(effects);
+  const edge = outline ? SOFT_EDGE : 0;
+  const longest = Math.max(object.width, object.height) + 2 * outline;
+  const resolution = Math.min(wanted, (MAX_SIDE - 2 * edge) / longest);
+  const reach = outline + edge / resolution;
   const [width, height] = [object.width + 2 * reach, object.height + 2 * reach];
-  const resolution = Math.min(wanted, MAX_SIDE / Math.max(width, height));
   // A turned object's resolution has rounding errors: they must not make its bitmap a pixel larger.
   const pixels = (side: number) => Math.max(1, Math.ceil(side * resolution - 0.01));
   return { width, height, reach, resolution, across: pixels(width), down: pixels(height) };

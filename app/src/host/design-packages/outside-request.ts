@@ -3,21 +3,31 @@ import http from 'node:http';
 import https from 'node:https';
 import { BlockList, isIP, type LookupFunction } from 'node:net';
 
-/** This computer and the network round it, where a stranger's design has nothing to read. */
+/**
+ * This computer and the network round it, where a stranger's design has nothing to read. 198.18.0.0/15 isn't here: some
+ * programs for private connections give every name on the web an address of that range.
+ */
 const inside = new BlockList();
 for (const [network, prefix] of [
   ['0.0.0.0', 8],
   ['10.0.0.0', 8],
+  ['100.64.0.0', 10], // networks of providers, and those that join a person's computers over the web
   ['127.0.0.0', 8],
   ['169.254.0.0', 16],
   ['172.16.0.0', 12],
+  ['192.0.0.0', 24],
   ['192.168.0.0', 16],
-] as const)
+  ['224.0.0.0', 3], // several computers at once, and all of them
+] as const) {
   inside.addSubnet(network, prefix);
+  // Networks without IPv4 reach its addresses under this one, the private ones too.
+  inside.addSubnet(`64:ff9b::${network}`, 96 + prefix, 'ipv6');
+}
 for (const [network, prefix] of [
   ['::', 127],
   ['fc00::', 7],
-  ['fe80::', 10],
+  ['fe80::', 9], // also the older form of private networks
+  ['ff00::', 8],
 ] as const)
   inside.addSubnet(network, prefix, 'ipv6');
 

@@ -4,6 +4,7 @@ import path from 'node:path';
 import { text, type UnknownRecord } from '@vantelle/design-format/records';
 import { PICTURE_TYPES } from '../files/media-types.ts';
 import { pictureKind } from '../files/picture-kind.ts';
+import { isOnAnotherComputer } from '../this-computer.ts';
 
 const MAX_PICTURE = 30 * 1024 * 1024;
 const TOO_LARGE = 'That picture is over 30 MB.';
@@ -23,8 +24,7 @@ export const carriesPicture = ({ path: file, data }: UnknownRecord): boolean =>
   text(file).trim() !== '' || text(data).trim() !== '';
 
 async function readFile(given: string): Promise<Buffer> {
-  // Windows would sign the person in at the computer that such a path names.
-  if (/^[\\/]{2}/.test(given))
+  if (isOnAnotherComputer(given))
     throw new Error('That file is on another computer. Save it on this one first, then give its new path.');
   const file = path.resolve(given.replace(/^~(?=$|[\\/])/, os.homedir()));
   const found = await fs.stat(file).catch(() => null);

@@ -4,6 +4,7 @@ import path from 'node:path';
 import type { ChatLine } from '@vantelle/host-bridge';
 import { expect, onTestFinished, test } from 'vitest';
 import { saveAttachments } from './attachments.ts';
+import { ChatPictures } from './chat-pictures.ts';
 import { findPrograms } from './find-program.ts';
 import { ChatHistory } from './history.ts';
 
@@ -102,4 +103,16 @@ test('the person’s own programs go before the installed one, the newest first'
   const exe = place('windows', 'codex.exe');
   const windows = { environment: { Path: `;${path.dirname(exe)}` }, home, installed: null };
   expect(findPrograms({ ...windows, platform: 'win32' })).toEqual([exe]);
+});
+
+test('the chat may use the pictures in its folders, and asks for none by a path that names another computer', () => {
+  const work = tempFolder();
+  const pictures = new ChatPictures({ home: work, work });
+  const file = path.join(work, 'made.png');
+  fs.writeFileSync(file, '');
+  expect([file, `/${file}`, `\\\\${file}`].map((each) => pictures.mayUse(each))).toEqual([
+    true,
+    false,
+    false,
+  ]);
 });

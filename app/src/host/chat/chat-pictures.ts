@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { ChatEvent } from '@vantelle/host-bridge';
+import { isOnAnotherComputer } from '../this-computer.ts';
 import type { ChatFolders } from './start-program.ts';
 
 const THUMB_WIDTH = 360;
@@ -20,6 +21,7 @@ export class ChatPictures {
 
   mayUse(file: string): boolean {
     if (this.#made.has(file)) return true;
+    if (isOnAnotherComputer(file)) return false;
     try {
       // A link in there may lead anywhere.
       const real = fs.realpathSync(file);

@@ -60,7 +60,7 @@ test('a link carries the design and its files, and tells nothing of where they w
     manifest: { ...samplePackage().manifest, id: 'other' },
   });
   const picture = { type: 'image', src: photo[0], filters: [{ type: 'Blend', image: { src: photo[0] } }] };
-  const mockup = { ...picture, qtvMockup: { mockup: 'mug', design: photo[0] } };
+  const mockup = { ...picture, qtvMockup: { mockup: 'mug', design: photo[0], name: 'Card for Bea' } };
   const odd = { type: 'rect', clipTo: 'function', url_thumb: photo[0], madeFrom: 'https://maker.example/1' };
   const fill = { type: 'pattern', source: pattern[0] };
   const elements = [
@@ -77,7 +77,7 @@ test('a link carries the design and its files, and tells nothing of where they w
   const { package: made, files, report } = await share(vault, elements, { fonts, print, id: 'x' });
 
   const sent = await files[0]!.content.text();
-  expect(sent).not.toMatch(/assets\/|clipTo|url_thumb|maker\.example|Birthday/);
+  expect(sent).not.toMatch(/assets\/|clipTo|url_thumb|maker\.example|Birthday|Bea/);
   expect(files.map(({ name }) => name)).toEqual(['package.json', ...made.files]);
   const read = readShareDesignPackage(JSON.parse(sent));
   expect(read).toMatchObject({

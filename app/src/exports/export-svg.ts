@@ -24,18 +24,22 @@ export interface SvgRequest extends VectorRequest {
   toCut?: boolean;
 }
 
-const PICTURE = /(\s(?:xlink:)?href=")(pellu:\/\/vault\/[^"]*)"/g;
+/** The address of a picture. Links and words may read like one, but nothing outside the tag of an image is. */
+const PICTURE = /(<(?:image|feImage)\s(?:[^\s"=>]+="[^"]*"\s+)*?(?:xlink:)?href=")(pellu:\/\/[^"]*)"/g;
 
-/** Puts the library's pictures into an SVG text. */
-async function withPictures(svg: string, files: LibraryFiles): Promise<string> {
+/** Puts the library's pictures into an SVG text; `lost` counts those that it hasn't got. */
+async function withPictures(svg: string, files: LibraryFiles): Promise<{ drawn: string; lost: number }> {
   const addresses = new Set([...svg.matchAll(PICTURE)].map(([, , address]) => address!));
   const data = new Map<string, string | null>();
   for (const address of addresses)
     data.set(address, await files.dataAddress(address.replaceAll('&amp;', '&')));
-  return svg.replace(PICTURE, (all, before: string, address: string) => {
+  let lost = 0;
+  const drawn = svg.replace(PICTURE, (all, before: string, address: string) => {
     const found = data.get(address);
+    if (!found) lost++;
     return found ? `${before}${found}"` : all;
   });
+  return { drawn, lost };
 }
 
 /** Puts font files into an SVG text. */
@@ -79,7 +83,7 @@ export async function exportDesignSvg(
       outline: outlineFonts !== undefined,
       background,
     });
-    const drawn = await withPictures(await pageWritten(writing, index, 'SVG'), library);
+    const { drawn, lost } = await withPictures(await pageWritten(writing, index, 'SVG'), library);
     const whole = await withFonts(await withReadablePictures(drawn), kept, library);
     const svg = marks ? withTrimMarks(whole, marks, unitsPerInch) : whole;
     const bytes = Buffer.from(`<?xml version="1.0" encoding="UTF-8"?>\n${svg}\n`);
@@ -88,7 +92,7 @@ export async function exportDesignSvg(
       page: index + 1,
       bytes: bytes.length,
       marks: svg !== whole,
-      unresolved: count(svg, /pellu:\/\//g),
+      unresolved: lost,
       liveText: count(svg, /<text(?!\w)/g),
     };
   });

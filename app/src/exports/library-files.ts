@@ -1,5 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
+import { isStoredFile } from '@vantelle/vault/assets/stored-files';
 
 const LIBRARY = 'pellu://vault/';
 
@@ -16,13 +17,13 @@ const TYPES: Readonly<Record<string, string>> = {
   woff2: 'font/woff2',
 };
 
-/** The file behind an address of the library; null for one that leads out of it. */
+/** The stored file at an address, or null: a stranger's design may name the library's own records. */
 function fileAt(root: string, address: string): string | null {
   if (!address.startsWith(LIBRARY)) return null;
   const name = URL.parse(address)?.pathname.slice(1);
   if (!name || /%(?![0-9a-f]{2})/i.test(name)) return null;
   const file = path.resolve(root, decodeURIComponent(name));
-  return file.startsWith(root + path.sep) ? file : null;
+  return isStoredFile(path.relative(root, file).replaceAll(path.sep, '/')) ? file : null;
 }
 
 /** Files of the library as data addresses, so that what holds them stands alone. Each is read once. */
@@ -34,7 +35,7 @@ export class LibraryFiles {
     this.#root = path.resolve(root);
   }
 
-  /** Null for an address that names no file of the library. */
+  /** Null for an address that names no stored file. */
   dataAddress(address: string): Promise<string | null> {
     const known = this.#read.get(address);
     if (known) return known;

@@ -20,13 +20,21 @@ let library: string;
 beforeAll(async () => {
   started = await startExportDesktop(path.resolve('app/assets'));
   library = started.library;
-  fs.copyFileSync(path.resolve('app/assets/fonts/lora.ttf'), path.join(library, 'lora.ttf'));
+  fs.mkdirSync(path.join(library, 'assets'));
+  storeFont(LORA_FILE, 'lora');
   const noise = { type: 'gaussian', mean: 128, sigma: 60 } as const;
   const picture = sharp({ create: { width: 300, height: 200, channels: 3, background: '#808080', noise } });
-  await picture.blur(8).jpeg().toFile(path.join(library, 'photo.jpg'));
+  await picture.blur(8).jpeg().toFile(path.join(library, PHOTO));
 }, 60_000);
 
 afterAll(() => started.end());
+
+/** Places in the library, where files are called by their content. */
+const [PHOTO, LORA_FILE, JOINED_FILE] = ['1.jpg', '2.ttf', '3.ttf'].map(
+  (name) => `assets/${'0'.repeat(63)}${name}`,
+) as [string, string, string];
+const storeFont = (place: string, name: string): void =>
+  fs.copyFileSync(path.resolve(`app/assets/fonts/${name}.ttf`), path.join(library, place));
 
 const LORA = `qtvFont${'1'.repeat(24)}`;
 const JOINED = `qtvFont${'2'.repeat(24)}`;
@@ -39,7 +47,7 @@ const card = (elements: ElementRecord[], more: object = {}): ResolvedDocument =>
     width: 400,
     height: 200,
     print: { width: 100, height: 50, unit: 'mm' },
-    fontUrls: { [LORA]: 'pellu://vault/lora.ttf' },
+    fontUrls: { [LORA]: `pellu://vault/${LORA_FILE}` },
     pages: [{ page_num: 1, background: '#fff4dd', backgroundImage: null, elements }],
     ...more,
   }) as unknown as ResolvedDocument;
@@ -57,7 +65,7 @@ const shape = (more: object): ElementRecord => ({
 const text = (more: object = {}): ElementRecord =>
   shape({ type: 'textbox', text: 'Tea', fontFamily: LORA, fontSize: 60, left: 200, width: 180, ...more });
 const photo = (more: object): ElementRecord =>
-  shape({ type: 'image', src: 'pellu://vault/photo.jpg', width: 300, height: 200, scaleX: 0.3, ...more });
+  shape({ type: 'image', src: `pellu://vault/${PHOTO}`, width: 300, height: 200, scaleX: 0.3, ...more });
 
 const file = (name: string): string => path.join(library, name);
 
@@ -95,7 +103,7 @@ test('an EPS looks like its picture in a program for print shops: cropped, maske
         radius: 40,
         left: 200,
         top: 110,
-        fill: { type: 'pattern', source: 'pellu://vault/photo.jpg' },
+        fill: { type: 'pattern', source: `pellu://vault/${PHOTO}` },
       }),
       shape({
         left: 300,
@@ -218,9 +226,9 @@ test.each([
     { outlines: 9, paths: 6 },
   ],
 ])('letters of a joined script are cut in one piece: %s', async (_name, look, cut) => {
-  fs.copyFileSync(path.resolve('app/assets/fonts/pacifico.ttf'), file('pacifico.ttf'));
+  storeFont(JOINED_FILE, 'pacifico');
   const name = text({ text: 'Marlow', fontFamily: JOINED, left: 20, width: 380, ...look });
-  const doc = card([name], { fontUrls: { [JOINED]: 'pellu://vault/pacifico.ttf' } });
+  const doc = card([name], { fontUrls: { [JOINED]: `pellu://vault/${JOINED_FILE}` } });
   const request = { doc, outFile: file('name.svg'), vaultRoot: library };
   expect(await exportCutFile(started.desktop, request)).toMatchObject(cut);
   const dxf = await exportDesignDxf(started.desktop, { doc, outFile: file('name.dxf') });
@@ -228,9 +236,9 @@ test.each([
 });
 
 test('a letter that its font draws the other way round leaves no hole in the next one', async () => {
-  fs.copyFileSync(path.resolve('app/assets/fonts/fraunces-900.ttf'), file('fraunces.ttf'));
+  storeFont(JOINED_FILE, 'fraunces-900');
   const name = text({ text: 'gf', fontFamily: JOINED, charSpacing: -200 });
-  const doc = card([name], { fontUrls: { [JOINED]: 'pellu://vault/fraunces.ttf' } });
+  const doc = card([name], { fontUrls: { [JOINED]: `pellu://vault/${JOINED_FILE}` } });
   const request = { doc, vaultRoot: library, outlineFonts: [JOINED], background: false };
   await exportDesignSvg(started.desktop, { ...request, outFile: file('drawn.svg') });
   await exportCutFile(started.desktop, { ...request, outFile: file('cut.svg') });

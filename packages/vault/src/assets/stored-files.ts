@@ -36,6 +36,9 @@ export function hashOfRef(ref: unknown): string | null {
   return PACKAGE_PATH.exec(String(ref))?.[1] ?? null;
 }
 
+/** Whether a place in the library's folder is that of a stored file, and not of the library's own records. */
+export const isStoredFile = (place: string): boolean => hashOfRef(place) !== null;
+
 export function packageRef({ kind, hash, ext }: Pick<StoredFile, 'kind' | 'hash' | 'ext'>): string {
   return `assets/${kind === 'font' ? 'fonts' : 'images'}/${hash}.${ext}`;
 }

@@ -105,7 +105,7 @@ test('a capture is see-through where nothing is drawn, and may be larger than th
     ]);
   }));
 
-test('a printed document has its exact size, its font and its picture', () =>
+test('a printed document has its exact size, its font and its picture, and tells nothing of this computer', () =>
   withPage({}, async (page) => {
     const [width, height] = [100 / 25.4, 50 / 25.4];
     const face = '@font-face { font-family: Box; src: url(pellu://vault/box.otf) }';
@@ -124,6 +124,8 @@ test('a printed document has its exact size, its font and its picture', () =>
       expect.stringMatching(/ yes /),
     ]);
     expect(read('pdfimages', '-list')).toMatch(/image +8 +8/);
+    // The browser would tell the system there.
+    expect(fs.readFileSync(file, 'latin1')).not.toContain('Mozilla');
   }));
 
 test('a step fails when its page is closed or crashes, also one that never rests', async () => {

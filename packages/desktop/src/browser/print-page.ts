@@ -4,6 +4,17 @@ import { exactPageSizes } from './exact-page-sizes.ts';
 
 const PART = 8 * 1024 * 1024;
 
+const MAKER = /^\/Creator \((?:\\.|[^\\)])*\)/;
+const LONGEST_MAKER = 1000;
+
+/** Empties the note of what made the document: the browser tells the person's system there. What follows keeps its place. */
+function withoutMaker(pdf: Buffer): Buffer {
+  const at = pdf.indexOf('/Creator (');
+  const [old] = (at >= 0 && MAKER.exec(pdf.toString('latin1', at, at + LONGEST_MAKER))) || [];
+  if (old) pdf.write('/Creator ()'.padEnd(old.length), at, 'latin1');
+  return pdf;
+}
+
 /** Prints a page to a PDF document, read in parts: the debugging pipe breaks at 100 MB. */
 export async function printPage(page: BrowserPage, options: PrintOptions): Promise<Uint8Array> {
   const { width, height, margin = 0 } = options;
@@ -25,5 +36,5 @@ export async function printPage(page: BrowserPage, options: PrintOptions): Promi
     parts.push(Buffer.from(part.data, 'base64'));
   } while (!part.eof);
   await page.protocol('IO.close', { handle: stream });
-  return exactPageSizes(Buffer.concat(parts), { width: width * 72, height: height * 72 });
+  return exactPageSizes(withoutMaker(Buffer.concat(parts)), { width: width * 72, height: height * 72 });
 }

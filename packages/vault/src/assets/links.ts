@@ -49,6 +49,12 @@ export function linkNamedFiles({ database }: Library, designId: string, text: st
   return named;
 }
 
+/** The linked files of a design that its document's text names; others were only tried on it. */
+export function linkedAndNamed(library: Library, designId: string, text: string): string[] {
+  const named = namedHashes(text);
+  return linkedHashes(library, designId).filter((hash) => named.has(hash) || text.includes(hash));
+}
+
 /** Drops the links of a design to files whose hash occurs nowhere in its document's text; gives their number. */
 export function unlinkUnnamedFiles(
   library: Library,

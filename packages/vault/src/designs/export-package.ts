@@ -1,20 +1,21 @@
 import fs from 'node:fs';
+import { isManagedFont, type DesignDocument } from '@vantelle/design-format';
 import type { DesignPackage } from '@vantelle/package-io';
-import { linkedHashes } from '../assets/links.ts';
+import { linkedAndNamed } from '../assets/links.ts';
 import { packageRef, storedFile } from '../assets/stored-files.ts';
 import type { Library } from '../library.ts';
 import { manifestFor } from './create-design.ts';
 import { readDocument, readLicense } from './design-files.ts';
 import { hasDesign } from './design-rows.ts';
 
-/** A stored design with every file that it uses, as a package; null when there is no such design. */
+/** A stored design with every file that its document names, as a package; null when there is no such design. */
 export function readPackageFor(library: Library, id: string): DesignPackage | null {
   if (!hasDesign(library, id)) return null;
-  const assets = linkedHashes(library, id).map((hash) => {
+  const { document, text } = withFontsInUse(readDocument(library, id));
+  const assets = linkedAndNamed(library, id, text).map((hash) => {
     const file = storedFile(library, hash)!;
     return [packageRef(file), fs.readFileSync(library.absolute(file.path))] as const;
   });
-  const document = readDocument(library, id);
   return {
     manifest: manifestFor(library, id, document),
     document,
@@ -22,4 +23,16 @@ export function readPackageFor(library: Library, id: string): DesignPackage | nu
     assets: new Map(assets),
     thumbnails: new Map(),
   };
+}
+
+/** The document, and its text, without library fonts that it lists and uses nowhere. */
+function withFontsInUse(document: DesignDocument): { document: DesignDocument; text: string } {
+  const { fonts, ...rest } = document;
+  const text = JSON.stringify(rest);
+  if (!fonts) return { document, text };
+  const mentioned = new Set(text.match(/qtvFont[0-9a-f]{24}/gi)?.map((family) => family.toLowerCase()));
+  const inUse = Object.fromEntries(
+    Object.entries(fonts).filter(([family]) => !isManagedFont(family) || mentioned.has(family.toLowerCase())),
+  );
+  return { document: { ...document, fonts: inUse }, text: text + JSON.stringify(inUse) };
 }

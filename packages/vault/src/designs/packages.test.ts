@@ -181,3 +181,24 @@ it('links files that the package lacks and the library holds', async () => {
   expect(fs.existsSync(path.join(vault.root, vault.listAssets()[0]!.path))).toBe(true);
   expect(vault.readPackageFor('pellu_shared')!.assets.has(ref)).toBe(true);
 });
+
+it('carries only what the design names: neither a photo nor a font that was tried and given up', async () => {
+  const { id, document } = vault.createDesign({ width: 5, height: 5 });
+  const kept = await vault.addAsset(id, PNG, { ext: 'png' });
+  const font = await vault.addFont(new Uint8Array([1]), 'ttf');
+  const tried = await vault.addFont(new Uint8Array([2]), 'ttf');
+  const elements = [
+    { type: 'image', src: kept.ref },
+    { type: 'textbox', fontFamily: `${font.family}, serif` },
+  ];
+  const fonts = { [font.family]: font.ref, [tried.family]: tried.ref };
+  vault.updateDocument(id, { ...document, fonts, pages: [{ ...document.pages[0]!, elements }] });
+  await vault.addAsset(id, new Uint8Array([7]), { ext: 'png' });
+  const copy = vault.duplicate(id)!;
+  for (const { assets, document: packed } of [id, copy].map((each) => vault.readPackageFor(each)!)) {
+    expect([...assets.keys()].toSorted()).toEqual([font.ref, kept.ref]);
+    expect(packed.fonts).toEqual({ [font.family]: font.ref });
+  }
+  vault.remove(id);
+  expect(vault.listAssets({ sources: ['design'], extensions: ['png'] })).toMatchObject([{ hash: kept.hash }]);
+});

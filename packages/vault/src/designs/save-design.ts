@@ -139,7 +139,8 @@ export function duplicateDesign(library: Library, from: string, newName?: string
     database.run(COPY_ROW, id, document.name, now, now, now, documentPath(id), text.length, from);
     database.run('INSERT INTO design_assets SELECT ?, hash FROM design_assets WHERE design_id = ?', id, from);
     database.run('INSERT INTO tags SELECT ?, tag FROM tags WHERE design_id = ?', id, from);
-    linkNamedFiles(library, id, text);
+    // The other design may have files that were only tried on it.
+    unlinkUnnamedFiles(library, id, text, linkNamedFiles(library, id, text));
     addSearchEntry(library, id, searchEntryOf(document, tagsOf(library, id)));
   });
   return id;

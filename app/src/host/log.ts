@@ -1,5 +1,7 @@
 import fs from 'node:fs';
+import os from 'node:os';
 import path from 'node:path';
+import { pathToFileURL } from 'node:url';
 import { redact } from './redact.ts';
 
 const MAX_BYTES = 2 * 1024 * 1024;
@@ -87,6 +89,18 @@ export interface ReportFacts {
   stats(): { designs: number; assets: number; bytes: number };
 }
 
+/** The text with "~" for the person's own folder, which often bears their full name. */
+function withoutHome(text: string): string {
+  const home = os.homedir();
+  if (path.dirname(home) === home) return text;
+  // As it is, inside of JSON, and in the address of a file.
+  const forms = new Set([home, JSON.stringify(home).slice(1, -1), pathToFileURL(home).pathname]);
+  return [...forms].reduce(
+    (cleaned, form) => cleaned.replaceAll(`${form}/`, '~/').replaceAll(`${form}\\`, '~\\'),
+    text,
+  );
+}
+
 /** The text that a person saves and sends when something went wrong. */
 export function logReport(log: Log, { version, engine, library, stats }: ReportFacts): string {
   let size = '';
@@ -96,7 +110,7 @@ export function logReport(log: Log, { version, engine, library, stats }: ReportF
   } catch {
     // The line names the folder alone.
   }
-  return [
+  const report = [
     `Vantelle ${version}`,
     `${systemLine()}, ${engine}`,
     `library: ${library}${size}`,
@@ -104,4 +118,5 @@ export function logReport(log: Log, { version, engine, library, stats }: ReportF
     '',
     ...log.texts(),
   ].join('\n');
+  return withoutHome(report);
 }

@@ -3,6 +3,7 @@ import { once } from 'node:events';
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
+import { pathToFileURL } from 'node:url';
 import { expect, test } from 'vitest';
 import { readMenuItems } from './page-menu.ts';
 import { answerInstead, isToolRun, vaultFromArgs } from '../start/command-line.ts';
@@ -51,17 +52,19 @@ test('a log moves on at two megabytes and never stops the program', () => {
   fs.rmSync(folder, { recursive: true });
 });
 
-test('the log report is saved where the person says', async () => {
+test('the log report is saved where the person says, and names their own folder "~"', async () => {
   const { desktop, folder, log, vault } = await testHost();
   expect(await desktop.call('log:save')).toBeNull();
-  log.write('WARN', 'something odd');
+  const own = path.join(os.homedir(), 'odd.png');
+  log.write('WARN', own, { own }, pathToFileURL(own).href);
   const file = path.join(folder, 'report.txt');
   desktop.dialogAnswers.push(file);
   expect(await desktop.call('log:save')).toBe(file);
   const [, system, library, , ...texts] = fs.readFileSync(file, 'utf8').split('\n');
   expect(system).toMatch(/, Fake 1\.0$/);
-  expect(library).toBe(`library: ${vault.root} (designs 0, files 0, 0MB)`);
-  expect(texts).toEqual(['', '', expect.stringMatching(/ WARN something odd$/), '']);
+  expect(library).toContain(`${path.basename(vault.root)} (designs 0, files 0, 0MB)`);
+  const said = /WARN ~[/\\]odd\.png \{"own":"~[/\\]+odd\.png"\} file:\/\/~\/odd\.png$/;
+  expect(texts).toEqual(['', '', expect.stringMatching(said), '']);
 });
 
 test('an error that nobody caught is noted once, also when nobody reads the console any more', async () => {

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { openAsBlob } from 'node:fs';
 import path from 'node:path';
 import { isInline, isRemote } from '@vantelle/design-format';
+import { blobWithoutNotes } from '@vantelle/design-format/notes/without-notes';
 import {
   SHARE_CLIPS,
   SHARE_FONTS,
@@ -10,8 +11,6 @@ import {
 } from '@vantelle/design-format/share/share-files';
 import type { Vault } from '@vantelle/vault';
 import { extensionOf } from '../files/media-types.ts';
-import { withoutClipNotes } from './without-clip-notes.ts';
-import { withoutNotes } from './without-notes.ts';
 
 /** What a browser can do with each kind of file. A picture may be a clip, too. */
 const KINDS = {
@@ -96,18 +95,10 @@ export class CarriedFiles {
   }
 }
 
-/** Photos and clips go without what cameras note in them. */
-const CLEANERS: Readonly<Record<string, (content: Blob) => Promise<Blob>>> = {
-  jpg: withoutNotes,
-  mp4: withoutClipNotes,
-  m4v: withoutClipNotes,
-  mov: withoutClipNotes,
-};
-
 /** A stored file, or content that lies in memory, ready to be sent. */
 export async function openFile(name: string, from: Found['from']): Promise<ShareFile> {
   const content = typeof from === 'string' ? await openAsBlob(from) : new Blob([from]);
-  return { name, content: (await CLEANERS[extensionOf(name)]?.(content)) ?? content };
+  return { name, content: await blobWithoutNotes(content) };
 }
 
 function readInline(address: string): Found {

@@ -1,0 +1,106 @@
+/** Names of elements and attributes that show; editors keep their notes under names of their own. */
+const SHOWN = [
+  'http://www.w3.org/2000/svg',
+  'http://www.w3.org/1999/xlink',
+  'http://www.w3.org/1999/xhtml',
+  'http://www.w3.org/1998/Math/MathML',
+];
+
+/** A file of the computer on which the drawing was made. */
+const OWN_FILE = /^\s*(?:file:|[a-z]:[\\/]|\\\\|\/(?:home|users|mnt|media|volumes|tmp|private)\/)/i;
+
+/** The beginnings of names that only editors read. */
+function editorsNames(drawing: string): Set<string> {
+  const entities = new Map(
+    Array.from(drawing.matchAll(/<!ENTITY\s+(\S+)\s+["']([^"']*)/g), ([, name, text]) => [
+      `&${name};`,
+      text!,
+    ]),
+  );
+  const uses = Array.from(drawing.matchAll(/\sxmlns:([^\s=]+)\s*=\s*["']([^"']*)/g), ([, name, address]) => ({
+    name: name!,
+    isShown: SHOWN.includes(entities.get(address!) ?? address!),
+  }));
+  const shown = new Set(uses.filter(({ isShown }) => isShown).map(({ name }) => name));
+  return new Set(uses.map(({ name }) => name).filter((name) => !shown.has(name)));
+}
+
+const NAME = /<\/?[^\s/>]*/y;
+const ATTRIBUTE = /\s*([^\s=>/]+)(?:\s*=\s*(?:"([^"]*)"|'([^']*)'))?/y;
+
+const MARKS: Readonly<Record<string, string>> = { lt: '<', gt: '>', quot: '"', apos: "'", amp: '&' };
+
+const unescaped = (value: string): string =>
+  value.replace(/&(?:#x([0-9a-f]+)|#(\d+)|(lt|gt|quot|apos|amp));/gi, (_, hex, decimal, name) =>
+    name ? MARKS[name]! : String.fromCodePoint(hex ? parseInt(hex, 16) : Number(decimal)),
+  );
+
+/** What begins like this ends like that, whatever stands between. */
+const WHOLES = [
+  { start: '<!--', end: '-->', stays: () => false },
+  { start: '<![CDATA[', end: ']]>', stays: () => true },
+  { start: '<?', end: '?>', stays: (text: string) => /^<\?xml[\s-]/.test(text) },
+];
+
+/** A drawing without what editors note in it. `cleaned` answers what stands for an address that holds a file. */
+export async function withoutDrawingNotes(
+  drawing: string,
+  cleaned: (address: string) => Promise<string>,
+): Promise<string> {
+  const editors = editorsNames(drawing);
+  const isEditors = (name: string): boolean => name.includes(':') && editors.has(name.split(':', 1)[0]!);
+  const parts: string[] = [];
+  /** How many elements are open of one that goes. */
+  let leaving = 0;
+  const keep = (text: string): void => {
+    if (!leaving) parts.push(text);
+  };
+
+  const tagAt = async (start: number): Promise<number> => {
+    NAME.lastIndex = start;
+    const [opening] = NAME.exec(drawing)!;
+    const isEnd = opening[1] === '/';
+    const name = opening.slice(isEnd ? 2 : 1);
+    const tag = [opening];
+    let at = NAME.lastIndex;
+    for (;;) {
+      ATTRIBUTE.lastIndex = at;
+      const found = ATTRIBUTE.exec(drawing);
+      if (!found) break;
+      at = ATTRIBUTE.lastIndex;
+      const [text, key, double, single] = found;
+      const value = double ?? single ?? '';
+      if (isEditors(key!) || OWN_FILE.test(value)) continue;
+      const address = !leaving && /^\s*data:/i.test(value) ? unescaped(value) : '';
+      const left = address && (await cleaned(address));
+      tag.push(left === address ? text : text.replace(value, () => left));
+    }
+    const close = drawing.indexOf('>', at);
+    const end = close < 0 ? drawing.length : close + 1;
+    tag.push(drawing.slice(at, end));
+    const isWhole = drawing[end - 2] === '/';
+    const goes = leaving > 0 || isEditors(name) || /^(?:.*:)?metadata$/.test(name);
+    if (!goes) keep(tag.join(''));
+    else if (isEnd) leaving = Math.max(0, leaving - 1);
+    else if (!isWhole) leaving++;
+    return end;
+  };
+
+  for (let at = 0; at < drawing.length;) {
+    const start = drawing.indexOf('<', at);
+    if (start !== at) keep(drawing.slice(at, start < 0 ? undefined : start));
+    if (start < 0) break;
+    const whole = WHOLES.find((each) => drawing.startsWith(each.start, start));
+    if (whole) {
+      const close = drawing.indexOf(whole.end, start + whole.start.length);
+      at = close < 0 ? drawing.length : close + whole.end.length;
+      const text = drawing.slice(start, at);
+      if (whole.stays(text)) keep(text);
+    } else if (drawing.startsWith('<!', start)) {
+      const [type = '<!'] = /^<![^[>]*(?:\[[^\]]*\]\s*)?>?/.exec(drawing.slice(start, start + 100_000)) ?? [];
+      keep(type);
+      at = start + type.length;
+    } else at = await tagAt(start);
+  }
+  return parts.join('');
+}

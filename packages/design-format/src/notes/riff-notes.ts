@@ -1,0 +1,62 @@
+import { type Edit, lettersOf, type Source, viewOf } from './edits.ts';
+import { onlyWayUp, wayUp } from './way-up.ts';
+
+/** The parts of WebP pictures and WAV sounds that show and sound; all others are notes. */
+const CONTENT = new Set(['VP8 ', 'VP8L', 'ANMF', 'data']);
+const PARTS = new Set([...CONTENT, 'VP8X', 'ALPH', 'ANIM', 'ICCP', 'fmt ', 'fact', 'ds64']);
+
+/** What a WebP picture says at its start that it has. */
+const [HAS_CAMERA_NOTES, HAS_PROGRAM_NOTES] = [8, 4];
+
+const number = (value: number): Uint8Array<ArrayBuffer> => {
+  const bytes = new Uint8Array(4);
+  viewOf(bytes).setUint32(0, value, true);
+  return bytes;
+};
+
+/** The camera's notes of a WebP picture, less all but the way up. Some programs put the head of a JPEG's before them. */
+async function turnIn(
+  file: Source,
+  start: number,
+  end: number,
+): Promise<Uint8Array<ArrayBuffer> | undefined> {
+  const notes = await file.read(start, end);
+  const way = wayUp(lettersOf(notes.subarray(0, 4)) === 'Exif' ? notes.subarray(6) : notes);
+  if (way === 1) return undefined;
+  const turn = onlyWayUp(way);
+  return new Uint8Array([...new TextEncoder().encode('EXIF'), ...number(turn.length), ...turn]);
+}
+
+export async function riffNotes(file: Source): Promise<Edit[]> {
+  const edits: Edit[] = [];
+  let [flagsAt, hasTurn, hasContent] = [0, false, false];
+  for (let at = 12; at < file.size;) {
+    const head = await file.read(at, at + 8);
+    const type = lettersOf(head.subarray(0, 4));
+    const length = head.length === 8 ? viewOf(head).getUint32(4, true) : 0;
+    // A recorder that was never told how long its sound became leaves that at 0.
+    const isOpen = type === 'data' && length === 0;
+    const end = isOpen ? file.size : Math.min(at + 8 + length + (length & 1), file.size);
+    if (type === 'VP8X') flagsAt = at + 8;
+    hasContent ||= CONTENT.has(type);
+    if (!PARTS.has(type)) {
+      const by = type === 'EXIF' ? await turnIn(file, at + 8, end) : undefined;
+      hasTurn ||= by !== undefined;
+      edits.push({ from: at, to: end, by });
+    }
+    at = end;
+  }
+  if (!edits.length || !hasContent) return [];
+  const size = edits.reduce((sum, { from, to, by }) => sum - (to - from) + (by?.length ?? 0), file.size - 8);
+  edits.push({ from: 4, to: 8, by: number(size) });
+  if (flagsAt) {
+    const [flags = 0] = await file.read(flagsAt, flagsAt + 1);
+    const others = flags & ~(HAS_CAMERA_NOTES | HAS_PROGRAM_NOTES);
+    edits.push({
+      from: flagsAt,
+      to: flagsAt + 1,
+      by: Uint8Array.of(others | (hasTurn ? HAS_CAMERA_NOTES : 0)),
+    });
+  }
+  return edits;
+}

@@ -1,0 +1,209 @@
+import { execFileSync } from 'node:child_process';
+import sharp, { type Sharp } from 'sharp';
+import { expect, test } from 'vitest';
+import { addressWithoutNotes, blobWithoutNotes, withoutNotes } from './without-notes.ts';
+
+const bytesOf = (text: string): Uint8Array<ArrayBuffer> => new Uint8Array(Buffer.from(text, 'latin1'));
+const cleaned = async (file: string | Uint8Array): Promise<Buffer> =>
+  Buffer.from(await withoutNotes(typeof file === 'string' ? bytesOf(file) : new Uint8Array(file)));
+const cleanedText = async (file: string): Promise<string> => (await cleaned(file)).toString('latin1');
+
+const NOTE = /Ann|2026|48\.2/;
+const picture = (): Sharp =>
+  sharp({ create: { width: 30, height: 20, channels: 3, background: '#a0522d' } })
+    .composite([
+      { input: { create: { width: 9, height: 5, channels: 3, background: '#226' } }, left: 2, top: 1 },
+    ])
+    .withMetadata({ orientation: 6 })
+    .withExifMerge({ IFD0: { Artist: 'Ann' }, IFD3: { GPSDateStamp: '2026:01:02' } })
+    .withXmp('<x:xmpmeta xmlns:x="adobe:ns:meta/">48.2</x:xmpmeta>')
+    .withIccProfile('p3');
+
+test.each([
+  ['JPEG', () => picture().jpeg()],
+  ['JPEG in layers', () => picture().jpeg({ progressive: true })],
+  ['PNG', () => picture().png()],
+  ['WebP', () => picture().webp()],
+])('a photo as %s looks the same without its notes and the film behind it', async (_, make) => {
+  const photo = Buffer.concat([await make().toBuffer(), Buffer.from('\0\0\0\x18ftypmp42 Ann')]);
+  const sent = await cleaned(photo);
+  expect(sent.toString('latin1')).not.toMatch(NOTE);
+  const [before, after] = await Promise.all([photo, sent].map((file) => sharp(file).metadata()));
+  expect(after).toMatchObject({ orientation: 6, icc: before!.icc });
+  const [was, is] = await Promise.all([photo, sent].map((file) => sharp(file).autoOrient().raw().toBuffer()));
+  expect(is!.equals(was!)).toBe(true);
+  expect(await cleaned(sent)).toEqual(sent);
+  const blob = await blobWithoutNotes(new Blob([new Uint8Array(photo)]));
+  expect(Buffer.from(await blob.arrayBuffer())).toEqual(sent);
+});
+
+test('an AVIF photo has nothing in the place of its notes', async () => {
+  const photo = await picture().avif().toBuffer();
+  const sent = await cleaned(photo);
+  expect(photo.toString('latin1')).toMatch(NOTE);
+  expect(sent.toString('latin1')).not.toMatch(NOTE);
+  const [was, is] = await Promise.all([photo, sent].map((file) => sharp(file).raw().toBuffer()));
+  expect(is!.equals(was!)).toBe(true);
+});
+
+test.each(['libvorbis', 'libopus'])('an OGG sound of %s sounds the same without its notes', async (kind) => {
+  const run = (words: string, input?: Buffer): Buffer =>
+    execFileSync('ffmpeg', ['-v', 'error', ...words.split(' '), '-'], { input });
+  // Long notes go over several pages.
+  const sound = run(`-f lavfi -i sine=d=1 -metadata title=${'Ann'.repeat(30_000)} -c:a ${kind} -f ogg`);
+  const sent = await cleaned(sound);
+  expect(sent.toString('latin1')).not.toMatch(NOTE);
+  const [was, is] = [sound, sent].map((file) => run('-err_detect crccheck+explode -i - -f s16le', file));
+  expect(is!.length).toBeGreaterThan(40_000);
+  expect(is!.equals(was!)).toBe(true);
+});
+
+test('the photo in an address is cleaned, too, and one without notes stays as it is written', async () => {
+  const written = (photo: Buffer): string => `data:image/jpeg;base64,${photo.toString('base64')}`;
+  const photo = await picture().jpeg().toBuffer();
+  const sent = written(await cleaned(photo));
+  expect(await addressWithoutNotes(written(photo))).toBe(sent);
+  expect(await addressWithoutNotes(sent)).toBe(sent);
+});
+
+const PIXELS = 'ÿÚ\0\x02ab\xff\0c\xff\xd0d';
+const photoOf = (...parts: string[]): string => `ÿØ${parts.join('')}`;
+
+const gifOf = (...parts: string[]): string => `GIF89a\x01\0\x01\0\x80\0\0rgbrgb${parts.join('')}`;
+const LOOP = '!ÿ\x0bNETSCAPE2.0\x03\x01\0\0\0';
+const GIF_IMAGE = ',\0\0\0\0\x01\0\x01\0\0\x02\x02D\x01\0';
+
+const riffOf = (form: string, ...parts: string[]): string => {
+  const size = Buffer.alloc(4);
+  size.writeUInt32LE(4 + parts.join('').length);
+  return `RIFF${size.toString('latin1')}${form}${parts.join('')}`;
+};
+const SOUND = 'fmt \x02\0\0\0abdata\x03\0\0\0abc\0';
+
+/** An element of a WebM file. */
+const element = (name: string, content: string): string =>
+  name + String.fromCharCode(0x80 | content.length) + content;
+const webm = (...parts: string[]): string =>
+  element('\x1a\x45\xdf\xa3', 'webm') + element('\x18\x53\x80\x67', parts.join(''));
+
+test.each([
+  ['a note within the pixels', photoOf(PIXELS, 'ÿþ\0\x05Ann', PIXELS, 'ÿÙ'), photoOf(PIXELS, PIXELS, 'ÿÙ')],
+  ['a further picture', photoOf('ÿâ\0\x09MPF\0Ann', PIXELS, 'ÿÙ', photoOf('Ann')), photoOf(PIXELS, 'ÿÙ')],
+  [
+    'a small copy in the head',
+    photoOf('ÿà\0\x13JFIF\0\x01\x01\0\0\x01\0\x01\x01\x01Ann', PIXELS),
+    photoOf('ÿà\0\x10JFIF\0\x01\x01\0\0\x01\0\x01\0\0', PIXELS),
+  ],
+  ['a photo that breaks off in a note', photoOf(PIXELS, 'ÿá\x09\x05Ann'), photoOf(PIXELS)],
+  [
+    'an animation',
+    gifOf('!þ\x03Ann\0', LOOP, '!ÿ\x0bXMP DataXMP\x03Ann\0', GIF_IMAGE, ';Ann'),
+    gifOf(LOOP, GIF_IMAGE, ';'),
+  ],
+  ['a WAV sound', riffOf('WAVE', 'LIST\x03\0\0\0Ann\0', SOUND, 'id3 \x04\0\0\0Ann '), riffOf('WAVE', SOUND)],
+  ['an MP3 sound', `ID3\x04\0\0\0\0\0\x03Annÿûsound${'TAGAnn'.padEnd(128, '\0')}`, 'ÿûsound'],
+  [
+    'a WebM clip',
+    webm(
+      element('\x15\x49\xa9\x66', element('\x7b\xa9', 'Ann')),
+      element('\x12\x54\xc3\x67', 'Ann'),
+      'ì\x80',
+    ),
+    webm(element('\x15\x49\xa9\x66', 'ì\x84\0\0\0\0'), 'ì\x86\0\0\0\0\0\0', 'ì\x80'),
+  ],
+])('%s loses only its notes', async (_, file, sent) => {
+  expect(await cleanedText(file)).toBe(sent);
+  expect(await cleanedText(sent)).toBe(sent);
+});
+
+const number = (value: number): string => {
+  const bytes = Buffer.alloc(4);
+  bytes.writeUInt32BE(value);
+  return bytes.toString('latin1');
+};
+const box = (type: string, ...parts: string[]): string =>
+  number(8 + parts.join('').length) + type + parts.join('');
+const longBox = (type: string, content: string): string =>
+  `${number(1)}${type}${number(0)}${number(16 + content.length)}${content}`;
+
+/** A track whose samples lie at these places, each with its length. */
+const track = (kind: string, samples: readonly (readonly [number, number])[], more = ''): string =>
+  box(
+    'trak',
+    more,
+    box(
+      'mdia',
+      box('hdlr', number(0), number(0), kind),
+      box(
+        'minf',
+        box(
+          'stbl',
+          box('stsc', number(0), number(1), number(1), number(1), number(1)),
+          box(
+            'stsz',
+            number(0),
+            number(0),
+            number(samples.length),
+            ...samples.map(([, size]) => number(size)),
+          ),
+          box('stco', number(0), number(samples.length), ...samples.map(([at]) => number(at))),
+        ),
+      ),
+    ),
+  );
+
+test('a clip doesn’t tell where it was filmed, at no moment, and nothing in it moves', async () => {
+  const head = box('ftyp', 'mp42');
+  const at = head.length + 16;
+  const film = track('vide', [[at, 4]]);
+  const way = track('meta', [
+    [at + 4, 5],
+    [at + 13, 3],
+  ]);
+  const made = (place: (type: string) => string, first: string, last: string, tracks: string): string =>
+    head +
+    longBox('mdat', `film${first}udta${last}`) +
+    box('moov', box('mvhd', 'meta'), place('udta'), film, tracks) +
+    place('uuid');
+  const file = made((type) => box(type, '+48+16'), '48.25', 'Ann', way);
+  const nothing = box('free', '\0'.repeat(way.length - 8));
+  const sent = made(() => box('free', '\0\0\0\0\0\0'), '\0\0\0\0\0', '\0\0\0', nothing);
+  expect(await cleanedText(file)).toBe(sent);
+  expect(await cleanedText(sent)).toBe(sent);
+});
+
+test('a drawing keeps what shows, and nothing of its editor and computer', async () => {
+  const photo = Buffer.from(photoOf('ÿþ\0\x05Ann', PIXELS), 'latin1').toString('base64');
+  const plain = Buffer.from(photoOf(PIXELS), 'latin1').toString('base64');
+  const inner = (more: string): string =>
+    `<svg xmlns="http://www.w3.org/2000/svg">${more}<g id="50%"/></svg>`;
+  const drawing = `<?xml version="1.0"?>
+<!-- Ann's -->
+<!DOCTYPE svg [ <!ENTITY ns "http://www.w3.org/2000/svg"> <!ENTITY ns_ai "http://editor.example/"> ]>
+<s:svg xmlns:s="&ns;" xmlns:i="&ns_ai;" xmlns:x="http://www.w3.org/1999/xlink" i:export-filename="/home/ann/a.png" id="a">
+<s:metadata><i:by>Ann</i:by><s:metadata/></s:metadata><i:view at="1 > 0"><s:g/></i:view><i:view/>
+<s:style><![CDATA[ a > b { content: "<!-- b -->" } ]]></s:style>
+<s:image x:href="data:image/jpeg;base64,${photo.slice(0, 4)}&#10;${photo.slice(4)}" width='1'/>
+<s:image x:href="data:image/svg+xml,${inner('&lt;!--Ann-->').replaceAll('"', '&quot;')}"/>
+<s:image x:href="file:///C:/Ann/a.png"/><s:text>Ann &lt; B</s:text>
+</s:svg>`;
+  const sent = `<?xml version="1.0"?>
+
+<!DOCTYPE svg [ <!ENTITY ns "http://www.w3.org/2000/svg"> <!ENTITY ns_ai "http://editor.example/"> ]>
+<s:svg xmlns:s="&ns;" xmlns:i="&ns_ai;" xmlns:x="http://www.w3.org/1999/xlink" id="a">
+
+<s:style><![CDATA[ a > b { content: "<!-- b -->" } ]]></s:style>
+<s:image x:href="data:image/jpeg;base64,${plain}" width='1'/>
+<s:image x:href="data:image/svg+xml;base64,${Buffer.from(inner('')).toString('base64')}"/>
+<s:image/><s:text>Ann &lt; B</s:text>
+</s:svg>`;
+  expect(await cleanedText(drawing)).toBe(sent);
+  expect(await cleanedText(sent)).toBe(sent);
+  const old = '<?xml version="1.0" encoding="ISO-8859-1"?><!--Ann--><svg>é</svg>';
+  expect((await cleaned(old)).toString()).toBe('<?xml version="1.0"?><svg>é</svg>');
+});
+
+test.each(['', 'no photo', `${box('ftyp', '')}\0\0\0\x02udta`, '\x89PNG', 'RIFFabcdWAVEfmt ', '<'])(
+  '%j stays as it is',
+  async (file) => expect(await cleanedText(file)).toBe(file),
+);

@@ -2,6 +2,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { startDesktop, userDataFolder } from '@vantelle/desktop';
+import { isStoredFile } from '@vantelle/vault/assets/stored-files';
 import { answerInstead, isToolRun, vaultFromArgs } from './host/start/command-line.ts';
 import { SCHEME } from './host/start/link-scheme.ts';
 import { toolFolder } from './host/start/tool-folder.ts';
@@ -36,6 +37,7 @@ const desktop = await startDesktop({
   packaged,
   assets: APP_ASSETS,
   library,
+  mayLoad: isStoredFile,
   pageScript: fs.readFileSync(PAGE_SCRIPT, 'utf8'),
   bridgeScript: fs.readFileSync(BRIDGE_SCRIPT, 'utf8'),
   mayLeave: outsideLink,

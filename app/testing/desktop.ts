@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { buildSync } from 'esbuild';
-import { startDesktop, type Desktop } from '@vantelle/desktop';
+import { startDesktop, type Desktop, type DesktopOptions } from '@vantelle/desktop';
 import { RENDERER_HTML } from '../src/host/paths.ts';
 
 const ROOT = path.resolve(import.meta.dirname, '../..');
@@ -37,9 +37,12 @@ export interface ExportDesktop {
 
 /**
  * A desktop with the real browser, whose hidden pages find the export page without a build of the application. `assets` is
- * the folder behind `pellu://app/`.
+ * the folder behind `pellu://app/`. Tests may put files straight into the library's folder, unless `mayLoad` says otherwise.
  */
-export async function startExportDesktop(assets?: string): Promise<ExportDesktop> {
+export async function startExportDesktop(
+  assets?: string,
+  mayLoad: DesktopOptions['mayLoad'] = () => true,
+): Promise<ExportDesktop> {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'vantelle-exports-'));
   const library = path.join(folder, 'library');
   fs.mkdirSync(library);
@@ -50,6 +53,7 @@ export async function startExportDesktop(assets?: string): Promise<ExportDesktop
     toolRun: true,
     assets: assets ?? library,
     library,
+    mayLoad,
     mayLeave: () => false,
     textMenu: () => null,
     pageScript: fs.readFileSync(buildScript('packages/desktop/src/page/index.ts', folder), 'utf8'),

@@ -8,7 +8,7 @@ import { ToolCalls } from './ai/tool-calls.ts';
 import { chatHandlers } from './chat/handlers.ts';
 import { collectionHandlers } from './designs/collections.ts';
 import type { HostContext } from './context.ts';
-import { CoverRedraw, DrawingQueue } from './designs/covers.ts';
+import { coverFiles, CoverRedraw, DrawingQueue } from './designs/covers.ts';
 import { exportDesign } from './design-packages/design-export.ts';
 import { importDesigns } from './design-packages/design-import.ts';
 import { designHandlers } from './designs/designs.ts';
@@ -74,6 +74,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     products.pictures,
     etsy.copies,
     copies,
+    coverFiles(host),
     plainDrawings(host),
     slowDrawings(host),
   ];

@@ -11,6 +11,7 @@ const desktop = (await startDesktop({
   toolRun: false,
   assets: folder,
   library: folder,
+  mayLoad: () => true,
   pageScript: readFileSync(path.join(scriptFolder, 'page.js'), 'utf8'),
   bridgeScript: readFileSync(path.join(scriptFolder, 'bridge.js'), 'utf8'),
   mayLeave: () => false,

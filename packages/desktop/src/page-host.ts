@@ -13,7 +13,7 @@ import type { DesktopOptions, FindFile, PageOptions, WindowOptions } from './typ
 
 export interface PageHostOptions extends Pick<
   DesktopOptions,
-  'name' | 'assets' | 'library' | 'pageScript' | 'bridgeScript'
+  'name' | 'assets' | 'library' | 'mayLoad' | 'pageScript' | 'bridgeScript'
 > {
   executable: string;
   /** Holds one profile for the windows and one for the hidden pages. */
@@ -52,13 +52,14 @@ export class PageHost {
 
   static async start(options: PageHostOptions): Promise<PageHost> {
     const host = new PageHost(options);
-    const { name, assets, library } = options;
+    const { name, assets, library, mayLoad } = options;
     host.server = await startLoopbackServer({
       key: host.key,
       blankPage: `<!doctype html><title>${name}</title><meta name="color-scheme" content="light dark">`,
       firstPage: host.firstPage,
       assets,
       library,
+      mayLoad,
       findFile: (address) => host.findFile(address),
       pageFolder: (folder) => [...host.pages].find((page) => page.folder?.name === folder)?.folder?.path,
       connected: (socket, page) => void host.connected(socket, page),

@@ -17,6 +17,11 @@ export interface DesktopOptions {
   assets: string;
   /** Folder behind every other `pellu://` address. One application at a time works on it. */
   library: string;
+  /**
+   * Whether pages may load a file of the library, by its place in that folder ("assets/a.png"). Designs come from strangers
+   * and may name any.
+   */
+  mayLoad(place: string): boolean;
   /** The text of the built `src/page/index.ts`, which every page runs before its own scripts. */
   pageScript: string;
   /** The text of the script that makes the bridge of a window's page. It runs next. */

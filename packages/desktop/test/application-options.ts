@@ -23,6 +23,7 @@ export const testOptions = (more: Partial<DesktopOptions> = {}): DesktopOptions 
   toolRun: true,
   assets: path.join(HERE, 'assets'),
   library: LIBRARY,
+  mayLoad: () => true,
   pageScript: built('../src/page/index.ts'),
   bridgeScript: built('bridge-script.ts'),
   mayLeave: () => false,

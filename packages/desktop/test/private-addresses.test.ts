@@ -88,6 +88,29 @@ const cases: Record<string, [run: () => unknown, expected: unknown]> = {
     },
     [red, red, red, '<b title="pellu://x">pellu://y</b>'],
   ],
+  'words and links, which stay as they were typed': [
+    () => {
+      const typed = ['pellu://vault/a', 'http://app.pellu.localhost/pellu/vault/a'].map(
+        (address) =>
+          `<a href="${address}" title='src="${address}"'>see src="${address}" @font-face { src: url(${address}) }</a>`,
+      );
+      return typed.map((markup) => {
+        place.innerHTML = markup;
+        const link = place.querySelector('a')!;
+        const read = new XMLSerializer().serializeToString(link);
+        const address = link.getAttribute('href')!;
+        link.setAttribute('href', address);
+        const isSame = [link.href, link.attributes[0].value].every((each) => each === address);
+        const isKept = read.includes(`see src="${address}" @font-face { src: url(${address}) }`);
+        return (
+          isSame &&
+          isKept &&
+          place.innerHTML === markup.replace(/'(.*)'/, (_, title) => `"${title.replaceAll('"', '&quot;')}"`)
+        );
+      });
+    },
+    [true, true],
+  ],
   'pictures in drawings': [
     async () => {
       const drawing = document.createElementNS('http://www.w3.org/2000/svg', 'svg');

@@ -1,10 +1,12 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { withExamples } from '@vantelle/design-format';
+import type { FindFile } from '@vantelle/desktop';
 import type { DesignRow } from '@vantelle/vault';
 import { generateCovers } from '../../exports/covers.ts';
 import { tell, type HostContext } from '../context.ts';
 import { drawnDesign } from './drawn-design.ts';
+import { LIBRARY } from './resolve-design.ts';
 
 const WAIT_MS = 1500;
 
@@ -14,12 +16,26 @@ type Library = Pick<HostContext, 'vault'>;
 const drawnAt = ({ vault }: Library, coverPath: string | null): number | undefined =>
   coverPath ? fs.statSync(path.join(vault.root, coverPath), { throwIfNoEntry: false })?.mtimeMs : undefined;
 
+/** Covers by the addresses that windows were given. Nobody can guess one, so that no design shows the cover of another. */
+const given = new Map<string, string>();
+
 /** Address of a design's cover; it changes with each drawing, so that no window keeps an old one. */
 export function coverUrl(host: Library, coverPath: string | null): string | null {
   const drawn = drawnAt(host, coverPath);
   if (!coverPath || drawn === undefined) return null;
-  return `pellu://vault/${coverPath.split(path.sep).join('/')}?v=${Math.round(drawn).toString(36)}`;
+  const address = `${LIBRARY}${coverPath.split(path.sep).join('/')}?v=${Math.round(drawn).toString(36)}`;
+  given.set(new URL(address).href, coverPath);
+  return address;
 }
+
+/** Finds the covers whose addresses were given to windows. */
+export const coverFiles = ({ vault }: Library): { find: FindFile } => ({
+  find({ href }) {
+    // Lists ask for a small copy with another question mark.
+    const cover = given.get(href.split('?', 2).join('?'));
+    return cover ? Promise.resolve(path.join(vault.root, cover)) : null;
+  },
+});
 
 /** Whether a design's cover shows its last save: the application may have ended before it was drawn again. */
 export const hasNewCover = (host: HostContext, row: DesignRow): boolean =>

@@ -10,6 +10,8 @@ import { stagedImages, type MadePhoto } from './staged.ts';
 const HOST = 'listing-photos';
 const WIDTH = 480;
 
+const madeAt = (file: string): string => `?${Math.round(fs.statSync(file).mtimeMs)}`;
+
 /** Shows windows small copies of listing photos, which lie outside the library. */
 export class PhotoCopies {
   readonly #folder: EtsyFolder;
@@ -22,11 +24,13 @@ export class PhotoCopies {
     this.#copies = new MadeFiles(kept);
   }
 
-  /** The photos of a design as a window gets them. A photo that is made anew has another address. */
+  /**
+   * The photos of a design as a window gets them. A photo that is made anew has another address, which nobody can guess: no
+   * design shows the photos of another.
+   */
   forWindow(id: string, photos: readonly MadePhoto[]): StagedPhoto[] {
     return photos.map(({ path: file, ...photo }) => {
-      const made = Math.round(fs.statSync(file).mtimeMs);
-      return { ...photo, thumb: `pellu://${HOST}/${id}/${encodeURIComponent(photo.name)}?${made}` };
+      return { ...photo, thumb: `pellu://${HOST}/${id}/${encodeURIComponent(photo.name)}${madeAt(file)}` };
     });
   }
 
@@ -34,7 +38,7 @@ export class PhotoCopies {
     if (address.host !== HOST) return null;
     const [, id = '', name = ''] = address.pathname.split('/').map(decodeURIComponent);
     const photo = DESIGN_ID.test(id) && stagedImages(this.#folder, id).find((made) => made.name === name);
-    if (!photo) return Promise.resolve(null);
+    if (!photo || madeAt(photo.path) !== address.search) return Promise.resolve(null);
     const hash = createHash('sha1').update(address.href).digest('hex');
     return this.#copies.get(`${hash}.webp`, () => smaller(photo.path));
   };

@@ -2,21 +2,42 @@
 // seeking or clean canvases. So each place that takes an address to load hands the browser the page's own origin
 // instead, and gives the `pellu://` address back when it is read. Pictures that an element's own style names stay as
 // they are: the host sends those requests on. (Only masks don't load that way: name them in a style sheet.)
+// Words and the links that people follow are never translated, whatever they say.
 
 const SCHEME = 'pellu://';
 const ADDRESS = /pellu:\/\/[^\s"'()<>\\]*/g;
 const LOADING_ATTRIBUTE = /^(src|srcset|href|xlink:href|poster)$/i;
-/** What markup may load: attributes, and fonts in the style elements of drawings. */
-const LOADING_IN_MARKUP =
-  /\s(?:src|srcset|href|xlink:href|poster)\s*=\s*(?:"[^"]*"|'[^']*'|[^\s>]*)|@font-face\s*\{[^}]*\}/gi;
+/** The parts of markup that aren't words: comments, whole style elements, and the tags of all others. */
+const NO_WORDS =
+  /<!--[^]*?-->|<!\[CDATA\[[^]*?\]\]>|<style\b[^>]*>[^]*?<\/style\s*>|<[a-z](?:"[^"]*"|'[^']*'|[^"'>])*>/gi;
+const ATTRIBUTE = /([^\s"'<>/=]+)(\s*=\s*)("[^"]*"|'[^']*'|[^\s"'>]+)/g;
+const FONT_FACE = /@font-face\s*\{[^}]*\}/gi;
 
 interface Translation {
   /** Any value that may hold private addresses, as the browser can load it. */
   toWeb(this: void, value: unknown): unknown;
   /** What the page is told. */
   toPrivate(this: void, value: unknown): unknown;
-  /** Markup, but not its texts and other attributes. */
+  /** Markup that the page writes. */
   markup(this: void, value: unknown): unknown;
+  /** Markup that the page reads. */
+  markupToPrivate(this: void, value: unknown): unknown;
+}
+
+/** Whether an attribute names something that its element loads. The address of a link only leads there. */
+const isLoaded = (attribute: string, element: string): boolean =>
+  LOADING_ATTRIBUTE.test(attribute) && element.toLowerCase() !== 'a';
+
+/** Changes what a piece of markup loads: attributes, and fonts in the style elements of drawings. */
+function changeMarkup(markup: string, change: (text: string) => string): string {
+  return markup.replace(NO_WORDS, (part) => {
+    if (part.startsWith('<!')) return part;
+    if (/^<style\b/i.test(part)) return part.replace(FONT_FACE, change);
+    const [, element = ''] = /^<([^\s/>]+)/.exec(part)!;
+    return part.replace(ATTRIBUTE, (whole, name: string, equals: string, value: string) =>
+      isLoaded(name, element) ? name + equals + change(value) : whole,
+    );
+  });
 }
 
 /** Puts the translation in every place of this page that takes an address. */
@@ -38,14 +59,14 @@ function translate(assets: string): Translation {
     const text = value instanceof URL ? value.href : value;
     return typeof text === 'string' && text.includes(SCHEME) ? text.replace(ADDRESS, one) : value;
   };
+  const back = (text: string): string => text.replaceAll(assets, SCHEME);
+  const holds = (value: unknown): value is string => typeof value === 'string' && value.includes(assets);
   return {
     toWeb,
-    toPrivate: (value) =>
-      typeof value === 'string' && value.includes(assets) ? value.replaceAll(assets, SCHEME) : value,
+    toPrivate: (value) => (holds(value) ? back(value) : value),
     markup: (value) =>
-      String(value).includes(SCHEME)
-        ? String(value).replace(LOADING_IN_MARKUP, (place) => String(toWeb(place)))
-        : value,
+      String(value).includes(SCHEME) ? changeMarkup(String(value), (place) => String(toWeb(place))) : value,
+    markupToPrivate: (value) => (holds(value) ? changeMarkup(value, back) : value),
   };
 }
 
@@ -96,7 +117,6 @@ function patchProperties({ toWeb, toPrivate }: Translation): void {
     [HTMLTrackElement, ['src']],
     [HTMLInputElement, ['src']],
     [HTMLLinkElement, ['href']],
-    [HTMLAnchorElement, ['href']],
     [SVGAnimatedString, ['baseVal', 'animVal']],
   ];
   for (const [owner, names] of places) for (const name of names) patchProperty(owner, name, toPrivate, toWeb);
@@ -105,29 +125,39 @@ function patchProperties({ toWeb, toPrivate }: Translation): void {
 /** Every element on the screen passes through here, so these stand without lists of arguments. */
 function patchAttributes({ toWeb, toPrivate }: Translation): void {
   const { setAttribute, setAttributeNS, getAttribute, getAttributeNS } = Element.prototype;
-  const loadable = (name: string, value: string): string =>
-    String(value).includes(SCHEME) && LOADING_ATTRIBUTE.test(name) ? String(toWeb(String(value))) : value;
+  const loadable = ({ localName }: Element, name: string, value: string): string =>
+    String(value).includes(SCHEME) && isLoaded(name, localName) ? String(toWeb(String(value))) : value;
+  const told = <Value extends string | null>(element: Element | null, name: string, value: Value): Value => {
+    const known = toPrivate(value) as Value;
+    return known === value || isLoaded(name, element?.localName ?? '') ? known : value;
+  };
   Element.prototype.setAttribute = function (name, value) {
-    setAttribute.call(this, name, loadable(name, value));
+    setAttribute.call(this, name, loadable(this, name, value));
   };
   Element.prototype.setAttributeNS = function (space, name, value) {
-    setAttributeNS.call(this, space, name, loadable(name, value));
+    setAttributeNS.call(this, space, name, loadable(this, name, value));
   };
   Element.prototype.getAttribute = function (name) {
-    return toPrivate(getAttribute.call(this, name)) as string | null;
+    return told(this, name, getAttribute.call(this, name));
   };
   Element.prototype.getAttributeNS = function (space, name) {
-    return toPrivate(getAttributeNS.call(this, space, name)) as string | null;
+    return told(this, name, getAttributeNS.call(this, space, name));
   };
-  patchProperty(Attr, 'value', toPrivate, (value) => value);
+  const { get, ...value } = Object.getOwnPropertyDescriptor(Attr.prototype, 'value')!;
+  Object.defineProperty(Attr.prototype, 'value', {
+    ...value,
+    get(this: Attr) {
+      return told(this.ownerElement, this.name, get!.call(this) as string);
+    },
+  });
 }
 
-function patchMarkup({ markup, toPrivate }: Translation): void {
-  for (const name of ['innerHTML', 'outerHTML']) patchProperty(Element, name, toPrivate, markup);
-  patchProperty(ShadowRoot, 'innerHTML', toPrivate, markup);
+function patchMarkup({ markup, markupToPrivate }: Translation): void {
+  for (const name of ['innerHTML', 'outerHTML']) patchProperty(Element, name, markupToPrivate, markup);
+  patchProperty(ShadowRoot, 'innerHTML', markupToPrivate, markup);
   patchMethod(Element.prototype, 'insertAdjacentHTML', ([where, html]) => [where, markup(html)]);
   patchMethod(Range.prototype, 'createContextualFragment', ([html]) => [markup(html)]);
-  patchMethod(XMLSerializer.prototype, 'serializeToString', (args) => args, toPrivate);
+  patchMethod(XMLSerializer.prototype, 'serializeToString', (args) => args, markupToPrivate);
 }
 
 function patchRequests({ toWeb }: Translation): void {

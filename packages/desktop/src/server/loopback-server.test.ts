@@ -10,6 +10,7 @@ async function startServer(): Promise<number> {
     firstPage: { address: async () => undefined } as never,
     assets: import.meta.dirname,
     library: import.meta.dirname,
+    mayLoad: (place) => place === 'serve-file.ts',
     findFile: () => null,
     pageFolder: () => undefined,
     connected() {},
@@ -32,6 +33,18 @@ test('pages are answered however many connections another program holds', async 
   onTestFinished(() => idle.forEach((socket) => socket.destroy()));
   await Promise.all(idle.map((socket) => new Promise((resolve) => socket.once('connect', resolve))));
   expect(await ask(port, '/pellu/app/serve-file.ts')).toBe(200);
+});
+
+test('pages get only those files of the library that the application lets them load, however they are named', async () => {
+  const port = await startServer();
+  const asked = [
+    'vault/serve-file.ts',
+    'vault/loopback-server.ts',
+    'other/x/..%2Floopback-server.ts',
+    'vault/',
+  ];
+  const answers = await Promise.all(asked.map((place) => ask(port, `/pellu/${place}`)));
+  expect(answers).toEqual([200, 404, 404, 404]);
 });
 
 test('a malformed address is refused and not worth a line in the log', async () => {

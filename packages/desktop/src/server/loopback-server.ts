@@ -2,6 +2,7 @@
 // connections, and refuses everything else.
 import type http from 'node:http';
 import type { AddressInfo } from 'node:net';
+import path from 'node:path';
 import type { Duplex } from 'node:stream';
 import { WebSocket, WebSocketServer } from 'ws';
 import type { FirstPage } from '../first-page.ts';
@@ -43,6 +44,8 @@ export interface LoopbackOptions {
   firstPage: FirstPage;
   assets: string;
   library: string;
+  /** Whether pages may load the file at a place in the library. */
+  mayLoad(place: string): boolean;
   findFile: FindFile;
   /** The folder behind the first part of a page's path. */
   pageFolder(name: string): string | undefined;
@@ -157,9 +160,11 @@ async function answer(
   if (!served) refuse(response, 404, 'not found');
 }
 
-function assetFile({ assets, library }: LoopbackOptions, rest: string): string | undefined {
+function assetFile({ assets, library, mayLoad }: LoopbackOptions, rest: string): string | undefined {
   const [, root, relative = ''] = /^\/([^/]*)(.*)$/s.exec(rest) ?? [];
-  return pathInside(root === 'app' ? assets : library, decodeURIComponent(relative));
+  if (root === 'app') return pathInside(assets, decodeURIComponent(relative));
+  const file = pathInside(library, decodeURIComponent(relative));
+  return file && mayLoad(path.relative(library, file).replaceAll(path.sep, '/')) ? file : undefined;
 }
 
 function pageFile({ pageFolder }: LoopbackOptions, name: string, rest: string): string | undefined {

@@ -31,6 +31,26 @@ test('a design is made, saved with its pictures as package paths, and opened wit
   expect(stored).not.toHaveProperty('fontUrls');
 });
 
+test('words and links that read like the address of a stored file are saved and opened as they were typed', async () => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ width: 100, height: 100 });
+  const { ref } = await host.vault.addAsset(id, PIXEL, { ext: 'png' });
+  host.vault.updateDocument(id, withElements(host, id, { type: 'image', src: ref }));
+  const [{ src }] = (await host.desktop.call<ResolvedDocument>('vault:open', id)).pages[0]!.elements as [
+    { src: string },
+  ];
+  const words = [src, ref, `see ${src}`].map((text) => ({ type: 'textbox', text, qtvLink: text }));
+  const document = withElements(host, id, { type: 'image', src }, ...words);
+  const { pages, ...facts } = document;
+  const asText = new TextEncoder().encode(JSON.stringify({ ...facts, pages }));
+  for (const sent of [document, asText]) {
+    expect(await host.desktop.call('vault:save', id, sent)).toMatchObject({ saved: true });
+    expect(host.vault.get(id)!.document.pages[0]!.elements).toEqual([{ type: 'image', src: ref }, ...words]);
+    const open = await host.desktop.call<ResolvedDocument>('vault:open', id);
+    expect(open.pages[0]!.elements).toEqual([{ type: 'image', src }, ...words]);
+  }
+});
+
 test('a picture that was deleted from the library is reported, never blocks a save, and can be taken out', async () => {
   const host = await testHost();
   const { id } = host.vault.createDesign({ width: 100, height: 100 });

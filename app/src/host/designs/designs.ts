@@ -1,6 +1,7 @@
 import {
   dropMissingAssets,
   readPrintSize,
+  walkProperties,
   type PrintUnit,
   type ResolvedDocument,
   type Size,
@@ -17,7 +18,7 @@ import { idOf, optionsOf, textOf, textsOf, type Options } from '../read-argument
 import type { RecoveryFiles } from './recovery.ts';
 import type { IncludedFonts } from '../templates/included-fonts.ts';
 import { drawnDesign } from './drawn-design.ts';
-import { resolveDesign } from './resolve-design.ts';
+import { resolveDesign, WORDS } from './resolve-design.ts';
 import { readSentDesign, type WrittenDesign } from './sent-design.ts';
 
 const MAX_CANVAS = 20_000;
@@ -83,12 +84,17 @@ function openDesign({ vault }: HostContext, { has: isUnsaved }: RecoveryFiles, i
   }
 }
 
+const addressesIn = (text: string): number => text.split('pellu://').length - 1;
+
 /** Stores what a window sent; refused while an address is left that only this computer knows. */
 function store({ vault }: HostContext, id: string, { document, pagesText }: WrittenDesign): SaveResult {
   const bytes = documentBytes(document, pagesText);
   if (bytes.includes('pellu://')) {
-    const left = bytes.toString().split('pellu://').length - 1;
-    throw new Error(`${left} unresolved shell URL(s) — refusing to save a non-portable document`);
+    let left = addressesIn(bytes.toString());
+    walkProperties(document, (_, key, value) => {
+      if (WORDS.has(key) && typeof value === 'string') left -= addressesIn(value);
+    });
+    if (left) throw new Error(`${left} unresolved shell URL(s) — refusing to save a non-portable document`);
   }
   return vault.updateDocument(id, document, pagesText);
 }

@@ -1,7 +1,7 @@
 import { TRANSIENT_KEYS, type DesignDocument, type Page } from '@vantelle/design-format';
 import type { Vault } from '@vantelle/vault';
 import { documentOf, type Options } from '../read-arguments.ts';
-import { changeTexts, LIBRARY, projectsOf } from './resolve-design.ts';
+import { changeTexts, LIBRARY, projectsOf, WORDS } from './resolve-design.ts';
 
 /** A document in its stored form, and its pages as JSON text: writing them anew would take longest of all. */
 export interface WrittenDesign {
@@ -43,7 +43,9 @@ function withPaths(vault: Vault, json: Buffer): Buffer {
   for (let at = json.indexOf(ADDRESS_VALUE); at >= 0; at = json.indexOf(ADDRESS_VALUE, done)) {
     const start = at + ':"'.length;
     const end = json.indexOf('"', start);
-    parts.push(json.subarray(done, start), Buffer.from(toPath(vault, json.toString('utf8', start, end))));
+    const key = json.toString('utf8', json.lastIndexOf('"', at - 2) + 1, at - 1);
+    const address = json.toString('utf8', start, end);
+    parts.push(json.subarray(done, start), Buffer.from(WORDS.has(key) ? address : toPath(vault, address)));
     done = end;
   }
   return Buffer.concat([...parts, json.subarray(done)]);

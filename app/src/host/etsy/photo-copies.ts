@@ -10,7 +10,8 @@ import { stagedImages, type MadePhoto } from './staged.ts';
 const HOST = 'listing-photos';
 const WIDTH = 480;
 
-const madeAt = (file: string): string => `?${Math.round(fs.statSync(file).mtimeMs)}`;
+const madeAt = (file: string): string =>
+  `?${Math.round(fs.statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0)}`;
 
 /** Shows windows small copies of listing photos, which lie outside the library. */
 export class PhotoCopies {

@@ -33,3 +33,13 @@ test('photos in newer formats become JPEG, or PNG where something shows through'
   expect(await written('#ff0000')).toEqual(['jpeg', 'jpeg']);
   expect(await written('#ff000080')).toEqual(['png', 'png']);
 });
+
+test('photos and drawings leave without what cameras and editors note in them', async () => {
+  const photo = sharp({ create: { width: 9, height: 9, channels: 3, background: '#f00' } }).jpeg();
+  const written = (file: Buffer): string => image(`data:image/jpeg;base64,${file.toString('base64')}`);
+  const plain = written(await photo.toBuffer());
+  const noted = written(await photo.withExif({ IFD0: { Artist: 'Ann' } }).toBuffer());
+  expect(noted).not.toBe(plain);
+  expect(await withReadablePictures(noted)).toBe(plain);
+  expect(await withReadablePictures(inBase64('<svg><!-- Ann --></svg>'))).toBe(inBase64('<svg></svg>'));
+});

@@ -1,5 +1,10 @@
-/** Pictures inside an SVG text that many drawing programs can't show as they are. */
-const PICTURE = /(?<=\s(?:xlink:)?href=")data:image\/(svg\+xml|webp|avif)(?:;[^,"]*)?,[^"]*(?=")/gi;
+import { addressWithoutNotes, withoutNotes } from '@vantelle/design-format/notes/without-notes';
+
+/** Pictures inside an SVG text. */
+const PICTURE = /(?<=\s(?:xlink:)?href=")data:image\/([\w.+-]+)(?:;[^,"]*)?,[^"]*(?=")/gi;
+
+/** Formats of photos that many drawing programs don't know. */
+const NEWER = /^(?:webp|avif)$/i;
 
 const MARKS: Readonly<Record<string, string>> = { lt: '<', gt: '>', quot: '"', apos: "'", amp: '&' };
 
@@ -37,14 +42,15 @@ async function asOlderFormat(bytes: Buffer): Promise<string> {
 }
 
 async function readable(address: string, type: string): Promise<string> {
-  const bytes = bytesOf(address);
-  if (type.toLowerCase() !== 'svg+xml') return asOlderFormat(bytes);
-  return base64('svg+xml', Buffer.from(withOlderLinks(bytes.toString())));
+  if (NEWER.test(type)) return asOlderFormat(bytesOf(address));
+  if (type.toLowerCase() !== 'svg+xml') return addressWithoutNotes(address);
+  const drawing = await withoutNotes(new Uint8Array(bytesOf(address)));
+  return base64('svg+xml', Buffer.from(withOlderLinks(new TextDecoder().decode(drawing))));
 }
 
 /**
  * An SVG text with pictures that drawing programs show: they know neither newer formats of photos nor SVG pictures with
- * percent escapes. One that can't be read stays as it is.
+ * percent escapes. None tells where it was taken or made, or by whom. One that can't be read stays as it is.
  */
 export async function withReadablePictures(svg: string): Promise<string> {
   const found = new Map([...svg.matchAll(PICTURE)].map(([address, type]) => [address, type!]));

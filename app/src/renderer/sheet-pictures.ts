@@ -1,3 +1,4 @@
+import { blobWithoutNotes } from '@vantelle/design-format/notes/without-notes';
 import { spreadTiles } from './spread-tiles.ts';
 import { isTurnedPhoto } from './vector/plain-jpeg.ts';
 
@@ -23,7 +24,8 @@ async function upright(photo: Blob): Promise<Blob> {
 async function fetchFile(address: string): Promise<string> {
   const answer = await fetch(address);
   if (!answer.ok) throw new Error(`The picture ${address} can't be had.`);
-  return URL.createObjectURL(await upright(await answer.blob()));
+  // The browser copies a photo's file into the document, with all that is in it.
+  return URL.createObjectURL(await blobWithoutNotes(await upright(await answer.blob())));
 }
 
 /** Settles when a picture has loaded, or can't be shown. */

@@ -1,4 +1,5 @@
 import { isSvgUrl } from '@vantelle/canvas-engine';
+import { withoutNotes } from '@vantelle/design-format/notes/without-notes';
 import { type PlainJpeg, plainJpeg } from './plain-jpeg.ts';
 import { ascii85 } from './postscript.ts';
 
@@ -119,7 +120,7 @@ export const flatPicture = async (name: string, pixels: ImageData): Promise<EpsP
   (await isPhoto(pixels)) ? cutOutPhoto(name, pixels) : cutOut(name, pixels, 255);
 
 async function fileOf(address: string): Promise<PlainJpeg | null> {
-  const jpeg = plainJpeg(new Uint8Array(await (await fetch(address)).arrayBuffer()));
+  const jpeg = plainJpeg(await withoutNotes(new Uint8Array(await (await fetch(address)).arrayBuffer())));
   return jpeg && Math.max(jpeg.width, jpeg.height) <= MOST ? jpeg : null;
 }
 

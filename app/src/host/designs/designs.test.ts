@@ -36,9 +36,8 @@ test('words and links that read like the address of a stored file are saved and 
   const { id } = host.vault.createDesign({ width: 100, height: 100 });
   const { ref } = await host.vault.addAsset(id, PIXEL, { ext: 'png' });
   host.vault.updateDocument(id, withElements(host, id, { type: 'image', src: ref }));
-  const [{ src }] = (await host.desktop.call<ResolvedDocument>('vault:open', id)).pages[0]!.elements as [
-    { src: string },
-  ];
+  const [picture] = (await host.desktop.call<ResolvedDocument>('vault:open', id)).pages[0]!.elements;
+  const src = String(picture!.src);
   const words = [src, ref, `see ${src}`].map((text) => ({ type: 'textbox', text, qtvLink: text }));
   const document = withElements(host, id, { type: 'image', src }, ...words);
   const { pages, ...facts } = document;

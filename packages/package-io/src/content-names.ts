@@ -39,6 +39,12 @@ export function inferExtension(address: string, contentType?: string | null): st
   return written && !EXECUTABLE_NAME.test(`.${written}`) ? written : 'bin';
 }
 
+/** What an asset is called by its content. */
+export async function contentName(name: string, bytes: Uint8Array): Promise<string> {
+  const folder = name.startsWith('assets/fonts/') ? 'fonts' : 'images';
+  return `assets/${folder}/${await sha256Hex(bytes)}.${extensionOf(name)}`;
+}
+
 /**
  * The package with every asset named after its true content, and its document pointing at those names.
  * A package from elsewhere may claim another file's name for its bytes: only what this gives may enter a library.
@@ -47,15 +53,15 @@ export async function nameAssetsByContent(pkg: DesignPackage): Promise<DesignPac
   const assets = new Map<string, Uint8Array>();
   const renamed = new Map<string, string>();
   for (const [name, bytes] of pkg.assets) {
-    const folder = name.startsWith('assets/fonts/') ? 'fonts' : 'images';
-    const trueName = `assets/${folder}/${await sha256Hex(bytes)}.${extensionOf(name)}`;
+    const trueName = await contentName(name, bytes);
     assets.set(trueName, bytes);
     if (trueName !== name) renamed.set(name, trueName);
   }
   return renamed.size === 0 ? pkg : { ...pkg, assets, document: withNames(pkg.document, renamed) };
 }
 
-function withNames(document: DesignDocument, renamed: ReadonlyMap<string, string>): DesignDocument {
+/** The document with other names in the place of these, wherever it has them. */
+export function withNames(document: DesignDocument, renamed: ReadonlyMap<string, string>): DesignDocument {
   const rename = (_key: string, value: unknown): unknown =>
     typeof value === 'string' ? (renamed.get(value) ?? value) : value;
   try {

@@ -1,7 +1,8 @@
 import path from 'node:path';
 import { parsePageRange } from '@vantelle/design-format';
 import type { PackageExport } from '@vantelle/host-bridge';
-import { exportPackage, newDesignId, type DesignPackage, type ExportOptions } from '@vantelle/package-io';
+import { exportPackage, newDesignId, packageWithoutNotes } from '@vantelle/package-io';
+import type { DesignPackage, ExportOptions } from '@vantelle/package-io';
 import type { ListedFont, Vault } from '@vantelle/vault';
 import { renderPageThumbnails } from '../../exports/covers.ts';
 import { writeFinishedFile } from '../../exports/finished-file.ts';
@@ -71,8 +72,9 @@ export async function exportDesign(
   id: string,
   options: Options,
 ): Promise<PackageExport | null> {
-  const pkg = host.vault.readPackageFor(id);
-  if (!pkg) throw new Error('design not found');
+  const stored = host.vault.readPackageFor(id);
+  if (!stored) throw new Error('design not found');
+  const pkg = await packageWithoutNotes(stored);
   const part = partOf(pkg, options.pages);
   const file = await chooseFile(host, suggestedName(part.pagesName ?? textOf(pkg.manifest.name)));
   if (!file) return null;

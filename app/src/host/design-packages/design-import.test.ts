@@ -2,6 +2,8 @@ import dns from 'node:dns';
 import fs from 'node:fs';
 import path from 'node:path';
 import { gzipSync } from 'node:zlib';
+import type { DesignDocument } from '@vantelle/design-format';
+import sharp from 'sharp';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ImportResult, PackageExport } from '@vantelle/host-bridge';
 import { readPackage } from '@vantelle/package-io';
@@ -80,6 +82,37 @@ test('some pages are exported as a design of their own', async () => {
   expect(part.pages).toBe(2);
   expect(await importing(host, [part.path])).toMatchObject([{ ok: true, name: 'Book (pages 2,3)' }]);
   await expect(host.desktop.call('design:export', id, { pages: 'x' })).rejects.toThrow('"x" is not a page');
+});
+
+test('a package doesn’t tell where its photos were taken; when it comes back, the design has the person’s own again', async () => {
+  const host = await testHost();
+  const { id, file } = await exported(host, 'Card');
+  const plain = await sharp({ create: { width: 9, height: 9, channels: 3, background: '#f00' } })
+    .jpeg()
+    .toBuffer();
+  const photo = Buffer.concat([plain, Buffer.from('the film behind it')]);
+  const { ref } = await host.vault.addAsset(id, photo, { ext: 'jpg', kind: 'image' });
+  const inline = (bytes: Buffer): string => `data:image/jpeg;base64,${bytes.toString('base64')}`;
+  const pictures = [ref, inline(photo)].map((src) => ({ type: 'image', src }));
+  host.vault.updateDocument(id, withElements(host, id, ...pictures));
+  const report = await host.desktop.call<PackageExport>('design:export', id);
+  expect(report).toMatchObject({ assets: 1, selfContained: true });
+
+  const { assets, document } = readPackage(fs.readFileSync(file));
+  const [[name, bytes]] = [...assets] as [[string, Uint8Array]];
+  expect(Buffer.from(bytes)).toEqual(plain);
+  const sourcesOf = ({ pages }: DesignDocument) => pages[0]!.elements.map(({ src }) => src);
+  expect(sourcesOf(document)).toEqual([name, inline(plain)]);
+  expect(name).not.toBe(ref);
+  expect(fs.readFileSync(host.vault.resolve(ref)!)).toEqual(photo);
+
+  const files = host.vault.listAssets({}).length;
+  for (const decision of ['replace', 'copy']) {
+    const [result] = await importing(host, [file], { decisions: { [file]: decision } });
+    const back = host.vault.get((result as { id: string }).id)!;
+    expect(sourcesOf(back.document)[0]).toBe(ref);
+  }
+  expect(host.vault.listAssets({})).toHaveLength(files);
 });
 
 /** A web shop with one picture. Under its name it counts as one on the web, by its number it lies on this computer. */

@@ -29,6 +29,7 @@ import { manifestFor, wholePixels } from './create-design.ts';
 import { designFolder, documentPath, licensePath, manifestPath, readableJson } from './design-files.ts';
 import { hasDesign, putRow, readRow } from './design-rows.ts';
 import { tagsOf } from './design-tags.ts';
+import { withOwnOriginals } from './own-originals.ts';
 import { addSearchEntry, putSearchEntry } from './search-entries.ts';
 import { extractText } from './search-text.ts';
 
@@ -50,7 +51,8 @@ export async function importPackage(
   source: Uint8Array | DesignPackage,
   options: ImportOptions,
 ): Promise<ImportResult> {
-  const named = await nameAssetsByContent(source instanceof Uint8Array ? readPackage(source) : source);
+  const given = await nameAssetsByContent(source instanceof Uint8Array ? readPackage(source) : source);
+  const named = await withOwnOriginals(library, given);
   const isCopy = options.mode === 'copy' && !options.id;
   const own = withOwnFacts(library, named, idFor(library, named, options), isCopy);
   const pkg = options.originSource === 'quorrin' ? asBought(own) : own;

@@ -1,0 +1,42 @@
+import { type DesignDocument, isInline, walkProperties } from '@vantelle/design-format';
+import { addressWithoutNotes, withoutNotes } from '@vantelle/design-format/notes/without-notes';
+import { contentName, withNames } from './content-names.ts';
+import type { DesignPackage } from './package-record.ts';
+
+/** A file as it may go to somebody else, under the name that its content then has. */
+export async function assetWithoutNotes([name, bytes]: readonly [string, Uint8Array]): Promise<
+  [string, Uint8Array]
+> {
+  if (name.startsWith('assets/fonts/')) return [name, bytes];
+  const cleaned = await withoutNotes(bytes as Uint8Array<ArrayBuffer>);
+  return cleaned === bytes ? [name, bytes] : [await contentName(name, cleaned), cleaned];
+}
+
+/** The pictures that a document holds in itself. */
+function inlinePictures(document: DesignDocument): Set<string> {
+  const found = new Set<string>();
+  walkProperties(document, (_owner, _key, value) => {
+    for (const text of Array.isArray(value) ? value : [value])
+      if (typeof text === 'string' && isInline(text)) found.add(text);
+  });
+  return found;
+}
+
+/**
+ * The package as it may go to somebody else: its photos, clips, sounds and drawings don't tell where they were made and by
+ * whom. They look and sound the same.
+ */
+export async function packageWithoutNotes(pkg: DesignPackage): Promise<DesignPackage> {
+  const assets = new Map<string, Uint8Array>();
+  const renamed = new Map<string, string>();
+  for (const asset of pkg.assets) {
+    const [name, bytes] = await assetWithoutNotes(asset);
+    assets.set(name, bytes);
+    if (name !== asset[0]) renamed.set(asset[0], name);
+  }
+  for (const address of inlinePictures(pkg.document)) {
+    const cleaned = await addressWithoutNotes(address);
+    if (cleaned !== address) renamed.set(address, cleaned);
+  }
+  return renamed.size === 0 ? pkg : { ...pkg, assets, document: withNames(pkg.document, renamed) };
+}

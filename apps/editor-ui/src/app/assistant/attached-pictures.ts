@@ -1,3 +1,5 @@
+import { blobWithoutNotes } from '@vantelle/design-format/notes/without-notes';
+
 /** Pictures that go with one message. The host has the same limits. */
 const MOST = 4;
 const MOST_BYTES = 10 * 1024 * 1024;
@@ -23,7 +25,7 @@ const urlOf = (blob: Blob): Promise<string> =>
     reader.readAsDataURL(blob);
   });
 
-async function smaller(file: File): Promise<Blob> {
+async function smaller(file: Blob): Promise<Blob> {
   const bitmap = await createImageBitmap(file);
   const scale = Math.min(1, SMALL_PX / Math.max(bitmap.width, bitmap.height, 1));
   const [width, height] = [bitmap.width, bitmap.height].map((side) => Math.max(1, Math.round(side * scale)));
@@ -35,8 +37,10 @@ async function smaller(file: File): Promise<Blob> {
 
 async function read(file: File): Promise<AttachedPicture[]> {
   try {
-    const small = await smaller(file).catch(() => file);
-    return [{ url: await urlOf(file), small: await urlOf(small) }];
+    // It leaves the computer, and where a photo was taken is nobody's business there.
+    const picture = await blobWithoutNotes(file);
+    const small = await smaller(picture).catch(() => picture);
+    return [{ url: await urlOf(picture), small: await urlOf(small) }];
   } catch {
     return []; // gone meanwhile
   }

@@ -200,7 +200,7 @@ test('a computer without the program is led to the chat', async () => {
   await expect.element(box()).toBeVisible();
 });
 
-test('pictures go with a message, within their limits', async () => {
+test('pictures go with a message, within their limits and without notes in them', async () => {
   const host = fakeHost();
   await show(host);
   const canvas = new OffscreenCanvas(2048, 10);
@@ -215,7 +215,7 @@ test('pictures go with a message, within their limits', async () => {
   };
   choose(new File(['%PDF'], 'a.pdf', { type: 'application/pdf' }));
   await shown('Only PNG, JPG, WebP or GIF pictures can be attached.');
-  choose(...Array.from({ length: 6 }, () => new File([png], 'a.png', { type: 'image/png' })));
+  choose(...Array.from({ length: 6 }, () => new File([png, 'At home'], 'a.png', { type: 'image/png' })));
   await shown('Attach up to 4 pictures to one message.');
   await expect.element(button('Attach pictures')).toBeDisabled();
   await userEvent.click(page.getByRole('button', { name: 'Remove this picture' }).first());
@@ -223,6 +223,7 @@ test('pictures go with a message, within their limits', async () => {
   const [words, pictures] = host.sent[0] as [string, string[]];
   expect([words, pictures.length]).toEqual(['', 3]);
   expect(pictures[0]).toMatch(/^data:image\/png/);
+  expect(atob(pictures[0]!.split(',')[1]!)).not.toContain('At home');
   const copy = page.getByRole('img', { name: 'A picture that you attached' }).first().element();
   expect((copy as HTMLImageElement).naturalWidth).toBe(1024);
   host.say({ kind: 'done', status: 'completed', error: null, design });

@@ -22,6 +22,19 @@ function inlinePictures(document: DesignDocument): Set<string> {
   return found;
 }
 
+/** The document with its own pictures as they may go to somebody else, and with other names for these files. */
+export async function documentWithoutNotes(
+  document: DesignDocument,
+  renamed: ReadonlyMap<string, string> = new Map(),
+): Promise<DesignDocument> {
+  const changed = new Map(renamed);
+  for (const address of inlinePictures(document)) {
+    const cleaned = await addressWithoutNotes(address);
+    if (cleaned !== address) changed.set(address, cleaned);
+  }
+  return changed.size === 0 ? document : withNames(document, changed);
+}
+
 /**
  * The package as it may go to somebody else: its photos, clips, sounds and drawings don't tell where they were made and by
  * whom. They look and sound the same.
@@ -34,9 +47,5 @@ export async function packageWithoutNotes(pkg: DesignPackage): Promise<DesignPac
     assets.set(name, bytes);
     if (name !== asset[0]) renamed.set(asset[0], name);
   }
-  for (const address of inlinePictures(pkg.document)) {
-    const cleaned = await addressWithoutNotes(address);
-    if (cleaned !== address) renamed.set(address, cleaned);
-  }
-  return renamed.size === 0 ? pkg : { ...pkg, assets, document: withNames(pkg.document, renamed) };
+  return { ...pkg, assets, document: await documentWithoutNotes(pkg.document, renamed) };
 }

@@ -1,9 +1,11 @@
+import { openAsBlob } from 'node:fs';
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { fileNameIn } from '@vantelle/design-format/listing/clean-draft';
 import { IMAGES } from '@vantelle/design-format/listing/limits';
 import type { ListingDraft, ListingPhoto } from '@vantelle/design-format/listing/draft';
 import { mockupIdOf } from '@vantelle/design-format/listing/photo-kinds';
+import { blobWithoutNotes } from '@vantelle/design-format/notes/without-notes';
 import type { DesignFacts } from './design-facts.ts';
 import { ranked } from './photo-rows.ts';
 import type { EtsyServices } from './services.ts';
@@ -27,6 +29,12 @@ export function freeName(
     const name = `${prefix}${stem}${number > 1 ? `_${number}` : ''}${ext}`;
     if (!names.has(name.toLowerCase())) return name;
   }
+}
+
+/** Copies what everybody will see: without the place and the person that a camera notes. */
+export async function copyWithoutNotes(from: string, to: string): Promise<void> {
+  const content = await blobWithoutNotes(await openAsBlob(from));
+  await fs.writeFile(to, content.stream());
 }
 
 export async function choosePhotos({ desktop, answers }: EtsyServices['host']): Promise<string[]> {
@@ -59,7 +67,7 @@ export async function addPhotos(
       continue;
     }
     const name = freeName(taken, file, 'Own_', 'Photo');
-    await fs.copyFile(file, path.join(place, name));
+    await copyWithoutNotes(file, path.join(place, name));
     taken.add(name);
     added.push({ kind: 'own', name, include: true, rank: 0, altText: '' });
   }

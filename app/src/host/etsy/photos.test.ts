@@ -129,6 +129,12 @@ test('The seller’s own photos and videos are copied under names of their own, 
     desktop.dialogAnswers.push(files);
     return photos(handlers['etsy:images:add'](id));
   };
+  const portrait = file('Me.jpg');
+  fs.writeFileSync(portrait, 'ÿØÿþ\0\x05AnnÿÙ', 'latin1');
+  const shown = (await add(portrait)).draftImages[0]!.name;
+  expect(fs.readFileSync(path.join(services.folder.place(id, 'own-photos'), shown), 'latin1')).toBe('ÿØÿÙ');
+  await handlers['etsy:images:remove'](id, shown);
+
   const holiday = 'Holiday photo!.JPEG';
   const added = await add(
     file(holiday),

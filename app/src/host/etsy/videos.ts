@@ -5,7 +5,7 @@ import { fileNameIn } from '@vantelle/design-format/listing/clean-draft';
 import { IMAGES, VIDEO } from '@vantelle/design-format/listing/limits';
 import type { VideosChanged } from '@vantelle/host-bridge';
 import type { DesignFacts } from './design-facts.ts';
-import { freeName } from './own-photos.ts';
+import { copyWithoutNotes, freeName } from './own-photos.ts';
 import type { EtsyServices } from './services.ts';
 
 export async function chooseVideo({ desktop }: EtsyServices['host']): Promise<string | null> {
@@ -36,7 +36,7 @@ export async function addVideo(
   const place = folder.place(id, 'videos');
   await fs.mkdir(place, { recursive: true });
   const name = freeName(new Set(await fs.readdir(place)), file, '', 'Video');
-  await fs.copyFile(file, path.join(place, name));
+  await copyWithoutNotes(file, path.join(place, name));
   const draft = folder.changeDraft(id, facts, (now) => ({ videos: [...now.videos, { name, bytes }] }));
   return { videos: draft.videos };
 }

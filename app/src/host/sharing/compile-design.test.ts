@@ -66,7 +66,7 @@ test('a link carries the design and its files, and tells nothing of where they w
   const elements = [
     picture,
     mockup,
-    { ...odd, fill },
+    { ...odd, fill, qtvShapeSrc: 'data:image/svg+xml,<svg><!--/home/bea--><g/></svg>' },
     { type: 'image', src: lost, qtvName: 'beach.png' },
     { type: 'image', src: 'data:image/png;base64,aGk=' },
     { ...textIn(LISTED), qtvLink: 'https://ann.example' },
@@ -77,7 +77,7 @@ test('a link carries the design and its files, and tells nothing of where they w
   const { package: made, files, report } = await share(vault, elements, { fonts, print, id: 'x' });
 
   const sent = await files[0]!.content.text();
-  expect(sent).not.toMatch(/assets\/|clipTo|url_thumb|maker\.example|Birthday|Bea/);
+  expect(sent).not.toMatch(/assets\/|clipTo|url_thumb|maker\.example|Birthday|Bea|home/);
   expect(files.map(({ name }) => name)).toEqual(['package.json', ...made.files]);
   const read = readShareDesignPackage(JSON.parse(sent));
   expect(read).toMatchObject({

@@ -14,6 +14,7 @@ import {
 import { ShareDesignError } from '@vantelle/design-format/share/share-files';
 import { ShareFormatError } from '@vantelle/design-format/share/share-values';
 import type { ShareReport } from '@vantelle/design-format/share/types';
+import { documentWithoutNotes } from '@vantelle/package-io';
 import type { StoredDesign, Vault } from '@vantelle/vault';
 import { carryFiles, carryFonts, carryMusic } from './carried-design.ts';
 import { CarriedFiles, type ShareFile } from './carried-files.ts';
@@ -62,6 +63,7 @@ export async function compileDesign(
   const sourceRevision = revisionOf(stored);
   await setImmediate();
   const files = new CarriedFiles(vault);
+  stored.document = await documentWithoutNotes(stored.document);
   carryFiles(stored.document, files);
   await setImmediate();
   const { made, notes } = pack(vault, stored, files, wanted);

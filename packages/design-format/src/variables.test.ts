@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { DesignDocument, ElementRecord, Variable } from './types.ts';
 import { applyVariables, replaceInText, type VariableAnswers, withExamples } from './variable-answers.ts';
 import { validateVariables } from './variable-issues.ts';
+import { shownTexts } from './variables.ts';
 
 const photo = { type: 'image', id: 'photo', src: 'own.png', width: 200, height: 200, scaleX: 2, scaleY: 2 };
 const label = (text: string, rest: object = {}): ElementRecord => ({ type: 'textbox', text, ...rest });
@@ -158,4 +159,10 @@ test('a design shows an example of each answer, and keeps its own words', () => 
   const [group] = withExamples(stored).pages[0]!.elements;
   expect(group!.objects![0]!.text).toBe('Zoë, Red, Place, {{other}}');
   expect(stored).toEqual(before);
+});
+
+test('people see no hidden texts, nor those in hidden groups', () => {
+  const hidden = { type: 'group', visible: false, objects: [label('Ann, 12 Mill Lane')] };
+  const texts = shownTexts(design([], [label('Party'), label('Draft', { visible: false }), hidden]));
+  expect(texts.map(({ text }) => text)).toEqual(['Party']);
 });

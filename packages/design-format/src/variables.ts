@@ -7,12 +7,12 @@ export const VARIABLE_ID = /^[a-z][a-z0-9_]{0,39}$/;
 /** A variable named in a text, such as `{{baby_name}}`; the first group is its id. */
 export const PLACEHOLDER = /\{\{\s*([a-z][a-z0-9_]{0,39})\s*\}\}/g;
 
-/** Every element of the document, each followed by its descendants. */
-export function elements(doc: DesignDocument): ElementRecord[] {
+/** Every element of the document, each followed by its descendants. What isn't wanted is left out with all that it holds. */
+export function elements(doc: DesignDocument, isWanted = (_element: ElementRecord) => true): ElementRecord[] {
   const found = new Set<ElementRecord>();
   const take = (siblings: unknown): void => {
     for (const element of list(siblings) as ElementRecord[]) {
-      if (!isRecord(element) || found.has(element)) continue;
+      if (!isRecord(element) || found.has(element) || !isWanted(element)) continue;
       found.add(element);
       take(element.objects);
     }
@@ -25,6 +25,10 @@ export function elements(doc: DesignDocument): ElementRecord[] {
 export function textElements(doc: DesignDocument): ElementRecord[] {
   return elements(doc).filter(({ type }) => TEXT_TYPES.has(type));
 }
+
+/** The texts that people see. */
+export const shownTexts = (doc: DesignDocument): ElementRecord[] =>
+  elements(doc, ({ visible }) => visible !== false).filter(({ type }) => TEXT_TYPES.has(type));
 
 /** The element that a picture variable names, if the design still has it. */
 export function targetOf(doc: DesignDocument, targetId: unknown): ElementRecord | undefined {

@@ -5,8 +5,8 @@ import {
   isPicture,
   PLACEHOLDER,
   placeholdersIn,
+  shownTexts,
   text,
-  textElements,
   validateVariables,
   type Variable,
 } from '@vantelle/design-format';
@@ -65,7 +65,7 @@ export class BuyerQuestions {
   /** Words of the design that buyers may want changed. */
   readonly texts = computed(() => {
     const design = this.#design();
-    const written = design ? textElements(design).map((element) => text(element.text)) : [];
+    const written = design ? shownTexts(design).map((element) => text(element.text)) : [];
     const lines = written.map((words) => words.replace(PLACEHOLDER, '').replace(/\s+/g, ' ').trim());
     return [...new Set(lines)].filter(Boolean).slice(0, MOST_TEXTS);
   });

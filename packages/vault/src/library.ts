@@ -6,7 +6,7 @@ import { FileChanges } from './database/file-changes.ts';
 import { makeLibraryFolder } from './database/library-folder.ts';
 import { lockLibrary } from './database/library-lock.ts';
 import { migrate } from './database/schema.ts';
-import type { VaultHooks } from './records.ts';
+import type { IncludedFont, VaultHooks } from './records.ts';
 import { removeParts } from './stores/json-files.ts';
 
 /** What designs are made of; their files have ways of their own to stay whole. */
@@ -20,6 +20,8 @@ export class Library {
   readonly files: FileChanges;
   /** Fonts that were searched for in vain, until something happens that could have brought them. */
   readonly missingFonts = new Set<string>();
+  /** The fonts that come with the application, by their ids in lower case. */
+  readonly includedFonts = new Map<string, IncludedFont>();
   /** The version of each document that its editor began from, by the design's id. */
   readonly editedVersions = new Map<string, string>();
   readonly #unlock: () => void;

@@ -235,6 +235,12 @@ export interface ListedFont extends FontRow {
   usedBy: number;
 }
 
+/** A font that comes with the application. */
+export interface IncludedFont {
+  hash: string;
+  name: string;
+}
+
 export interface AddedFont {
   family: string;
   name: string;

@@ -9,6 +9,7 @@ import {
   tagsByHash,
 } from './assets/asset-labels.ts';
 import { findFontRef, fontNameOf, linkFonts, recordFont } from './assets/document-fonts.ts';
+import { knowIncludedFonts } from './assets/font-ids.ts';
 import {
   addFont,
   addIncludedFonts,
@@ -43,6 +44,7 @@ import type {
   FileContent,
   FontRow,
   FontSource,
+  IncludedFont,
   ListAssetsOptions,
   ListedFont,
   NewAssetOptions,
@@ -183,6 +185,11 @@ export class VaultFiles {
   /** The fonts that the library has of these files, by hash. */
   includedFonts(hashes: string[]): Map<string, { family: string; ref: string }> {
     return includedFonts(this.library, hashes);
+  }
+
+  /** Tells the library which fonts come with the application: their ids and names are theirs, whatever designs say. */
+  knowIncludedFonts(fonts: readonly IncludedFont[]): void {
+    knowIncludedFonts(this.library, fonts);
   }
 
   /** Adds fonts that come with the application. */

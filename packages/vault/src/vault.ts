@@ -3,6 +3,7 @@ import type { DesignDocument, EtsyLink, StudioKind } from '@vantelle/design-form
 import { PACKAGE_ID, type DesignPackage, type LicenseNote } from '@vantelle/package-io';
 import { catchUp } from './arrivals/catch-up.ts';
 import { backfillFonts } from './assets/document-fonts.ts';
+import { withTrueFonts } from './assets/font-ids.ts';
 import { createDesign, manifestFor } from './designs/create-design.ts';
 import { coverFolder, readDocument, readLicense } from './designs/design-files.ts';
 import { hasDesign, readRow } from './designs/design-rows.ts';
@@ -78,7 +79,7 @@ export class Vault extends VaultFiles {
   get(id: string): StoredDesign | null {
     const row = this.rowOf(id);
     if (!row) return null;
-    const document = readDocument(this.library, id);
+    const document = withTrueFonts(this.library, readDocument(this.library, id));
     return { row, manifest: manifestFor(this.library, id, document), document };
   }
 

@@ -61,14 +61,21 @@ export function carryMusic(document: DesignDocument, files: CarriedFiles): boole
   return !music || Boolean(url);
 }
 
-/** The fonts that must stay here: those that their licence keeps, and those that the web shop sold for one buyer. */
+/**
+ * The fonts that must stay here: those that their licence keeps, and those that the web shop sold for one buyer. Whoever
+ * wrote the licence can't keep a font that comes with the application.
+ */
 export function keptFonts(
   vault: Vault,
   design: Pick<StoredDesign, 'document' | 'manifest'>,
   id: string,
 ): Set<string> {
   const rights = Object.entries(vault.licenseOf(id)?.fontRedistribution ?? {});
-  const forbidden = rights.filter(([, right]) => right === 'forbidden').map(([font]) => font);
+  const included = vault.listFonts().filter(({ source }) => source === 'included');
+  const free = new Set(included.map(({ family }) => family));
+  const forbidden = rights
+    .filter(([font, right]) => right === 'forbidden' && !free.has(font))
+    .map(([font]) => font);
   return new Set([...forbidden, ...shopFonts(vault, design).map(({ family }) => family)]);
 }
 

@@ -3,7 +3,8 @@ import path from 'node:path';
 import type { IncludedFont } from '@vantelle/design-format';
 import type { LibraryFont, TemplateFonts } from '@vantelle/host-bridge';
 import type { Vault } from '@vantelle/vault';
-import { includedFamily, type NewIncludedFont } from '@vantelle/vault/assets/font-library';
+import { includedFamily } from '@vantelle/vault/assets/font-ids';
+import type { NewIncludedFont } from '@vantelle/vault/assets/font-library';
 import { assetUrl } from '../designs/resolve-design.ts';
 import { APP_ASSETS } from '../paths.ts';
 
@@ -17,6 +18,11 @@ export class IncludedFonts {
   constructor(vault: Vault, assets = APP_ASSETS) {
     this.#vault = vault;
     this.#folder = path.join(assets, 'fonts');
+    try {
+      vault.knowIncludedFonts(this.listed().map(({ sha256: hash, name }) => ({ hash, name })));
+    } catch (failure) {
+      console.warn(`the library's fonts can't be put right: ${(failure as Error).message}`);
+    }
   }
 
   /** Brings all of them into the library. Where that fails, on a full disk say, it is tried again the next time. */

@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import { FileChanges } from '@vantelle/vault/database/file-changes';
+import { sampleDocument, samplePackage } from '@vantelle/package-io/sample-package';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { fontHandlers } from '../files/fonts.ts';
 import { testHost } from '../test-host.ts';
@@ -82,6 +83,22 @@ test('fonts can be used while they are on their way into a new library, where th
   await fonts.settled();
   expect(await list()).toContainEqual({ ...font, url: expect.stringContaining('pellu://vault/') });
   expect(changes).toHaveBeenCalledOnce();
+});
+
+test('a font keeps its name, and may leave with people’s designs, when one that was bought brought it first', async () => {
+  const { host, fonts, sha256 } = await withTemplates();
+  const { vault } = host;
+  const family = `qtvFont${'a'.repeat(24)}`;
+  const ref = `assets/fonts/${sha256}.ttf`;
+  const document = sampleDocument([[{ type: 'textbox', fontFamily: family }]], { fonts: { [family]: ref } });
+  const bought = samplePackage(document, [[ref, new Uint8Array([0, 1, 0, 0])]]);
+  await vault.importPackage(bought, { originSource: 'quorrin' });
+  const listed = await fontHandlers(host, fonts)['fonts:list']();
+  expect(listed.filter(({ name }) => name === 'Plain Sans')).toMatchObject([{ family, source: 'included' }]);
+  const { id } = vault.createDesign(size);
+  vault.updateDocument(id, document);
+  host.answers.forcedExportPath = path.join(host.folder, 'card.pellu');
+  expect(await host.desktop.call('design:export', id)).toMatchObject({ fonts: 1, fontsOmitted: [] });
 });
 
 test('fonts that a full disk kept out of the library come with the next list', async () => {

@@ -35,6 +35,9 @@ test('templates come as cards, and one at a time with its video and fonts', asyn
     fs.mkdirSync(path.dirname(path.join(assets, file)), { recursive: true });
     fs.writeFileSync(path.join(assets, file), JSON.stringify(content));
   };
+  write('fonts/manifest.json', [
+    { key: 'plain', name: 'Plain', weight: 400, style: 'normal', file: 'plain.ttf', sha256: 'a'.repeat(64) },
+  ]);
   const included = new IncludedFonts(host.vault, assets);
   const handlers = videoTemplateHandlers(new VideoTemplates(host.vault, included, assets));
   expect(() => handlers['video:templates']()).toThrow('comes without video templates');
@@ -45,9 +48,6 @@ test('templates come as cards, and one at a time with its video and fonts', asyn
   const group = { id: 'reels', name: 'Reels', description: 'Short.' };
   const templates = { version: 1, groups: [{ ...group, kinds: ['Tip'] }], templates: [template] };
   write('video-templates/library.json', templates);
-  write('fonts/manifest.json', [
-    { key: 'plain', name: 'Plain', weight: 400, style: 'normal', file: 'plain.ttf' },
-  ]);
 
   const { groups, cards } = await handlers['video:templates']();
   expect(groups).toEqual([group]);

@@ -1,7 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { recordFont } from '../assets/document-fonts.ts';
-import { includedFamily } from '../assets/font-library.ts';
+import { includedFamily } from '../assets/font-ids.ts';
 import { packageRef, storedFile } from '../assets/stored-files.ts';
 import type { Library } from '../library.ts';
 

@@ -4,6 +4,7 @@ import { readableDocument } from '../designs/design-files.ts';
 import type { Library } from '../library.ts';
 import type { FontSource } from '../records.ts';
 import { nameInFont } from './compressed-fonts.ts';
+import { fileOfFont, includedByFile, includedById, mayBeCalled } from './font-ids.ts';
 import { link } from './links.ts';
 import { hashOfRef, packageRefFor, resolveRef, storedFile } from './stored-files.ts';
 
@@ -17,20 +18,22 @@ export function recordFont(
 ): void {
   library.missingFonts.clear();
   const hash = hashOfRef(ref);
-  if (hash === null || !storedFile(library, hash)) return;
+  if (hash === null || !storedFile(library, hash) || !mayBeCalled(library, family, hash)) return;
   addFontRow(library, { family, hash, name: nameInFont(bytes) ?? family, source });
 }
 
+/** One that comes with the application is listed as such, whatever brings it. */
 export function addFontRow(
   library: Library,
   { family, hash, name, source }: { family: string; hash: string; name: string; source: FontSource },
 ): void {
+  const included = includedByFile(library, hash);
   library.database.run(
     'INSERT OR IGNORE INTO fonts (family, hash, name, source, added_at) VALUES (?, ?, ?, ?, ?)',
     family,
     hash,
-    name,
-    source,
+    included?.name ?? name,
+    included ? 'included' : source,
     library.now(),
   );
 }
@@ -72,10 +75,10 @@ export function fontNameOf({ database }: Library, family: string): string | null
 
 /** The package path of a font's file, wherever the library holds it, or null. */
 export function findFontRef(library: Library, family: string): string | null {
-  const row = library.database.get<{ hash: string }>('SELECT hash FROM fonts WHERE family = ?', family);
-  const listed = row && packageRefFor(library, row.hash);
+  const hash = fileOfFont(library, family);
+  const listed = hash && packageRefFor(library, hash);
   if (listed && resolveRef(library, listed) !== null) return listed;
-  if (library.missingFonts.has(family)) return null;
+  if (includedById(library, family) || library.missingFonts.has(family)) return null;
   for (const { id } of designIds(library)) {
     const ref = readableDocument(library, id)?.fonts?.[family];
     if (typeof ref === 'string' && resolveRef(library, ref) !== null) return ref;

@@ -1,4 +1,3 @@
-import { randomBytes } from 'node:crypto';
 import fs from 'node:fs';
 import {
   collectFontIds,
@@ -8,8 +7,9 @@ import {
 } from '@vantelle/design-format';
 import { pool } from '@vantelle/package-io/pool';
 import type { Library } from '../library.ts';
-import type { AddedFont, FontRow, ListedFont } from '../records.ts';
+import type { AddedFont, FontRow, IncludedFont, ListedFont } from '../records.ts';
 import { addFontRow, findFontRef, recordFont } from './document-fonts.ts';
+import { includedByFile, includedFamily, knowIncludedFonts, newFontId } from './font-ids.ts';
 import { stageBytes, stagedPaths, stageFile } from './stage-file.ts';
 import { cleanExtension, isHeld, packageRef, packageRefFor, resolveRef, storeFile } from './stored-files.ts';
 
@@ -55,11 +55,14 @@ export async function addFont(
       const ref = packageRefFor(library, hash)!;
       const known = fontsByHash(library).get(hash);
       if (known) {
-        library.database.run("UPDATE fonts SET source = 'upload', bought = 0 WHERE hash = ?", hash);
+        const isOwn =
+          "UPDATE fonts SET source = 'upload', bought = 0 WHERE hash = ? AND source <> 'included'";
+        library.database.run(isOwn, hash);
         return { family: known.family, name: known.name, shared: true, ref };
       }
-      const family = `qtvFont${randomBytes(12).toString('hex')}`;
-      const name = readFontName(bytes) ?? fallbackName;
+      const included = includedByFile(library, hash);
+      const family = included ? includedFamily(hash) : newFontId();
+      const name = included?.name ?? readFontName(bytes) ?? fallbackName;
       addFontRow(library, { family, hash, name, source: 'upload' });
       return { family, name, shared: false, ref };
     },
@@ -85,19 +88,14 @@ export function includedFonts(
   return found;
 }
 
-/** A font that comes with the application. */
-export interface NewIncludedFont {
+export interface NewIncludedFont extends IncludedFont {
   bytes: Uint8Array;
-  hash: string;
   ext: string;
-  name: string;
 }
-
-/** The id of a font that comes with the application. It follows from the file, so that it is the same in every library. */
-export const includedFamily = (hash: string): string => `qtvFont${hash.slice(0, 24)}`;
 
 /** Adds fonts that come with the application, all in one change: a slow disk takes its time for each. */
 export async function addIncludedFonts(library: Library, fonts: NewIncludedFont[]): Promise<void> {
+  knowIncludedFonts(library, fonts);
   const outcomes = await pool(fonts, AT_ONCE, async ({ bytes, hash, ext, name }) => ({
     name,
     file: { ...(await stageBytes(library, hash, bytes)), ...fontFile(ext) },
@@ -119,9 +117,15 @@ export async function addIncludedFonts(library: Library, fonts: NewIncludedFont[
   if (failure) throw failure.error;
 }
 
+/** The library fonts that elements name. */
+export const fontsIn = (elements: ElementRecord[]): string[] =>
+  collectFontIds({ pages: [{ elements }] } as DesignDocument);
+
 /** Makes the fonts of elements the library's own, as if their files had been added: they stay when their designs go. */
 export function keepFonts(library: Library, elements: ElementRecord[]): void {
-  for (const family of collectFontIds({ pages: [{ elements }] } as DesignDocument)) {
+  for (const family of fontsIn(elements)) {
+    const listed = library.database.get<FontRow>('SELECT source FROM fonts WHERE family = ?', family);
+    if (listed && listed.source !== 'design') continue;
     const ref = findFontRef(library, family);
     const file = ref && resolveRef(library, ref);
     if (!file) continue;

@@ -2,7 +2,8 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 import type { DesignDocument } from '@vantelle/design-format';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { sampleAsset, sampleDocument, samplePackage } from '@vantelle/package-io/sample-package';
 import { openVault, temporaryFolder } from '../test-library.ts';
 import { Vault } from '../vault.ts';
 
@@ -95,6 +96,81 @@ it('is searched for once in every design, until something could have brought it'
   vault.findFontRef(family);
   expect(read).toHaveBeenCalledTimes(2);
   read.mockRestore();
+});
+
+describe('that comes with the application', () => {
+  const [ref, bytes] = sampleAsset('script', 'fonts', 'ttf');
+  const [otherRef, otherBytes] = sampleAsset('digits swapped', 'fonts', 'ttf');
+  const hash = ref.split(/[/.]/)[2]!;
+  const id = `qtvFont${hash.slice(0, 24)}`;
+  const script = { hash, name: 'Great Script' };
+  const include = () => vault.addIncludedFonts([{ ...script, bytes, ext: 'ttf' }]);
+
+  /** A stranger's design in a font of this id. */
+  const strange = (fontFamily: string, ...file: [ref: string, bytes: Uint8Array]) => {
+    const text = { type: 'textbox', text: '12', fontFamily: `'${fontFamily}', serif` };
+    const pkg = samplePackage(sampleDocument([[text]], { fonts: { [fontFamily]: file[0] } }), [file]);
+    return { ...pkg, license: { fontRedistribution: { [fontFamily]: 'forbidden' as const } } };
+  };
+
+  it.each([id, id.toUpperCase().replace('QTVFONT', 'qtvFont')])(
+    'keeps its id when a package brings another file as %s, which gets an id of its own',
+    async (taken) => {
+      vault.knowIncludedFonts([script]);
+      const { id: imported } = await vault.importPackage(strange(taken, otherRef, otherBytes));
+      await include();
+      expect(vault.findFontRef(id)).toBe(ref);
+      const { document } = vault.get(imported)!;
+      const [[own, file]] = Object.entries(document.fonts!) as [[string, string]];
+      expect([file, vault.findFontRef(own)]).toEqual([otherRef, otherRef]);
+      expect(own.toLowerCase()).not.toBe(id);
+      expect(document.pages[0]!.elements[0]!.fontFamily).toBe(`${own},serif`);
+      expect(vault.licenseOf(imported)!.fontRedistribution).toEqual({ [own]: 'forbidden' });
+    },
+  );
+
+  it('takes its id back in a library where another file has it', async () => {
+    const { id: imported } = await vault.importPackage(strange(id, otherRef, otherBytes));
+    expect(vault.findFontRef(id)).toBe(otherRef);
+    await include();
+    expect(vault.findFontRef(id)).toBe(ref);
+    expect(vault.get(imported)!.document.fonts).toEqual({});
+    expect(vault.listFonts()).toHaveLength(2);
+  });
+
+  it('has its own name and may be passed on, though a design of the web shop brought it first', async () => {
+    const first = strange(family, ref, bytes);
+    await vault.importPackage(first, { originSource: 'quorrin' });
+    expect(vault.listFonts()).toMatchObject([{ family, name: family, source: 'design', bought: true }]);
+    vault.knowIncludedFonts([script]);
+    const listed = { family, name: script.name, source: 'included', bought: false };
+    expect(vault.listFonts()).toMatchObject([listed]);
+    await vault.importPackage(first, { originSource: 'quorrin', mode: 'copy' });
+    await vault.addFont(bytes, 'ttf');
+    expect(vault.listFonts()).toMatchObject([listed]);
+    vault.renameAsset(hash, 'For weddings');
+    vault.knowIncludedFonts([script]);
+    expect(vault.listFonts()).toMatchObject([{ ...listed, name: 'For weddings' }]);
+  });
+});
+
+it('of the person’s own keeps its id when a package brings another file under it', async () => {
+  const font = await vault.addFont(FONT, 'ttf');
+  const [ref, bytes] = sampleAsset('other', 'fonts', 'ttf');
+  const text = { type: 'textbox', text: 'Hi', fontFamily: font.family };
+  const pkg = samplePackage(sampleDocument([[text]], { fonts: { [font.family]: ref } }), [[ref, bytes]]);
+  const given = structuredClone(pkg);
+  const ids = [await vault.importPackage(pkg), await vault.importPackage(pkg, { mode: 'copy' })];
+  expect(pkg).toEqual(given);
+  expect(vault.findFontRef(font.family)).toBe(font.ref);
+  const [one, other] = ids.map(({ id }) => vault.get(id)!.document.fonts!);
+  expect(Object.values(one!)).toEqual([ref]);
+  expect(other).toEqual(one);
+  // Without its file, the design takes the font that the library has.
+  const [gone] = sampleAsset('gone', 'fonts', 'ttf');
+  const lacking = samplePackage(sampleDocument([[text]], { fonts: { [font.family]: gone } }));
+  const { id } = await vault.importPackage(lacking, { mode: 'copy' });
+  expect(vault.get(id)!.document.fonts).toEqual({});
 });
 
 it('is listed when a library from before the font list is opened', async () => {

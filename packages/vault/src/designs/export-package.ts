@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import { isManagedFont, type DesignDocument } from '@vantelle/design-format';
 import type { DesignPackage } from '@vantelle/package-io';
+import { withTrueFonts } from '../assets/font-ids.ts';
 import { linkedAndNamed } from '../assets/links.ts';
 import { packageRef, storedFile } from '../assets/stored-files.ts';
 import type { Library } from '../library.ts';
@@ -11,7 +12,7 @@ import { hasDesign } from './design-rows.ts';
 /** A stored design with every file that its document names, as a package; null when there is no such design. */
 export function readPackageFor(library: Library, id: string): DesignPackage | null {
   if (!hasDesign(library, id)) return null;
-  const { document, text } = withFontsInUse(readDocument(library, id));
+  const { document, text } = withFontsInUse(withTrueFonts(library, readDocument(library, id)));
   const assets = linkedAndNamed(library, id, text).map((hash) => {
     const file = storedFile(library, hash)!;
     return [packageRef(file), fs.readFileSync(library.absolute(file.path))] as const;

@@ -19,6 +19,7 @@ import {
 import { pool } from '@vantelle/package-io/pool';
 import { nameInFont } from '../assets/compressed-fonts.ts';
 import { addFontRow, markBought } from '../assets/document-fonts.ts';
+import { withOwnFontIds } from '../assets/font-ids.ts';
 import { link, linkNamedFiles } from '../assets/links.ts';
 import { stageBytes, stagedPaths, type ReadyFile } from '../assets/stage-file.ts';
 import { fileOf, hashOfRef, isHeld, storeFile } from '../assets/stored-files.ts';
@@ -55,9 +56,9 @@ export async function importPackage(
   const named = await withOwnOriginals(library, given);
   const isCopy = options.mode === 'copy' && !options.id;
   const own = withOwnFacts(library, named, idFor(library, named, options), isCopy);
-  const pkg = options.originSource === 'quorrin' ? asBought(own) : own;
   // First of all: it refuses what could not be opened.
-  const words = extractText(pkg.document);
+  const words = extractText(own.document);
+  const pkg = withOwnFontIds(library, options.originSource === 'quorrin' ? asBought(own) : own);
   const staging = stageAssets(library, pkg.assets);
   // Prepared while the disk takes the files.
   const text = storedText(pkg.document);

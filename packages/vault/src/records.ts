@@ -210,7 +210,7 @@ export interface DesignName {
 
 export interface AssetRemoval {
   removed: boolean;
-  /** The designs that kept the file from being removed. */
+  /** The designs, and what the person keeps for others, that kept the file from being removed. */
   usedBy: DesignName[];
   bytesFreed: number;
 }

@@ -29,7 +29,7 @@ import {
   sourceOf,
   storedHashIs,
 } from './assets/stored-files.ts';
-import { pruneAssetLinks, reclaimOrphans, removeAsset } from './assets/unused-files.ts';
+import { pruneAssetLinks, reclaimOrphans, removeAsset, usersOf } from './assets/unused-files.ts';
 import { hasDesign } from './designs/design-rows.ts';
 import type { Library } from './library.ts';
 import { tidy } from './tidy.ts';
@@ -113,6 +113,11 @@ export class VaultFiles {
     return designsUsing(this.library, hash);
   }
 
+  /** The designs that use a stored file, and the templates and elements of the person's that have a font from it. */
+  usersOf(hash: string): DesignName[] {
+    return usersOf(this.library, hash);
+  }
+
   /** The names of the designs that use stored files, by hash. */
   designNames(hashes: string[]): Map<string, string[]> {
     return designNames(this.library, hashes);
@@ -144,7 +149,7 @@ export class VaultFiles {
     return renameAsset(this.library, hash, name);
   }
 
-  /** Deletes a stored file unless a design uses it; with `force`, even then. */
+  /** Deletes a stored file unless something uses it; with `force`, even then. */
   removeAsset(hash: string, { force = false }: { force?: boolean } = {}): AssetRemoval {
     return removeAsset(this.library, hash, force);
   }

@@ -90,7 +90,7 @@ function remove(host: HostContext, recovery: RecoveryFiles, hash: string, asked:
   const { check, force } = optionsOf(asked);
   // What was placed since the last save is in use too.
   keepUnsaved(host, recovery);
-  if (check === true) return { removed: false, usedBy: host.vault.designsUsing(hash), bytesFreed: 0 };
+  if (check === true) return { removed: false, usedBy: host.vault.usersOf(hash), bytesFreed: 0 };
   const removal = host.vault.removeAsset(hash, { force: force === true });
   if (removal.removed) console.log(`library: removed picture ${hash.slice(0, 12)}…`);
   return removal;

@@ -138,4 +138,8 @@ test('the font of a kept text outlives the design that brought it', async () => 
   vault.remove(id);
   vault.reclaimOrphans();
   expect(vault.findFontRef(family)).toBe(ref);
+  const hash = vault.listFonts()[0]!.hash;
+  const usedBy = [{ name: 'Hi (My Elements)' }];
+  expect(await host.desktop.call('picture:remove', hash, { check: true })).toMatchObject({ usedBy });
+  expect(await host.desktop.call('picture:remove', hash)).toMatchObject({ removed: false, usedBy });
 });

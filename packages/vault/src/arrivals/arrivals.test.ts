@@ -4,6 +4,7 @@ import { DatabaseSync } from 'node:sqlite';
 import { sampleAsset, sampleDocument, samplePackage } from '@vantelle/package-io/sample-package';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { CollectionStore } from '../stores/collection-store.ts';
+import { KeptStore } from '../stores/kept-store.ts';
 import { openVault, temporaryFolder } from '../test-library.ts';
 import { Vault } from '../vault.ts';
 
@@ -41,6 +42,22 @@ describe('a library whose database was lost', () => {
     expect(vault.reclaimOrphans([hash]).deleted).toBe(0);
     expect([vault.resolve(used), vault.resolve(unused)]).not.toContain(null);
   });
+});
+
+it('keeps the fonts of kept templates when the database was lost and their designs go', async () => {
+  const before = Vault.open(root);
+  const { id, document } = create(before, 'Card');
+  const font = await before.addFont(new Uint8Array([1]), 'ttf');
+  const objects = [{ type: 'textbox', text: 'Hi', fontFamily: font.family }];
+  before.updateDocument(id, { ...document, pages: [{ ...document.pages[0]!, elements: objects }] });
+  const [size, thumbnail] = [{ width: 1, height: 1 }, 'data:image/png;base64,AAAA'];
+  new KeptStore(root, 'template').save({ name: 'Hi', objects, size, page: size, thumbnail });
+  before.close();
+  fs.rmSync(database);
+  const vault = openVault(root);
+  expect(vault.remove(id)).toMatchObject({ assetsKept: 1 });
+  expect(vault.reclaimOrphans().deleted).toBe(0);
+  expect(vault.findFontRef(font.family)).toBe(font.ref);
 });
 
 it('knows what the web shop has sold when an older version wrote the lost database', async () => {

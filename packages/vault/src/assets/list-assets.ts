@@ -1,5 +1,6 @@
 import type { Library } from '../library.ts';
 import type { AssetRow, DesignName, ListAssetsOptions } from '../records.ts';
+import { keepFontsOfKept } from './kept-fonts.ts';
 
 /** Fonts that the library keeps for themselves; those of the source "design" live and die with their designs. */
 export const OWN_FONTS = `fonts.source IN ('upload', 'included')`;
@@ -10,15 +11,16 @@ const UNUSED = `NOT EXISTS (SELECT 1 FROM design_assets WHERE design_assets.hash
   AND NOT EXISTS (SELECT 1 FROM fonts WHERE fonts.hash = assets.hash AND ${OWN_FONTS})`;
 
 export function listAssets(
-  { database }: Library,
+  library: Library,
   { orphansOnly = false, sources, extensions, order, limit = 500 }: ListAssetsOptions,
 ): AssetRow[] {
+  if (orphansOnly) keepFontsOfKept(library);
   const conditions = [
     ...(orphansOnly ? [UNUSED] : []),
     ...(sources ? ['source IN (SELECT value FROM json_each(?))'] : []),
     ...(extensions ? ['lower(ext) IN (SELECT value FROM json_each(?))'] : []),
   ];
-  return database.all(
+  return library.database.all(
     `SELECT hash, kind, ext, bytes, path, source, name, ${USED_BY} AS usedBy FROM assets
      ${conditions.length ? `WHERE ${conditions.join(' AND ')}` : ''}
      ORDER BY ${order === 'newest' ? 'rowid DESC' : 'usedBy, bytes DESC'} LIMIT ?`,

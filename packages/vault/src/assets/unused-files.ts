@@ -2,7 +2,8 @@ import { setImmediate } from 'node:timers/promises';
 import type { ChangingFiles } from '../database/file-changes.ts';
 import { readDocumentText } from '../designs/design-files.ts';
 import type { Library } from '../library.ts';
-import type { AssetRemoval } from '../records.ts';
+import type { AssetRemoval, DesignName } from '../records.ts';
+import { keptUsing } from './kept-fonts.ts';
 import { unlinkUnnamedFiles } from './links.ts';
 import { designsUsing, listAssets, OWN_FONTS } from './list-assets.ts';
 import { storedFile } from './stored-files.ts';
@@ -30,9 +31,15 @@ export function removeFile(library: Library, files: ChangingFiles, hash: string)
   return file.bytes;
 }
 
-/** Deletes a stored file unless a design uses it; with `force`, even then. */
+/** What a stored file would be missing from: designs, and for a font the templates and elements that the person keeps. */
+export const usersOf = (library: Library, hash: string): DesignName[] => [
+  ...designsUsing(library, hash),
+  ...keptUsing(library, hash),
+];
+
+/** Deletes a stored file unless something uses it; with `force`, even then. */
 export function removeAsset(library: Library, hash: string, force: boolean): AssetRemoval {
-  const usedBy = designsUsing(library, hash);
+  const usedBy = usersOf(library, hash);
   if (usedBy.length && !force) return { removed: false, usedBy, bytesFreed: 0 };
   if (!storedFile(library, hash)) return { removed: false, usedBy: [], bytesFreed: 0 };
   return library.files.run((files) => {

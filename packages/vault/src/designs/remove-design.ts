@@ -1,3 +1,4 @@
+import { keepFontsOfKept } from '../assets/kept-fonts.ts';
 import { linkedHashes } from '../assets/links.ts';
 import { isInUse, removeFile } from '../assets/unused-files.ts';
 import type { Library } from '../library.ts';
@@ -10,6 +11,7 @@ import { removeSearchEntry } from './search-entries.ts';
 export function removeDesign(library: Library, id: string): DesignRemoval {
   const removal = { removed: false, assetsDeleted: 0, assetsKept: 0, bytesFreed: 0 };
   if (!hasDesign(library, id)) return removal;
+  keepFontsOfKept(library);
   return library.files.run((files) => {
     const linked = linkedHashes(library, id);
     removeSearchEntry(library, id);

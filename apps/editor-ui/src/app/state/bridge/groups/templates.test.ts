@@ -1,7 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import type { TextTemplate } from '@vantelle/design-format';
+import type { FabricText } from '@vantelle/canvas-engine/scene';
 import { board, box, words } from '../board.fixture.ts';
+import { growWithWords } from '../growing-texts.ts';
 import { Templates } from './templates.ts';
 import { png } from '../pictures.fixture.ts';
 import { pictureOf } from '../saved-elements.ts';
@@ -91,6 +93,19 @@ test('a template comes as elements of its own, chosen together, where it was dro
   await TestBed.inject(Templates).addTextTemplate({ template, fonts: {} });
   const { x, y } = bridge.activeObject()!.getCenterPoint();
   expect([Math.round(x), Math.round(y)]).toEqual([100, 100]);
+});
+
+test('other words of the same length leave a template’s texts as wide as they were', async () => {
+  const { bridge } = await board([]);
+  const twoTexts = { ...template, elements: [0, 25].map((y) => ({ ...template.elements[0]!, y })) };
+  await TestBed.inject(Templates).addTextTemplate({ template: twoTexts, fonts: {} });
+  bridge.clearSelection();
+  for (const text of bridge.canvas!.getObjects() as FabricText[]) {
+    const { width, fontSize } = text;
+    text.set({ text: 'Sole' });
+    growWithWords(text, { hasNewWords: true });
+    expect(text).toMatchObject({ width, fontSize });
+  }
 });
 
 /** A whole card on green with a drawing at its foot. */

@@ -179,7 +179,7 @@ export class Templates {
     };
     const placed = mongoObjectId();
     const finish = (elements: SceneObject[]): SceneObject[] => {
-      elements.forEach(letGrow);
+      for (const element of elements) letGrow(element);
       // The page may have got something meanwhile.
       const takesGround = ground !== undefined && this.#isUntouched();
       const parts = withDrawing(elements, template).slice(takesGround ? 1 : 0);

@@ -44,7 +44,7 @@ function tidy({ delay = 0, times = 1, direction, ...emphasis }: ClipEmphasis): C
 export class EmphasisSettings {
   readonly clip = input.required<VisualClip>();
   readonly emphasis = input.required<ClipEmphasis>();
-  readonly change = output<ClipEmphasis>();
+  readonly changed = output<ClipEmphasis>();
 
   protected readonly strengths = EMPHASIS_STRENGTHS;
   protected readonly repeats = REPEATS;
@@ -55,10 +55,10 @@ export class EmphasisSettings {
   protected readonly words = computed(() => (this.plan().ok ? whenItPlays(this.plan()) : ''));
 
   protected adjust(patch: Partial<ClipEmphasis>): void {
-    this.change.emit(tidy({ ...this.emphasis(), ...patch }));
+    this.changed.emit(tidy({ ...this.emphasis(), ...patch }));
   }
 
   protected reset(): void {
-    this.change.emit(emphasisDefaults(this.emphasis().preset));
+    this.changed.emit(emphasisDefaults(this.emphasis().preset));
   }
 }

@@ -38,7 +38,7 @@ export class MotionSettings {
   readonly motion = input.required<ClipMotion>();
   readonly side = input.required<MotionSide>();
   readonly clipDuration = input.required<Ticks>();
-  readonly change = output<ClipMotion>();
+  readonly changed = output<ClipMotion>();
 
   protected readonly easings = EASINGS;
   protected readonly paces = PACES;
@@ -81,6 +81,6 @@ export class MotionSettings {
   protected adjust(patch: Partial<ClipMotion>): void {
     const next = { ...this.motion(), ...patch };
     const duration = clamp(next.duration, 1, this.clipDuration());
-    this.change.emit({ ...next, duration, delay: clamp(next.delay, 0, this.clipDuration() - duration) });
+    this.changed.emit({ ...next, duration, delay: clamp(next.delay, 0, this.clipDuration() - duration) });
   }
 }

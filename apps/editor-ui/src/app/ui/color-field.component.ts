@@ -4,6 +4,7 @@ import { closeWhenClickedAway } from './click-away.ts';
 import { hex, typedColour } from './colour.ts';
 import { Icon } from './icon.component.ts';
 import { ModelValue } from './model-value.ts';
+import { NumKeys } from './num-keys.ts';
 import { hexToHsv, PickerBox, type PickedColour } from './picker-box.component.ts';
 import { underOrOver, type Corner } from './placement.ts';
 import { clamp, typedNumber } from './rounding.ts';
@@ -18,7 +19,7 @@ const HEIGHT_WITH_COLOURS = 300;
  */
 @Component({
   selector: 'pellu-color-field',
-  imports: [Icon, ModelValue, PickerBox],
+  imports: [Icon, ModelValue, NumKeys, PickerBox],
   templateUrl: './color-field.component.html',
   styleUrl: './color-field.component.css',
   host: { '[class.compact]': 'compact()', '[class.large]': 'large()' },

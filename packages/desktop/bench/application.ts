@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import { startDesktop } from '../src/index.ts';
 
-const [, , folder, scriptFolder] = process.argv;
+const [folder, scriptFolder] = process.argv.slice(2) as [string, string];
 const desktop = (await startDesktop({
   name: 'Vantelle',
   packageName: '@bench/desktop',

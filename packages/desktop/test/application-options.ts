@@ -13,7 +13,7 @@ const built = (entry: string): string =>
     format: 'iife',
     target: 'chrome130',
     write: false,
-  }).outputFiles[0].text;
+  }).outputFiles[0]!.text;
 
 /** The test application: its pages and library lie in this folder. */
 export const testOptions = (more: Partial<DesktopOptions> = {}): DesktopOptions => ({

@@ -21,7 +21,7 @@ const dialogs = (): ReturnType<typeof nativeDialogs> => nativeDialogs('Vantelle'
 async function answer(title: string, keys: string[], text = ''): Promise<void> {
   const find = (): string => execFileSync('xdotool', ['search', '--onlyvisible', '--name', title]).toString();
   const window = await vi.waitFor(find, { timeout: 20_000, interval: 50 });
-  execFileSync('xdotool', ['windowfocus', '--sync', window.trim().split('\n')[0]]);
+  execFileSync('xdotool', ['windowfocus', '--sync', window.trim().split('\n')[0]!]);
   await sleep(300); // the dialog still reads the folder
   if (text) execFileSync('xdotool', ['type', '--delay', '5', text]);
   await sleep(200); // it looks for names that begin so

@@ -135,7 +135,7 @@ test('without a browser, a screen or a folder one sentence says what to do', asy
   const box = (): string =>
     execFileSync('xdotool', ['search', '--onlyvisible', '--name', '^Vantelle$']).toString();
   const [window] = (await vi.waitFor(box, 20_000)).split('\n');
-  execFileSync('xdotool', ['windowfocus', '--sync', window, 'sleep', '0.3', 'key', 'Return']);
+  execFileSync('xdotool', ['windowfocus', '--sync', window!, 'sleep', '0.3', 'key', 'Return']);
   expect(await ended(homeless)).toBe(1);
   expect(homeless.said).toEqual([expect.stringMatching(/^no-folder: .* Rename that file/)]);
 });

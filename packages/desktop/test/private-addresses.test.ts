@@ -100,7 +100,7 @@ const cases: Record<string, [run: () => unknown, expected: unknown]> = {
         const read = new XMLSerializer().serializeToString(link);
         const address = link.getAttribute('href')!;
         link.setAttribute('href', address);
-        const isSame = [link.href, link.attributes[0].value].every((each) => each === address);
+        const isSame = [link.href, link.attributes[0]!.value].every((each) => each === address);
         const isKept = read.includes(`see src="${address}" @font-face { src: url(${address}) }`);
         return (
           isSame &&
@@ -187,7 +187,8 @@ const cases: Record<string, [run: () => unknown, expected: unknown]> = {
   ],
   'pictures named in styles': [
     async () => {
-      const boxes = [1, 2, 3].map(() => place.appendChild(document.createElement('b')));
+      const box = (): HTMLElement => place.appendChild(document.createElement('b'));
+      const boxes = [box(), box(), box()] as const;
       boxes[0].style.content = `url("${RED}?j")`;
       boxes[1].style.cssText = `content: url("${RED}?k")`;
       boxes[2].setAttribute('style', `content: url("${RED}?l")`);

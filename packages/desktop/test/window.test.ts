@@ -62,7 +62,7 @@ test('calls, messages and events carry plain data and bytes', async () => {
     }),
   );
   expect(answers).toEqual([300_000, 7, 'The disk is full.', 'Nothing answers nothing.', true]);
-  expect(calls[0].slice(0, 2)).toEqual([null, undefined]);
+  expect(calls[0]!.slice(0, 2)).toEqual([null, undefined]);
   await vi.waitFor(() => expect(messages).toHaveBeenCalledWith(1));
   page.send('progress', 1);
   desktop.broadcast('progress', { done: true });
@@ -81,7 +81,7 @@ test('a dropped file has its path, one made in the page has none', async () => {
       () =>
         new Promise((resolve) =>
           addEventListener('drop', async ({ dataTransfer }) => {
-            const files = [dataTransfer!.files[0], new File([], 'made')];
+            const files = [dataTransfer!.files[0]!, new File([], 'made')];
             resolve(await Promise.all(files.map((one) => pellu.files.pathForFile(one))));
           }),
         ),
@@ -197,7 +197,7 @@ const LAYERS = [
 
 test('a pointer on its way to a submenu opens none of the rows that it crosses', async () => {
   const align = { label: 'Align', items: [{ label: 'Left', id: 'left' }] };
-  const [left, top] = await page.evaluate<number[]>('[screenX, screenY]');
+  const [left, top] = await page.evaluate<[number, number]>('[screenX, screenY]');
   use('mousemove', String(left + 100), String(top + 300), 'click', '1');
   const chosen = page.showMenu(
     [{ label: 'Layers', items: LAYERS }, align, { ...align, label: 'More' }],
@@ -250,7 +250,7 @@ test('a right-click on a field edits it through the text menu', async () => {
       document.querySelector('input')!.select();
     }),
   );
-  const [left, top] = await page.evaluate<number[]>('[screenX, screenY]');
+  const [left, top] = await page.evaluate<[number, number]>('[screenX, screenY]');
   const choose = async (...actions: string[]): Promise<void> => {
     use('mousemove', String(left + 200), String(top + 40), 'click', '3');
     await sleep(200);

@@ -22,7 +22,7 @@ class Probe extends filters.Brightness {
   override isNeutralState() {
     return false;
   }
-  override applyTo(options: { filterBackend?: unknown; webgl?: boolean }) {
+  override applyTo() {
     this.ran = getFilterBackend();
   }
 }

@@ -117,7 +117,7 @@ test('outlines keep their width with one element, and grow with several', async 
   const { canvas } = await drawPage([frame({ ...outlined }), frame({ ...outlined, id: 'other', left: 150 })]);
   const outlines = () => canvas.getObjects().map(({ strokeWidth, qtvStyles }) => [strokeWidth, qtvStyles]);
   const pull = (): void => {
-    const { x, y } = canvas.getActiveObject()!.oCoords.br;
+    const { x, y } = canvas.getActiveObject()!.oCoords.br!;
     drag(canvas, [
       [x, y],
       [x - 20, y - 20],

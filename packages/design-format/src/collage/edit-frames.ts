@@ -48,7 +48,7 @@ export function splitFrame(
     ? halfCells(frame.cell, into).map((cell) => ({ cell }))
     : halfBoxes(frameBox(project, frame), into).map((box) => ({ box }));
   const first = { ...frame, ...places[0] };
-  const second = { ...look, ...(copyPhoto && image && { image: { ...image } }), ...places[1], id: newId() };
+  const second = { ...look, ...(copyPhoto && image && { image: { ...image } }), ...places[1]!, id: newId() };
   return { ...project, items: project.items.flatMap((item) => (item === frame ? [first, second] : [item])) };
 }
 

@@ -231,7 +231,7 @@ export class BrowserPage implements Page {
       this.kept.delete(outcome.kept);
       return value;
     }
-    const [text, ...bytes] = outcome.frames;
+    const [text, ...bytes] = outcome.frames as [string, ...string[]];
     const reader = new MessageReader();
     let whole = reader.take(text);
     for (const frame of bytes) whole = reader.take(Buffer.from(frame, 'base64'));

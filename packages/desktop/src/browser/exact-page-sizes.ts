@@ -10,9 +10,9 @@ export function exactPageSizes(pdf: Buffer, { width, height }: Size): Buffer {
   const start = '/MediaBox [0 0 ';
   for (let at = pdf.indexOf(start); at >= 0; at = pdf.indexOf(start, at + 1)) {
     const [old, ...printed] = PAGE_BOX.exec(pdf.toString('latin1', at, at + LONGEST_BOX)) ?? [];
-    const [printedWidth, printedHeight] = printed.map(Number);
-    if (!old || Math.abs(printedWidth - width) > ROUNDING || Math.abs(printedHeight - height) > ROUNDING)
-      continue;
+    if (!old) continue;
+    const [printedWidth, printedHeight] = printed.map(Number) as [number, number];
+    if (Math.abs(printedWidth - width) > ROUNDING || Math.abs(printedHeight - height) > ROUNDING) continue;
     pdf.write(exactBox(old, printedHeight, { width, height }), at, 'latin1');
   }
   return pdf;

@@ -26,7 +26,7 @@ test('every kind of byte array arrives as bytes of its own', () => {
 test('large arrays travel in several frames', () => {
   const large = new Uint8Array(9e6).map((_, index) => index % 251);
   expect(encodeMessage([large, large]).length).toBe(7);
-  expect(Buffer.compare(copyMessage([large, large])[1], large)).toBe(0);
+  expect(Buffer.compare(copyMessage([large, large])[1]!, large)).toBe(0);
 });
 
 test('bytes go nowhere but into their message', () => {

@@ -93,6 +93,7 @@ export class MessageReader {
 
   private fill(frame: Uint8Array): void {
     const [bytes] = this.open;
+    if (!bytes) throw new Error('The message has no place for these bytes.');
     bytes.set(frame, this.filled);
     this.filled += frame.length;
     if (this.filled < bytes.length) return;

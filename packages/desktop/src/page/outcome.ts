@@ -26,5 +26,5 @@ const base64 = async (bytes: Uint8Array<ArrayBuffer>): Promise<string> => {
   const read = new Promise((resolve) => reader.addEventListener('load', resolve));
   reader.readAsDataURL(new Blob([bytes]));
   await read;
-  return String(reader.result).split(',')[1];
+  return String(reader.result).split(',')[1]!;
 };

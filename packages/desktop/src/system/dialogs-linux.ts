@@ -86,7 +86,7 @@ const kdialog: Helper = {
       : []),
   ],
   question(box) {
-    const labels = kdialogOrder(box).map((id) => box.buttons[id]);
+    const labels = kdialogOrder(box).map((id) => box.buttons[id]!);
     const kinds = ['--msgbox', '--yesno', '--yesnocancel'];
     const names = labels.length === 1 ? ['--ok-label'] : ['--yes-label', '--no-label', '--cancel-label'];
     return [
@@ -94,7 +94,7 @@ const kdialog: Helper = {
       box.title,
       kinds[labels.length - 1] ?? '--yesnocancel',
       box.text,
-      ...labels.slice(0, 3).flatMap((label, id) => [names[id], label]),
+      ...labels.slice(0, 3).flatMap((label, id) => [names[id]!, label]),
     ];
   },
   answer: (box, { code }) => kdialogOrder(box)[code ?? -1] ?? box.cancelId,

@@ -42,8 +42,8 @@ export const macDialogs: SystemDialogs = {
       buttons.length <= 3
         ? `return button returned of (display dialog (item 2 of given) with title (item 1 of given) buttons ${labels} default button (item 3 of given))`
         : `return item 1 of (choose from list ${labels} with title (item 1 of given) with prompt (item 2 of given) default items {item 3 of given})`;
-    const [pressed] = await script([question], [title, text, buttons[defaultId], ...buttons]);
-    const id = buttons.indexOf(pressed);
+    const [pressed] = await script([question], [title, text, buttons[defaultId]!, ...buttons]);
+    const id = buttons.indexOf(pressed!);
     return id >= 0 ? id : cancelId;
   },
 };

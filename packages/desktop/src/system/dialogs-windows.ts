@@ -62,7 +62,7 @@ export const windowsDialogs: SystemDialogs = {
       ],
       { DIALOG_TITLE: title, DIALOG_TEXT: text, DIALOG_BUTTONS: buttons.join('\n') },
     );
-    const id = buttons.indexOf(pressed);
+    const id = buttons.indexOf(pressed!);
     return id >= 0 ? id : cancelId;
   },
 };

@@ -16,7 +16,7 @@ type Application = Pick<DesktopOptions, 'name' | 'linkScheme' | 'icon'>;
  * in its own description.
  */
 export async function registerLinks(application: Application): Promise<void> {
-  const command = [process.execPath, process.argv[1]];
+  const command = [process.execPath, process.argv[1]!];
   if (process.platform === 'linux') await registerOnLinux(application, command);
   else if (process.platform === 'win32') await registerOnWindows(application, command);
 }

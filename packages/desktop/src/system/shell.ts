@@ -29,7 +29,10 @@ async function open(target: string): Promise<void> {
     darwin: ['open'],
     win32: ['rundll32.exe', 'url.dll,FileProtocolHandler'],
     other: ['xdg-open'],
-  }[process.platform === 'darwin' || process.platform === 'win32' ? process.platform : 'other'];
+  }[process.platform === 'darwin' || process.platform === 'win32' ? process.platform : 'other'] as [
+    string,
+    ...string[],
+  ];
   const { code, errors } = await openProgram(program, [...args, target]);
   if (code === 0) return;
   const reason =

@@ -17,12 +17,7 @@ function trackShift(
   return place < 0 ? undefined : place - from;
 }
 
-function received(
-  project: VideoProject,
-  moved: readonly Placed[],
-  track: VideoTrack,
-  place: number,
-): VideoTrack {
+function received(moved: readonly Placed[], track: VideoTrack, place: number): VideoTrack {
   const away = new Set(moved.map(({ clip }) => clip.id));
   const arrived = moved.filter((each) => each.place === place).map(({ clip }) => clip);
   const stayed = track.clips.filter(({ id }) => !away.has(id));
@@ -58,7 +53,7 @@ export function moveClips(
   }));
   const next = {
     ...project,
-    tracks: project.tracks.map((track, place) => received(project, moved, track, place)),
+    tracks: project.tracks.map((track, place) => received(moved, track, place)),
   };
   return moved.every((each) => isAtHome(next, each)) ? next : project;
 }

@@ -16,9 +16,9 @@ export function followPointer(menu: MenuView, root: ShadowRoot, signal: AbortSig
     clearTimeout(resting);
     const [depth, index] = placeOf(event.target, menu) ?? [];
     if (depth === undefined || index === undefined) return;
-    const { rows, active } = menu.lists[depth];
+    const { rows, active } = menu.lists[depth]!;
     const opened = menu.lists[depth + 1]?.element;
-    if (active === index && (opened || !('items' in rows[index].item))) last = event;
+    if (active === index && (opened || !('items' in rows[index]!.item))) last = event;
     else if (opened && headsFor(opened.getBoundingClientRect(), last, event))
       resting = window.setTimeout(() => !signal.aborted && menu.unfold(depth, index), REST);
     else {

@@ -54,7 +54,7 @@ export class MenuView {
 
   /** Marks one row and closes the lists behind it. */
   mark(depth: number, index: number): void {
-    const list = this.lists[depth];
+    const list = this.lists[depth]!;
     const before = list.rows[list.active]?.element;
     before?.classList.remove('active');
     before?.removeAttribute('aria-expanded');
@@ -70,7 +70,7 @@ export class MenuView {
   /** Marks a row and opens its own list; false when it has none to open. */
   unfold(depth: number, index: number): boolean {
     this.mark(depth, index);
-    const { element, item } = this.lists[depth].rows[index];
+    const { element, item } = this.lists[depth]!.rows[index]!;
     if (!('items' in item) || item.enabled === false) return false;
     const { left, right, top } = element.getBoundingClientRect();
     this.open(item.items, { left: left - 4, right: right + 4, top: top - 5 });
@@ -79,7 +79,7 @@ export class MenuView {
   }
 
   choose(depth: number, index: number): void {
-    const { item } = this.lists[depth].rows[index];
+    const { item } = this.lists[depth]!.rows[index]!;
     if (item.enabled === false) return;
     if ('items' in item) this.unfold(depth, index);
     else this.close(item);

@@ -11,6 +11,6 @@ test.each([
   ['steeply past its end', RIGHT, [110, 170], false],
   ['away from it', RIGHT, [80, 120], false],
   ['down to a list on the other side', LEFT, [80, 140], true],
-])('a pointer that goes %s', (_way, list, [clientX, clientY], expected) => {
+])('a pointer that goes %s', (_way, list, [clientX = 0, clientY = 0], expected) => {
   expect(headsFor(list, { clientX: 100, clientY: 110 }, { clientX, clientY })).toBe(expected);
 });

@@ -56,7 +56,10 @@ function repeated(line: Line, length: number): Record<number, Line> {
   const period = styled.length ? Math.max(...styled) + 1 : 2;
   const places = Array.from({ length: REPEATS * length }, (_, place) => place);
   const whole = Object.fromEntries(
-    places.flatMap((place) => (line[place % period] ? [[place, line[place % period]]] : [])),
+    places.flatMap((place) => {
+      const style = line[place % period];
+      return style ? [[place, style]] : [];
+    }),
   );
   return Object.fromEntries(Array.from({ length: REPEATS }, (_, row) => [row, structuredClone(whole)]));
 }

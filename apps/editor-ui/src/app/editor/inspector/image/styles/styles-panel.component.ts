@@ -95,5 +95,6 @@ export class StylesPanel {
       if (worn.strength !== strength) this.bridge.setPaintedStrength(strength, commit);
     } else if (!isPainterly(id)) this.bridge.setStyleLook(id, strength, commit);
     else if (commit) return this.painting.paint(id, strength);
+    return undefined;
   };
 }

@@ -1,6 +1,7 @@
-// npm run check: formatting, lint, import rules, types and the library of mockups. Templates are checked by the editor's build.
+// npm run check: formatting, lint, import rules, types, habits that the compilers let pass, and the library of mockups. Templates are checked by the editor's build.
 import { spawnSync } from 'node:child_process';
 import { globSync, readFileSync } from 'node:fs';
+import { habitsAreSound } from './check-habits.ts';
 import { importsAreAllowed } from './check-imports.ts';
 import { mockupsAreSound } from './check-mockups.ts';
 
@@ -25,6 +26,7 @@ const steps = [
   () => run('oxlint', '--type-aware', '--type-check'),
   templatesAreSafe,
   importsAreAllowed,
+  habitsAreSound,
   mockupsAreSound,
 ];
 let isSound = true;

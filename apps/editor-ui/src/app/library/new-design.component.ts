@@ -54,7 +54,7 @@ export class NewDesign {
   readonly opening = input(false);
   /** The new design's id. */
   readonly created = output<string>();
-  readonly cancel = output();
+  readonly closed = output();
 
   protected readonly name = signal('Untitled design');
   /** The chosen preset's place in `PRESETS`; -1 for a size of its own. */

@@ -44,7 +44,7 @@ export class SaveAsDialog implements OnInit {
   /** The new design is being saved. */
   readonly busy = input(false);
   readonly save = output<SaveAsChoice>();
-  readonly cancel = output();
+  readonly closed = output();
 
   protected readonly name = signal('');
   /** A list such as "1-3, 5"; empty for every page. */

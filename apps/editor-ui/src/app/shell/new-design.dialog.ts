@@ -22,7 +22,7 @@ interface Start {
       [startSize]="start.size ?? null"
       [opening]="opening()"
       (created)="open($event)"
-      (cancel)="dialog.close()"
+      (closed)="dialog.close()"
     />
   `,
 })

@@ -18,7 +18,7 @@ import { thisDialog } from '../ui/dialogs/dialogs.ts';
         [startCollection]="scope.collection()?.id ?? null"
         [busy]="saveAs.savingAs()"
         (save)="saveAs.saveAs($event, dialog.close)"
-        (cancel)="dialog.close()"
+        (closed)="dialog.close()"
       />
     }
   `,

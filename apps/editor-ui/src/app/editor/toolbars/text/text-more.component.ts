@@ -25,7 +25,7 @@ const PANELS = ['background', 'position', 'mask', 'pattern'];
         [fontName]="font.name"
         [text]="bridge.selection()?.text ?? ''"
         (pick)="bridge.insertText($event)"
-        (cancel)="glyphsOpen.set(false)"
+        (closed)="glyphsOpen.set(false)"
       />
     }
   `,

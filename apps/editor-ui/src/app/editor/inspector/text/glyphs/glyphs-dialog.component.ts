@@ -19,7 +19,7 @@ export class GlyphsDialog {
   readonly fontName = input.required<string>();
   readonly text = input('');
   readonly pick = output<string>();
-  readonly cancel = output();
+  readonly closed = output();
 
   protected readonly query = signal('');
   protected readonly hovered = signal<number | null>(null);

@@ -1,0 +1,130 @@
+// Part of npm run check: habits that the compilers let pass, and that made silent faults.
+import path from 'node:path';
+import ts from 'typescript';
+import { isEventThatBubbles, namedDirectives, templateOf } from './component-rules.ts';
+
+const ROOT = path.resolve(import.meta.dirname, '..');
+
+/** One program for everything: the screens' settings understand the other parts, too. */
+function readSources(): ts.Program {
+  const read = (file: string): ts.ParsedCommandLine =>
+    ts.getParsedCommandLineOfConfigFile(
+      path.join(ROOT, file),
+      { noEmit: true },
+      {
+        ...ts.sys,
+        onUnRecoverableConfigFileDiagnostic: ({ messageText }) => {
+          throw new Error(ts.flattenDiagnosticMessageText(messageText, '\n'));
+        },
+      },
+    )!;
+  const whole = read('tsconfig.json');
+  const screens = read('apps/editor-ui/tsconfig.json');
+  return ts.createProgram([...whole.fileNames, ...screens.fileNames], {
+    ...screens.options,
+    ...whole.options,
+    experimentalDecorators: true,
+  });
+}
+
+const isOurs = ({ isDeclarationFile, fileName }: ts.SourceFile): boolean =>
+  !isDeclarationFile && !fileName.includes('/node_modules/') && /\.ts$/.test(fileName);
+
+/** The optional parameters that a caller of this type fills, though whoever handed the function on didn't name them. */
+function filledUnasked(given: ts.Expression, checker: ts.TypeChecker): string[] {
+  if (!ts.isIdentifier(given) && !ts.isPropertyAccessExpression(given)) return [];
+  const [signature, ...others] = checker.getTypeAtLocation(given).getCallSignatures();
+  const wanted = checker.getContextualType(given);
+  if (!signature || others.length > 0 || !wanted) return [];
+  const callers = (wanted.isUnion() ? wanted.types : [wanted])
+    .flatMap((type) => type.getCallSignatures())
+    // A function that takes any other, such as a test's mock, calls it as it is meant.
+    .filter(({ declaration }) => declaration !== signature.declaration);
+  const isRest = ({ valueDeclaration }: ts.Symbol): boolean =>
+    Boolean(valueDeclaration && ts.isParameter(valueDeclaration) && valueDeclaration.dotDotDotToken);
+  const most = Math.max(
+    0,
+    ...callers.map(({ parameters }) => (parameters.some(isRest) ? 0 : parameters.length)),
+  );
+  return signature.parameters.slice(1, most).flatMap(({ name, valueDeclaration }) => {
+    const isOptional =
+      valueDeclaration &&
+      ts.isParameter(valueDeclaration) &&
+      (valueDeclaration.questionToken || valueDeclaration.initializer);
+    return isOptional ? [name] : [];
+  });
+}
+
+/** `elements.forEach(letGrow)` gives `letGrow` the element's number as its second argument, whatever that one means. */
+function handedOn(call: ts.CallExpression, checker: ts.TypeChecker): string[] {
+  const called = checker.getResolvedSignature(call)?.declaration;
+  if (!called?.getSourceFile().isDeclarationFile) return [];
+  return call.arguments.flatMap((given) => {
+    const filled = filledUnasked(given, checker);
+    const name = given.getText();
+    return filled.length > 0
+      ? [`${name} also gets ${filled.join(', ')} from this call. Write (one) => ${name}(one).`]
+      : [];
+  });
+}
+
+/** The classes that a component imports, those in lists with a name included. */
+function importedBy(list: ts.Expression | undefined, checker: ts.TypeChecker): ts.ClassDeclaration[] {
+  if (!list) return [];
+  if (ts.isAsExpression(list) || ts.isSatisfiesExpression(list)) return importedBy(list.expression, checker);
+  if (ts.isSpreadElement(list)) return importedBy(list.expression, checker);
+  if (ts.isArrayLiteralExpression(list)) return list.elements.flatMap((one) => importedBy(one, checker));
+  let symbol = checker.getSymbolAtLocation(list);
+  if (symbol && symbol.flags & ts.SymbolFlags.Alias) symbol = checker.getAliasedSymbol(symbol);
+  const declared = symbol?.valueDeclaration;
+  if (!declared) return [];
+  if (ts.isClassDeclaration(declared)) return [declared];
+  return ts.isVariableDeclaration(declared) ? importedBy(declared.initializer, checker) : [];
+}
+
+/** What is wrong with a component or directive that Angular doesn't tell. */
+function inComponent(component: ts.ClassDeclaration, checker: ts.TypeChecker): string[] {
+  const outputs = component.members.filter(
+    (member): member is ts.PropertyDeclaration =>
+      ts.isPropertyDeclaration(member) && /^(output|model)\b/.test(member.initializer?.getText() ?? ''),
+  );
+  const misnamed = outputs
+    .map(({ name }) => name.getText())
+    .filter(isEventThatBubbles)
+    .map(
+      (name) =>
+        `its output "${name}" also tells the event of that name of every field inside. Name it otherwise.`,
+    );
+  const template = templateOf(component);
+  if (!template) return misnamed;
+  const known = new Set(
+    importedBy(template.imports, checker).flatMap((imported) => [
+      ...namedDirectives(ts.getDecorators(imported)?.[0]?.getText() ?? ''),
+      ...imported.members.map((member) => member.name?.getText() ?? ''),
+    ]),
+  );
+  const missing = new Set(namedDirectives(template.text).filter((name) => !known.has(name)));
+  return [...misnamed, ...[...missing].map((name) => `its template uses ${name}, which it doesn't import.`)];
+}
+
+/** Tells of each such habit; true when there is none. */
+export function habitsAreSound(): boolean {
+  const program = readSources();
+  const checker = program.getTypeChecker();
+  let isSound = true;
+  const tell = (node: ts.Node, problems: string[]): void => {
+    for (const problem of problems) {
+      const source = node.getSourceFile();
+      const { line } = source.getLineAndCharacterOfPosition(node.getStart());
+      console.error(`${path.relative(ROOT, source.fileName)}:${line + 1}: ${problem}`);
+      isSound = false;
+    }
+  };
+  const visit = (node: ts.Node): void => {
+    if (ts.isCallExpression(node)) tell(node, handedOn(node, checker));
+    if (ts.isClassDeclaration(node) && ts.getDecorators(node)) tell(node, inComponent(node, checker));
+    ts.forEachChild(node, visit);
+  };
+  for (const source of program.getSourceFiles()) if (isOurs(source)) visit(source);
+  return isSound;
+}

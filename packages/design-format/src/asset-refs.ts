@@ -27,6 +27,9 @@ export const ASSET_KEYS: Readonly<Record<string, AssetKind>> = {
   blendImageUrl: 'image',
 };
 
+/** Properties that hold what people type. It may read like an address, and stays as it is. */
+export const WORD_KEYS: ReadonlySet<string> = new Set(['text', 'name', 'qtvName', 'qtvLink']);
+
 /** Properties that an element can draw in place of an empty `src`. */
 export const SOURCE_ALTERNATIVES: readonly string[] = ['videoSrc', 'spriteSrc'];
 

@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { smallCopy } from '@vantelle/host-bridge';
 import { expect, test, vi } from 'vitest';
 import { generateCovers } from '../../exports/covers.ts';
 import { CoverRedraw, drawCovers } from './covers.ts';
@@ -28,6 +29,19 @@ test('listed designs without a cover of their last save get one, those on top fi
   const drawn = vi.mocked(generateCovers).mock.calls.map(([, ids]) => ids);
   expect(drawn).toEqual([[old], [recent]]);
   vi.useRealTimers();
+});
+
+test('a cover loads at the address that a window was given, also where a list asks for a small one, and at no other', async () => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ width: 9, height: 9 });
+  const cover = path.join(host.vault.thumbnailDir(id), 'cover.jpg');
+  fs.mkdirSync(path.dirname(cover), { recursive: true });
+  fs.writeFileSync(cover, '');
+  host.vault.setCover(id, path.relative(host.vault.root, cover));
+  const [{ cover: address }] = await host.desktop.call<[{ cover: string }]>('vault:list', '', {});
+  const [place] = address.split('?');
+  const asked = [address, smallCopy(address), place!, `${place}?v=1`];
+  expect(await Promise.all(asked.map(host.desktop.fileFor))).toEqual([cover, cover, null, null]);
 });
 
 test('covers of designs that are saved together are drawn one after the other', async () => {

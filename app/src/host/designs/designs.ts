@@ -2,6 +2,7 @@ import {
   dropMissingAssets,
   readPrintSize,
   walkProperties,
+  WORD_KEYS,
   type PrintUnit,
   type ResolvedDocument,
   type Size,
@@ -18,7 +19,7 @@ import { idOf, optionsOf, textOf, textsOf, type Options } from '../read-argument
 import type { RecoveryFiles } from './recovery.ts';
 import type { IncludedFonts } from '../templates/included-fonts.ts';
 import { drawnDesign } from './drawn-design.ts';
-import { resolveDesign, WORDS } from './resolve-design.ts';
+import { resolveDesign } from './resolve-design.ts';
 import { readSentDesign, type WrittenDesign } from './sent-design.ts';
 
 const MAX_CANVAS = 20_000;
@@ -92,7 +93,7 @@ function store({ vault }: HostContext, id: string, { document, pagesText }: Writ
   if (bytes.includes('pellu://')) {
     let left = addressesIn(bytes.toString());
     walkProperties(document, (_, key, value) => {
-      if (WORDS.has(key) && typeof value === 'string') left -= addressesIn(value);
+      if (WORD_KEYS.has(key) && typeof value === 'string') left -= addressesIn(value);
     });
     if (left) throw new Error(`${left} unresolved shell URL(s) — refusing to save a non-portable document`);
   }

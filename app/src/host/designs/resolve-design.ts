@@ -7,6 +7,7 @@ import {
   isRemote,
   SOURCE_ALTERNATIVES,
   STUDIO_KINDS,
+  WORD_KEYS,
   type DesignDocument,
   type ResolvedDocument,
 } from '@vantelle/design-format';
@@ -21,9 +22,6 @@ export function assetUrl(vault: Vault, ref: string): string | null {
   return file === null ? null : LIBRARY + path.relative(vault.root, file).split(path.sep).join('/');
 }
 
-/** What people type. It may read like an address, and stays as it is. */
-export const WORDS: ReadonlySet<string> = new Set(['text', 'name', 'qtvName', 'qtvLink']);
-
 /** Calls `change` with every text but words that is a property's value, at any depth, and stores what it answers. */
 export function changeTexts(value: unknown, change: (text: string, key: string) => string): void {
   if (Array.isArray(value)) {
@@ -32,7 +30,7 @@ export function changeTexts(value: unknown, change: (text: string, key: string) 
     const record = value as Record<string, unknown>;
     for (const [key, inner] of Object.entries(record)) {
       if (typeof inner !== 'string') changeTexts(inner, change);
-      else if (!WORDS.has(key)) {
+      else if (!WORD_KEYS.has(key)) {
         const changed = change(inner, key);
         if (changed !== inner) record[key] = changed;
       }

@@ -1,7 +1,7 @@
-import { TRANSIENT_KEYS, type DesignDocument, type Page } from '@vantelle/design-format';
+import { TRANSIENT_KEYS, WORD_KEYS, type DesignDocument, type Page } from '@vantelle/design-format';
 import type { Vault } from '@vantelle/vault';
 import { documentOf, type Options } from '../read-arguments.ts';
-import { changeTexts, LIBRARY, projectsOf, WORDS } from './resolve-design.ts';
+import { changeTexts, LIBRARY, projectsOf } from './resolve-design.ts';
 
 /** A document in its stored form, and its pages as JSON text: writing them anew would take longest of all. */
 export interface WrittenDesign {
@@ -45,7 +45,10 @@ function withPaths(vault: Vault, json: Buffer): Buffer {
     const end = json.indexOf('"', start);
     const key = json.toString('utf8', json.lastIndexOf('"', at - 2) + 1, at - 1);
     const address = json.toString('utf8', start, end);
-    parts.push(json.subarray(done, start), Buffer.from(WORDS.has(key) ? address : toPath(vault, address)));
+    parts.push(
+      json.subarray(done, start),
+      Buffer.from(WORD_KEYS.has(key) ? address : toPath(vault, address)),
+    );
     done = end;
   }
   return Buffer.concat([...parts, json.subarray(done)]);

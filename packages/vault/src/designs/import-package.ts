@@ -4,6 +4,7 @@ import {
   isManagedFont,
   kindOf,
   positive,
+  WORD_KEYS,
   type DesignDocument,
 } from '@vantelle/design-format';
 import { line, time } from '@vantelle/design-format/record-fields';
@@ -70,10 +71,15 @@ export async function importPackage(
 
 /**
  * The document as it is stored. Addresses of the program's own scheme would lead to other files of this library, and no
- * saved design may hold one: they become paths of files that the package lacks.
+ * saved design may hold one but in words: they become paths of files that the package lacks.
  */
-const storedText = (document: DesignDocument): string =>
-  JSON.stringify(document).replaceAll('pellu://', 'assets/');
+function storedText(document: DesignDocument): string {
+  const text = JSON.stringify(document);
+  if (!text.includes('pellu://')) return text;
+  return JSON.stringify(document, (key, value: unknown) =>
+    typeof value === 'string' && !WORD_KEYS.has(key) ? value.replaceAll('pellu://', 'assets/') : value,
+  );
+}
 
 function idFor(library: Library, pkg: DesignPackage, { id, mode }: ImportOptions): string {
   const wanted = id ?? (mode === 'copy' ? newDesignId() : pkg.manifest.id);

@@ -39,11 +39,13 @@ const pictureOf = (id: string): unknown => vault.get(id)!.document.pages[0]!.ele
 const everything = (): unknown[] =>
   fs.readdirSync(vault.root, { recursive: true }).filter((name) => !String(name).startsWith('.staged'));
 
-it('keeps no address that leads to other files of this library', async () => {
+it('keeps no address that leads to other files of this library, but words that read like one', async () => {
   const pkg = packageOf('Card');
-  pkg.document.pages[0]!.elements[0]!.src = 'pellu://vault/profile.json';
+  const address = 'pellu://vault/profile.json';
+  Object.assign(pkg.document.pages[0]!.elements[0]!, { src: address, qtvLink: address });
   const { id } = await vault.importPackage(writePackage(pkg));
   expect(pictureOf(id)).toBe('assets/vault/profile.json');
+  expect(vault.get(id)!.document.pages[0]!.elements[0]!.qtvLink).toBe(address);
 });
 
 it.each([1000, 20_000])('refuses %d groups within each other in words', async (depth) => {

@@ -49,38 +49,47 @@ export async function withoutDrawingNotes(
 ): Promise<string> {
   const editors = editorsNames(drawing);
   const isEditors = (name: string): boolean => name.includes(':') && editors.has(name.split(':', 1)[0]!);
-  const parts: string[] = [];
+  const parts: (string | Promise<string>)[] = [];
   /** How many elements are open of one that goes. */
   let leaving = 0;
   const keep = (text: string): void => {
     if (!leaving) parts.push(text);
   };
 
-  const tagAt = async (start: number): Promise<number> => {
+  const passTag = (start: number): number => {
     NAME.lastIndex = start;
     const [opening] = NAME.exec(drawing)!;
     const isEnd = opening[1] === '/';
     const name = opening.slice(isEnd ? 2 : 1);
-    const tag = [opening];
-    let at = NAME.lastIndex;
+    const tag: typeof parts = [];
+    let [text, at] = [opening, NAME.lastIndex];
     for (;;) {
       ATTRIBUTE.lastIndex = at;
       const found = ATTRIBUTE.exec(drawing);
       if (!found) break;
       at = ATTRIBUTE.lastIndex;
-      const [text, key, double, single] = found;
+      const [attribute, key, double, single] = found;
       const value = double ?? single ?? '';
       if (isEditors(key!) || OWN_FILE.test(value)) continue;
-      const address = !leaving && /^\s*data:/i.test(value) ? unescaped(value) : '';
-      const left = address && (await cleaned(address));
-      tag.push(left === address ? text : text.replace(value, () => left));
+      if (leaving || !/^\s*data:/i.test(value)) {
+        text += attribute;
+        continue;
+      }
+      const address = unescaped(value);
+      tag.push(
+        text,
+        cleaned(address).then((left) =>
+          left === address ? attribute : attribute.replace(value, () => left),
+        ),
+      );
+      text = '';
     }
     const close = drawing.indexOf('>', at);
     const end = close < 0 ? drawing.length : close + 1;
-    tag.push(drawing.slice(at, end));
+    tag.push(text + drawing.slice(at, end));
     const isWhole = drawing[end - 2] === '/';
     const goes = leaving > 0 || isEditors(name) || /^(?:.*:)?metadata$/.test(name);
-    if (!goes) keep(tag.join(''));
+    if (!goes) parts.push(...tag);
     else if (isEnd) leaving = Math.max(0, leaving - 1);
     else if (!isWhole) leaving++;
     return end;
@@ -100,7 +109,9 @@ export async function withoutDrawingNotes(
       const [type = '<!'] = /^<![^[>]*(?:\[[^\]]*\]\s*)?>?/.exec(drawing.slice(start, start + 100_000)) ?? [];
       keep(type);
       at = start + type.length;
-    } else at = await tagAt(start);
+    } else at = passTag(start);
   }
-  return parts.join('');
+  let written = '';
+  for (const part of parts) written += typeof part === 'string' ? part : await part;
+  return written;
 }

@@ -21,6 +21,16 @@ export const lettersOf = (bytes: Uint8Array): string =>
 export const bytesOf = (letters: string): Uint8Array<ArrayBuffer> =>
   Uint8Array.from(letters, (letter) => letter.charCodeAt(0));
 
+export function joined(parts: readonly Uint8Array[]): Uint8Array<ArrayBuffer> {
+  const whole = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0));
+  let at = 0;
+  for (const part of parts) {
+    whole.set(part, at);
+    at += part.length;
+  }
+  return whole;
+}
+
 /** The parts of a file that stay and those that come in, in their order. Stretches of a damaged file may overlap. */
 export function partsAfter<Part>(
   edits: readonly Edit[],

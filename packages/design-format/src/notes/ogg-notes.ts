@@ -1,4 +1,4 @@
-import { bytesOf, type Edit, lettersOf, type Source, viewOf } from './edits.ts';
+import { bytesOf, type Edit, joined, lettersOf, type Source, viewOf } from './edits.ts';
 
 const HEAD = 27;
 
@@ -60,9 +60,7 @@ async function pagesWithNotes(file: Source): Promise<Page[]> {
 /** In OGG sounds. Their notes are as long as before, so that all pages stay where they are. */
 export async function oggNotes(file: Source): Promise<Edit[]> {
   const pages = await pagesWithNotes(file);
-  const packet = silent(
-    new Uint8Array(pages.flatMap(({ bytes, from, to }) => [...bytes.subarray(from, to)])),
-  );
+  const packet = silent(joined(pages.map(({ bytes, from, to }) => bytes.subarray(from, to))));
   if (!packet) return [];
   let written = 0;
   return pages.map(({ at, bytes, from, to }) => {

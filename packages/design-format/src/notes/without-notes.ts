@@ -1,6 +1,6 @@
 import { clipNotes } from './clip-notes.ts';
 import { withoutDrawingNotes } from './drawing-notes.ts';
-import { type Edit, lettersOf, partsAfter, type Source } from './edits.ts';
+import { type Edit, joined, lettersOf, partsAfter, type Source } from './edits.ts';
 import { gifNotes, jpegNotes, pngNotes } from './photo-notes.ts';
 import { oggNotes } from './ogg-notes.ts';
 import { riffNotes } from './riff-notes.ts';
@@ -54,14 +54,7 @@ async function notesOf(file: Source): Promise<Edit[]> {
 export async function withoutNotes(file: Uint8Array<ArrayBuffer>): Promise<Uint8Array<ArrayBuffer>> {
   const edits = await notesOf({ size: file.length, read: async (from, to) => file.subarray(from, to) });
   if (!edits.length) return file;
-  const parts = partsAfter(edits, file.length, (from, to) => file.subarray(from, to));
-  const cleaned = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0));
-  let at = 0;
-  for (const part of parts) {
-    cleaned.set(part, at);
-    at += part.length;
-  }
-  return cleaned;
+  return joined(partsAfter(edits, file.length, (from, to) => file.subarray(from, to)));
 }
 
 /** The same for a file that may be too large for memory. */

@@ -4,6 +4,9 @@ import { type Edit, lettersOf, type Source, viewOf } from './edits.ts';
 /** Boxes in which phones and programs note where a clip was filmed, by whom and with what, and those left over from them. */
 const NOTES = ['udta', 'meta', 'uuid', 'free', 'skip'];
 
+/** Boxes that begin with the moments at which a clip was made and changed. */
+const DATED = ['mvhd', 'tkhd', 'mdhd'];
+
 /** Tracks that show, sound, or count frames. Others tell where the camera was from second to second. */
 const SHOWN = ['vide', 'soun', 'pict', 'auxv', 'tmcd'];
 
@@ -48,12 +51,19 @@ async function trackNotes(file: Source, track: Box): Promise<Edit[]> {
   return notesIn(file, track);
 }
 
+async function dateIn(file: Source, { start, end }: Box): Promise<Edit> {
+  const [version] = await file.read(start, Math.min(start + 1, end));
+  const from = Math.min(start + 4, end);
+  return blank(from, Math.min(from + (version === 1 ? 16 : 8), end));
+}
+
 async function notesIn(file: Source, within: Pick<Box, 'start' | 'end'>): Promise<Edit[]> {
   const edits: Edit[] = [];
   for (const box of await boxesIn(file, within)) {
     if (NOTES.includes(box.type)) edits.push(...emptied(box));
     else if (box.type === 'trak') edits.push(...(await trackNotes(file, box)));
-    else if (box.type === 'moov') edits.push(...(await notesIn(file, box)));
+    else if (DATED.includes(box.type)) edits.push(await dateIn(file, box));
+    else if (box.type === 'moov' || box.type === 'mdia') edits.push(...(await notesIn(file, box)));
   }
   return edits;
 }

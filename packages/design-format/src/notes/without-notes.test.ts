@@ -152,7 +152,7 @@ const track = (kind: string, samples: readonly (readonly [number, number])[], mo
     ),
   );
 
-test('a clip doesn’t tell where it was filmed, at no moment, and nothing in it moves', async () => {
+test('a clip doesn’t tell when and where it was filmed, at no moment, and nothing in it moves', async () => {
   const head = box('ftyp', 'mp42');
   const at = head.length + 16;
   const film = track('vide', [[at, 4]]);
@@ -160,14 +160,20 @@ test('a clip doesn’t tell where it was filmed, at no moment, and nothing in it
     [at + 4, 5],
     [at + 13, 3],
   ]);
-  const made = (place: (type: string) => string, first: string, last: string, tracks: string): string =>
+  const made = (
+    place: (type: string) => string,
+    first: string,
+    last: string,
+    tracks: string,
+    date: string,
+  ): string =>
     head +
     longBox('mdat', `film${first}udta${last}`) +
-    box('moov', box('mvhd', 'meta'), place('udta'), film, tracks) +
+    box('moov', box('mvhd', number(0), date, date, 'meta'), place('udta'), film, tracks) +
     place('uuid');
-  const file = made((type) => box(type, '+48+16'), '48.25', 'Ann', way);
+  const file = made((type) => box(type, '+48+16'), '48.25', 'Ann', way, '2026');
   const nothing = box('free', '\0'.repeat(way.length - 8));
-  const sent = made(() => box('free', '\0\0\0\0\0\0'), '\0\0\0\0\0', '\0\0\0', nothing);
+  const sent = made(() => box('free', '\0\0\0\0\0\0'), '\0\0\0\0\0', '\0\0\0', nothing, number(0));
   expect(await cleanedText(file)).toBe(sent);
   expect(await cleanedText(sent)).toBe(sent);
 });

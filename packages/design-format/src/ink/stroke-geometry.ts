@@ -1,5 +1,5 @@
 import { pathText, smoothPath, type StrokePath } from './path-text.ts';
-import { dist, lengthOf, type Place, type StrokePoint } from './points.ts';
+import { between, dist, lengthOf, type Place, type StrokePoint } from './points.ts';
 import { PressedLine } from './pressure.ts';
 import { TexturedLine, type Texture } from './texture.ts';
 
@@ -30,6 +30,30 @@ function piecesOf<Point extends Place>(run: readonly Point[], at: Place, reach: 
     if (dist(point, at) <= reach) pieces.push([]);
     else pieces.at(-1)!.push(point);
   return pieces;
+}
+
+/** Where a straight line enters and leaves a circle, as shares of its length; empty where it passes by. */
+function crossings(from: Place, to: Place, middle: Place, radius: number): number[] {
+  const [x, y] = [to.x - from.x, to.y - from.y];
+  const [offX, offY] = [from.x - middle.x, from.y - middle.y];
+  const square = x * x + y * y;
+  const half = (offX * x + offY * y) / square;
+  const root = half * half - (offX * offX + offY * offY - radius * radius) / square;
+  return root > 0 ? [-half - Math.sqrt(root), -half + Math.sqrt(root)] : [];
+}
+
+/** A line with points where the eraser's edge crosses it, so that `eraseRuns` cuts it there and not at its next own point. */
+export function withCrossings<Point extends Place>(run: readonly Point[], at: Place, reach: number): Point[] {
+  // Just outside of the reach: these points stay.
+  const edge = reach * 1.0001;
+  return run.flatMap((point, index) => {
+    const from = run[index - 1];
+    if (!from) return [point];
+    const [enter, leave] = crossings(from, point, at, edge);
+    if (enter === undefined || leave === undefined) return [point];
+    const added = [enter, (enter + leave) / 2, leave].filter((share) => share > 0 && share < 1);
+    return [...added.map((share) => ({ ...point, ...between(from, point, share) })), point];
+  });
 }
 
 /** What an eraser leaves of the runs of a stroke, without crumbs; null when it touched none. */

@@ -80,13 +80,21 @@ describe('the eraser', () => {
   const left = (isPart: boolean, hits = all, at = { x: 200, y: 100 }) =>
     strokesLeft(clip, at, 10, isPart, hits);
 
-  test('cuts a line in two, or takes it whole', () => {
-    expect(left(true)?.map(({ pts }) => pts)).toEqual([
-      [100, 100, 150, 100],
-      [250, 100, 300, 100],
+  test('cuts a line where it touches the paint, also between two points, or takes it whole', () => {
+    // It reaches 10 pixels, and the line is 4 wide.
+    const ends = (at: Place) => left(true, all, at)?.map(({ pts }) => [pts![0], pts!.at(-2)].map(Math.round));
+    expect([200, 225].map((x) => ends({ x, y: 100 }))).toEqual([
+      [
+        [100, 188],
+        [212, 300],
+      ],
+      [
+        [100, 213],
+        [237, 300],
+      ],
     ]);
     expect(left(false)).toEqual([]);
-    expect(left(true, all, { x: 225, y: 100 })).toEqual([]);
+    expect(left(true, all, { x: 225, y: 113 })).toBeNull();
   });
 
   test('answers nothing where it touches nothing', () => {

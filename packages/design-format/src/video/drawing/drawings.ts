@@ -1,5 +1,5 @@
 import { rounded } from '../../ink/path-text.ts';
-import { eraseRuns } from '../../ink/stroke-geometry.ts';
+import { eraseRuns, withCrossings } from '../../ink/stroke-geometry.ts';
 import type { Place } from '../../ink/points.ts';
 import type { Box, DrawingClip, DrawingStroke, VideoClip } from '../clip-types.ts';
 import { seconds } from '../ticks.ts';
@@ -67,10 +67,11 @@ export function withStroke(clip: DrawingClip, ink: Ink): Partial<Grown> & Pick<D
 /** Whether a stroke's paint lies within reach of a point of the drawing's plane. */
 export type Hits = (stroke: DrawingStroke, point: Place, reach: number) => boolean;
 
-/** What is left of a line that the eraser went over. */
-function cut(stroke: DrawingStroke, at: Place, reach: number): DrawingStroke[] {
-  const pieces = eraseRuns([linePoints(stroke)], at, reach) ?? [];
-  return pieces.map((points) => ({ ...stroke, ...drawnLine(points, stroke) }));
+/** What is left of a line that the eraser went over; null for all of it. Its paint ends where the eraser touched it. */
+function cut(stroke: DrawingStroke, at: Place, reach: number): DrawingStroke[] | null {
+  const away = reach + stroke.width / 2;
+  const pieces = eraseRuns([withCrossings(linePoints(stroke), at, away)], at, away);
+  return pieces && pieces.map((points) => ({ ...stroke, ...drawnLine(points, stroke) }));
 }
 
 /**
@@ -87,10 +88,11 @@ export function strokesLeft(
   const at = toPlane(clip, point);
   const within = Math.max(0.5, reach / planeScale(clip));
   const touched = new Set(clip.strokes.filter((stroke) => hits(stroke, at, within)));
-  if (!touched.size) return null;
-  return clip.strokes.flatMap((stroke) => {
+  const left = clip.strokes.flatMap((stroke) => {
     if (!touched.has(stroke)) return [stroke];
     const canCut = isPart && stroke.pen !== 'curve' && !stroke.filled && stroke.pts?.length;
-    return canCut ? cut(stroke, at, within) : [];
+    return canCut ? (cut(stroke, at, within) ?? [stroke]) : [];
   });
+  const isSame = left.length === clip.strokes.length && left.every((one, at) => one === clip.strokes[at]);
+  return isSame ? null : left;
 }

@@ -1,6 +1,10 @@
 import type { ElementRecord } from '@vantelle/design-format';
 import { Canvas, type PageRecord } from '../src/canvas.ts';
 import type { EngineConfig, SceneCanvas, SceneObject } from '../src/contracts.ts';
+import { setControlIconBase } from '../src/guides/control-icons.ts';
+
+// No application serves the handles' pictures here.
+setControlIconBase(null);
 
 export const PAGE: PageRecord = { width: 400, height: 300, zoom: 1, objects: [], background: '#ffffff' };
 

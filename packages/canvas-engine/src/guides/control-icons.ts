@@ -11,16 +11,17 @@ export function setControlIconBase(address?: string | null): void {
 
 export const getControlIconBase = (): string => base;
 
-/** Fetches the rotation handle's picture; without it the handle draws an arrow of its own. */
-export async function loadRotationIcon(): Promise<void> {
+/** Fetches the rotation handle's picture. False when there is none: the handle draws an arrow of its own then. */
+export async function loadRotationIcon(): Promise<boolean> {
   picture = undefined;
-  if (!base) return;
+  if (!base) return false;
   const icon = new Image();
   icon.src = `${base}/control-rotate_1.png`;
   await icon.decode().then(
     () => (picture = icon),
     () => undefined,
   );
+  return picture !== undefined;
 }
 
 /** Screen pixels. */

@@ -1,4 +1,5 @@
 import type { SceneCanvas, SceneObject } from '../contracts.ts';
+import { showWithNextFrame } from '../frame-reasons.ts';
 import { loadRotationIcon } from '../guides/control-icons.ts';
 import {
   accentOf,
@@ -20,7 +21,7 @@ export class CustomiseCornerIconsHook {
       drawHandles();
     });
     takeAccentColour(canvas);
-    void loadRotationIcon().then(() => canvas.requestRenderAll());
+    void loadRotationIcon().then((hasCome) => hasCome && showWithNextFrame(canvas));
   }
 }
 

@@ -1,4 +1,4 @@
-import { type DesignDocument, isInline, walkProperties } from '@vantelle/design-format';
+import { type DesignDocument, isInline, isRecord, walkProperties } from '@vantelle/design-format';
 import { addressWithoutNotes, withoutNotes } from '@vantelle/design-format/notes/without-notes';
 import { contentName, withNames } from './content-names.ts';
 import type { DesignPackage } from './package-record.ts';
@@ -22,7 +22,17 @@ function inlinePictures(document: DesignDocument): Set<string> {
   return found;
 }
 
-/** The document with its own pictures as they may go to somebody else, and with other names for these files. */
+/** Mockups remember what the design is called that they show, which may be another one. */
+function forgetShownDesigns(document: DesignDocument): void {
+  walkProperties(document, (_owner, key, value) => {
+    if (key === 'qtvMockup' && isRecord(value)) delete value.name;
+  });
+}
+
+/**
+ * A copy of the document as it may go to somebody else: with other names for these files, its own pictures without their
+ * notes, and no names of other designs.
+ */
 export async function documentWithoutNotes(
   document: DesignDocument,
   renamed: ReadonlyMap<string, string> = new Map(),
@@ -32,12 +42,14 @@ export async function documentWithoutNotes(
     const cleaned = await addressWithoutNotes(address);
     if (cleaned !== address) changed.set(address, cleaned);
   }
-  return changed.size === 0 ? document : withNames(document, changed);
+  const sent = withNames(document, changed);
+  forgetShownDesigns(sent);
+  return sent;
 }
 
 /**
  * The package as it may go to somebody else: its photos, clips, sounds and drawings don't tell where they were made and by
- * whom. They look and sound the same.
+ * whom, and its mockups not what else there is in the library. All look and sound the same.
  */
 export async function packageWithoutNotes(pkg: DesignPackage): Promise<DesignPackage> {
   const assets = new Map<string, Uint8Array>();

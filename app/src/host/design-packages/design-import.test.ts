@@ -84,7 +84,7 @@ test('some pages are exported as a design of their own', async () => {
   await expect(host.desktop.call('design:export', id, { pages: 'x' })).rejects.toThrow('"x" is not a page');
 });
 
-test('a package doesn’t tell where its photos were taken; when it comes back, the design has the person’s own again', async () => {
+test('a package tells neither where its photos were taken nor what other designs are called; when it comes back, the design has the person’s own again', async () => {
   const host = await testHost();
   const { id, file } = await exported(host, 'Card');
   const plain = await sharp({ create: { width: 9, height: 9, channels: 3, background: '#f00' } })
@@ -93,7 +93,8 @@ test('a package doesn’t tell where its photos were taken; when it comes back, 
   const photo = Buffer.concat([plain, Buffer.from('the film behind it')]);
   const { ref } = await host.vault.addAsset(id, photo, { ext: 'jpg', kind: 'image' });
   const inline = (bytes: Buffer): string => `data:image/jpeg;base64,${bytes.toString('base64')}`;
-  const pictures = [ref, inline(photo)].map((src) => ({ type: 'image', src }));
+  const qtvMockup = { mockup: 'mug', design: ref, name: 'Invoice for Bea' };
+  const pictures = [ref, inline(photo)].map((src) => ({ type: 'image', src, qtvMockup }));
   host.vault.updateDocument(id, withElements(host, id, ...pictures));
   const report = await host.desktop.call<PackageExport>('design:export', id);
   expect(report).toMatchObject({ assets: 1, selfContained: true });
@@ -103,6 +104,7 @@ test('a package doesn’t tell where its photos were taken; when it comes back, 
   expect(Buffer.from(bytes)).toEqual(plain);
   const sourcesOf = ({ pages }: DesignDocument) => pages[0]!.elements.map(({ src }) => src);
   expect(sourcesOf(document)).toEqual([name, inline(plain)]);
+  expect(JSON.stringify(document)).not.toContain('Bea');
   expect(name).not.toBe(ref);
   expect(fs.readFileSync(host.vault.resolve(ref)!)).toEqual(photo);
 

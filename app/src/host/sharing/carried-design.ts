@@ -39,8 +39,6 @@ function cleanTexts(
 ): void {
   walkProperties(root, (owner, key, value) => {
     if (DROPPED.has(key)) delete owner[key];
-    // A mockup remembers what the design is called that it shows, which may be another one.
-    else if (key === 'qtvMockup' && isRecord(value)) delete value.name;
     else if (typeof value !== 'string' || value === '' || WORDS.has(key)) return;
     else if (Object.hasOwn(ASSET_KEYS, key)) owner[key] = replace(owner, key, value);
     else if (isPlace(value)) owner[key] = '';

@@ -10,9 +10,12 @@ export interface SnapOptions {
   ignore?: readonly string[];
 }
 
-/** The edge that is nearest to a tick, else the nearest frame. */
-export function snapTime(project: VideoProject, tick: number, options: SnapOptions): Ticks {
-  const { within, playhead, ignore = [] } = options;
+/** The edge that is nearest to a tick; null where none is near enough. */
+export function nearestEdge(
+  project: VideoProject,
+  tick: number,
+  { within, playhead, ignore = [] }: SnapOptions,
+): Ticks | null {
   const ignored = new Set(ignore);
   const clips = project.tracks.flatMap((track) => track.clips.filter(({ id }) => !ignored.has(id)));
   const edges = [
@@ -22,6 +25,11 @@ export function snapTime(project: VideoProject, tick: number, options: SnapOptio
   ];
   const away = (edge: Ticks): number => Math.abs(edge - tick);
   const nearest = edges.reduce((best, edge) => (away(edge) < away(best) ? edge : best));
+  return away(nearest) <= within ? nearest : null;
+}
+
+/** The edge that is nearest to a tick, else the nearest frame. */
+export function snapTime(project: VideoProject, tick: number, options: SnapOptions): Ticks {
   const frame = shortest(project);
-  return away(nearest) <= within ? nearest : Math.round(tick / frame) * frame;
+  return nearestEdge(project, tick, options) ?? Math.round(tick / frame) * frame;
 }

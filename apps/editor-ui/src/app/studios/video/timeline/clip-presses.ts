@@ -6,9 +6,11 @@ import {
   findClip,
   isVisual,
   moveClips,
+  nearestEdge,
   snapTime,
   trimClip,
   withGroups,
+  type SnapOptions,
   type Ticks,
   type VideoClip,
   type VideoTrack,
@@ -54,9 +56,11 @@ export class ClipPresses {
 
   /** The edge that is nearest to a tick, else its frame. */
   snap(tick: number, ignore: readonly string[] = []): Ticks {
-    const within = this.#view.ticks(REACH);
-    const playhead = this.#play.playhead();
-    return snapTime(this.#studio.project()!, tick, { within, playhead, ignore });
+    return snapTime(this.#studio.project()!, tick, this.#reach(ignore));
+  }
+
+  #reach(ignore: readonly string[]): SnapOptions {
+    return { within: this.#view.ticks(REACH), playhead: this.#play.playhead(), ignore };
   }
 
   #trim(press: PointerEvent, clip: VideoClip, edge: Edge): void {
@@ -98,12 +102,17 @@ export class ClipPresses {
     });
   }
 
-  /** How far clips are moved in time: the end of the clip that comes nearer to an edge decides. */
+  /** How far clips are moved in time: the end of the clip that comes nearer to an edge decides, else the frame of its start. */
   #shift(clip: VideoClip, ids: readonly string[], by: number, isOtherTrack: boolean): Ticks {
     // On its way to another track a clip keeps its time, unless it is clearly meant to change.
     if (isOtherTrack && Math.abs(this.#view.px(by)) < REACH) return 0;
-    const [byStart, byEnd] = [clip.start, clipEnd(clip)].map((time) => this.snap(time + by, ids) - time - by);
-    return Math.round(by + (Math.abs(byEnd!) < Math.abs(byStart!) ? byEnd! : byStart!));
+    const project = this.#studio.project()!;
+    const [first, ...more] = [clip.start, clipEnd(clip)].flatMap((time) => {
+      const edge = nearestEdge(project, time + by, this.#reach(ids));
+      return edge === null ? [] : edge - time;
+    });
+    if (first === undefined) return this.snap(clip.start + by, ids) - clip.start;
+    return more.reduce((best, one) => (Math.abs(one - by) < Math.abs(best - by) ? one : best), first);
   }
 
   /** The move as a change, no further than to the video's end; null where there is no room: the clips stay where they last had some. */

@@ -114,6 +114,14 @@ test('a clip that is drawn away and back is where it was; without room it stays 
   expect([tracks(), startOf('a')]).toEqual([['b', 's', 'a'], 2]);
 });
 
+test('a clip that is dropped a little beside its neighbour begins where that ends', async () => {
+  const clips = [text('a', [0, 240]), text('b', [600, 240])];
+  const { drag, edits } = await timeline(video([track('text', clips)]));
+  // 5 pixels too late.
+  await drag([5.5, 0], [[5.5 - 3 + 5 / 60, 0]]);
+  expect(edits.clip('b')!.start).toBe(240);
+});
+
 test('the ends of a clip trim it, as far as it goes', async () => {
   const { drag, find, edits } = await timeline(
     video([track('video', [picture('p', [240, 240], { trimIn: 60 }), picture('q', [720, 120])])]),

@@ -1,7 +1,8 @@
+import fs from 'node:fs/promises';
 import type { Desktop } from '@vantelle/desktop';
 import type { VideoExport } from '@vantelle/host-bridge';
-import { FilePathTarget } from 'mediabunny';
 import { exportPages } from './export-pages.ts';
+import { filmTarget } from './film/film-target.ts';
 import { writeFilm, type FilmWishes } from './film/write-film.ts';
 import { writeFinishedFile } from './finished-file.ts';
 
@@ -16,7 +17,12 @@ export async function exportFilm(desktop: Desktop, request: VideoRequest): Promi
   const { outFile } = request;
   let film: Awaited<ReturnType<typeof writeFilm>>;
   const bytes = await writeFinishedFile(outFile, async (beside) => {
-    film = await writeFilm(exportPages(desktop), request, new FilePathTarget(beside));
+    const file = await fs.open(beside, 'w');
+    try {
+      film = await writeFilm(exportPages(desktop), request, filmTarget(file));
+    } finally {
+      await file.close();
+    }
   });
   return { ...film!, files: [outFile], bytes };
 }

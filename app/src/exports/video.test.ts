@@ -4,7 +4,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
 import sharp from 'sharp';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
 import { exportDesignImages } from './export-images.ts';
 import { exportFilm } from './export-video.ts';
@@ -132,6 +132,26 @@ test('an export that is stopped ends at once and leaves no file', async () => {
   });
   await expect(running).rejects.toThrow('abort');
   expect(fs.readdirSync(started.library).filter((name) => /stopped|\.part/.test(name))).toEqual([]);
+}, 60_000);
+
+test('a disk that takes a part of what it is given gets the whole film, and a full one is said', async () => {
+  const outFile = file('disk.mp4');
+  const write = () =>
+    exportFilm(started.desktop, { doc: film([{ time: 1, elements: [box({})] }]), outFile, shortSide: 180 });
+  const handle = await fs.promises.open(outFile, 'w');
+  const kind = Object.getPrototypeOf(handle) as typeof handle;
+  await handle.close();
+  const whole = kind.write as (...args: unknown[]) => ReturnType<typeof handle.write>;
+  const disk = vi.spyOn(kind, 'write').mockImplementation(function (this: typeof handle, ...args: unknown[]) {
+    const [bytes, from, length, at] = args as [Uint8Array, number, number, number];
+    return whole.call(this, bytes, from, Math.min(length, 1000), at);
+  });
+  onTestFinished(() => disk.mockRestore());
+  await write();
+  expect(framesOf(outFile)).toHaveLength(30);
+  disk.mockRejectedValue(Object.assign(new Error(), { code: 'ENOSPC' }));
+  await expect(write()).rejects.toThrow('the disk is full');
+  expect(framesOf(outFile)).toHaveLength(30);
 }, 60_000);
 
 /** The sound of a video, 48,000 samples a second from its beginning. */

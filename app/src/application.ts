@@ -1,7 +1,9 @@
 // Everything that the host does once its browser is on its way: library, channels, window.
-import { DesktopError, type Desktop } from '@vantelle/desktop';
+import path from 'node:path';
+import { DesktopError, libraryMark, type Desktop } from '@vantelle/desktop';
 import { Vault } from '@vantelle/vault';
 import { endExportPages } from './exports/export-pages.ts';
+import { removeUnfinished } from './exports/unfinished.ts';
 import { Questions } from './host/window/ask-in-app.ts';
 import { isToolRun } from './host/start/command-line.ts';
 import type { HostContext } from './host/context.ts';
@@ -89,6 +91,9 @@ export async function openApplication(
 ): Promise<void> {
   const recovery = new RecoveryFiles(recoveryFolder(desktop.folders.userData, library));
   const vault = await openLibrary(desktop, library, recovery);
+  const { userData } = desktop.folders;
+  const unfinished = path.join(userData, `unfinished${libraryMark(library, userData)}`);
+  removeUnfinished(unfinished).catch((failure) => console.warn('Half-written files stay:', failure));
   const host: HostContext = {
     desktop,
     vault,

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import fs from 'node:fs/promises';
 import path from 'node:path';
+import { asUnfinished } from './unfinished.ts';
 
 const REASONS: Readonly<Record<string, string>> = {
   ENOSPC: 'the disk is full. Free some space, or choose another disk',
@@ -31,15 +32,18 @@ async function settle(file: string): Promise<number> {
   return size;
 }
 
+type FileContent = Uint8Array | AsyncIterable<Uint8Array> | ((beside: string) => Promise<void>);
+
 /**
  * Writes a whole file in its place, in one step: what stood there before stays until then, and for good when it fails.
  * `content` may also be what writes the file, at the path that it is given. Answers the file's length.
  */
-export async function writeFinishedFile(
-  file: string,
-  content: Uint8Array | AsyncIterable<Uint8Array> | ((beside: string) => Promise<void>),
-): Promise<number> {
+export function writeFinishedFile(file: string, content: FileContent): Promise<number> {
   const beside = path.join(path.dirname(file), `.${randomUUID()}.part`);
+  return asUnfinished(beside, () => writeBeside(beside, file, content));
+}
+
+async function writeBeside(beside: string, file: string, content: FileContent): Promise<number> {
   try {
     await fs.mkdir(path.dirname(file), { recursive: true });
     await (typeof content === 'function' ? content(beside) : fs.writeFile(beside, content));

@@ -1,6 +1,7 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { noteFinished } from './finished-file.ts';
+import { asUnfinished } from './unfinished.ts';
 
 const exists = (place: string): Promise<boolean> =>
   fs.access(place).then(
@@ -43,13 +44,15 @@ export async function writeFinishedFolder(
   fill: (beside: string) => Promise<void>,
 ): Promise<void> {
   const part = hidden(folder, 'part');
-  try {
-    await fs.rm(part, { recursive: true, force: true });
-    await fs.mkdir(part, { recursive: true });
-    await fill(part);
-    await replaceFolder(part, folder);
-    noteFinished(folder);
-  } finally {
-    await fs.rm(part, { recursive: true, force: true }).catch(() => {});
-  }
+  await asUnfinished(part, async () => {
+    try {
+      await fs.rm(part, { recursive: true, force: true });
+      await fs.mkdir(part, { recursive: true });
+      await fill(part);
+      await replaceFolder(part, folder);
+      noteFinished(folder);
+    } finally {
+      await fs.rm(part, { recursive: true, force: true }).catch(() => {});
+    }
+  });
 }

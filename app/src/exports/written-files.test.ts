@@ -7,6 +7,7 @@ import sharp from 'sharp';
 import { afterAll, expect, test, vi } from 'vitest';
 import { writeFinishedFile } from './finished-file.ts';
 import { stampDpi } from './stamp-dpi.ts';
+import { removeUnfinished } from './unfinished.ts';
 
 const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'written-files-'));
 afterAll(() => fs.rmSync(folder, { recursive: true }));
@@ -82,4 +83,25 @@ test('a name may be as long as the disk allows, and two exports into one file le
   await Promise.all(contents.map((bytes) => writeFinishedFile(file, bytes)));
   const written = fs.readFileSync(file);
   expect(contents.some((bytes) => bytes.equals(written))).toBe(true);
+});
+
+test('what a killed run has left half-written goes at the next start, also from a disk that comes back later', async () => {
+  const notes = path.join(folder, 'notes');
+  await removeUnfinished(notes);
+  const [here, away] = ['here', 'away'].map((name) => path.join(folder, name)) as [string, string];
+  for (const place of [here, away])
+    await new Promise<void>((begun) => {
+      void writeFinishedFile(path.join(place, 'film.mp4'), (beside) => {
+        fs.writeFileSync(beside, 'half');
+        begun();
+        return new Promise(() => {}); // the run ends here
+      });
+    });
+  fs.renameSync(away, `${away} for now`);
+  await removeUnfinished(notes);
+  expect(fs.readdirSync(here)).toEqual([]);
+  fs.renameSync(`${away} for now`, away);
+  expect(fs.readdirSync(away)).toHaveLength(1);
+  await removeUnfinished(notes);
+  expect([...fs.readdirSync(away), ...fs.readdirSync(notes)]).toEqual([]);
 });

@@ -63,7 +63,9 @@ test('Each combination of options keeps what was typed for it', () => {
   expect([rows.length, total]).toEqual([9, 9]);
   expect(rows[2]).toEqual({ values: ['S', 'Red'], price: 25, quantity: null, sku: 'S-R', enabled: false });
   expect(rows[8]).toEqual({ values: ['L', 'Red'], price: null, quantity: null, sku: '', enabled: true });
-  expect(normaliseOptions([{ name: 'Size', values: [] }, colours], []).rows).toEqual([]);
+  // An option that has no values yet takes nothing from the other.
+  const begun = normaliseOptions([colours, { name: 'Size', values: [] }], [{ values: ['Red'], price: 25 }]);
+  expect(begun.rows.map(({ price }) => price)).toEqual([null, null, 25]);
 });
 
 test('Facts are lines, and a description keeps its paragraphs', () => {

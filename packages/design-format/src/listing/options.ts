@@ -65,11 +65,13 @@ function rowOf(values: string[], given: Record<string, unknown>): OptionRow {
   };
 }
 
-/** The options as a draft keeps them, with a row for each combination. What was typed for a combination stays with it. */
+/**
+ * The options as a draft keeps them, with a row for each combination. What was typed for a combination stays with it, also
+ * while another option has no values yet.
+ */
 export function normaliseOptions(options: unknown, rows: unknown): NormalisedOptions {
   const kept = list(options).slice(0, OPTIONS.maxOptions).map(readOption);
-  const isWhole = kept.every(({ values }) => values.length > 0);
-  const all = isWhole ? combinations(kept) : [];
+  const all = combinations(kept);
   const given = new Map<string, Record<string, unknown>>();
   for (const row of list(rows).filter(isRecord)) {
     const key = keyOf(list(row.values).map(word));

@@ -23,10 +23,10 @@ test('every combination is a variant, those of the first option together', () =>
 
 test.each([
   ['renamed', [size('Size'), paper], [size('Shirt size'), paper], [100, 200, 300, 400]],
-  ['added', [quantity], [quantity, paper], [100, 0, 200, 0]],
+  ['added', [quantity], [quantity, paper], [100, 100, 200, 200]],
   ['taken away', [quantity, paper], [quantity], [100, 300]],
-  ['renamed while another is added', [size('Size')], [size('Größe'), paper], [100, 0, 200, 0]],
-  ['named in other letters', [size('Размер')], [size('Размер'), paper], [100, 0, 200, 0]],
+  ['renamed while another is added', [size('Size')], [size('Größe'), paper], [100, 100, 200, 200]],
+  ['named in other letters', [size('Размер')], [size('Размер'), paper], [100, 100, 200, 200]],
   ['moved', [quantity, paper], [paper, quantity], [100, 300, 200, 400]],
   [
     'added that has a value of one that went',
@@ -35,15 +35,22 @@ test.each([
       { name: 'Size', values: ['M'] },
       { name: 'Sleeve', values: ['L', 'S'] },
     ],
-    [200, 0],
+    [200, 200],
+  ],
+  [
+    'given another value',
+    [quantity, { ...paper, values: ['Matte'] }],
+    [quantity, paper],
+    [100, 100, 200, 200],
   ],
   ['given other values', [quantity], [{ ...quantity, values: ['30', '50'] }], [200, 0]],
 ])('prices stay with their variants when an option is %s', (_what, before, after, expected) => {
   const variants = priced(variantsFromOptions(before));
   const changed = variantsFromOptions(after, variants);
   expect(prices(changed)).toEqual(expected);
+  expect(new Set(changed.map(({ id }) => id)).size).toBe(changed.length);
   for (const { id, priceMinor } of changed)
-    expect(variants.find((variant) => variant.id === id)?.priceMinor ?? 0).toBe(priceMinor);
+    expect([undefined, priceMinor]).toContain(variants.find((variant) => variant.id === id)?.priceMinor);
 });
 
 test('a key that was cut at a blank is still the same', () => {

@@ -123,6 +123,8 @@ test('typed prices stay with their variants through every change of the options'
   const fewer = withOptions(renamed, [{ name: 'Pack', values: ['30', '70'] }]);
   expect(prices(fewer)).toEqual(['24.99', '']);
   expect(prices(withOptions(fewer, renamed.options))).toEqual(prices(typed));
+  const paper = { name: 'Paper', values: ['Matte', 'Linen'] };
+  expect(prices(withOptions(fewer, [...fewer.options, paper]))).toEqual(['24.99', '24.99', '', '']);
 });
 
 test('amounts go to the variants that were made of the same options', () => {

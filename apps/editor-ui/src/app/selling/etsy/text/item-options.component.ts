@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
+import { TypedRows } from '@vantelle/design-format/listing/changed-options';
 import { OPTIONS } from '@vantelle/design-format/listing/limits';
-import { normaliseOptions, type ItemOption, type OptionRow } from '@vantelle/design-format/listing/options';
+import type { ItemOption } from '@vantelle/design-format/listing/options';
 import { OptionEditor } from '../../products/option-editor.component.ts';
 import { FieldIssues } from '../field-issues.component.ts';
 import { Listing } from '../listing.ts';
@@ -46,13 +47,11 @@ export class ItemOptions {
     return presetsFor(facts.product, title, supplier?.title ?? '', taxonomyPath);
   });
 
-  /** Every combination that there was, by its values. */
-  readonly #known = new Map<string, OptionRow>();
+  readonly #typed = new TypedRows();
 
-  /** What was typed for a combination stays with it, also when it was gone for a while. */
   protected change(changed: readonly ItemOption[]): void {
-    for (const row of this.rows()) this.#known.set(JSON.stringify(row.values), row);
-    const { options, rows } = normaliseOptions(changed, [...this.#known.values()]);
-    this.listing.patch({ options, optionRows: rows });
+    const { options, optionRows } = this.listing.draft();
+    const { rows, ...made } = this.#typed.change({ options, rows: optionRows }, changed);
+    this.listing.patch({ options: made.options, optionRows: rows });
   }
 }

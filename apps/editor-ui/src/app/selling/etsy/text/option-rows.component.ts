@@ -17,12 +17,14 @@ export class OptionRows {
   /** The place of an option and one of its values, as "0:S"; empty for all combinations. */
   protected readonly bulkTarget = signal('');
   protected readonly bulkValue = signal<number | null>(null);
+  /** The options that the combinations are made of: one without values isn't yet. */
+  protected readonly options = computed(() =>
+    this.listing.draft().options.filter(({ values }) => values.length > 0),
+  );
   protected readonly targets = computed(() =>
-    this.listing
-      .draft()
-      .options.flatMap(({ name, values }, at) =>
-        values.map((value) => ({ key: `${at}:${value}`, label: `${name || 'Option'}: ${value}` })),
-      ),
+    this.options().flatMap(({ name, values }, at) =>
+      values.map((value) => ({ key: `${at}:${value}`, label: `${name || 'Option'}: ${value}` })),
+    ),
   );
 
   protected set(at: number, fields: Partial<OptionRow>): void {

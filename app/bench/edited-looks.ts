@@ -13,6 +13,7 @@ import { differenceBetween, drawPdf, PDF_PROGRAMS } from '../testing/pdf-program
 import { VECTOR_PROGRAMS } from '../testing/vector-programs.ts';
 import { openEditor } from './edited-page.ts';
 import { CELLS, differing, makePhoto, sheet, TOLERATED } from './looks-sheet.ts';
+import { storedPlace } from './photo.ts';
 import { randomEdits } from './random-edits.ts';
 
 const [pages, first] = [Number(process.argv[2] ?? 5), Number(process.argv[3] ?? 0)];
@@ -22,8 +23,9 @@ const { desktop, library, end } = await startExportDesktop(ASSETS);
 /** A photo in each format, one that was cut out, and a drawing that repeats itself. */
 async function makeFiles(): Promise<void> {
   await makePhoto(library);
-  const photo = sharp(path.join(library, 'photo.jpg'));
-  await photo.clone().webp().toFile(path.join(library, 'photo.webp'));
+  const placeOf = (name: string): string => path.join(library, storedPlace(name));
+  const photo = sharp(placeOf('photo.jpg'));
+  await photo.clone().webp().toFile(placeOf('photo.webp'));
   const cut = Buffer.from(
     '<svg width="600" height="400"><ellipse cx="300" cy="200" rx="260" ry="170"/></svg>',
   );
@@ -32,10 +34,10 @@ async function makeFiles(): Promise<void> {
     .ensureAlpha()
     .composite([{ input: cut, blend: 'dest-in' }])
     .png()
-    .toFile(path.join(library, 'cut.png'));
+    .toFile(placeOf('cut.png'));
   const dots = [0, 1, 2, 3, 4, 5].map((at) => `<use href="#d" x="${100 * at}" y="${60 * at}"/>`);
   const tiles = `<svg xmlns="http://www.w3.org/2000/svg" width="600" height="400"><rect width="600" height="400" fill="#ffd166"/><circle id="d" r="40" cx="50" cy="50" fill="#203a72"/>${dots.join('')}</svg>`;
-  fs.writeFileSync(path.join(library, 'tiles.svg'), tiles);
+  fs.writeFileSync(placeOf('tiles.svg'), tiles);
 }
 
 const FONTS = ['lora', 'lobster', 'inter-700', 'great-vibes', 'playfair-italic'];

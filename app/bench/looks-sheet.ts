@@ -1,9 +1,10 @@
+import fs from 'node:fs';
 import path from 'node:path';
 import type { ElementRecord, ResolvedDocument } from '@vantelle/design-format';
 import sharp from 'sharp';
 import { CLEARLY, type Difference } from '../testing/pdf-programs.ts';
 import type { Backdrop } from './backdrops.ts';
-import { PHOTO } from './photo.ts';
+import { PHOTO, storedPlace } from './photo.ts';
 import { FONT_URLS, type Cell } from './random-looks.ts';
 
 const [ACROSS, DOWN] = [8, 5];
@@ -23,12 +24,13 @@ export const CELLS: readonly Cell[] = Array.from({ length: ACROSS * DOWN }, (_, 
 /** Makes the photo of the random elements. */
 export async function makePhoto(library: string): Promise<void> {
   const { width, height } = PHOTO;
+  fs.mkdirSync(path.join(library, 'assets'), { recursive: true });
   const noise = { type: 'gaussian', mean: 128, sigma: 80 } as const;
   const colours = sharp({ create: { width: 12, height: 8, channels: 3, background: '#888888', noise } });
   await sharp(await colours.png().toBuffer())
     .resize(width, height)
     .jpeg()
-    .toFile(path.join(library, 'photo.jpg'));
+    .toFile(path.join(library, storedPlace('photo.jpg')));
 }
 
 /** A page with these elements, and what lies behind them. */

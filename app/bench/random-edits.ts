@@ -8,6 +8,7 @@ import { FILTER_THEMES } from '../../packages/canvas-engine/src/filters/photo-fi
 import { PATTERN_FILLS } from '../../packages/canvas-engine/src/looks/pattern-presets.ts';
 import { PICTURE_STYLES } from '../../packages/canvas-engine/src/styles/looks.table.ts';
 import { Dice } from './dice.ts';
+import { storedPlace } from './photo.ts';
 
 /** An operation and what it is given. */
 export type Edit = readonly [operation: string, ...given: unknown[]];
@@ -37,7 +38,7 @@ const ADD: Readonly<Record<Kind, (dice: Dice, families: readonly string[]) => Ed
   photo: (dice) => {
     const type = dice.one(['jpeg', 'webp', 'png', 'svg+xml']);
     const file = { jpeg: 'photo.jpg', webp: 'photo.webp', png: 'cut.png', 'svg+xml': 'tiles.svg' }[type]!;
-    return ['addImage', `${STORED}${file}`, file, `image/${type}`];
+    return ['addImage', `${STORED}${storedPlace(file)}`, file, `image/${type}`];
   },
 };
 

@@ -16,7 +16,7 @@ import { startExportDesktop } from '../testing/desktop.ts';
 import { differenceBetween } from '../testing/pdf-programs.ts';
 import { putTogether } from '../testing/shared-items.ts';
 import { CELLS, differing, makePhoto, sheet, TOLERATED } from './looks-sheet.ts';
-import { PHOTO } from './photo.ts';
+import { PHOTO, storedPlace } from './photo.ts';
 import { FONT_URLS, randomElement } from './random-looks.ts';
 
 const [pages, first] = [Number(process.argv[2] ?? 6), Number(process.argv[3] ?? 0)];
@@ -30,7 +30,8 @@ const counts = { items: 0, missed: 0, left: 0, leftMissed: 0 };
 async function store(elements: readonly ElementRecord[]): Promise<string> {
   const { width, height, print, pages: drawn } = sheet([...elements], {});
   const { id, document } = vault.createDesign({ name: 'Looks', width, height });
-  const { ref } = await vault.addAsset(id, fs.readFileSync(path.join(library, 'photo.jpg')), { ext: 'jpg' });
+  const photo = fs.readFileSync(path.join(library, storedPlace('photo.jpg')));
+  const { ref } = await vault.addAsset(id, photo, { ext: 'jpg' });
   let stored = JSON.stringify({ ...document, print, pages: drawn }).replaceAll(PHOTO.src, ref);
   for (const [family, url] of Object.entries(FONT_URLS)) {
     const font = fs.readFileSync(path.join(ASSETS, 'fonts', path.basename(url)));

@@ -3,14 +3,16 @@ import path from 'node:path';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import sharp from 'sharp';
 import { page } from '../../packages/canvas-engine/bench/workload.ts';
+import { storedPlace } from './photo.ts';
 
 const SIZE = { width: 1500, height: 2100 };
-const PHOTOS = ['photo-1.jpg', 'photo-2.jpg'] as const;
+const PHOTOS = ['photo-1.jpg', 'photo-2.jpg'].map(storedPlace);
 const addressOf = (photo: string): string => `pellu://vault/${photo}`;
 export const PHOTO_ADDRESSES = PHOTOS.map(addressOf) as [string, string];
 
 /** Two soft, grainy pictures as cameras make them, in the library's folder. */
 export async function makePhotos(library: string): Promise<void> {
+  fs.mkdirSync(path.join(library, 'assets'), { recursive: true });
   for (const photo of PHOTOS) {
     const noise = { type: 'gaussian', mean: 128, sigma: 90 } as const;
     const shapes = await sharp({ create: { width: 8, height: 6, channels: 3, background: '#888', noise } })

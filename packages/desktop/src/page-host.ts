@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import path from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
 import type { WebSocket } from 'ws';
 import { WindowPage } from './browser/app-window.ts';
 import { Browser } from './browser/browser.ts';
@@ -126,11 +127,18 @@ export class PageHost {
     return product.replace('/', ' ');
   }
 
-  /** Closes every window and hidden page, as if the person had done it. */
-  closeAll(): void {
-    const open = [...this.pages];
-    for (const page of open) page.close();
-    if (open.length === 0) this.events.emit('last-closed');
+  /**
+   * Closes every window as if the person had done it, so that each keeps what was changed in it. One that still holds
+   * itself open after that time goes all the same, as hidden pages do.
+   */
+  async closeAll(patience: number): Promise<void> {
+    if (this.pages.size === 0) return this.events.emit('last-closed');
+    const closed = this.windows.map((window) => {
+      window.protocol('Page.close').catch(() => {}); // it may be closing already
+      return new Promise<void>((resolve) => window.on('closed', resolve));
+    });
+    await Promise.race([Promise.all(closed), sleep(patience)]);
+    for (const page of this.pages) page.close();
   }
 
   onLastClosed(listener: () => void): void {

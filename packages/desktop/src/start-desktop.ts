@@ -21,6 +21,9 @@ import type { Desktop, DesktopOptions, TextClick } from './types.ts';
 /** How long the end may take. What still runs then goes with this process. */
 const LAST_PATIENCE = 10_000;
 
+/** How long windows may take to keep what was changed in them when the program is ended from outside. */
+const CLOSING_PATIENCE = 5000;
+
 /**
  * Null when the application already runs: it has received this run's link, or come to the front. What keeps it from
  * starting is a `DesktopError`, which the person has seen in a box when there is no terminal to read it in.
@@ -66,7 +69,7 @@ async function start(options: DesktopOptions): Promise<Desktop | null> {
   let ending: Promise<never> | undefined;
   // Ending closes the last window, which asks for the end once more.
   const quit = (exitCode = 0): Promise<never> => (ending ??= end(exitCode));
-  endOnSignals(() => (options.toolRun ? void quit(1) : pages.closeAll()));
+  endOnSignals(() => (options.toolRun ? void quit(1) : void pages.closeAll(CLOSING_PATIENCE)));
   reloadOnRequest(pages);
   if (!options.toolRun) {
     pages.warmUp();

@@ -25,6 +25,17 @@ try {
   const stored = await window.evaluate("localStorage.mark ?? 'no'");
   console.log('stored by an earlier run:', stored);
   await window.evaluate("localStorage.mark = 'yes'");
+  desktop.handle('keep', () => console.log('changes kept'));
+  // Holds its window open until its changes are kept, or for good.
+  const holds = (goes: boolean): string => `void addEventListener('beforeunload', async (event) => {
+    if (globalThis.isKept) return;
+    event.preventDefault();
+    await pellu.invoke('keep');
+    globalThis.isKept = ${goes};
+    if (isKept) close();
+  })`;
+  if (process.argv.includes('--keeps')) await window.evaluate(holds(true));
+  if (process.argv.includes('--stays')) await window.evaluate(holds(false));
   console.log('open');
 } catch (error) {
   console.log(error instanceof DesktopError ? `${error.code}: ${error.message}` : error);

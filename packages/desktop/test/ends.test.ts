@@ -85,6 +85,15 @@ test('a killed host takes its browsers with it, and the next start works', async
   await leavesNothing(first);
 });
 
+test('ended from outside, a window may keep its changes first, but not stay open', async () => {
+  for (const page of ['--keeps', '--stays']) {
+    const application = await running(page);
+    application.process.kill('SIGTERM');
+    expect(await ended(application)).toBe(0);
+    expect(application.said.slice(-2)).toEqual(['changes kept', 'last closed']);
+  }
+});
+
 test('other people of the computer get nothing from the user’s folder', async () => {
   const folder = temporaryFolder();
   const userData = path.join(folder, '@test', 'desktop');

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { DesignDocument, ElementRecord, Variable } from './types.ts';
 import { applyVariables, replaceInText, type VariableAnswers, withExamples } from './variable-answers.ts';
 import { validateVariables } from './variable-issues.ts';
-import { shownTexts } from './variables.ts';
+import { openWords, openWordsNote, shownTexts } from './variables.ts';
 
 const photo = { type: 'image', id: 'photo', src: 'own.png', width: 200, height: 200, scaleX: 2, scaleY: 2 };
 const label = (text: string, rest: object = {}): ElementRecord => ({ type: 'textbox', text, ...rest });
@@ -159,6 +159,17 @@ test('a design shows an example of each answer, and keeps its own words', () => 
   const [group] = withExamples(stored).pages[0]!.elements;
   expect(group!.objects![0]!.text).toBe('Zoë, Red, Place, {{other}}');
   expect(stored).toEqual(before);
+});
+
+test('placeholders that would be shown with their braces are named with their pages', () => {
+  const pages = [
+    { elements: [label('{{details}}, {{ date }}'), label('{{draft}}', { visible: false })] },
+    { elements: [{ type: 'group', objects: [label('{{details}} {{details}}')] }] },
+  ] as DesignDocument['pages'];
+  const found = openWords(pages);
+  expect(openWordsNote(found)).toContain('{{details}} on pages 1, 2; {{ date }} on page 1.');
+  expect(openWordsNote(found, [2])).toContain(': {{details}} on page 2.');
+  expect(openWordsNote(found, [3])).toBe('');
 });
 
 test('people see no hidden texts, nor those in hidden groups', () => {

@@ -40,6 +40,31 @@ export function isPicture(element: ElementRecord): boolean {
   return element.type === 'image';
 }
 
+/** A placeholder that people would see as it is written, with the numbers of its pages. */
+export interface OpenWords {
+  words: string;
+  pages: number[];
+}
+
+/** The placeholders in texts that people see, in the order of their pages. */
+export function openWords(pages: readonly { elements: readonly ElementRecord[] }[]): OpenWords[] {
+  const found = new Map<string, Set<number>>();
+  for (const [index, { elements: all }] of pages.entries())
+    for (const element of shownTexts({ pages: [{ elements: all }] } as unknown as DesignDocument))
+      for (const [words] of text(element.text).matchAll(PLACEHOLDER))
+        found.set(words, (found.get(words) ?? new Set()).add(index + 1));
+  return [...found].map(([words, on]) => ({ words, pages: [...on] }));
+}
+
+/** Where a design still shows placeholders; nothing when it shows none on the chosen pages. */
+export function openWordsNote(found: readonly OpenWords[], chosen?: readonly number[]): string {
+  const told = found.flatMap(({ words, pages }) => {
+    const on = pages.filter((page) => chosen?.includes(page) ?? true);
+    return on.length ? `${words} on page${on.length > 1 ? 's' : ''} ${on.join(', ')}` : [];
+  });
+  return told.length ? `Still to be filled in, and shown with its braces: ${told.join('; ')}.` : '';
+}
+
 /** The ids of the variables that the design's texts name. */
 export function placeholdersIn(doc: DesignDocument): Set<string> {
   const texts = textElements(doc).map((element) => text(element.text));

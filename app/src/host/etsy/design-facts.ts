@@ -6,6 +6,7 @@ import {
   printInches,
   type DesignDocument,
   type ResolvedDocument,
+  withExamples,
 } from '@vantelle/design-format';
 import { withoutPlaceholders } from '@vantelle/design-format/collage/photo-frames';
 import { matchPreset, productFrom } from '@vantelle/design-format/listing/preset-words';
@@ -57,9 +58,11 @@ function refusalFor(doc: DesignDocument): string | null {
 export function designFacts(vault: Vault, id: string): DesignFacts {
   const stored = vault.rowOf(id) && vault.get(id);
   if (!stored) throw new EtsyError('INVALID_LISTING', { detail: `design ${id} not found`, says: GONE });
-  const { name, ...drawn } = stored.document;
+  // Files and photos show an example of what buyers fill in.
+  const shown = withExamples(stored.document);
+  const { name, ...drawn } = shown;
   const mark = markOf(drawn);
-  const resolved = resolveDesign(vault, id, stored.document)!;
+  const resolved = resolveDesign(vault, id, shown)!;
   const doc = { ...resolved, pages: resolved.pages.map(withoutPlaceholders) };
   return {
     doc,

@@ -1,5 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
+import { openWords, openWordsNote } from '@vantelle/design-format';
 import type { ListingDraft, ListingFile } from '@vantelle/design-format/listing/draft';
 import type { PackageOptions } from '@vantelle/design-format/listing/package-options';
 import { readPackageOptions } from '@vantelle/design-format/listing/package-options';
@@ -54,7 +55,9 @@ export async function prepareFiles(
     const fitting = fittingNow(earlier, made.files);
     const links = usedLinks(earlier.filter(({ name }) => !fitting.has(name)));
     const files = await withLinksSheet(host.desktop, beside, made.files, links);
-    const notes = [...made.notes, ...linkNotes(files, fitting)];
+    const notes = [openWordsNote(openWords(doc.pages)), ...made.notes, ...linkNotes(files, fitting)].filter(
+      Boolean,
+    );
     writePrepared(beside, { preparedAt: new Date().toISOString(), notes, files, madeFrom });
     await replaceFolder(beside, place);
     const draft = folder.changeDraft(id, facts, (now) => {

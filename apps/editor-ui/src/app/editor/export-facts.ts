@@ -1,11 +1,13 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { pageMoves } from '@vantelle/canvas-engine/player/reading';
 import {
+  openWords,
   pixelsShown,
   printInches,
   USUAL_BLEED,
   videoTiming,
   type DesignDocument,
+  type OpenWords,
 } from '@vantelle/design-format';
 import { emptyFrames, isPlaceholder } from '@vantelle/design-format/collage/photo-frames';
 import { refused, type PdfPreviewOptions } from '@vantelle/host-bridge';
@@ -69,6 +71,14 @@ export class ExportFacts {
       const leftOut = empty.filter(({ fill }) => isPlaceholder(fill)).length;
       return { page: index + 1, leftOut, kept: empty.length - leftOut };
     });
+  });
+
+  /** The placeholders that files would show as they are written, as of the last step. */
+  readonly openWords = computed((): OpenWords[] => {
+    this.#bridge.historyStep();
+    const { pages = [] } = this.#store.document() ?? {};
+    const open = this.#bridge.lastPage();
+    return openWords(pages.map((page, index) => (open && index === this.#store.pageIndex() ? open : page)));
   });
 
   /** One printed sheet of the design as it is now; null where the host draws none. */

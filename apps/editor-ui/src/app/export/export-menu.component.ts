@@ -11,6 +11,7 @@ import {
   output,
   viewChild,
 } from '@angular/core';
+import { openWordsNote, type OpenWords } from '@vantelle/design-format';
 import { shareHost } from '../shell/index.ts';
 import { DesignStore } from '../state/design-store.ts';
 import { closeWhenClickedAway } from '../ui/click-away.ts';
@@ -53,6 +54,8 @@ export class ExportMenu {
   readonly previewPdf = input<PreviewPdf | null>(null);
   /** Asked only while the menu is open: it looks through all pages. */
   readonly emptyFrames = input<() => readonly EmptyFrames[]>(() => []);
+  /** As `emptyFrames`: the placeholders that nobody has filled in. */
+  readonly openWords = input<() => readonly OpenWords[]>(() => []);
   readonly export = output<ExportRequest>();
 
   readonly #document = inject(DesignStore).document;
@@ -76,6 +79,10 @@ export class ExportMenu {
   /** A design package keeps its frames for whoever opens it. */
   protected readonly framesNote = computed(() =>
     this.choices.chosen()?.own ? '' : emptyFramesNote(this.emptyFrames()(), this.choices.chosenPages()),
+  );
+  /** Who opens a design package or a recipe fills them in. */
+  protected readonly wordsNote = computed(() =>
+    this.choices.chosen()?.own ? '' : openWordsNote(this.openWords()(), this.choices.chosenPages()),
   );
   protected readonly live = new LivePreview(this.#design, () => {
     // Another document is another sheet, whatever the options say.

@@ -3,12 +3,15 @@ import {
   addOnPriceFromInput,
   elements,
   isPicture,
+  openWords,
+  openWordsNote,
   PLACEHOLDER,
   placeholdersIn,
   shownTexts,
   text,
   validateVariables,
   type Variable,
+  withExamples,
 } from '@vantelle/design-format';
 import type { EtsyQuestion, PersonalizationPlan } from '@vantelle/host-bridge';
 import { DesignStore } from '../../state/design-store.ts';
@@ -61,6 +64,11 @@ export class BuyerQuestions {
     const design = this.#design();
     const known = new Set(this.variables().map(({ id }) => id));
     return design ? [...placeholdersIn(design)].filter((id) => !known.has(id)) : [];
+  });
+  /** Where photos and files would show braces; empty where every placeholder has an example. */
+  readonly openNote = computed(() => {
+    const design = this.#design();
+    return design ? openWordsNote(openWords(withExamples(design).pages)) : '';
   });
   /** Words of the design that buyers may want changed. */
   readonly texts = computed(() => {

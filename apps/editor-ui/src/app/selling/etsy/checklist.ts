@@ -20,6 +20,11 @@ const NOTHING_ASKED: DraftIssue = {
   severity: 'warning',
 };
 
+const openWordsIssue = (message: string): DraftIssue[] =>
+  message
+    ? [{ field: 'personalization', code: 'OPEN_WORDS', message, blocks: null, severity: 'warning' }]
+    : [];
+
 export interface CheckedRow {
   label: string;
   isDone: boolean;
@@ -45,8 +50,11 @@ export class Checklist {
   readonly advice = computed(() => {
     const asksNothing =
       this.#listing.draft().productType === 'made_to_order' && !this.#questions.variables().length;
-    const advice = this.#issues().filter(({ blocks }) => blocks === null);
-    return asksNothing ? [NOTHING_ASKED, ...advice] : advice;
+    return [
+      ...openWordsIssue(this.#questions.openNote()),
+      ...(asksNothing ? [NOTHING_ASKED] : []),
+      ...this.#issues().filter(({ blocks }) => blocks === null),
+    ];
   });
 
   /** All that there is to say about some fields. */

@@ -61,6 +61,8 @@ export function startLog(file: string, version: string): Log {
   } catch {
     // Without a folder every line is dropped.
   }
+  // Once nobody reads them any more, as behind `| head`, each line would be the next error that nobody caught.
+  for (const output of [process.stdout, process.stderr]) output.on('error', () => {});
   const tell = console.error.bind(console);
   for (const level of ['log', 'warn', 'error'] as const) {
     const own = console[level].bind(console);
@@ -71,7 +73,6 @@ export function startLog(file: string, version: string): Log {
   }
   for (const event of ['uncaughtException', 'unhandledRejection'] as const) {
     process.on(event, (reason: unknown) => {
-      // Writing there directly would fail once nobody reads it any more, which is the next error that nobody caught.
       tell(textOf(reason));
       log.write('CRASH', reason);
     });

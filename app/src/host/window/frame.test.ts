@@ -73,9 +73,15 @@ test('an error that nobody caught is noted once, also when nobody reads the cons
   const script = `import { startLog } from ${JSON.stringify(path.join(import.meta.dirname, '..', 'log.ts'))};
     startLog(${JSON.stringify(file)}, '1');
     await new Promise((resolve) => process.stdin.once('data', resolve));
+    for (let line = 0; line < 5; line++) {
+      console.log('line');
+      console.error('line');
+      await new Promise(setImmediate);
+    }
     setTimeout(() => process.exit(), 200);
     throw new Error('lost');`;
   const child = spawn(process.execPath, ['--input-type=module', '--eval', script]);
+  child.stdout.destroy();
   child.stderr.destroy();
   child.stdin.end('go');
   await once(child, 'exit');

@@ -35,8 +35,10 @@ async function open(target: string): Promise<void> {
   ];
   const { code, errors } = await openProgram(program, [...args, target]);
   if (code === 0) return;
+  // These are many lines where the system has looked for one program after the other.
+  if (errors) console.warn(`${program}:`, errors.trim());
   const reason =
-    code === undefined ? `The program ${program} is missing.` : errors.trim() || 'No program opens it.';
+    code === undefined ? `The program ${program} is missing.` : 'No program of this computer opens it.';
   throw new DesktopError('cannot-open', `${target} can't be opened. ${reason}`);
 }
 

@@ -1,4 +1,4 @@
-import type { DesignDocument, PrintSize, ResolvedDocument, StudioKind } from '@vantelle/design-format';
+import type { DesignDocument, Page, PrintSize, ResolvedDocument, StudioKind } from '@vantelle/design-format';
 
 export type LibrarySort = 'added' | 'edited' | 'name';
 
@@ -45,6 +45,8 @@ export interface NewDesign {
   /** Inches on each side. */
   bleed?: number;
   video?: boolean;
+  /** What it begins with; one blank page when left out. */
+  pages?: Page[];
 }
 
 /** A document, or the bytes of its JSON text: those hold the window up for a fraction of the time. */

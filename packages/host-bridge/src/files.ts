@@ -83,10 +83,11 @@ export interface CopiedPicture {
 export type IntakeChannels = ChooserChannels & {
   /** Asks for files when none are given; null when the dialog is cancelled. */
   'fonts:add': (paths?: string[]) => (LibraryFont & { shared: boolean })[] | null;
-  /** Links a file of the library to a design. */
-  'asset:use': (designId: string, hash: string) => Omit<StoredFile, 'name'>;
+  /** Links a file of the library to a design; to none while that is still to be made. */
+  'asset:use': (designId: string | null, hash: string) => Omit<StoredFile, 'name'>;
+  /** Without a design, too, the file is for one that is still to be made. */
   'asset:add-bytes': (
-    designId: string,
+    designId: string | null,
     bytes: Uint8Array,
     extension: string,
     name?: string,

@@ -9,8 +9,8 @@ export type MockupDesign =
 
 /** Asks for a picture of a design as a file of the design that holds the mockup. */
 export type MockupDesignSource = MockupDesign & {
-  /** The design that holds the mockup. */
-  into: string;
+  /** The design that holds the mockup; null for one that is still to be made, which can't show itself. */
+  into: string | null;
   /** The picture's name; by default that of the design it shows. */
   name?: string;
 };
@@ -34,9 +34,16 @@ export interface SavedMockups {
 export type MockupChannels = {
   'mockups:list': () => { mockups: ListedMockup[] };
   /** A page of a design as PNG, at most 2000 pixels long; null when it can't be had. Pages count from 1. */
-  'mockups:design-picture': (designId: string, page?: number) => { bytes: Uint8Array; name: string } | null;
-  /** Stores such a picture in a design; null when it can't be had, or shows files from elsewhere. */
-  'mockups:design-asset': (source: MockupDesignSource) => Pick<StoredFile, 'ref' | 'url' | 'name'> | null;
+  'mockups:design-picture': (
+    designId: string,
+    page?: number,
+  ) => { bytes: Uint8Array; name: string; mark: string } | null;
+  /** Stores such a picture in a design; null when it can't be had, or shows files from elsewhere. One of a stored page has its mark. */
+  'mockups:design-asset': (
+    source: MockupDesignSource,
+  ) => (Pick<StoredFile, 'ref' | 'url' | 'name'> & { mark?: string }) | null;
+  /** The marks that pages of the library's designs have now; null for those that are gone. */
+  'mockups:design-marks': (pages: { design: string; page?: number }[]) => (string | null)[];
   /** Writes one picture, or several as a ZIP file; null when the person cancels the file dialog. */
   'mockups:save': (mockups: DrawnMockups) => SavedMockups | null;
 };
@@ -45,5 +52,6 @@ export const mockupOperations = {
   mockups: 'mockups:list',
   mockupDesignPicture: 'mockups:design-picture',
   mockupDesignAsset: 'mockups:design-asset',
+  mockupDesignMarks: 'mockups:design-marks',
   saveMockups: 'mockups:save',
 } as const;

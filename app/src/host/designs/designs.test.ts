@@ -31,6 +31,20 @@ test('a design is made, saved with its pictures as package paths, and opened wit
   expect(stored).not.toHaveProperty('fontUrls');
 });
 
+test('a design that is made with its pages has them from the start, or isn’t there at all', async () => {
+  const host = await testHost();
+  const { url } = await host.desktop.call<{ url: string }>('asset:add-bytes', null, PIXEL, 'png', 'a.png');
+  const create = (pages: unknown) =>
+    host.desktop.call<{ id: string }>('design:create', { name: 'Mug', width: 50, height: 70, pages });
+  const elements = [{ type: 'image', src: url }];
+  const { id } = await create([{ page_num: 1, elements, background: null, backgroundImage: null }]);
+  const src = host.vault.get(id)!.document.pages[0]!.elements[0]!.src as string;
+  expect(src).toMatch(/^assets\/.*\.png$/);
+  expect(host.vault.listAssets({ orphansOnly: true })).toEqual([]);
+  await expect(create('none')).rejects.toThrow('no pages');
+  expect(host.vault.count()).toBe(1);
+});
+
 test('words and links that read like the address of a stored file are saved and opened as they were typed', async () => {
   const host = await testHost();
   const { id } = host.vault.createDesign({ width: 100, height: 100 });

@@ -119,7 +119,7 @@ const tellOfOther = ({ questions }: HostContext, name: string, other: string): P
     buttons: ['OK'],
   });
 
-function createDesign(host: HostContext, options: Options): { id: string } {
+function createDesign(host: HostContext, covers: CoverRedraw, options: Options): { id: string } {
   const width = Number(options.width);
   const height = Number(options.height);
   if (!(width > 0 && height > 0)) throw new Error('A width and height are required.');
@@ -136,7 +136,22 @@ function createDesign(host: HostContext, options: Options): { id: string } {
     bleed: print && bleed > 0 && bleed <= 1 ? bleed : undefined,
     video: options.video === true,
   });
+  if (options.pages) fillDesign(host, covers, id, options.pages);
   return { id };
+}
+
+/** Gives a new design its pages; one that can't have them isn't left behind without. */
+function fillDesign(host: HostContext, covers: CoverRedraw, id: string, pages: unknown): void {
+  const { vault } = host;
+  try {
+    const design = readSentDesign(vault, { ...vault.get(id)!.document, pages });
+    if (!design?.document.pages.length) throw new Error('no pages to save');
+    store(host, id, design);
+  } catch (failure) {
+    vault.remove(id);
+    throw failure;
+  }
+  covers.refreshCover(id);
 }
 
 function saveAs(
@@ -202,7 +217,7 @@ export function designHandlers(host: HostContext, services: DesignServices): Han
       await services.fonts.settled();
       return saveDesign(host, covers, idOf(id), document);
     },
-    'design:create': (options) => createDesign(host, optionsOf(options)),
+    'design:create': (options) => createDesign(host, covers, optionsOf(options)),
     'design:duplicate': (id) => {
       const copy = vault.duplicate(idOf(id));
       if (!copy) throw new Error('design not found');

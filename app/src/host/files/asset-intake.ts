@@ -29,11 +29,14 @@ const MADE_FOR: Readonly<Record<string, string>> = {
   recolour: 'generated',
 };
 
+/** The design that a file is for; null for one that is still to be made. */
+const designOf = (id: unknown): string | null => (id === null ? null : idOf(id));
+
 /** Bytes that the window made or was given. */
 async function addBytes(
   host: HostContext,
   mockups: Pick<Mockups, 'drawingOf'> | null,
-  designId: string,
+  designId: string | null,
   bytes: unknown,
   extension: string,
   { name, purpose }: { name: string; purpose: string },
@@ -60,9 +63,9 @@ async function storeSprite(host: HostContext, designId: string, bytes: unknown, 
   return { ref, url, bytes: size };
 }
 
-/** Links a picture that the library holds to one more design. */
-function usePicture({ vault }: HostContext, designId: string, hash: string): Omit<StoredFile, 'name'> {
-  const ref = vault.linkAsset(designId, hash);
+/** Links a picture that the library holds to one more design, if that is there already. */
+function usePicture({ vault }: HostContext, designId: string | null, hash: string): Omit<StoredFile, 'name'> {
+  const ref = designId === null ? vault.packageRefFor(hash) : vault.linkAsset(designId, hash);
   const url = ref && assetUrl(vault, ref);
   if (!url) throw new Error('That picture is no longer in the library.');
   const ext = extensionOf(ref);
@@ -83,9 +86,9 @@ export function intakeHandlers(
   return {
     ...choosers,
     'fonts:add': (paths) => addFonts(host, chosenFiles(host, paths)),
-    'asset:use': (id, hash) => usePicture(host, idOf(id), textOf(hash)),
+    'asset:use': (id, hash) => usePicture(host, designOf(id), textOf(hash)),
     'asset:add-bytes': (id, bytes, extension, name, options) =>
-      addBytes(host, mockups, idOf(id), bytes, textOf(extension), {
+      addBytes(host, mockups, designOf(id), bytes, textOf(extension), {
         name: textOf(name),
         purpose: textOf(optionsOf(options).purpose),
       }),

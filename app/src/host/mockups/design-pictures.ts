@@ -8,6 +8,7 @@ import { drawnDesign } from '../designs/drawn-design.ts';
 import { resolveDesign } from '../designs/resolve-design.ts';
 import { addTo } from '../files/add-to-library.ts';
 import { idOf, textOf, type Options } from '../read-arguments.ts';
+import { designMark } from './design-marks.ts';
 import { onlyLibraryPictures } from './only-library-pictures.ts';
 
 /** The longest side of a design's picture, in pixels. */
@@ -23,22 +24,40 @@ const withPage = (document: ResolvedDocument, page: Page): ResolvedDocument => (
   pages: [withoutPlaceholders(page)],
 });
 
-/** A page of the library's designs, counted from 1. */
-function storedPage({ vault }: HostContext, id: string, number: unknown): ResolvedDocument | null {
-  const document = drawnDesign(vault, id);
-  const page = document?.pages[(Math.trunc(Number(number)) || 1) - 1];
-  return document && page ? withPage(document, page) : null;
+/** Pages count from 1. */
+const pageNumber = (asked: unknown): number => Math.trunc(Number(asked)) || 1;
+
+interface PageToDraw {
+  document: ResolvedDocument;
+  /** What the page was like when it was read, for one that is stored. */
+  mark?: string;
 }
 
+/** A page of the library's designs. */
+function storedPage({ vault }: HostContext, id: string, asked: unknown): Required<PageToDraw> | null {
+  const number = pageNumber(asked);
+  const document = drawnDesign(vault, id);
+  const page = document?.pages[number - 1];
+  return document && page
+    ? { document: withPage(document, page), mark: designMark(vault, id, number) ?? '' }
+    : null;
+}
+
+/** The marks of pages as they are stored now. */
+export const pageMarks = ({ vault }: HostContext, pages: unknown): (string | null)[] =>
+  (Array.isArray(pages) ? pages : [])
+    .map(record)
+    .map(({ design, page }) => designMark(vault, idOf(design), pageNumber(page)));
+
 /** A page as the editor holds it; null when it shows files from elsewhere. */
-function livePage({ vault }: HostContext, into: string, live: Options): ResolvedDocument | null {
+function livePage({ vault }: HostContext, into: string, live: Options): PageToDraw | null {
   const page = record(live.page);
   const stored = vault.get(into)?.document;
   if (!stored || !Array.isArray(page.elements) || !onlyLibraryPictures(page)) return null;
   const sides = [live.width, live.height].map((side) => Math.min(LONGEST_PAGE, Math.round(Number(side))));
   const size = sides.every((side) => side > 0) ? { width: sides[0]!, height: sides[1]! } : {};
   const document = resolveDesign(vault, into, { ...stored, ...size, pages: [page as unknown as Page] });
-  return document && withPage(document, document.pages[0]!);
+  return document && { document: withPage(document, document.pages[0]!) };
 }
 
 /** A picture of a page of the library's designs, for the mockups page. */
@@ -49,9 +68,9 @@ export async function designPicture(
   number: unknown,
 ): Answer<'mockups:design-picture'> {
   return queue.run(async () => {
-    const document = storedPage(host, id, number);
-    const bytes = document && (await renderPagePicture(host, document, 0, LONG));
-    return bytes && { bytes, name: textOf(document.name) || 'Design' };
+    const page = storedPage(host, id, number);
+    const bytes = page && (await renderPagePicture(host, page.document, 0, LONG));
+    return bytes && { bytes, name: textOf(page.document.name) || 'Design', mark: page.mark };
   });
 }
 
@@ -61,21 +80,21 @@ export async function storeDesignPicture(
   queue: DrawingQueue,
   { into: holder, name: wanted, from, live }: Options,
 ): Answer<'mockups:design-asset'> {
-  const into = idOf(holder);
-  if (!host.vault.has(into)) return null;
+  const into = holder === null ? null : idOf(holder);
+  if (into !== null && !host.vault.has(into)) return null;
   return queue.run(async () => {
     const source = record(from);
-    const document = from
+    const page = from
       ? storedPage(host, idOf(source.design), source.page)
-      : livePage(host, into, record(live));
-    const bytes = document && (await renderPagePicture(host, document, 0, LONG));
+      : into && livePage(host, into, record(live));
+    const bytes = page && (await renderPagePicture(host, page.document, 0, LONG));
     if (!bytes) return null;
-    const name = textOf(wanted).trim().slice(0, MOST_CHARACTERS) || textOf(document.name) || 'Design';
+    const name = textOf(wanted).trim().slice(0, MOST_CHARACTERS) || textOf(page.document.name) || 'Design';
     const { ref, url } = await addTo(host, into, bytes, {
       ext: 'png',
       source: 'mockup',
       name: `${name}.png`,
     });
-    return { ref, url, name };
+    return { ref, url, name, ...(page.mark && { mark: page.mark }) };
   });
 }

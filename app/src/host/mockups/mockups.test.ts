@@ -142,6 +142,22 @@ describe('the channels of mockups', () => {
     expect(vault.listAssets().map(({ source }) => source)).toEqual(['mockup']);
   });
 
+  it('mark a page of a design by its look, which another name or page doesn’t change', async () => {
+    const host = await testHost();
+    const { vault, desktop } = host;
+    const { id, document } = vault.createDesign({ name: 'Card', width: 50, height: 50 });
+    const mark = async (page?: number) =>
+      (await desktop.call<(string | null)[]>('mockups:design-marks', [{ design: id, page }]))[0];
+    const first = await mark();
+    vault.rename(id, 'Other');
+    vault.updateDocument(id, { ...document, pages: [...document.pages, ...document.pages] });
+    expect([await mark(1), await mark(3)]).toEqual([first, null]);
+    vault.updateDocument(id, withElements(host, id, { type: 'rect' }));
+    expect(await mark()).not.toBe(first);
+    vault.remove(id);
+    expect(await mark()).toBeNull();
+  });
+
   it('draw nothing that shows files from elsewhere', async () => {
     const { desktop, vault } = await testHost();
     const { id: into } = vault.createDesign({ width: 50, height: 50 });

@@ -2,7 +2,7 @@ import type { Handlers, MockupChannels } from '@vantelle/host-bridge';
 import type { HostContext } from '../context.ts';
 import type { DrawingQueue } from '../designs/covers.ts';
 import { idOf, optionsOf } from '../read-arguments.ts';
-import { designPicture, storeDesignPicture } from './design-pictures.ts';
+import { designPicture, pageMarks, storeDesignPicture } from './design-pictures.ts';
 import type { Mockups } from './mockup-library.ts';
 import { saveMockups } from './save-mockups.ts';
 
@@ -15,5 +15,6 @@ export const mockupHandlers = (
   'mockups:list': mockups.list,
   'mockups:design-picture': (id, page) => designPicture(host, queue, idOf(id), page),
   'mockups:design-asset': (source) => storeDesignPicture(host, queue, optionsOf(source)),
+  'mockups:design-marks': (pages) => pageMarks(host, pages),
   'mockups:save': (drawn) => saveMockups(host, optionsOf(drawn)),
 });

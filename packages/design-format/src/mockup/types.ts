@@ -121,6 +121,14 @@ export interface MockupPlace {
   y: number;
 }
 
+/** A page of a design, counted from 1, as it was when a picture was drawn of it. */
+export interface MockupOrigin {
+  design: string;
+  page?: number;
+  /** Another one once the page was changed. */
+  mark: string;
+}
+
 /** What a picture on a page was made of, when it shows a mockup. */
 export interface MockupElementData {
   /** The mockup's id. */
@@ -129,6 +137,8 @@ export interface MockupElementData {
   design: string | null;
   /** The design's name. */
   name?: string;
+  /** Which design of the library the picture was drawn from; it is drawn again when that changes. */
+  from?: MockupOrigin;
   /** Whether the design is the page on which the mockup stands: it is drawn again when that changes. */
   ownPage?: boolean;
   /** The product's colour; white keeps the photo's own. */

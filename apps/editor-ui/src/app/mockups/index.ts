@@ -6,5 +6,5 @@ export { MockupPicture } from './mockup-picture.component.ts';
 export { MockupStudio, type MockupSource } from './mockup-studio.ts';
 export { MockupsPage } from './mockups-page.component.ts';
 export { bytesOf, fit, loadPicture } from './pictures.ts';
-export { storeSource } from './store-source.ts';
+export { storeSource, type StoredSource } from './store-source.ts';
 export { Subjects } from './subjects.ts';

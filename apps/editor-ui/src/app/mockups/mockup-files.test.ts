@@ -28,9 +28,7 @@ const shirt = (id: string): ListedMockup =>
 function files(addAssetBytes: () => Promise<object>) {
   const platform = {
     addAssetBytes: vi.fn(addAssetBytes),
-    createDesign: async () => ({ id: 'made' }),
-    loadDesign: async () => ({}),
-    saveDesign: vi.fn(async (_id: string, _design: { pages: Page[] }) => {}),
+    createDesign: vi.fn(async (_design: { pages: Page[] }) => ({ id: 'made' })),
   };
   TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: platform }] });
   return { ...platform, files: TestBed.inject(MockupFiles), studio: TestBed.inject(MockupStudio) };
@@ -42,8 +40,8 @@ test('all pages of a design of mockups have the colour that was chosen when it w
     return { url: 'pellu://vault/a.jpg' };
   });
   made.studio.color.set('#ff0000');
-  expect(await made.files.makeDesign([shirt('front'), shirt('back')])).toBe('made');
-  const { pages } = made.saveDesign.mock.lastCall![1];
+  expect(await made.files.makeDesign([shirt('front'), shirt('back')])).toMatchObject({ id: 'made' });
+  const { pages } = made.createDesign.mock.lastCall![0];
   const colourOf = ([element]: ElementRecord[]) => (element!.qtvMockup as MockupElementData).color;
   expect(pages.map((page) => [page.page_num, colourOf(page.elements)])).toEqual([
     [1, '#ff0000'],

@@ -5,12 +5,13 @@ import { mockupPageSize } from '@vantelle/design-format/mockup/catalogue';
 import { heldStill, newMockupElement } from '@vantelle/design-format/mockup/element';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
 import { ipcMessage } from '@vantelle/host-bridge';
+import { WindowState } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { mockupDesignName } from './design-names.ts';
 import { MockupDrawer } from './mockup-drawer.ts';
 import { MockupStudio, type MockupSource } from './mockup-studio.ts';
 import { bytesOf, edgeColour } from './pictures.ts';
-import { storeSource } from './store-source.ts';
+import { storeSource, type StoredSource } from './store-source.ts';
 
 /** What all mockups of one file or design show, whatever is chosen while they are drawn. */
 interface Shown {
@@ -27,11 +28,13 @@ export class MockupFiles {
   readonly #studio = inject(MockupStudio);
   readonly #drawer = inject(MockupDrawer);
   readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #window = inject(WindowState);
 
   /** Saves the mockups where the person wants them: a picture, or several in one ZIP file. */
   async download(mockups: readonly ListedMockup[], format: 'png' | 'jpg'): Promise<void> {
     const { saveMockups } = this.#platform;
     if (!mockups.length || !saveMockups) return;
+    await this.#studio.freshen();
     const shown = this.#shown();
     const { source } = shown;
     const doing = mockups.length > 1 ? `Drawing ${mockups.length} mockups…` : 'Drawing the mockup…';
@@ -48,22 +51,23 @@ export class MockupFiles {
     }
   }
 
-  /** Makes a design with a page for each mockup; null when that fails. */
-  async makeDesign(mockups: readonly ListedMockup[]): Promise<string | null> {
-    const { createDesign, addAssetBytes, saveDesign, loadDesign } = this.#platform;
-    if (!mockups.length || !createDesign || !addAssetBytes || !saveDesign || !loadDesign) return null;
+  /** Makes a design with a page for each mockup. It comes into being with all of them; null when that fails. */
+  async makeDesign(mockups: readonly ListedMockup[]): Promise<{ id: string; name: string } | null> {
+    const { createDesign, addAssetBytes } = this.#platform;
+    if (!mockups.length || !createDesign || !addAssetBytes) return null;
+    await this.#studio.freshen();
     const size = mockupPageSize(mockups[0]!);
     const shown = this.#shown();
     const words = mockups.length > 1 ? `Making ${mockups.length} pages…` : 'Making the page…';
     try {
       return await this.#studio.during(words, async () => {
         const name = mockupDesignName(mockups, size);
-        const { id } = await createDesign({ name, ...size, unit: 'px', dpi: 72 });
-        await this.#fill(id, mockups, size, shown);
-        return id;
+        const pages = await this.#pages(mockups, size, shown);
+        const { id } = await createDesign({ name, ...size, unit: 'px', dpi: 72, pages });
+        return { id, name };
       });
     } catch (failure) {
-      this.#studio.say(`The design could not be made: ${ipcMessage(failure)}`);
+      this.#tell(`The design could not be made: ${ipcMessage(failure)}`);
       return null;
     }
   }
@@ -76,14 +80,20 @@ export class MockupFiles {
     };
   }
 
-  async #fill(id: string, mockups: readonly ListedMockup[], size: Size, shown: Shown): Promise<void> {
-    const design = shown.source && (await storeSource(this.#platform, id, shown.source));
+  /** Whoever has left the mockups meanwhile hears of a failure, too. */
+  #tell(trouble: string): void {
+    if (this.#window.view() === 'mockups') this.#studio.say(trouble);
+    else this.#window.say(trouble, 'error');
+  }
+
+  async #pages(mockups: readonly ListedMockup[], size: Size, shown: Shown): Promise<Page[]> {
+    const stored = shown.source && (await storeSource(this.#platform, null, shown.source));
     const pages: Page[] = [];
     for (const mockup of mockups) {
-      const page = await this.#page(mockup, id, size, design, shown);
+      const page = await this.#page(mockup, size, stored, shown);
       pages.push({ ...page, page_num: pages.length + 1 });
     }
-    await this.#platform.saveDesign!(id, { ...(await this.#platform.loadDesign!(id)), pages });
+    return pages;
   }
 
   async #draw(mockups: readonly ListedMockup[], format: 'png' | 'jpg', shown: Shown) {
@@ -107,14 +117,13 @@ export class MockupFiles {
 
   async #page(
     mockup: ListedMockup,
-    id: string,
     page: Size,
-    design: string | null,
+    stored: StoredSource | null,
     { source, version, cutOut }: Shown,
   ): Promise<Page> {
     const drawn = await this.#drawer.draw(mockup, undefined, version);
     const bytes = await this.#bytes(mockup, drawn, 'jpg');
-    const { url } = await this.#platform.addAssetBytes!(id, bytes, 'jpg', `${mockup.name}.jpg`, {
+    const { url } = await this.#platform.addAssetBytes!(null, bytes, 'jpg', `${mockup.name}.jpg`, {
       purpose: 'mockup',
     });
     const own = mockupPageSize(mockup, Math.max(page.width, page.height));
@@ -130,9 +139,10 @@ export class MockupFiles {
       qtvName: `Mockup · ${mockup.name}`,
       qtvMineType: 'image/jpeg',
       qtvMockup: {
-        ...newMockupElement(mockup, design, source?.name),
+        ...newMockupElement(mockup, stored?.design, source?.name),
+        ...(stored?.from && { from: stored.from }),
         color: mockup.recolor ? version.color : '#ffffff',
-        cutOut: design !== null && cutOut,
+        cutOut: stored !== null && cutOut,
         pinned: true,
       },
       ...heldStill(true),

@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
 import { ipcMessage } from '@vantelle/host-bridge';
+import { OpenWorks } from '../shell/index.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import type { ChosenDesign } from './design-chooser.dialog.ts';
@@ -14,6 +15,8 @@ export interface MockupSource {
   original: HTMLCanvasElement;
   /** The design of the library that it was drawn from. */
   designId?: string;
+  /** What that design was like then. */
+  mark?: string;
   /** The file of the library that it is. */
   hash?: string;
   /** The page that was open in the editor. */
@@ -31,14 +34,15 @@ export class MockupStudio {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #prefs = inject(EditorPrefs);
   readonly #subjects = inject(Subjects);
+  readonly #works = inject(OpenWorks);
   readonly offered = Boolean(this.#platform.mockups);
 
   readonly mockups = signal<readonly ListedMockup[]>([]);
   readonly loading = signal(false);
   readonly failed = signal('');
-  readonly #works = signal<readonly { words: string }[]>([]);
+  readonly #doing = signal<readonly { words: string }[]>([]);
   /** The work that is under way, in a line. */
-  readonly busy = computed(() => this.#works().at(-1)?.words ?? '');
+  readonly busy = computed(() => this.#doing().at(-1)?.words ?? '');
   /** What was said last. */
   readonly note = signal('');
   /** The written file that the note tells of. */
@@ -61,6 +65,7 @@ export class MockupStudio {
 
   /** Settles when the mockups are there or can't be had, whoever asked for them first. */
   load(): Promise<void> {
+    void this.freshen();
     if (!this.#platform.mockups || this.mockups().length) return Promise.resolve();
     return (this.#reading ??= this.#readMockups().finally(() => (this.#reading = null)));
   }
@@ -108,13 +113,27 @@ export class MockupStudio {
     const { mockupDesignPicture } = this.#platform;
     if (!mockupDesignPicture) return;
     await this.choose('Drawing the design…', 'That design could not be drawn.', async () => {
+      await this.#works.bringDesignUpToDate(id);
       const drawn = await mockupDesignPicture(id, 1);
       if (!drawn) return null;
       const bitmap = await createImageBitmap(new Blob([new Uint8Array(drawn.bytes)], { type: 'image/png' }));
       const original = fit(bitmap, bitmap, SOURCE_LONG);
       bitmap.close();
-      return { name: drawn.name, original, designId: id };
+      return { name: drawn.name, original, designId: id, mark: drawn.mark };
     });
+  }
+
+  /** Draws the chosen design again when it was changed since. */
+  async freshen(): Promise<void> {
+    const source = this.source();
+    const design = source?.designId;
+    if (!design || !this.#platform.mockupDesignMarks) return;
+    await this.#works.bringDesignUpToDate(design);
+    const [mark] = await this.#platform.mockupDesignMarks([{ design }]).catch(() => []);
+    if (!mark || mark === source.mark || source !== this.source()) return;
+    const isCutOut = this.cutOut();
+    await this.useDesign(design);
+    if (isCutOut && design === this.source()?.designId) await this.toggleCutOut();
   }
 
   clear(): void {
@@ -165,8 +184,8 @@ export class MockupStudio {
   /** Tells what is being done while it is. */
   async during<Result>(words: string, work: () => Promise<Result>): Promise<Result> {
     const mine = { words };
-    this.#works.update((all) => [...all, mine]);
-    return work().finally(() => this.#works.update((all) => all.filter((one) => one !== mine)));
+    this.#doing.update((all) => [...all, mine]);
+    return work().finally(() => this.#doing.update((all) => all.filter((one) => one !== mine)));
   }
 
   #read(name: string, read: () => Promise<MockupSource>): Promise<void> {

@@ -7,7 +7,7 @@ import {
 } from '@vantelle/design-format/mockup/catalogue.table';
 import { featuredRow, mockupsIn, searchMockups } from '@vantelle/design-format/mockup/catalogue';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
-import { LazyEditor, WindowState, WrittenFiles } from '../shell/index.ts';
+import { Hands, LazyEditor, WindowState, WrittenFiles } from '../shell/index.ts';
 import { ColorField } from '../ui/color-field.component.ts';
 import { Dialogs } from '../ui/dialogs/dialogs.ts';
 import { EdgeScroll } from '../ui/edge-scroll.ts';
@@ -46,6 +46,7 @@ export class MockupsPage {
   readonly #dialogs = inject(Dialogs);
   readonly #editor = inject(LazyEditor);
   readonly #state = inject(WindowState);
+  readonly #hands = inject(Hands);
 
   protected readonly tabs = [{ id: 'featured', label: 'Featured' }, ...MOCKUP_CATALOGUE];
   readonly #place = inject(MockupsPlace);
@@ -137,11 +138,14 @@ export class MockupsPage {
     if (format) await this.#files.download(mockups, format);
   }
 
-  /** Opens a design with a page for each of the mockups. */
+  /** Makes a design with a page for each of the mockups, and opens it unless the person has gone on to something else. */
   protected async edit(mockups: readonly ListedMockup[]): Promise<void> {
-    const id = await this.#files.makeDesign(mockups);
-    if (id === null) return;
+    const made = await this.#files.makeDesign(mockups);
+    if (!made) return;
+    const open = (): Promise<void> => this.#editor.openDesign(made.id);
+    if (this.#state.view() !== 'mockups' || this.#hands.areTypingIn())
+      return this.#state.ready.set({ name: made.name, open });
     this.#state.backTo.set('mockups');
-    await this.#editor.openDesign(id);
+    await open();
   }
 }

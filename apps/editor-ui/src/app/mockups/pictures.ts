@@ -21,7 +21,9 @@ export function fit(picture: Source, { width, height }: Size, longest: number): 
 
 export async function loadPicture(url: string): Promise<HTMLImageElement> {
   const image = Object.assign(new Image(), { crossOrigin: 'anonymous', src: url });
-  await image.decode();
+  await image.decode().catch((cause: unknown) => {
+    throw new Error('A picture of this mockup can’t be read. Choose its design again.', { cause });
+  });
   return image;
 }
 

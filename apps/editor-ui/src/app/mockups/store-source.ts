@@ -1,16 +1,27 @@
+import type { MockupElementData } from '@vantelle/design-format/mockup/types';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import type { MockupSource } from './mockup-studio.ts';
 import { bytesOf } from './pictures.ts';
 
-/** Makes a chosen design a file of the document that is to show it, so that its mockups can be drawn again; null when that can't be. */
+/** The file that a mockup shows, and the design that it was drawn from. */
+export type StoredSource = Pick<MockupElementData, 'from'> & { design: string };
+
+/**
+ * Makes a chosen design a file of the document that is to show it, so that its mockups can be drawn again; null when that
+ * can't be. Without a document it is for one that is still to be made.
+ */
 export async function storeSource(
   { usePicture, mockupDesignAsset, addAssetBytes }: PlatformBridge,
-  into: string,
-  { name, hash, designId, original }: MockupSource,
-): Promise<string | null> {
-  if (hash && usePicture) return (await usePicture(into, hash)).url;
+  into: string | null,
+  { name, hash, designId, mark, original }: MockupSource,
+): Promise<StoredSource | null> {
+  if (hash && usePicture) return { design: (await usePicture(into, hash)).url };
   const drawn = designId && (await mockupDesignAsset?.({ from: { design: designId }, into, name }));
-  if (drawn) return drawn.url;
+  if (drawn) {
+    // The mockup itself was drawn from the picture that was there before.
+    const known = mark ?? drawn.mark;
+    return { design: drawn.url, ...(known && { from: { design: designId, mark: known } }) };
+  }
   const bytes = addAssetBytes && (await bytesOf(original, 'png'));
-  return bytes ? (await addAssetBytes(into, bytes, 'png', `${name}.png`)).url : null;
+  return bytes ? { design: (await addAssetBytes(into, bytes, 'png', `${name}.png`)).url } : null;
 }

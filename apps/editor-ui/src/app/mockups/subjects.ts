@@ -27,6 +27,6 @@ export class Subjects {
     const answer = await removeBackground(rgb);
     if ('mask' in answer) return cutOut(picture, answer.mask, size);
     if (answer.error === 'not-installed') throw new Error(NO_REMOVER);
-    throw new Error(`Could not remove the background: ${answer.error || 'no answer'}`);
+    throw new Error(`The background could not be removed: ${answer.error || 'no answer'}.`);
   }
 }

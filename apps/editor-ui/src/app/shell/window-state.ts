@@ -32,6 +32,8 @@ export class WindowState {
   /** A long task on its way. One that can be stopped says how. */
   readonly progress = signal<{ percent: number; text: string; stop?(): void } | null>(null);
   readonly exportTrouble = signal<{ headline: string; messages: readonly string[] } | null>(null);
+  /** A design that came into being while the person was at something else, and the way to it. */
+  readonly ready = signal<{ name: string; open(): unknown } | null>(null);
   /** The path of the file that the last export wrote. */
   readonly exported = signal<string | null>(null);
 

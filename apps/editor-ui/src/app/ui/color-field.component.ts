@@ -26,6 +26,8 @@ const HEIGHT_WITH_COLOURS = 300;
 })
 export class ColorField {
   readonly value = input<string | null>();
+  /** What it colours, where no words stand beside it. */
+  readonly label = input('');
   /** The swatch alone. */
   readonly compact = input(false);
   /** Shows the open design's colours under the field. */

@@ -2,8 +2,15 @@ import { inject, Injectable } from '@angular/core';
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { newMockupElement } from '@vantelle/design-format/mockup/element';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
-import { fit, MockupStudio, storeSource, type ChosenDesign, type MockupSource } from '../../mockups/index.ts';
-import { WindowState } from '../../shell/index.ts';
+import {
+  fit,
+  MockupStudio,
+  storeSource,
+  type ChosenDesign,
+  type MockupSource,
+  type StoredSource,
+} from '../../mockups/index.ts';
+import { OpenWorks, WindowState } from '../../shell/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 import type { PagePoint } from '../../state/bridge/groups/adding.ts';
 import { DesignPictures } from './design-pictures.ts';
@@ -23,6 +30,7 @@ export class MockupDesigns {
   readonly #pictures = inject(DesignPictures);
   readonly #page = inject(PageDesigns);
   readonly #window = inject(WindowState);
+  readonly #works = inject(OpenWorks);
 
   /** Puts a mockup with the design that is chosen for all mockups on the page. */
   async insert(mockup: ListedMockup, at?: PagePoint | null): Promise<void> {
@@ -30,10 +38,12 @@ export class MockupDesigns {
       const source = this.#studio.source();
       const storing = source ? this.#store(source) : Promise.resolve(null);
       // The design has become a file of the open document: it is of no use on a page that has come since.
-      await this.#bridge.whenHere(storing, (design) => {
+      await this.#bridge.whenHere(storing, (stored) => {
+        const design = stored?.design;
         if (design && !source?.page) void this.#pictures.keep(design, Promise.resolve(source!.original));
         const data = {
           ...newMockupElement(mockup, design, source?.name),
+          ...(stored?.from && { from: stored.from }),
           cutOut: !!design && this.#studio.cutOut(),
           color: mockup.recolor ? this.#studio.color() : '#ffffff',
           ...(design && source?.page && { ownPage: true }),
@@ -108,7 +118,7 @@ export class MockupDesigns {
 
   async #print(id: string, words: string, make: () => Promise<MockupChange>): Promise<boolean> {
     const done = await this.#elements.run(words, async () =>
-      this.#elements.redraw(id, { ownPage: undefined, cutOut: false, ...(await make()) }),
+      this.#elements.redraw(id, { from: undefined, ownPage: undefined, cutOut: false, ...(await make()) }),
     );
     return done ?? false;
   }
@@ -117,9 +127,12 @@ export class MockupDesigns {
     const into = this.#design();
     const { mockupDesignAsset, usePicture, addAssetBytes } = this.#bridge.platform;
     if ('design' in chosen) {
-      const drawn = await mockupDesignAsset?.({ into, from: { design: chosen.design, page: 1 } });
+      const { design } = chosen;
+      await this.#works.bringDesignUpToDate(design);
+      const drawn = await mockupDesignAsset?.({ into, from: { design } });
       if (!drawn) throw new Error('That design could not be drawn.');
-      return { design: drawn.url, name: drawn.name };
+      const { url, name, mark } = drawn;
+      return { design: url, name, from: mark ? { design, mark } : undefined };
     }
     if ('picture' in chosen) {
       const { hash, name, url } = chosen.picture;
@@ -131,9 +144,11 @@ export class MockupDesigns {
     return { design: (await addAssetBytes!(into, bytes, extension, file.name)).url, name: file.name };
   }
 
-  #store(source: MockupSource): Promise<string | null> {
+  async #store(source: MockupSource): Promise<StoredSource | null> {
     const isPage = source.page && this.#page.live();
-    return isPage ? this.storePage() : storeSource(this.#bridge.platform, this.#design(), source);
+    return isPage
+      ? { design: await this.storePage() }
+      : storeSource(this.#bridge.platform, this.#design(), source);
   }
 
   async #draw(live: LivePage | null, name: string): Promise<string> {

@@ -83,7 +83,7 @@ test('a stock photo keeps its credits, and fills the place that was chosen', asy
 
 test('photos dropped on a track come after what is in their way', async () => {
   const lane = track('image', [picture('p', [600, 120], { kind: 'image' })]);
-  const addAssetBytes = async (_id: string, bytes: Uint8Array, _type: string, name?: string) =>
+  const addAssetBytes = async (_id: string | null, bytes: Uint8Array, _type: string, name?: string) =>
     bytes.length ? { ...photo(name!), shared: false } : Promise.reject(new Error('there is nothing in it'));
   const { intake, studio, tracks } = await withIntake(video([lane]), { addAssetBytes });
   const files = [new File(['1'], 'a.png'), new File([], 'b.JPG'), new File(['1'], 'notes.txt')];
@@ -116,7 +116,7 @@ test('a drop that nothing can take says what would be', () => {
 });
 
 test('files taken from the library outlast undo, and deleted ones don’t come back with it', async () => {
-  const usePicture = async (_id: string, hash: string) =>
+  const usePicture = async (_id: string | null, hash: string) =>
     hash === hashOf('z') ? Promise.reject(new Error('gone')) : { ...photo('a'), ref: `assets/${hash}.png` };
   const { studio, items, library } = await withIntake(video([]), { usePicture });
   items.addItem({

@@ -29,6 +29,14 @@ const artworkNote = (names: string[], several: boolean): string => {
   return `${subject} the artwork of ${what}: ${firstFive(names)}. ${kept} will be kept, but cannot be made until you choose another design.\n\n`;
 };
 
+/** Listings belong to their designs, and go with them. */
+function listingsNote({ vault }: HostContext, ids: string[]): string {
+  const folder = new EtsyFolder(vault.root);
+  if (!ids.some((id) => folder.hasDraft(id))) return '';
+  const listings = ids.length > 1 ? 'Their Etsy listings go' : 'Its Etsy listing goes';
+  return `${listings} as well, with prices and photos. What is on Etsy stays there.\n\n`;
+}
+
 const designNames = (names: string[]): string => {
   if (names.length < 2) return '';
   const shown = names.slice(0, 8).map((name) => `“${name}”`);
@@ -43,11 +51,11 @@ export interface DeleteQuestion {
 }
 
 /** The question before several designs go. */
-export function deleteManyQuestion(names: string[], artwork: string[]): DeleteQuestion {
+export function deleteManyQuestion(names: string[], artwork: string[], listings = ''): DeleteQuestion {
   const one = names.length === 1;
   return {
     message: one ? `Delete “${names[0]}”?` : `Delete these ${names.length} designs?`,
-    detail: designNames(names) + artworkNote(artwork, true) + LAST_WORD,
+    detail: designNames(names) + artworkNote(artwork, true) + listings + LAST_WORD,
     buttons: ['Cancel', one ? 'Delete' : `Delete ${names.length} designs`],
   };
 }
@@ -80,7 +88,7 @@ function removeDesign(host: HostContext, id: string): RemovalResult {
     try {
       chatsOf(host).remove(id);
       new CollectionStore(vault.root).forget({ designId: id });
-      new EtsyFolder(vault.root).removeStaging(id);
+      new EtsyFolder(vault.root).remove(id);
     } catch {
       // The collections leave out designs that are gone, and so do the lists of what is for sale.
     }
@@ -97,7 +105,7 @@ export async function deleteDesign(
   if (!row) throw new Error('design not found');
   const question = {
     message: `Delete “${row.name}”?`,
-    detail: artworkNote(artworkNames(usingDesigns, [id]), false) + LAST_WORD,
+    detail: artworkNote(artworkNames(usingDesigns, [id]), false) + listingsNote(host, [id]) + LAST_WORD,
     buttons: ['Cancel', 'Delete'],
   };
   if (!(await ask(host, 'Delete design', question))) return { removed: false };
@@ -113,7 +121,7 @@ export async function deleteDesigns(
   const ids = [...new Set(asked)].filter((id) => host.vault.has(id));
   if (!ids.length) return { removed: 0 };
   const names = ids.map((id) => host.vault.rowOf(id)?.name ?? id);
-  const question = deleteManyQuestion(names, artworkNames(usingDesigns, ids));
+  const question = deleteManyQuestion(names, artworkNames(usingDesigns, ids), listingsNote(host, ids));
   if (!(await ask(host, 'Delete designs', question))) return { removed: 0 };
   keepUnsaved(host, recovery);
   return { removed: ids.filter((id) => removeDesign(host, id).removed).length };

@@ -5,6 +5,7 @@ import { cleanDraft } from '@vantelle/design-format/listing/clean-draft';
 import { createDraft, type ListingDraft } from '@vantelle/design-format/listing/draft';
 import { DEFAULT_OPTIONS } from '@vantelle/design-format/listing/package-options';
 import { sizeWith } from '@vantelle/design-format/listing/preset-words';
+import { makeFolderIn } from '@vantelle/vault/database/library-folder';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import type { EtsyDraft } from '../products/services.ts';
 import type { DesignFacts } from './design-facts.ts';
@@ -25,19 +26,23 @@ const freshDraft = (designId: string, { product, inches }: DesignFacts): Listing
     packageOptions: { ...DEFAULT_OPTIONS, printPdf: inches !== null },
   });
 
-/** The listings of designs, beside the library: a draft for each, and what is made for it. */
+/** The listings of the library's designs: a draft for each, and what is made for it. They go wherever the library goes. */
 export class EtsyFolder {
   readonly root: string;
+  readonly #library: string;
   /** The last job of each design that has one. */
   readonly #jobs = new Map<string, Promise<unknown>>();
 
   constructor(library: string) {
-    this.root = path.join(path.dirname(library), 'etsy');
+    this.#library = library;
+    this.root = path.join(library, 'etsy');
   }
 
   draftPath = (id: string): string => path.join(this.root, 'drafts', `${id}.json`);
   staging = (id: string): string => path.join(this.root, 'staging', id);
   place = (id: string, place: Place): string => path.join(this.staging(id), place);
+
+  hasDraft = (id: string): boolean => fs.existsSync(this.draftPath(id));
 
   /** Runs jobs that make or replace a design's files one after the other. A job mustn't wait for another of its design. */
   async inTurn<Result>(id: string, job: () => Promise<Result>): Promise<Result> {
@@ -76,7 +81,7 @@ export class EtsyFolder {
   /** Stores what a window has of a draft. */
   saveDraft(id: string, sent: unknown): ListingDraft {
     const draft = cleanDraft(id, sent);
-    fs.mkdirSync(path.dirname(this.draftPath(id)), { recursive: true });
+    makeFolderIn(this.#library, 'etsy', 'drafts');
     writeFileWhole(this.draftPath(id), JSON.stringify(draft, null, 2));
     return draft;
   }
@@ -93,7 +98,7 @@ export class EtsyFolder {
 
   /** Removes a design's draft and all that was made for it; tells whether there was a draft. */
   remove(id: string): boolean {
-    const hadDraft = fs.existsSync(this.draftPath(id));
+    const hadDraft = this.hasDraft(id);
     fs.rmSync(this.draftPath(id), { force: true });
     this.removeStaging(id);
     return hadDraft;

@@ -6,6 +6,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { testHost, type TestHost } from '../test-host.ts';
 import { designFacts } from './design-facts.ts';
 import { EtsyFolder } from './etsy-folder.ts';
+import { bringListingsHome } from './old-place.ts';
 import { notePhotos, photosMark, writePrepared } from './staged.ts';
 
 let host: TestHost;
@@ -95,12 +96,18 @@ test('Forgetting a listing leaves nothing of it here, and nothing else is touche
   expect(await codeOf('etsy:open-listing', id)).toBe('LISTING_NOT_FOUND');
 });
 
-test('A deleted design leaves no files to sell, and its draft waits for the design to come back', async () => {
+test('A listing goes with its design, and the question says so', async () => {
   await save({ title: 'Kept' });
+  host.questions.askInApp = async ({ detail }) => {
+    expect(detail).toContain('Its Etsy listing goes as well');
+    return { response: 0 };
+  };
+  expect(await host.desktop.call('design:delete', id)).toEqual({ removed: false });
+  expect(folder.storedDraft(id)?.title).toBe('Kept');
   fs.mkdirSync(folder.place(id, 'files'), { recursive: true });
   host.answers.forcedDeleteAnswer = 'delete';
   await host.desktop.call('design:delete', id);
-  expect([fs.existsSync(folder.staging(id)), folder.storedDraft(id)?.title]).toEqual([false, 'Kept']);
+  expect([fs.existsSync(folder.staging(id)), folder.storedDraft(id)]).toEqual([false, null]);
   expect(await host.desktop.call('products:list')).toMatchObject({ digital: [] });
 });
 
@@ -119,4 +126,26 @@ test('Jobs of a design run one after the other, and a title typed meanwhile stay
   await second;
   expect(steps).toEqual(['begins', 'ends', 'next']);
   expect((await open()).draft.title).toBe('Typed');
+});
+
+test('Listings that lay beside the library come into it, and those of other libraries stay', () => {
+  const copied = host.vault.createDesign({ width: 9, height: 9, name: 'Copied' }).id;
+  const beside = path.dirname(host.vault.root);
+  const old = path.join(beside, 'etsy');
+  for (const part of ['drafts', 'staging/' + id]) fs.mkdirSync(path.join(old, part), { recursive: true });
+  for (const name of [id, copied, 'somebody-elses'])
+    fs.writeFileSync(path.join(old, 'drafts', `${name}.json`), JSON.stringify({ title: name }));
+  fs.writeFileSync(path.join(old, 'staging', id, 'My photo.jpg'), 'mine');
+  fs.mkdirSync(path.join(beside, 'copy of the library', 'designs', copied), { recursive: true });
+  const isOurs = (design: string): boolean => host.vault.has(design);
+  bringListingsHome(host.vault.root, isOurs);
+  expect([id, copied].map((design) => folder.storedDraft(design)?.title)).toEqual([id, copied]);
+  expect(fs.readFileSync(path.join(folder.staging(id), 'My photo.jpg'), 'utf8')).toBe('mine');
+  expect(fs.readdirSync(path.join(old, 'drafts')).sort()).toEqual(
+    [`${copied}.json`, 'somebody-elses.json'].sort(),
+  );
+  // What is removed here doesn't come back from there.
+  folder.remove(copied);
+  bringListingsHome(host.vault.root, isOurs);
+  expect(folder.storedDraft(copied)).toBeNull();
 });

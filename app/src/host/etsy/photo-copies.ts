@@ -13,7 +13,7 @@ const WIDTH = 480;
 const madeAt = (file: string): string =>
   `?${Math.round(fs.statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0)}`;
 
-/** Shows windows small copies of listing photos, which lie outside the library. */
+/** Shows windows small copies of listing photos, which pages can't load by themselves. */
 export class PhotoCopies {
   readonly #folder: EtsyFolder;
   readonly #copies: MadeFiles;

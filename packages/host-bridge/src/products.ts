@@ -53,6 +53,8 @@ export interface ProductList {
   families: WindowFamily[];
   digital: EtsyDesignEntry[];
   physicalListings: EtsyDesignEntry[];
+  /** The files of products that can't be read, by their places in the library's folder. */
+  damaged: string[];
 }
 
 export interface NewProductOptions {

@@ -2,6 +2,7 @@
 import { execFileSync } from 'node:child_process';
 import fs from 'node:fs';
 import path from 'node:path';
+import type { Variable } from '@vantelle/design-format';
 import { fakeDesktop, type FakeDesktop } from '@vantelle/desktop/fake';
 import type { FilesPrepared, SavedPackage } from '@vantelle/host-bridge';
 import { Vault } from '@vantelle/vault';
@@ -115,7 +116,7 @@ test('What is saved shows the design as it is now, in the files that the seller 
 
 test('Buyers see examples where their answers go, and the seller hears of what nobody has filled in', async () => {
   const id = makeCard('For {{name}}, {{place}}');
-  const variables = [{ id: 'name', label: 'Name', type: 'text', default_value: 'Zoe' }];
+  const variables: Variable[] = [{ id: 'name', label: 'Name', type: 'text', default_value: 'Zoe' }];
   vault.updateDocument(id, { ...vault.get(id)!.document, variables });
   const { files, notes } = await prepare(id, { ...NO_MORE, png: false });
   const pdf = path.join(new EtsyFolder(vault.root).place(id, 'files'), files[0]!.name);

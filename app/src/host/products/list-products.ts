@@ -34,6 +34,7 @@ export async function listProducts(services: ProductServices): Promise<ProductLi
     })),
     digital: entries(false),
     physicalListings: entries(true),
+    damaged: store.damaged(),
   };
 }
 

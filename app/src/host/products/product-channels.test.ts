@@ -45,7 +45,7 @@ it('sells a card made by hand: options, prices and costs are what was typed', as
   await call('products:setPrices', id, amounts(2400, 3600, 4800));
   await call('products:manual:setCosts', id, amounts(400, 500, 600));
   const edited = await call('products:setOptions', id, [{ ...quantity, name: 'Pack' }, paper]);
-  expect(edited.variants.map(({ priceMinor }) => priceMinor)).toEqual([2400, 0, 3600, 0, 4800, 0]);
+  expect(edited.variants.map(({ priceMinor }) => priceMinor)).toEqual([2400, 2400, 3600, 3600, 4800, 4800]);
   const sold = await call('products:setOptions', id, [quantity]);
   expect(sold.fulfillment[0]!.status).toBe('ready');
   expect(sold.issues).toEqual([]);

@@ -26,6 +26,24 @@ const createMade = () => {
   });
 };
 
+it('makes a product of the second file that a change on another computer leaves, and names what can’t be read', async () => {
+  const product = create('manual');
+  const file = (name: string): string => path.join(root, 'products', name);
+  const theirs = { ...product, name: 'Cards', variants };
+  fs.writeFileSync(file(`${product.id} (conflicted copy).json`), JSON.stringify(theirs));
+  fs.writeFileSync(file(`${product.id}-laptop.json`), JSON.stringify(product));
+  fs.renameSync(file(`${create().id}.json`), file('alone (1).json'));
+  fs.writeFileSync(file('prod_000000_0000.json'), '{"id": "prod_0000');
+  await store.readAhead();
+  const names = store.list().map(({ name }) => name);
+  expect(names.sort()).toEqual(['Card', 'Card', 'Cards (other version)']);
+  const copy = store.list().find(({ name }) => name.startsWith('Cards'))!;
+  expect(store.get(copy.id)?.variants).toMatchObject(variants);
+  expect(store.remove(copy.id)).toBe(true);
+  expect(fs.readdirSync(path.join(root, 'products'))).toHaveLength(3);
+  expect(store.damaged()).toEqual(['products/prod_000000_0000.json']);
+});
+
 describe('saving from a window', () => {
   it('changes nothing that a provider or the product runner recorded', () => {
     const made = createMade();

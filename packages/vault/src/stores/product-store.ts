@@ -68,6 +68,16 @@ export class ProductStore {
   async readAhead(): Promise<void> {
     await this.#products.readAhead();
     await this.#families.readAhead();
+    this.#products.adoptCopies(otherVersion);
+    this.#families.adoptCopies((family, id) => ({ ...family, id, name: otherName(family) }));
+  }
+
+  /** The files of products and families that can't be read, by their places in the library. */
+  damaged(): string[] {
+    return [
+      ...this.#products.damaged().map((file) => `products/${file}`),
+      ...this.#families.damaged().map((file) => `families/${file}`),
+    ];
   }
 
   /** Every product, the one changed last first. */
@@ -262,6 +272,16 @@ export class ProductStore {
     return product;
   }
 }
+
+const otherName = ({ name }: { name: string }): string => `${name} (other version)`;
+
+/** What another computer made of a product at the same time. Whatever is under way at its maker goes on with the first. */
+const otherVersion = (product: ProductRecord, id: string): ProductRecord => ({
+  ...product,
+  id,
+  name: otherName(product),
+  fulfillment: product.fulfillment.map(({ pending: _pending, ...mapping }) => mapping),
+});
 
 const memberOf = ({ members }: FamilyRecord, role: string): FamilyMember | undefined =>
   members.find((member) => member.role.toLowerCase() === role.toLowerCase());

@@ -128,6 +128,7 @@ export class ProductsHost {
         })),
         digital: [],
         physicalListings: [],
+        damaged: [],
       }),
       get: async (id) => this.#change(id, (product) => product),
       create: async ({ designId, name = '', category = 'custom', productTypeId = '', providerType }) => {

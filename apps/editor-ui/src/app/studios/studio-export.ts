@@ -30,11 +30,15 @@ export class StudioExport {
   readonly share = signal<number | null>(null);
   #isStopped = false;
 
-  /** The file is made of what the library holds, so the document is saved first. `words` tell what was written. */
+  /**
+   * The file is made of what the library holds, so the document is saved first. `words` tell what was written, `stopped`
+   * that the person ended it.
+   */
   async write<Written extends WrittenExport>(
     work: OpenDocument,
     request: FileRequest,
     words: (written: Written) => string,
+    stopped = 'Stopped. No file was written.',
   ): Promise<ExportOutcome> {
     const id = work.designId();
     if (!id || this.share() !== null) return { message: '' };
@@ -44,9 +48,11 @@ export class StudioExport {
     try {
       if (!(await work.bringUpToDate())) return { message: 'It could not be saved, so it was not exported.' };
       const written = (await this.#platform.exportFile!(id, request)) as Written | null;
-      return written ? { message: words(written), file: written.files[0] } : { message: '' };
+      if (written) return { message: words(written), file: written.files[0] };
+      // The host also answers nothing to a person who chose no place for the file.
+      return { message: this.#isStopped ? stopped : '' };
     } catch (failure) {
-      if (this.#isStopped) return { message: 'Stopped. No file was written.' };
+      if (this.#isStopped) return { message: stopped };
       return { message: `Could not export: ${ipcMessage(failure)}` };
     } finally {
       off?.();

@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import type { VideoProject } from '@vantelle/design-format/video/index';
 import { picture, sound, text, track, video } from '@vantelle/design-format/video/video.fixture';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { coverOf } from './state/cover.ts';
+import { VideoExportRun } from './state/video-export.ts';
 import { NO_ROOM } from './state/video-studio.ts';
 import { openVideo } from './video-studio.fixture.ts';
 
@@ -87,4 +88,22 @@ test.each([
   };
   await coverOf(video([track('text', [text('a', [0, 240])])], { duration: 2400 }), { draw });
   expect(drawn.at(-1)).toBe(shown);
+});
+
+test('an export that is stopped says so; one without a place for its file says nothing', async () => {
+  const answer = vi.fn(() => Promise.withResolvers<null>());
+  const exportFile = () => (waiting = answer()).promise;
+  let waiting = Promise.withResolvers<null>();
+  await openVideo(video([track('text', [text('a', [0, 240])])]), { exportFile, stopExport: async () => {} });
+  const run = TestBed.inject(VideoExportRun);
+  const outcome = async (end: () => void) => {
+    const ended = run.start({ shortSide: 720, fps: 30 });
+    await vi.waitFor(() => expect(answer).toHaveBeenCalled());
+    answer.mockClear();
+    end();
+    waiting.resolve(null);
+    return ended;
+  };
+  expect(await outcome(() => run.stop())).toEqual({ message: 'Export stopped. Nothing was saved.' });
+  expect(await outcome(() => {})).toEqual({ message: '' });
 });

@@ -10,6 +10,8 @@ export interface ExportWishes {
   fps: number;
 }
 
+const STOPPED = 'Export stopped. Nothing was saved.';
+
 const written = (video: VideoExport): string =>
   `Saved ${video.width} × ${video.height}, ${video.frames} frames.${codecNote(video)}`;
 
@@ -26,7 +28,7 @@ export class VideoExportRun {
     const [problem] = checkProject(project);
     if (problem)
       return { message: `This video cannot be exported yet: ${problem.where}: ${problem.problem}.` };
-    return this.#file.write(this.#studio.work, { format: 'video', ...wishes }, written);
+    return this.#file.write(this.#studio.work, { format: 'video', ...wishes }, written, STOPPED);
   }
 
   stop(): void {

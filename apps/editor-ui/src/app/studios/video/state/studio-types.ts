@@ -35,6 +35,12 @@ export interface TimelinePlace {
   trackId?: string;
 }
 
+/** Where files were dropped. */
+export interface DropPlace extends Partial<TimelinePlace> {
+  /** The clip under the pointer: a template's place takes them. */
+  clipId?: string | undefined;
+}
+
 /** Asked before a change that loses work. */
 export interface StudioQuestion {
   title: string;

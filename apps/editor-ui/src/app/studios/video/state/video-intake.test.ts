@@ -94,6 +94,29 @@ test('photos dropped on a track come after what is in their way', async () => {
   );
 });
 
+test('photos dropped on a template’s place fill it and the empty ones after it; the others get a track', async () => {
+  const slot = { label: 'Photo', keywords: [], accepts: ['image' as const] };
+  const place = (id: string, start: number, media = 'm') =>
+    picture(id, [start, 240], { kind: 'image', slot, media });
+  const own = { id: 'own', kind: 'image', source: 'library' } as const;
+  const media = [{ id: 'm', kind: 'image', source: 'generated' } as const, own];
+  const lane = track('image', [place('a', 0), place('b', 240), place('c', 480, 'own'), place('d', 720)]);
+  const addAssetBytes = async (...[, , , name]: unknown[]) => ({ ...photo(String(name)), shared: false });
+  const { intake, studio, edits } = await withIntake(video([lane], { media }), {
+    addAssetBytes: addAssetBytes as never,
+  });
+  const files = ['x.png', 'y.png', 'z.png'].map((name) => new File(['1'], name));
+  await intake.dropFiles(files, { clipId: 'b' });
+  const shown = (id: string) => {
+    const clip = edits.clip(id)!;
+    return 'media' in clip && studio.project()!.media.find((one) => one.id === clip.media)!.name;
+  };
+  expect([...['b', 'd'].map(shown), studio.only()!.clip.id]).toEqual(['x.png', 'y.png', 'b']);
+  expect(edits.clip('a')).toMatchObject({ media: 'm' });
+  expect(edits.clip('c')).toMatchObject({ media: 'own' });
+  expect(studio.project()!.tracks.map(({ clips }) => clips.length)).toEqual([1, 4]);
+});
+
 test.each([
   { on: undefined, names: ['a.png', 'b.mov', 'c.gif'], photos: 1, clips: 2, skipped: 0 },
   { on: 'image', names: ['a.png', 'b.mov', 'c.gif'], photos: 1, clips: 0, skipped: 2 },

@@ -6,12 +6,13 @@ import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { extensionOf, noneTaken, sortDrop, type SortedDrop } from './dropped-files.ts';
 import { batchNote, MOST, type BatchNews } from './intake-words.ts';
 import { measure } from './measure.ts';
+import { withPlacesFilled } from './fill-places.ts';
 import { itemOf } from './media-item.ts';
 import { knownFile, withMedia } from './media-use.ts';
 import { newId } from './new-id.ts';
 import { putBatch } from './put-batch.ts';
 import { stockEntry } from './stock-entry.ts';
-import type { TimelinePlace } from './studio-types.ts';
+import type { DropPlace } from './studio-types.ts';
 import { VideoItems } from './video-items.ts';
 import { VideoPlay } from './video-play.ts';
 import { VideoReplace } from './video-replace.ts';
@@ -102,9 +103,9 @@ export class VideoIntake {
   }
 
   /** Takes files that were dropped on the picture, or on a track what that takes; answers how many came. */
-  dropFiles(files: readonly File[], place?: TimelinePlace): Promise<number> {
-    const track = this.#studio.project()?.tracks.find(({ id }) => id === place?.trackId);
-    if (place?.trackId !== undefined && (!track || track.locked)) return Promise.resolve(0);
+  dropFiles(files: readonly File[], place: DropPlace = {}): Promise<number> {
+    const track = this.#studio.project()?.tracks.find(({ id }) => id === place.trackId);
+    if (place.trackId !== undefined && (!track || track.locked)) return Promise.resolve(0);
     const sorted = sortDrop(files, track?.kind);
     if (!sorted.photos.length && !sorted.clips.length) {
       if (files.length) this.#studio.note.set(noneTaken(track?.kind));
@@ -141,12 +142,14 @@ export class VideoIntake {
   }
 
   /** One batch at a time: it is stored, measured, and put into the video that it was meant for. */
-  async #batch(store: (designId: string) => Promise<Arrived | null>, place?: TimelinePlace): Promise<number> {
+  async #batch(store: (designId: string) => Promise<Arrived | null>, place: DropPlace = {}): Promise<number> {
     const designId = this.#studio.designId();
     if (!designId || this.#isBusy) return 0;
     this.#isBusy = true;
     const coming = store(designId).then((arrived) => arrived && this.#measured(arrived));
-    const count = await this.#whenHere(coming, (batch) => batch && this.#put(batch, place));
+    const count = await this.#studio.work.whileArriving(
+      this.#whenHere(coming, (batch) => batch && this.#put(batch, place)),
+    );
     this.#isBusy = false;
     this.#adding.set(null);
     return count ?? 0;
@@ -159,12 +162,13 @@ export class VideoIntake {
     return { entries, news: { ...arrived, problems } };
   }
 
-  #put({ entries, news }: Measured, place: TimelinePlace = { ticks: this.#play.playhead() }): number {
+  #put({ entries, news }: Measured, { clipId, trackId, ticks = this.#play.playhead() }: DropPlace): number {
     let made: readonly string[] = [];
     this.#studio.apply((project) => {
       const files = entries.map((entry) => knownFile(project, entry));
-      const batch = putBatch(project, files, place, newId);
-      made = batch.ids;
+      const filled = withPlacesFilled(project, files, clipId);
+      const batch = putBatch(filled.project, filled.left, { ticks, trackId }, newId);
+      made = [...batch.ids, ...filled.ids.toReversed()];
       return batch.project;
     }, '');
     const last = made.at(-1);
@@ -208,7 +212,7 @@ export class VideoIntake {
       if (entry && !put(entry)) this.#studio.work.apply((project) => withMedia(project, [entry]));
       return entry;
     };
-    return this.#whenHere(find(designId), use, failed);
+    return this.#studio.work.whileArriving(this.#whenHere(find(designId), use, failed));
   }
 
   /** Waits for files and uses them, unless another video has come by then. The note says why there are none. */

@@ -1,5 +1,6 @@
 import { effect, inject, Injectable, signal } from '@angular/core';
-import { trackTakes, type VideoTrack } from '@vantelle/design-format/video/index';
+import { findClip, trackTakes, type VideoTrack } from '@vantelle/design-format/video/index';
+import { isPlace } from '../state/fill-places.ts';
 import { VideoIntake } from '../state/video-intake.ts';
 import { VideoItems } from '../state/video-items.ts';
 import { VideoReplace } from '../state/video-replace.ts';
@@ -39,6 +40,7 @@ export class LaneDrops {
       ? !track.locked && TAKES_FILES.includes(track.kind)
       : this.#takesItem(event, track);
     this.fileTrack.set(isFiles && isTaken ? track.id : null);
+    if (isFiles) this.target.set((isTaken && this.#placeUnder(event)) || null);
     if (!isTaken) return;
     event.preventDefault();
     event.dataTransfer!.dropEffect = 'copy';
@@ -46,6 +48,7 @@ export class LaneDrops {
 
   leave(): void {
     this.fileTrack.set(null);
+    if (!this.#items.dragging()) this.target.set(null);
   }
 
   drop(event: DragEvent, track: VideoTrack): void {
@@ -55,13 +58,19 @@ export class LaneDrops {
     event.preventDefault();
     event.stopPropagation();
     const meant = this.#meant(event);
-    this.fileTrack.set(null);
+    this.leave();
     this.#items.dragging.set(null);
     const place = { ticks: this.#presses.snap(Math.max(0, this.#view.tickAt(event))), trackId: track.id };
-    if (!item) void (!track.locked && this.#intake.dropFiles(files, place));
+    if (!item) void (!track.locked && this.#intake.dropFiles(files, { ...place, clipId: clipUnder(event) }));
     else if (!meant) this.#items.addItem(item, place);
     else if (item.media) void this.#replace.dropOnClip(meant, item.media);
     else void this.#replace.dropOverlayOnClip(meant, item);
+  }
+
+  /** The template's place that files would go into. */
+  #placeUnder(event: DragEvent): string | undefined {
+    const [project, id] = [this.#studio.project(), clipUnder(event)];
+    return project && id && isPlace(findClip(project, id)?.clip) ? id : undefined;
   }
 
   /** A clip that can't take what is dragged over it isn't lit, but takes the drop: the note then says why. */

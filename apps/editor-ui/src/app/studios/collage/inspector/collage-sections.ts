@@ -116,6 +116,12 @@ export const COLLAGE_SECTIONS: readonly CollageSection[] = [
     load: async () => (await import('./page/size-section.component.ts')).SizeSection,
   },
   {
+    key: 'style',
+    title: 'Style',
+    shows: isPage,
+    load: async () => (await import('./page/style-section.component.ts')).StyleSection,
+  },
+  {
     key: 'frames',
     title: 'All frames',
     shows: isPage,

@@ -73,7 +73,7 @@ async function inspector(chosen: readonly string[], project: Partial<CollageProj
 }
 
 test.each([
-  ['', 'Collage', 'collage frames page-motion'],
+  ['', 'Collage', 'collage style frames page-motion'],
   ['full', 'Photo frame', 'entrance photo adjust frame arrange'],
   ['empty', 'Empty frame', 'entrance photo frame arrange'],
   ['part', 'Empty part of a shape', 'part photo'],

@@ -98,16 +98,28 @@ export const ELEMENT_KINDS: readonly ElementKind[] = [
   { id: 'stickers', name: 'Stickers', groups: items('stickers', STICKER_GROUPS) },
 ];
 
-/** What has the typed words, of every kind. The names of its kind and its group count for it, too. */
-export function foundElements(typed: string): TileGroup<ElementTile>[] {
+/** What frames and mosaics are made for; shapes and stickers have no themes. */
+export const ELEMENT_THEMES = [
+  { id: '', name: 'Any' },
+  ...THEME_CHOICES.map(({ id, name }) => ({ id, name })),
+  { id: 'letters', name: 'Letters' },
+];
+
+/**
+ * What has the typed words, of every kind, and the theme, if one is given. The names of its kind and its group count for it,
+ * too.
+ */
+export function foundElements(typed: string, theme = ''): TileGroup<ElementTile>[] {
   const words = typedWords(typed);
   return ELEMENT_KINDS.flatMap((kind) =>
-    kind.groups.map((group) => ({
-      ...group,
-      name: `${kind.name} · ${group.name}`,
-      items: bestFirst(group.items, ({ name }) =>
-        fit(words, name.toLowerCase(), `${kind.name} ${group.name}`.toLowerCase()),
-      ),
-    })),
+    kind.groups
+      .filter(({ id }) => !theme || id === `${kind.id}-${theme}`)
+      .map((group) => ({
+        ...group,
+        name: `${kind.name} · ${group.name}`,
+        items: bestFirst(group.items, ({ name }) =>
+          fit(words, name.toLowerCase(), `${kind.name} ${group.name}`.toLowerCase()),
+        ),
+      })),
   ).filter((group) => group.items.length > 0);
 }

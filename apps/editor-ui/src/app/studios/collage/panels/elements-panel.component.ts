@@ -1,7 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { FindBar } from '../../../ui/find-bar.component.ts';
 import { CollageItems } from '../state/collage-items.ts';
-import { ELEMENT_KINDS, foundElements } from './element-groups.ts';
+import { ELEMENT_KINDS, ELEMENT_THEMES, foundElements } from './element-groups.ts';
 import { CollageItemTile } from './item-tile.component.ts';
 import { OutlineTile } from './outline-tile.component.ts';
 import { Tiles, TileGroups } from './tile-groups.component.ts';
@@ -21,14 +21,20 @@ export class CollageElementsPanel {
   protected readonly words = WORDS;
   protected readonly kind = signal(ELEMENT_KINDS[0]!);
   protected readonly query = signal('');
-  protected readonly isSearched = computed(() => this.query().trim() !== '');
+  protected readonly themes = ELEMENT_THEMES;
+  /** The id of a theme; empty for all. */
+  protected readonly theme = signal('');
+  protected readonly themeName = computed(() => this.themes.find(({ id }) => id === this.theme())!.name);
+  protected readonly isSearched = computed(() => this.query().trim() !== '' || this.theme() !== '');
   protected readonly groups = computed(() =>
-    this.isSearched() ? foundElements(this.query()) : this.kind().groups,
+    this.isSearched() ? foundElements(this.query(), this.theme()) : this.kind().groups,
   );
+  protected readonly anyTheme = (): void => this.theme.set('');
 
   protected show(kind: (typeof ELEMENT_KINDS)[number]): void {
     this.kind.set(kind);
     this.query.set('');
+    this.theme.set('');
   }
 
   /** Words whose letters are filled with photos. */

@@ -100,6 +100,10 @@ test('elements are searched in all kinds, a group opens whole, and letters becom
   await type('love heart');
   expect(count('[data-add-frame=heart]') + count('[data-add-mosaic=heart]')).toBe(2);
   await type('');
+  await click('[title^="Filter and sort"]');
+  await click('[data-el-theme=letters]');
+  expect([count('[data-group]'), count('[data-add-frame]')]).toEqual([1, 36]);
+  await click('[data-el-kind=frames]');
   await click('[data-show-group=frames-letters]');
   expect(count('[data-add-frame]')).toBe(36);
   await click('[data-add-frame=B] button');

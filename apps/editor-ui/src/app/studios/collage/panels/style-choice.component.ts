@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import {
   applyStyle,
   COLLAGE_STYLES,
@@ -41,7 +41,9 @@ function inStyle(page: CollageProject, style: CollageStyle) {
   selector: 'pellu-style-choice',
   imports: [PagePicture, QHelp],
   template: `
-    <h4>Style <pellu-qhelp about="Style" [text]="help" /></h4>
+    @if (hasHeading()) {
+      <h4>Style <pellu-qhelp about="Style" [text]="help" /></h4>
+    }
     <div>
       @for (style of styles(); track style.id) {
         <button
@@ -60,6 +62,8 @@ function inStyle(page: CollageProject, style: CollageStyle) {
   styleUrl: './style-choice.component.css',
 })
 export class StyleChoice {
+  /** False where a heading stands above already. */
+  readonly hasHeading = input(true);
   protected readonly studio = inject(CollageStudio);
   protected readonly edits = inject(CollageEdits);
   protected readonly help =

@@ -1,4 +1,4 @@
-import { cellTest } from '@vantelle/design-format/collage/mosaic';
+import { cellShare, cellTest, type DrawOutline } from '@vantelle/design-format/collage/mosaic';
 import type { CollageProject, MosaicItem, TextItem } from '@vantelle/design-format/collage/index';
 import { outlineDrawer, wordsProportion } from '../mosaic-outline.ts';
 import { textHeight } from '../video/draw.ts';
@@ -50,8 +50,11 @@ class Engine implements CollageEngine {
   }
 
   inside(mosaic: MosaicItem): ReturnType<CollageEngine['inside']> {
-    const { outline } = mosaic;
-    return cellTest(mosaic, outlineDrawer(outline.kind === 'text' ? this.#inFont(outline) : outline));
+    return cellTest(mosaic, this.#drawer(mosaic));
+  }
+
+  shown(mosaic: MosaicItem): ReturnType<CollageEngine['shown']> {
+    return cellShare(mosaic, this.#drawer(mosaic));
   }
 
   proportion({ outline }: MosaicItem): number | null {
@@ -69,6 +72,10 @@ class Engine implements CollageEngine {
 
   dispose(): void {
     this.#photos.dispose();
+  }
+
+  #drawer({ outline }: MosaicItem): DrawOutline {
+    return outlineDrawer(outline.kind === 'text' ? this.#inFont(outline) : outline);
   }
 
   #inFont<Words extends { font: string }>(words: Words): Words {

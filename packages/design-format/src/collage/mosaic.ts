@@ -48,11 +48,11 @@ const LETTER_WIDTH = 0.62;
 
 const isCovered = (value: number): boolean => value > 0.5;
 
-/** Which cells the outline covers enough for a photo. */
-export function cellTest(
+/** How much of a cell the outline covers, from 0 to 1. */
+export function cellShare(
   { width, height }: Pick<Box, 'width' | 'height'>,
   draw: DrawOutline,
-): (cell: Cell) => boolean {
+): (cell: Cell) => number {
   const scale = TEST_SIDE / Math.max(width, height);
   const picture = draw(Math.max(8, Math.round(width * scale)), Math.max(8, Math.round(height * scale)));
   return ({ x, y, w, h }) => {
@@ -64,8 +64,14 @@ export function cellTest(
       for (let col = left; col < right; col += 1)
         if (isCovered(picture.values[row * picture.width + col]!)) covered += 1;
     const all = (right - left) * (bottom - top);
-    return all > 0 && covered / all >= LEAST_SHARE;
+    return all > 0 ? covered / all : 0;
   };
+}
+
+/** Which cells the outline covers enough for a photo. */
+export function cellTest(box: Pick<Box, 'width' | 'height'>, draw: DrawOutline): (cell: Cell) => boolean {
+  const shareOf = cellShare(box, draw);
+  return (cell) => shareOf(cell) >= LEAST_SHARE;
 }
 
 /** Edges on the border of the box give up nothing for the gap. */

@@ -36,7 +36,9 @@ export class StudioHead {
   protected readonly menuOpen = signal(false);
   protected readonly state = computed(() => this.work().saving.state());
   protected readonly facts = computed(() => this.#injector.get(this.parts().studio).facts?.());
-  protected readonly words = computed(() => STATES[this.state()]);
+  protected readonly words = computed(() =>
+    this.work().waiting() ? 'Closes when all files are in…' : STATES[this.state()],
+  );
 
   constructor() {
     closeWhenClickedAway(this.menuOpen, () => this.menuOpen.set(false));

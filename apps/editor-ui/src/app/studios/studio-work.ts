@@ -37,6 +37,10 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
   readonly #state = inject(WindowState);
   readonly #opened = signal<ResolvedDocument | null>(null);
   #closing: Promise<boolean> | null = null;
+  readonly #arriving = new Set<Promise<unknown>>();
+  readonly #waiting = signal(false);
+  /** Whether the person wants to leave, and files are still coming in. */
+  readonly waiting = this.#waiting.asReadonly();
 
   readonly designId = computed(() => this.#opened()?.id ?? null);
   readonly saving: OpenWork;
@@ -72,7 +76,7 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
       view: DOCUMENT_KINDS[this.#format.kind].studio,
       openId: this.designId,
       openName: () => this.project()?.name ?? null,
-      isUnsaved: () => this.unsaved() || this.saving.saving(),
+      isUnsaved: () => this.unsaved() || this.saving.saving() || this.#arriving.size > 0,
       finish: () => this.finish(),
       save: () => this.save(),
       bringUpToDate: () => this.bringUpToDate(),
@@ -122,6 +126,12 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
     return opened !== null && opened === this.#opened() ? use(value) : undefined;
   }
 
+  /** Work that brings files into the open document: whoever leaves it waits until they are in. */
+  async whileArriving<Result>(work: Promise<Result>): Promise<Result> {
+    this.#arriving.add(work);
+    return work.finally(() => this.#arriving.delete(work));
+  }
+
   /** Saves the document as it shows; false when it isn't stored. */
   save(): Promise<boolean> {
     this.finish();
@@ -142,6 +152,7 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
 
   async #close(): Promise<boolean> {
     if (this.designId() === null) return true;
+    await this.#allArrived();
     await this.saving.beforeSwitch();
     // A cover shows what the library holds.
     if (!this.unsaved()) await this.#format.closing?.().catch(() => {});
@@ -150,6 +161,12 @@ export class StudioWork<Project extends StudioProject = StudioProject> extends P
     this.begin(null);
     this.#opened.set(null);
     return true;
+  }
+
+  async #allArrived(): Promise<void> {
+    this.#waiting.set(this.#arriving.size > 0);
+    while (this.#arriving.size) await Promise.allSettled(this.#arriving);
+    this.#waiting.set(false);
   }
 
   #stored(document: ResolvedDocument, project: Project): ResolvedDocument {

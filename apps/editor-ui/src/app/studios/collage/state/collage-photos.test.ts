@@ -1,8 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { framesOf } from '@vantelle/design-format/collage/index';
+import { framesOf, type CollageProject } from '@vantelle/design-format/collage/index';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
-import { collage, frame, openCollage, PHOTO, photo, photoFile } from '../collage-studio.fixture.ts';
+import { collage, frame, mosaic, openCollage, PHOTO, photo, photoFile } from '../collage-studio.fixture.ts';
 import { CollageClipboard } from './collage-clipboard.ts';
 import { CollagePhotos } from './collage-photos.ts';
 import { wallCells } from './photo-wall.ts';
@@ -49,6 +49,19 @@ test('photos show as they come, are one step, and leave alone what the person do
   expect(shown()).toEqual(['a', 'b']);
   studio.work.undo();
   expect([shown(), studio.project()!.background]).toEqual([['a', null], { kind: 'solid', color: '#ff0000' }]);
+});
+
+test('whoever leaves a collage waits for the photos that are still coming in', async () => {
+  const { addAssetBytes, store } = slowLibrary();
+  const { studio, host, photos } = await withPhotos(collage(PAIR), { addAssetBytes });
+  void photos.uploadFiles(['a.png', 'b.png'].map(photoFile));
+  await store('a.png');
+  const closing = studio.work.close();
+  expect(studio.work.waiting()).toBe(true);
+  await store('b.png');
+  expect(await closing).toBe(true);
+  const { items } = host.designs.get('wall')!.collage as unknown as CollageProject;
+  expect(items.map((item) => item.kind === 'frame' && !!item.image)).toEqual([true, true]);
 });
 
 test('photos that are added while others come are counted with them', async () => {
@@ -158,4 +171,15 @@ test.each([1, 2, 5, 24, 100])('%i photos fill the wall without gaps, cut as litt
   expect(cells.reduce((sum, { w, h }) => sum + w * h, 0)).toBeCloseTo(1);
   const aspects = cells.map(({ w, h }, place) => (w / h) * (sizes[place]!.height / sizes[place]!.width));
   if (count > 4) expect(Math.max(...aspects) / Math.min(...aspects)).toBeLessThan(1.5);
+});
+
+test('the first photos of a mosaic go where most of it shows', async () => {
+  const wide = mosaic('m', { outline: { kind: 'shape', path: 'M0 45H100V100H0Z' } });
+  const { studio, photos, shown } = await withPhotos(collage([]));
+  studio.apply((project) => ({ ...project, items: [wide], media: ['a', 'b', 'c'].map(photo) }));
+  photos.usePhoto('a', 'm');
+  photos.usePhoto('b');
+  expect(shown()).toEqual([null, null, 'a', 'b']);
+  photos.fillFromUploads('m');
+  expect(shown()).toEqual(['c', null, 'a', 'b']);
 });

@@ -1,8 +1,9 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import {
   mediaInUse,
+  isMosaic,
+  itemOf,
   setImage,
-  tilesOf,
   type CollageMedia,
   type CollageProject,
 } from '@vantelle/design-format/collage/index';
@@ -11,7 +12,7 @@ import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { CollageStudio } from './collage-studio.ts';
 import { PhotoBatch } from './photo-batch.ts';
 import { arriving, photoExtension, photoOf, problemWords, refusal, storePhoto } from './photo-files.ts';
-import { leftWords, placePhotos, sparePhotos, withPhotos } from './photo-places.ts';
+import { emptyParts, leftWords, placePhotos, sparePhotos, withPhotos } from './photo-places.ts';
 
 interface Progress {
   done: number;
@@ -70,7 +71,7 @@ export class CollagePhotos {
   place(photos: readonly CollageMedia[], target?: string): boolean {
     let left = 0;
     const isDone = this.#studio.apply((project) => {
-      const placed = placePhotos(project, photos, { target });
+      const placed = placePhotos(project, photos, { target, shown: this.#studio.shown });
       left = placed.left;
       return placed.project;
     });
@@ -102,7 +103,8 @@ export class CollagePhotos {
   fillFromUploads(mosaic: string): boolean {
     const fill = (project: CollageProject): CollageProject => {
       const spare = sparePhotos(project);
-      const empty = tilesOf(project, mosaic).filter(({ image }) => !image);
+      const item = itemOf(project, mosaic);
+      const empty = isMosaic(item) ? emptyParts(project, item, this.#studio.shown) : [];
       return empty
         .slice(0, spare.length)
         .reduce((next, { id }, place) => setImage(next, id, spare[place]!.id), project);
@@ -121,15 +123,24 @@ export class CollagePhotos {
     );
   }
 
-  async #bringIn<File extends { name: string }>(
+  #bringIn<File extends { name: string }>(
     aim: Aim,
     files: readonly File[],
     store: (file: File) => Promise<CollageMedia>,
     problems: string[] = [],
   ): Promise<void> {
-    if (!this.#isOpen(aim)) return;
-    const { work, newId, note } = this.#studio;
-    const batch = new PhotoBatch(work, aim.target);
+    if (!this.#isOpen(aim)) return Promise.resolve();
+    return this.#studio.work.whileArriving(this.#each(aim, files, store, problems));
+  }
+
+  async #each<File extends { name: string }>(
+    aim: Aim,
+    files: readonly File[],
+    store: (file: File) => Promise<CollageMedia>,
+    problems: string[],
+  ): Promise<void> {
+    const { work, newId, note, shown } = this.#studio;
+    const batch = new PhotoBatch(work, aim.target, shown);
     let done = 0;
     this.#tell(batch, { done, total: files.length });
     for await (const arrival of arriving(files, store)) {

@@ -16,6 +16,7 @@ import {
   pageProjects,
   readCollage,
   unitOf,
+  type Cell,
   type CollageItem,
   type CollageProject,
   type InsideTest,
@@ -93,6 +94,9 @@ export class CollageStudio {
   readonly newId = (): string => freshId('item');
   /** Says which cells lie in the shape or the words of a mosaic. */
   readonly inside = (mosaic: MosaicItem): InsideTest => this.#engine()?.inside(mosaic) ?? (() => true);
+  /** Says how much of a cell the shape or the words of a mosaic show. */
+  readonly shown = (mosaic: MosaicItem): ((cell: Cell) => number) =>
+    this.#engine()?.shown(mosaic) ?? (() => 1);
   /** Width to height of a mosaic's words; null for a shape. */
   readonly proportion = (mosaic: MosaicItem): number | null => this.#engine()?.proportion(mosaic) ?? null;
 

@@ -1,6 +1,6 @@
 import type { CollageMedia, CollageProject } from '@vantelle/design-format/collage/index';
 import type { ProjectSteps } from '../../project-steps.ts';
-import { leftWords, placePhotos, withPhotos } from './photo-places.ts';
+import { leftWords, placePhotos, withPhotos, type Shown } from './photo-places.ts';
 import { isFreshGrid, withWall } from './photo-wall.ts';
 
 type Work = Pick<ProjectSteps<CollageProject>, 'present' | 'isTrying' | 'apply' | 'amend'>;
@@ -12,6 +12,7 @@ type Work = Pick<ProjectSteps<CollageProject>, 'present' | 'isTrying' | 'apply' 
 export class PhotoBatch {
   readonly #work: Work;
   readonly #target: string | undefined;
+  readonly #shown: Shown | undefined;
   #mayHang: boolean;
   readonly #photos: CollageMedia[] = [];
   /** The collage as the last photo left it. */
@@ -20,9 +21,10 @@ export class PhotoBatch {
   #hasStep = false;
   #left = 0;
 
-  constructor(work: Work, target?: string) {
+  constructor(work: Work, target?: string, shown?: Shown) {
     this.#work = work;
     this.#target = target;
+    this.#shown = shown;
     this.#mayHang = target === undefined && isFreshGrid(work.present()!);
   }
 
@@ -33,7 +35,7 @@ export class PhotoBatch {
     this.#mayHang &&= isShown;
     const change = (project: CollageProject): CollageProject => {
       const placed = isShown
-        ? placePhotos(project, [photo], { target: this.#target, isFirst })
+        ? placePhotos(project, [photo], { target: this.#target, isFirst, shown: this.#shown })
         : { project: withPhotos(project, [photo]), left: 1 };
       this.#left += placed.left;
       return placed.project;

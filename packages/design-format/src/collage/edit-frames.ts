@@ -102,7 +102,7 @@ export function ownItem(item: CollageItem): CollageItem {
     return mosaic;
   }
   if (item.kind !== 'text') return item;
-  const { fromTemplate: _template, ...text } = item;
+  const { fromTemplate: _template, inTemplate: _place, ...text } = item;
   return text;
 }
 

@@ -130,6 +130,8 @@ type Timing = 'id' | 'start' | 'duration' | 'in' | 'out' | 'transition' | 'empha
 export interface TextItem extends ItemBase, Omit<TextClip, Timing | keyof ItemBase> {
   /** A template put the words there, and the next one may take them away. */
   fromTemplate?: true;
+  /** The person wrote them in the place of a template's words, and they go to that place of the next one. */
+  inTemplate?: true;
 }
 
 /** A shape, drawn as in a video. */

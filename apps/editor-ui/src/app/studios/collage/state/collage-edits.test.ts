@@ -114,30 +114,33 @@ test('photos that fill the words of a layout wait for their font', async () => {
   expect(studio.project()!.layout!.id).toBe('bd-40');
 });
 
-test('the next template takes away the words of the last one, but none that the person has typed', async () => {
-  const { studio } = await openCollage(collage([words('own')]));
+test('the next template sets the words typed over the last one, and those that it would lie on; others stay', async () => {
+  const { studio } = await openCollage(collage([words('far', { y: 900 }), words('under', { size: 20 })]));
   const items = TestBed.inject(CollageItems);
   const { id: _id, ...text } = words('Title', { x: 0, width: 0.5, height: 0.1 });
   const template = (name: string, ...texts: string[]) => ({
     id: name,
     name,
     frames: [{ cell: { x: 0, y: 0, w: 1, h: 1 } }],
-    texts: texts.map((one) => ({ ...text, text: one })),
+    texts: texts.map((one, place) => ({ ...text, text: one, size: 90 - place, y: place / 2 })),
   });
+  const shown = () =>
+    studio.project()!.items.flatMap((item) => (item.kind === 'text' ? [[item.text, item.size]] : []));
   await items.useTemplate(template('one', 'Summer', 'A year'));
-  const title = studio.project()!.items.find((item) => item.kind === 'text' && item.text === 'Summer')!;
+  expect(shown()).toEqual([
+    ['far', 60],
+    ['under', 90],
+    ['A year', 89],
+  ]);
+  const line = studio.project()!.items.at(-1)!;
   studio.work.preview((project) => ({
     ...project,
-    items: project.items.map(
-      (item) => (item.id === title.id ? { ...item, text: 'Ida' } : item) as CollageItem,
-    ),
+    items: project.items.map((item) => (item === line ? { ...item, text: 'Ida' } : item) as CollageItem),
   }));
-  await items.useTemplate(template('two', 'Winter'));
-  expect(studio.project()!.items.flatMap((item) => (item.kind === 'text' ? item.text : []))).toEqual([
-    'own',
-    'Ida',
-    'Winter',
-  ]);
+  await items.useTemplate(template('two', 'Winter', 'Snow', 'Ice'));
+  expect(shown().map(([word]) => word)).toEqual(['far', 'under', 'Ida', 'Ice']);
+  await items.useTemplate(template('three'));
+  expect(shown().map(([word]) => word)).toEqual(['far', 'under', 'Ida']);
 });
 
 test('a choice takes its group along, and stays neither on another page nor with what undo takes away', async () => {

@@ -35,6 +35,7 @@ export class CollageItems {
   readonly #studio = inject(CollageStudio);
   readonly #edits = inject(CollageEdits);
   readonly #platform = inject(PLATFORM_BRIDGE);
+  readonly #heightOf = (text: TextItem): number | null => this.#studio.engine()?.textHeight(text) ?? null;
   /** The item that is being dragged out of a panel. */
   readonly dragging = signal<PanelItem | null>(null);
 
@@ -96,7 +97,11 @@ export class CollageItems {
     const { newId, inside, proportion } = this.#studio;
     return this.#withFonts(layoutFonts(template), () =>
       this.#edits.layOut((project) =>
-        withTemplate(project, (bare) => applyLayout(bare, template, newId, { inside, proportion })),
+        withTemplate(
+          project,
+          (bare) => applyLayout(bare, template, newId, { inside, proportion }),
+          this.#heightOf,
+        ),
       ),
     );
   }
@@ -139,8 +144,7 @@ export class CollageItems {
   /** A text with its box as tall as its words. */
   #fitted<Item extends TextItem | ShapeItem>(item: Item): Item {
     if (item.kind !== 'text') return item;
-    const heightOf = (text: TextItem): number | null => this.#studio.engine()?.textHeight(text) ?? null;
-    return { ...item, ...fittedText<TextItem, object>(item, { text: item.text }, heightOf) };
+    return { ...item, ...fittedText<TextItem, object>(item, { text: item.text }, this.#heightOf) };
   }
 
   #add(make: (project: CollageProject, id: string) => CollageItem | null): boolean {

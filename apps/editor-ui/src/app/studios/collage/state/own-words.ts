@@ -15,7 +15,7 @@ export function withOwnWords(next: CollageProject, before: CollageProject): Coll
   const items = next.items.map((item) => {
     if (item.kind !== 'text' || !isTouched(item)) return item;
     const { fromTemplate: _template, ...own } = item;
-    return own;
+    return { ...own, inTemplate: true as const };
   });
   return { ...next, items };
 }

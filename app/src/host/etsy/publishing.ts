@@ -1,5 +1,5 @@
 import { etsyListingUrl } from '@vantelle/design-format';
-import type { PublishedListing } from '@vantelle/host-bridge';
+import type { EtsyConnection, PublishedListing } from '@vantelle/host-bridge';
 import { EtsyError, type EtsyErrorCode } from './errors.ts';
 import type { EtsyService } from './service.ts';
 
@@ -8,6 +8,13 @@ const UNCLEAR: readonly EtsyErrorCode[] = ['NETWORK', 'ETSY_UNAVAILABLE', 'OPERA
 
 const PAGE = 100;
 const MOST_PAGES = 20;
+
+/** Whether buyers can see a listing: it may have been published on Etsy's own pages. */
+export const isLive = (
+  service: EtsyService,
+  { connectionId }: EtsyConnection,
+  listingId: number,
+): Promise<boolean> => isListed(service, connectionId, listingId, 'active');
 
 /** Whether a listing is among the shop's listings of a state. */
 async function isListed(

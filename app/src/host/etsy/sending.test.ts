@@ -201,7 +201,7 @@ test('A listing found later has the text that was sent, until options bring the 
   expect([wasFound, onlyListing().body.price]).toEqual([true, 6.5]);
   expect(differences).toEqual(['On Etsy the price is still 6.50.']);
   edit({ price: 9.5 });
-  await failureOf(started(troubled(1, 'is answered, which gets lost', true).service).create(id, {}));
+  await failureOf(started(troubled(2, 'is answered, which gets lost', true).service).create(id, {}));
   expect(started().sent(id)?.differences).toEqual(['On Etsy the price may still be 6.50.']);
   expect((await create()).differences).toEqual([]);
   expect(onlyListing().inventory?.offerings).toMatchObject([{ price: 9.5 }, { price: 9.5 }]);
@@ -287,6 +287,15 @@ test('Only the seller publishes, and a lost answer is looked up in the shop', as
   expect(started().sent(id)?.isPublished).toBe(true);
   expect(isDraftThere()).toBe(false);
   expect(await started().create(id, {})).toHaveProperty('alreadyLinked');
+});
+
+test('A draft that was published on Etsy’s own pages is left as it is', async () => {
+  etsy.faults.failNext('uploadFile', new EtsyError('UNSUPPORTED_FILE'));
+  await create();
+  onlyListing().state = 'active';
+  expect(await started().create(id, {})).toHaveProperty('alreadyLinked');
+  expect(onlyListing().files).toHaveLength(1);
+  expect(started().sent(id)?.isPublished).toBe(true);
 });
 
 test('Nothing is sent of a listing that lacks something, nor while its notes can’t be read or Etsy wants an hour of rest', async () => {

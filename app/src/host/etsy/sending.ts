@@ -15,7 +15,7 @@ import { currentListing, listingAsMade, type CurrentListing } from './current-li
 import { EtsyError } from './errors.ts';
 import type { MadeSending } from './journal.ts';
 import { partsOf } from './listing-parts.ts';
-import { publishSurely } from './publishing.ts';
+import { isLive, publishSurely } from './publishing.ts';
 import { DraftRunner, wait, type Sleep } from './runner.ts';
 import { sendParts } from './send-parts.ts';
 import { compared } from './sent-listing.ts';
@@ -68,6 +68,10 @@ export class ListingSender {
     const connection = await (link
       ? connectionTo(service, link.shopId)
       : connectionToChange(service, options.connectionId));
+    if (link && earlier && (await isLive(service, connection, link.listingId))) {
+      this.#services.journal.change(earlier, { isPublished: true });
+      return { alreadyLinked: link };
+    }
     const listing = await currentListing(this.#services, id);
     if (earlier) return this.#complete(connection, listing, { sending: earlier, wasFound: false }, options);
     const shop = await service.getShop(connection.connectionId).catch(() => null);

@@ -9,6 +9,7 @@ import { outcomeOf } from '../outcome.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';
 
 const FOUND = 'Found the draft that was made before: no second listing was created.';
+const IS_LIVE = 'Buyers can see this listing by now, so nothing was sent. Change it on Etsy.';
 const FEE = 'Etsy may charge its listing fee when a listing is published: that fee is between you and Etsy.';
 
 function newsOf({ notes, wasFound }: CreatedDraft): string {
@@ -54,7 +55,10 @@ export class SentDraft {
         this.#listing.message.set(done.invalid[0]?.message ?? 'The listing is not complete yet.');
       else if ('alreadyLinked' in done) {
         this.#linkedTo.set(done.alreadyLinked.listingId);
-        this.#listing.message.set('This design already has an Etsy listing.');
+        await this.look();
+        this.#listing.message.set(
+          this.#sent()?.isPublished ? IS_LIVE : 'This design already has an Etsy listing.',
+        );
       } else {
         this.#sent.set(done);
         this.#listing.message.set(newsOf(done));

@@ -116,6 +116,12 @@ test('a page at rest looks in the video as in its picture', async () => {
   );
   const far = page!.filter((value, at) => Math.abs(value - frame![at]!) > 24).length;
   expect(far / page!.length).toBeLessThan(0.02);
+  // Many programs take every video for one with the colours of television, whatever it says.
+  const entries = ['-show_entries', 'stream=pix_fmt,color_range,color_space', '-of', 'csv=p=0'];
+  const colour = execFileSync('ffprobe', ['-v', 'error', ...entries, file('still.mp4')], {
+    encoding: 'utf8',
+  });
+  expect(colour.trim()).toBe('yuv420p,tv,bt709');
 }, 60_000);
 
 test('an export that is stopped ends at once and leaves no file', async () => {

@@ -43,6 +43,20 @@ export async function findVideoCodec(form: Omit<VideoForm, 'codec'>): Promise<st
   return null;
 }
 
+/** Seconds from one whole picture to the next: players can begin there, and cut. */
+const WHOLE_EVERY = 2;
+
+/** Colours as televisions and editing programs expect them: many take every video for one of these. */
+const TELEVISION = { primaries: 'bt709', transfer: 'bt709', matrix: 'rgb', fullRange: false } as const;
+
+/** A canvas as a frame whose colours become those of television. One that is made of the canvas itself can't. */
+function frameOf(canvas: HTMLCanvasElement, times: { timestamp: number; duration: number }): VideoFrame {
+  const { width, height } = canvas;
+  const { data } = canvas.getContext('2d')!.getImageData(0, 0, width, height);
+  const form = { format: 'RGBX', codedWidth: width, codedHeight: height, colorSpace: TELEVISION } as const;
+  return new VideoFrame(data, { ...form, ...times, transfer: [data.buffer] });
+}
+
 /** Frames that wait for the encoder. More would only fill the memory. */
 const MOST_WAITING = 8;
 
@@ -73,8 +87,8 @@ export class StretchEncoder {
   async add(picture: HTMLCanvasElement): Promise<void> {
     if (this.#failure) throw this.#failure;
     const [timestamp, next] = [this.#count, this.#count + 1].map((at) => Math.round((at * 1e6) / this.#fps));
-    const frame = new VideoFrame(picture, { timestamp, duration: next! - timestamp!, alpha: 'discard' });
-    this.#encoder.encode(frame, { keyFrame: this.#count++ === 0 });
+    const frame = frameOf(picture, { timestamp: timestamp!, duration: next! - timestamp! });
+    this.#encoder.encode(frame, { keyFrame: this.#count++ % (WHOLE_EVERY * this.#fps) === 0 });
     frame.close();
     while (this.#encoder.encodeQueueSize > MOST_WAITING && !this.#failure)
       await new Promise<void>((resolve) => (this.#goOn = resolve));

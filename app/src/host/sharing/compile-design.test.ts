@@ -100,6 +100,13 @@ test('a link carries the design and its files, and tells nothing of where they w
   });
 });
 
+test('whoever opens a link reads an example where buyers tell their own words', async () => {
+  const variables = [{ id: 'baby_name', label: 'Name', type: 'text' as const, default_value: 'Emma' }];
+  const words = { ...textIn(LISTED), text: 'For {{baby_name}}' };
+  const { package: made } = await share(library(), [words], { variables });
+  expect(made.design.pages[0]!.elements).toMatchObject([{ text: 'For Emma' }]);
+});
+
 test('a video takes its clip and its song along', async () => {
   const elements = [{ type: 'image', src: '', videoSrc: clip[0] }];
   const { package: made } = await share(library(), elements, { music: { url: song[0] } });

@@ -1,5 +1,5 @@
 import { setImmediate } from 'node:timers/promises';
-import { isVideoDesign, kindOf, printInches } from '@vantelle/design-format';
+import { isVideoDesign, kindOf, printInches, withExamples } from '@vantelle/design-format';
 import { SHARE_PACKAGE_BYTES } from '@vantelle/design-format/share/limits';
 import type { SharePackage } from '@vantelle/design-format/share/share';
 import {
@@ -63,7 +63,7 @@ export async function compileDesign(
   const sourceRevision = revisionOf(stored);
   await setImmediate();
   const files = new CarriedFiles(vault);
-  stored.document = await documentWithoutNotes(stored.document);
+  stored.document = await documentWithoutNotes(withExamples(stored.document));
   carryFiles(stored.document, files);
   await setImmediate();
   const { made, notes } = pack(vault, stored, files, wanted);

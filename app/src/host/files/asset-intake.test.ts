@@ -162,13 +162,13 @@ test('what the window made is kept by its purpose; other kinds of files are refu
   const { desktop, id, sources } = start();
   const add = (content: string, ext: string, purpose?: string) =>
     desktop.call('asset:add-bytes', id, new TextEncoder().encode(content), ext, ' Name ', { purpose });
-  await add('a', 'PNG');
+  await add('GIF89a', 'GIF');
   await add('b', 'svg', 'recolour');
   await add('c', 'png', 'texture');
   expect(sources().toSorted()).toEqual(['generated', 'texture', 'upload']);
   await expect(add('d', 'bmp')).rejects.toThrow('unsupported type bmp');
   await expect(desktop.call('sprite:store', id, new Uint8Array(), 'x')).rejects.toThrow('empty sprite sheet');
-  await expect(desktop.call('asset:add-bytes', 'gone', new Uint8Array(1), 'png')).rejects.toThrow(
+  await expect(desktop.call('asset:add-bytes', 'gone', Buffer.from('GIF89a'), 'gif')).rejects.toThrow(
     'no longer in the library',
   );
 });
@@ -203,4 +203,23 @@ test('a copied picture file comes before its icon on the clipboard', async () =>
   expect(await desktop.call('clipboard:image')).toMatchObject({ ext: 'webp', width: 7, height: 5 });
   desktop.copied = { picture: bitmap, file: file('notes.txt') };
   expect(await desktop.call('clipboard:image')).toMatchObject({ ext: 'png', width: 30 });
+});
+
+test('what no page could show stays out of the library: a cut-off picture, and a text that is called one', async () => {
+  const { desktop, vault, id, file } = start();
+  const jpeg = '\xff\xd8\xff\xe0\0\x04ab\xff\xda\0\x02pixels';
+  const png = '\x89PNG\r\n\x1a\n\0\0\0\x01IHDR_crc!';
+  const ends = { jpeg: '\xff\xd9', png: '\0\0\0\0IENDcrc!' };
+  const add = (content: string, ext: string) =>
+    desktop.call('asset:add-bytes', id, Buffer.from(content, 'latin1'), ext, `leaf.${ext}`);
+  const cutOff = /the end of leaf\.\w+ is missing/;
+  await expect(add(jpeg, 'jpg')).rejects.toThrow(cutOff);
+  await expect(add(png, 'png')).rejects.toThrow(cutOff);
+  await expect(add('Dear Nora', 'png')).rejects.toThrow('leaf.png is no picture');
+  const chosen = file('leaf.bin', jpeg);
+  await expect(desktop.call('image:add', id, { paths: [chosen] })).rejects.toThrow('the end of leaf.bin');
+  expect(vault.listAssets()).toEqual([]);
+  await add(jpeg + ends.jpeg, 'jpg');
+  await add(png + ends.png, 'png');
+  expect(vault.listAssets()).toHaveLength(2);
 });

@@ -5,6 +5,7 @@ import type { HostContext } from '../context.ts';
 import { plainDrawings } from '../drawings/plain-drawings.ts';
 import { addTo, nameOf } from './add-to-library.ts';
 import { CLIP_TYPES, extensionOf, PICTURE_TYPES, SOUND_TYPES } from './media-types.ts';
+import { isCutOff } from './cut-off.ts';
 import { refuseBrokenDrawing } from './broken-drawing.ts';
 import { slowDrawings } from './slow-drawings.ts';
 import { OnlyAsImage } from './only-as-image.ts';
@@ -15,6 +16,10 @@ export const MAX_PICTURE = 80 * MB;
 const MAX_CLIP = 500 * MB;
 const MAX_SOUND = 100 * MB;
 const MAX_SHAPE = 2 * MB;
+
+export const notAPicture = (name: string): string => `${name} is no picture (PNG, JPEG, WebP, GIF or SVG)`;
+export const cutOff = (name: string): string =>
+  `the end of ${name} is missing: copy or download the file once more`;
 
 async function sizeOf(file: string): Promise<number> {
   const { size } = await fs.stat(file);
@@ -41,7 +46,8 @@ export const pictures: Intake<StoredPicture> = {
     if (size > MAX_PICTURE)
       throw new Error(`${name} is ${(size / MB).toFixed(1)}MB — the limit is ${MAX_PICTURE / MB}MB`);
     const ext = pictureKind(await headOf(file));
-    if (ext === null) throw new Error(`${name} is no picture (PNG, JPEG, WebP, GIF or SVG)`);
+    if (ext === null) throw new Error(notAPicture(name));
+    if (isCutOff(await fs.readFile(file), ext)) throw new Error(cutOff(name));
     if (ext === 'svg') {
       await refuseBrokenDrawing({ path: file }, name);
       await slowDrawings(host).refuseEndless({ path: file }, name);

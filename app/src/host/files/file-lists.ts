@@ -80,7 +80,11 @@ function kindOf({ ext, kind }: FoundFile): FileKind {
 function listAssets(vault: Vault, orphansOnly: boolean): LibraryAsset[] {
   const names = new VideoNames(vault);
   const fonts = vault.fontsByHash();
-  return find(vault, { orphansOnly, sources: LISTED, limit: MOST }).map((file) => {
+  // The frames of an animated picture are no picture of the person's. Left over, they can be deleted.
+  const files = find(vault, { orphansOnly, sources: LISTED, limit: MOST }).filter(
+    ({ source, usedBy }) => source !== 'sprite' || !usedBy,
+  );
+  return files.map((file) => {
     const { hash, ext, bytes, usedBy, url, designs, tags } = file;
     const name = fonts.get(hash)?.name ?? names.nameOf(file);
     return { hash, kind: kindOf(file), ext, bytes, usedBy, name, url, designs, tags };

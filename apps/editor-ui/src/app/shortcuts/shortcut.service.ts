@@ -107,11 +107,16 @@ export class ShortcutService {
     }));
   });
 
+  /** The button that was clicked last, while it has the focus. */
+  #clicked: Element | null = null;
+
   constructor() {
-    document.addEventListener('keydown', this.#press, { capture: true });
-    inject(DestroyRef).onDestroy(() =>
-      document.removeEventListener('keydown', this.#press, { capture: true }),
-    );
+    const end = new AbortController();
+    const options = { capture: true, signal: end.signal };
+    document.addEventListener('keydown', this.#press, options);
+    document.addEventListener('pointerdown', this.#point, options);
+    document.addEventListener('focusin', this.#focus, options);
+    inject(DestroyRef).onDestroy(() => end.abort());
   }
 
   /** Gives a screen its keys; answers what takes them away again. */
@@ -167,6 +172,21 @@ export class ShortcutService {
     void run();
   };
 
+  readonly #point = (press: PointerEvent): void => void (this.#clicked = buttonOf(press));
+
+  readonly #focus = (event: FocusEvent): void => {
+    if (buttonOf(event) !== this.#clicked) this.#clicked = null;
+  };
+
+  /**
+   * The space bar plays and pauses in many a studio, but not while a button waits for it. One that was clicked has the focus,
+   * too, and nobody means it any more. Browsers show the focus of both by the time that a key is heard.
+   */
+  #waitsForSpace(event: KeyboardEvent): boolean {
+    const button = buttonOf(event);
+    return button !== null && button !== this.#clicked;
+  }
+
   /** What a key does; null when it belongs to somebody else. */
   #taker(event: KeyboardEvent): (() => unknown) | null {
     const isEscape = event.key === 'Escape';
@@ -190,7 +210,7 @@ export class ShortcutService {
     if (hasDialog || isOwned(event)) return null;
     const early = this.#shown()?.early;
     if (early?.isAwaited() && writes(event)) return () => early.type(event.key);
-    if (pressesButton(event)) return null;
+    if (event.key === ' ' && this.#waitsForSpace(event)) return null;
     const taken = this.#shown()?.take?.(event);
     if (taken) return taken;
     if (!command && typesLetter(event) && typing?.expectsWords()) typing.startTyping();
@@ -227,9 +247,8 @@ function isOwned(event: KeyboardEvent): boolean {
   return OWN_ARROWS.has(event.key) && (event.target as Element).closest('[data-own-arrows]') !== null;
 }
 
-/** The space bar plays and pauses in many a studio, but not while a button waits for it. Clips on a timeline take Enter only. */
-const pressesButton = ({ key, target }: KeyboardEvent): boolean =>
-  key === ' ' && (target as Element).closest('button, summary') !== null;
+/** Clips on a timeline take Enter only. */
+const buttonOf = ({ target }: Event): Element | null => (target as Element).closest('button, summary');
 
 const isOnBoard = ({ target }: KeyboardEvent): boolean =>
   target === document.body || (target as Element).matches('canvas, [data-board]');

@@ -132,4 +132,10 @@ test('a studio takes keys before its commands do, and the space bar presses a bu
   find('[title=More]')!.focus();
   await userEvent.keyboard(' ');
   expect([ran, find('[role=menuitem]')]).toEqual([['play', 'put down'], expect.anything()]);
+  await userEvent.keyboard('{Escape}');
+  // Whoever has clicked it means the studio again.
+  await userEvent.click(find('[title=More]')!);
+  await userEvent.click(find('[title=More]')!);
+  await userEvent.keyboard(' ');
+  expect([ran.at(-1), find('[role=menuitem]')]).toEqual(['play', null]);
 });

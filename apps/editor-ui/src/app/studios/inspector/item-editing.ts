@@ -1,4 +1,4 @@
-import type { Signal } from '@angular/core';
+import type { Signal, WritableSignal } from '@angular/core';
 import type { ShapeClip, TextClip } from '@vantelle/design-format/video/index';
 
 type Timing =
@@ -44,8 +44,8 @@ export abstract class ItemEditing<Change extends object = LookChange> {
   abstract readonly habits: Signal<EffectHabits>;
   /** The font keys of all texts of the open document. */
   abstract readonly fontsInUse: Signal<readonly string[]>;
-  /** The text that has just been added: it wants words at once. */
-  abstract readonly newText: Signal<string | null>;
+  /** The text that has just been added: it wants words at once. Whoever sees to that takes it back. */
+  abstract readonly newText: WritableSignal<string | null>;
 
   /** The chosen thing if it is a text. */
   abstract readonly text: Signal<TextLook | null>;

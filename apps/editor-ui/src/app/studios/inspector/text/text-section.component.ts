@@ -37,11 +37,17 @@ export class TextSection {
   private readonly words = viewChild<ElementRef<HTMLTextAreaElement>>('words');
 
   constructor() {
-    // A new text wants words at once.
+    // A new text wants words at once, but not again when this section opens later.
     effect(() => {
-      const [id, field] = [this.editing.newText(), this.words()?.nativeElement];
+      const { newText } = this.editing;
+      const [id, field] = [newText(), this.words()?.nativeElement];
       // Only then: each letter that is typed makes the text another record.
-      if (id !== null && id === untracked(this.text)?.id && field) afterFrame(() => field.select());
+      if (id === null || id !== untracked(this.text)?.id || !field) return;
+      afterFrame(() => {
+        if (newText() !== id) return;
+        newText.set(null);
+        field.select();
+      });
     });
   }
 

@@ -5,10 +5,11 @@ import {
   effect,
   type ElementRef,
   inject,
+  linkedSignal,
   signal,
   viewChild,
 } from '@angular/core';
-import { onFrame, type VideoProject } from '@vantelle/design-format/video/index';
+import { onFrame, type Ticks, type VideoProject } from '@vantelle/design-format/video/index';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { WindowState } from '../../../shell/index.ts';
 import { EscapeCloses } from '../../../ui/escape-stack.ts';
@@ -20,6 +21,7 @@ import { VideoInk } from '../state/video-ink.ts';
 import { ClipFrame } from './clip-frame.component.ts';
 import { FullPreview } from './full-preview.ts';
 import { StageInk } from './ink.component.ts';
+import { placeAt } from './pick-clip.ts';
 import { PictureLoop, resizeCanvas } from './picture-loop.ts';
 import { StagePresses } from './stage-presses.ts';
 import { StageView } from './stage-view.ts';
@@ -27,6 +29,12 @@ import { Transport } from './transport.component.ts';
 import { wholeAtStart } from './whole-at-start.ts';
 
 const MOST_DENSITY = 2;
+
+interface Rest {
+  at: Ticks;
+  isPlaying: boolean;
+  chosen: readonly string[];
+}
 
 interface Moment {
   project: VideoProject;
@@ -66,6 +74,18 @@ export class VideoStage {
   protected readonly dropping = signal(false);
   protected readonly area = viewChild.required<ElementRef<HTMLElement>>('area');
   protected readonly picture = viewChild<ElementRef<HTMLCanvasElement>>('canvas');
+  /** The frame that shows, and the clips that were chosen since it does: they stay whole until the video moves on. */
+  readonly #resting = linkedSignal<Rest, Rest & { whole: readonly string[] }>({
+    source: () => ({
+      at: onFrame(this.#play.playhead(), this.studio.project()?.fps ?? 30),
+      isPlaying: this.#play.playing(),
+      chosen: this.studio.selection(),
+    }),
+    computation: (rest, before) => {
+      const isSame = !rest.isPlaying && before?.source.at === rest.at;
+      return { ...rest, whole: isSame ? [...new Set([...before.value.whole, ...rest.chosen])] : rest.chosen };
+    },
+  });
   readonly #pictures = new PictureLoop<Moment>((moment) => this.#draw(moment));
 
   constructor() {
@@ -75,10 +95,9 @@ export class VideoStage {
       const [project, canvas] = [this.studio.project(), this.view.canvas()];
       const { width } = this.view.box();
       this.studio.engine()?.fontsArrived();
-      const ticks = this.#play.playhead();
+      const { at, isPlaying, whole } = this.#resting();
       if (!project || !canvas || !width) return;
-      const at = onFrame(ticks, project.fps);
-      const shown = this.#play.playing() ? project : wholeAtStart(project, this.studio.selection(), at);
+      const shown = isPlaying ? project : wholeAtStart(project, whole, at);
       void this.#pictures.request({ project, shown, ticks: at });
     });
   }
@@ -102,7 +121,9 @@ export class VideoStage {
     const files = [...(event.dataTransfer?.files ?? [])];
     if (!files.length) return;
     event.preventDefault();
-    void this.#intake.dropFiles(files);
+    const [project, point] = [this.studio.project(), this.view.pointOf(event)];
+    const clipId = project ? placeAt(project, this.#play.playhead(), point)?.id : undefined;
+    void this.#intake.dropFiles(files, { clipId });
   }
 
   protected write(click: MouseEvent): void {

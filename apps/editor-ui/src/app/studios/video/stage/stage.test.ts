@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import type { VideoClip, VideoProject } from '@vantelle/design-format/video/index';
+import { motionDefaults, type VideoClip, type VideoProject } from '@vantelle/design-format/video/index';
 import { shape, text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
@@ -54,6 +54,36 @@ test('the picture shows the moment at the playhead', async () => {
   play.seek(60);
   await vi.waitFor(() => expect(colourAt(canvas, 0.5, 0.5)).toEqual([0, 0, 255, 255]));
   expect(root.querySelector('[data-play-time]')!.textContent).toBe('0:00.15 / 0:20.00');
+});
+
+test('what was just added stays whole when somebody clicks beside it, until the video goes on', async () => {
+  const added = { ...BOX, in: motionDefaults('fade', 'in', 1200) };
+  const { studio, canvas, click, play, fixture } = await stage(video([track('graphic', [added])]));
+  const box = () => colourAt(canvas, 0.4, 0.3)[0];
+  studio.select(['box']);
+  await vi.waitFor(() => expect(box()).toBe(255));
+  await click([900, 1700]);
+  expect(studio.selection()).toEqual([]);
+  await vi.waitFor(() => expect(canvas.parentElement!.querySelector('[data-clip-frame]')).toBeNull());
+  expect(box()).toBe(255);
+  play.seek(120);
+  await fixture.whenStable();
+  play.seek(0);
+  await vi.waitFor(() => expect(box()).toBe(0));
+});
+
+test('the corners and sides of a text of one line can all be taken', async () => {
+  const line = text('line', [0, 600], { x: 200, y: 400, width: 600, height: 60 });
+  const { studio, fixture, root } = await stage(video([track('text', [line])]));
+  studio.select(['line']);
+  await fixture.whenStable();
+  const { left, right, top, bottom } = root.querySelector('[data-clip-frame]')!.getBoundingClientRect();
+  const grip = (x: number, y: number) =>
+    document.elementFromPoint(x, y)?.closest<HTMLElement>('[data-grip]')?.dataset['grip'];
+  expect([
+    ...[grip(left, top), grip(right, top), grip(left, bottom), grip(right, bottom)],
+    ...[grip(left, (top + bottom) / 2), grip(right, (top + bottom) / 2)],
+  ]).toEqual(['nw', 'ne', 'sw', 'se', 'w', 'e']);
 });
 
 test('a click chooses what lies there, a background only where nothing else is', async () => {

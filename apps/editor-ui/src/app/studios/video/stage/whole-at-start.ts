@@ -1,7 +1,7 @@
 import { isVisual, replaceClip, type Ticks, type VideoProject } from '@vantelle/design-format/video/index';
 
 /**
- * The video with the chosen clips whole in their very first frame. What comes in can't be seen there yet, and nobody could
+ * The video with some clips whole in their very first frame. What comes in can't be seen there yet, and nobody could
  * see what they have just added.
  */
 export function wholeAtStart(project: VideoProject, chosen: readonly string[], ticks: Ticks): VideoProject {

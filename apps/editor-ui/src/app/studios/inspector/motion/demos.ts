@@ -15,9 +15,10 @@ export type ClipSide = MotionSide | 'emphasis';
 
 /** An example passes in two seconds: it rests, moves and rests again. */
 export const DEMO_SECONDS = 2;
-const BEFORE = 0.4;
+/** How long it rests at first. */
+export const BEFORE = 0.4;
 const MOTION = 0.9;
-/** What a still example shows, for people who want no movement. */
+/** What an example shows while it stands still: its animation half way. */
 export const STILL = BEFORE + 0.55 * MOTION;
 
 const LENGTH = seconds(DEMO_SECONDS);

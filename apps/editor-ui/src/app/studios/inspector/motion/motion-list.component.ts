@@ -1,20 +1,22 @@
 import {
-  afterNextRender,
+  afterRenderEffect,
   Component,
   computed,
   DestroyRef,
+  effect,
   ElementRef,
   inject,
   input,
   output,
+  signal,
 } from '@angular/core';
 import { drawAt } from '@vantelle/canvas-engine/video/draw';
 import type { HostPicture } from '@vantelle/canvas-engine/video/host';
 import { seconds, type VideoProject } from '@vantelle/design-format/video/index';
 import { QHelp } from '../../../ui/qhelp.component.ts';
-import { DEMO_SECONDS, demoHost, demoProject, STILL, type ClipSide } from './demos.ts';
+import { BEFORE, DEMO_SECONDS, demoHost, demoProject, STILL, type ClipSide } from './demos.ts';
 
-/** Milliseconds between two pictures of the examples. */
+/** Milliseconds between two pictures of an example. */
 const PACE = 33;
 
 /** Animations that are listed together. */
@@ -26,7 +28,7 @@ export interface ChoiceGroup {
   choices: readonly { preset: string; name: string }[];
 }
 
-/** Animations to choose from, each with an example that moves. */
+/** Animations to choose from, each with an example that moves under the pointer and with the focus. */
 @Component({
   selector: 'pellu-motion-list',
   imports: [QHelp],
@@ -52,35 +54,34 @@ export class MotionList {
   readonly #drawing = computed(() => demoHost(this.photo()));
   readonly #subject = computed(() => (this.isText() ? 'text' : this.photo() ? 'photo' : 'other'));
   readonly #demos = new Map<string, VideoProject>();
-  readonly #isStill = matchMedia('(prefers-reduced-motion: reduce)').matches;
+  readonly #isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
   /** The examples that can be seen now. */
-  readonly #near = new Set<Element>();
-  #drawn = 0;
+  readonly #near = new Set<HTMLCanvasElement>();
+  /** The one that moves: the others stand still. */
+  protected readonly moving = signal<HTMLCanvasElement | null>(null);
 
   constructor() {
     const view = new IntersectionObserver((entries) => {
-      for (const { target, isIntersecting } of entries)
-        if (isIntersecting) this.#near.add(target);
-        else this.#near.delete(target);
+      for (const { target, isIntersecting } of entries) {
+        const canvas = target as HTMLCanvasElement;
+        if (isIntersecting) this.#near.add(canvas);
+        else this.#near.delete(canvas);
+        if (isIntersecting) this.#draw(canvas, STILL);
+      }
     });
-    const listed = new MutationObserver(() => this.#watch(view));
-    let frame = 0;
-    const step = (now: number): void => {
-      frame = requestAnimationFrame(step);
-      if (now - this.#drawn < PACE || this.isPaused()) return;
-      this.#drawn = now;
-      this.#draw(this.#isStill ? STILL : (now / 1000) % DEMO_SECONDS);
-    };
-    afterNextRender(() => {
-      listed.observe(this.#host, { childList: true, subtree: true });
+    afterRenderEffect(() => {
+      this.groups();
+      this.side();
+      this.#drawing();
+      this.#subject();
       this.#watch(view);
-      frame = requestAnimationFrame(step);
+      for (const canvas of this.#near) this.#draw(canvas, STILL);
     });
-    inject(DestroyRef).onDestroy(() => {
-      cancelAnimationFrame(frame);
-      listed.disconnect();
-      view.disconnect();
+    effect((onCleanup) => {
+      const canvas = this.moving();
+      if (canvas && !this.#isCalm && !this.isPaused()) onCleanup(this.#play(canvas));
     });
+    inject(DestroyRef).onDestroy(() => view.disconnect());
   }
 
   #watch(view: IntersectionObserver): void {
@@ -88,12 +89,27 @@ export class MotionList {
     for (const canvas of this.#host.querySelectorAll('canvas')) view.observe(canvas);
   }
 
-  #draw(at: number): void {
-    for (const canvas of this.#near) {
-      const g = (canvas as HTMLCanvasElement).getContext('2d');
-      const project = this.#demoOf((canvas as HTMLElement).dataset['demo']!);
-      if (g) drawAt(g, project, Math.min(seconds(at), project.duration - 1), this.#drawing());
-    }
+  /** Moves an example, from the moment at which its animation begins; answers what lets it rest again. */
+  #play(canvas: HTMLCanvasElement): () => void {
+    const began = performance.now();
+    let drawn = 0;
+    const step = (now: number): void => {
+      frame = requestAnimationFrame(step);
+      if (now - drawn < PACE) return;
+      drawn = now;
+      this.#draw(canvas, (BEFORE + Math.max(0, now - began) / 1000) % DEMO_SECONDS);
+    };
+    let frame = requestAnimationFrame(step);
+    return () => {
+      cancelAnimationFrame(frame);
+      this.#draw(canvas, STILL);
+    };
+  }
+
+  #draw(canvas: HTMLCanvasElement, at: number): void {
+    const g = canvas.getContext('2d');
+    const project = this.#demoOf(canvas.dataset['demo']!);
+    if (g) drawAt(g, project, Math.min(seconds(at), project.duration - 1), this.#drawing());
   }
 
   #demoOf(preset: string): VideoProject {

@@ -5,7 +5,7 @@ import { drawText } from './draw-text.ts';
 import type { Context2D, DrawHost } from './host.ts';
 import type { TextLook } from './text-lines.ts';
 
-export { textHeight } from './text-lines.ts';
+export { fittingSize, textHeight } from './text-lines.ts';
 
 /** Draws a moment of a video over the whole canvas. */
 export function drawMoment(g: Context2D, project: VideoProject, moment: Moment, host: DrawHost): void {

@@ -35,6 +35,8 @@ export interface VideoEngine {
   ): Promise<void>;
   /** The height that a text's words take at its width, in project pixels; null before anything is loaded. */
   textHeight(clip: TextClip): number | null;
+  /** The largest size, up to its own, at which its words stay within its width and a height; null before anything is loaded. */
+  fittingSize(clip: TextClip, height: number): number | null;
   /** Lets the video sound from a tick on; null when it was stopped or started anew before it began. */
   play(project: VideoProject, from: Ticks, silent?: boolean): Promise<VideoClock | null>;
   stop(): void;

@@ -1,5 +1,5 @@
 import type { TextClip, Ticks, VideoProject } from '@vantelle/design-format/video/index';
-import { drawAt, textHeight } from './draw.ts';
+import { drawAt, fittingSize, textHeight } from './draw.ts';
 import { EngineFiles } from './engine-files.ts';
 import { MixedParts } from './engine-mix.ts';
 import { SoundPlayer } from './engine-sound.ts';
@@ -74,9 +74,17 @@ class Engine implements VideoEngine {
   }
 
   textHeight(clip: TextClip): number | null {
+    return this.#measure((g, family) => textHeight(g, clip, family(clip.font)));
+  }
+
+  fittingSize(clip: TextClip, height: number): number | null {
+    return this.#measure((g, family) => fittingSize(g, clip, family(clip.font), height));
+  }
+
+  #measure(read: (g: Context2D, family: (font: string) => string) => number): number | null {
     if (!this.#files.isLoaded) return null;
     this.#measuring ??= new OffscreenCanvas(1, 1).getContext('2d');
-    return this.#measuring && textHeight(this.#measuring, clip, this.#files.host.family(clip.font));
+    return this.#measuring && read(this.#measuring, (font) => this.#files.host.family(font));
   }
 
   play(project: VideoProject, from: Ticks, silent = false): Promise<VideoClock | null> {

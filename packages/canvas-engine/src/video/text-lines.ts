@@ -50,3 +50,27 @@ export function textHeight(g: Context2D, text: TextLook, family: string): number
   g.restore();
   return length * text.size * text.lineHeight;
 }
+
+const SMALLEST = 12;
+
+/** The largest size, up to its own, at which a text's words stay within its width and a height. */
+export function fittingSize(g: Context2D, text: TextLook, family: string, height: number): number {
+  const isWithin = (size: number): boolean => {
+    setFont(g, { ...text, size }, family);
+    const lines = wrapLines(g, text.text, text.width);
+    const widest = Math.max(...lines.map((line) => g.measureText(line.text).width));
+    // Boxes are whole pixels.
+    return widest <= text.width + 1 && lines.length * size * text.lineHeight <= height + 1;
+  };
+  g.save();
+  let [fits, tooLarge] = [Math.min(text.size, SMALLEST), Math.ceil(text.size)];
+  if (isWithin(text.size)) fits = text.size;
+  else
+    while (tooLarge - fits > 1) {
+      const size = Math.floor((fits + tooLarge) / 2);
+      if (isWithin(size)) fits = size;
+      else tooLarge = size;
+    }
+  g.restore();
+  return fits;
+}

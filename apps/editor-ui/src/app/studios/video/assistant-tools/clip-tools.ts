@@ -19,6 +19,9 @@ const NEAR = seconds(0.05);
 const TALLER =
   'The words are now taller than the text box: make the size smaller or the box taller (video_style).';
 
+const OUTSIDE =
+  'Not all of the words can be seen now: make the size smaller, or the box wider and within the picture (video_style).';
+
 export function setText(video: VideoCall): ToolAnswer {
   const { args } = video;
   const clip = video.clip();
@@ -28,12 +31,17 @@ export function setText(video: VideoCall): ToolAnswer {
   if (text === clip.text) return { ok: true, clip: video.facts(findClip(video.project, clip.id)!) };
   const patch = video.fitted(clip, { text });
   const change = (project: typeof video.project) => patchClip(project, clip.id, patch);
-  return warned(video.change(clip.id, change, 'The words could not be changed.'));
+  return warned(video, video.change(clip.id, change, 'The words could not be changed.'));
 }
 
-/** The answer with a word about a text that has outgrown its box. */
-export const warned = (answer: ToolAnswer): ToolAnswer =>
-  (answer.clip as ToolAnswer).overflows ? { ...answer, warning: TALLER } : answer;
+/** The answer with a word about a text that has outgrown its box or the picture. */
+export function warned(video: VideoCall, answer: ToolAnswer): ToolAnswer {
+  const { id, overflows } = answer.clip as ToolAnswer;
+  if (overflows) return { ...answer, warning: TALLER };
+  return video.leavesPicture(findClip(video.project, String(id))!.clip)
+    ? { ...answer, warning: OUTSIDE }
+    : answer;
+}
 
 /** A length in ticks that an argument gives in seconds. */
 export function lengthIn(args: Arguments): number | undefined {

@@ -66,6 +66,9 @@ function problemsIn(video: VideoCall, { tracks, duration }: VideoProject): strin
       ...(clip.kind === 'text' && video.overflows(clip)
         ? [`text ${clip.id} ("${clip.text.slice(0, 40)}") is taller than its box`]
         : []),
+      ...(clip.kind === 'text' && video.leavesPicture(clip)
+        ? [`text ${clip.id} ("${clip.text.slice(0, 40)}") can't be seen whole`]
+        : []),
     ]),
   );
   return problems.length ? problems : ['none found'];

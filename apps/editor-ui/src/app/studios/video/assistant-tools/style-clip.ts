@@ -125,5 +125,5 @@ export async function styleClip(video: VideoCall): Promise<ToolAnswer> {
     );
   });
   if (!answer) throw new Error(OTHER_VIDEO);
-  return warned(answer);
+  return warned(video, answer);
 }

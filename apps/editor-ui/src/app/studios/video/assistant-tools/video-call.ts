@@ -10,8 +10,9 @@ import { Hands, textIn, type Arguments } from '../../../shell/index.ts';
 import { FontRegistry } from '../../../state/font-registry.ts';
 import type { Services } from '../../../state/services.ts';
 import type { Change } from '../../project-steps.ts';
-import { fittedText } from '../../text-fit.ts';
+import { boundsOf } from '../../stage/turned-box.ts';
 import { FontChoices } from '../../font-choices.ts';
+import { TemplateTexts } from '../state/template-texts.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 import { clipFacts, type ClipEyes } from './clip-facts.ts';
 
@@ -67,8 +68,7 @@ export class VideoCall implements ClipEyes {
 
   /** A change of a text, with its box as tall as the words then are, unless it gives the box a height. */
   fitted(clip: VideoClip, patch: ClipPatch): ClipPatch {
-    if (clip.kind !== 'text' || 'height' in patch) return patch;
-    return fittedText(clip, patch, (text) => this.studio.engine()?.textHeight(text) ?? null);
+    return 'height' in patch ? patch : this.get(TemplateTexts).fitted(clip, patch);
   }
 
   /** Lets the person see a clip that has changed, and describes it. */
@@ -91,5 +91,13 @@ export class VideoCall implements ClipEyes {
   overflows(clip: VideoClip): boolean {
     const height = clip.kind === 'text' && this.studio.engine()?.textHeight(clip);
     return Boolean(height) && (height as number) > (clip as { height: number }).height + 1;
+  }
+
+  /** Whether words reach beyond the picture, or are longer than their box, where nothing breaks them. */
+  leavesPicture(clip: VideoClip): boolean {
+    if (clip.kind !== 'text') return false;
+    const { y, height } = boundsOf(clip);
+    const size = this.studio.engine()?.fittingSize(clip, Infinity) ?? clip.size;
+    return y < -1 || y + height > this.project.height + 1 || size < clip.size;
   }
 }

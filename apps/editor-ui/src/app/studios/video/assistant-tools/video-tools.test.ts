@@ -184,6 +184,19 @@ test('what the person has chosen and is typing stays; their words are nobody els
   field.remove();
 });
 
+test('an assistant hears of words that can’t be seen whole', async () => {
+  const { call, studio } = await atWork();
+  await vi.waitFor(() => expect(studio.engine()).not.toBeNull());
+  await studio.engine()!.ready(studio.project()!);
+  const warningFor = async (words: string) =>
+    (await call('video_set_text', { id: 'a', text: words })).warning;
+  expect(await warningFor('Short')).toBeUndefined();
+  expect(await warningFor('Very long words '.repeat(60))).toMatch(/^Not all of the words can be seen/);
+  expect(await warningFor('Donaudampfschifffahrt'.repeat(4))).toMatch(/^Not all of the words can be seen/);
+  const { problems } = await call('video_preview', { at: 1 });
+  expect(problems).toEqual([expect.stringMatching(/^text a \(".*"\) can't be seen whole$/)]);
+});
+
 test('a copy, a deletion and a preview', async () => {
   const { call, clip, studio } = await atWork();
   const { copy } = (await call('video_duplicate', { id: 'box' })) as { copy: { id: string; start: number } };

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { patchClip, type ClipPatch, type VideoClip } from '@vantelle/design-format/video/index';
 import { ItemEditing, type EffectHabits } from '../../inspector/item-editing.ts';
-import { fittedText } from '../../text-fit.ts';
+import { TemplateTexts } from '../state/template-texts.ts';
 import { VideoEdits } from '../state/video-edits.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 
@@ -22,6 +22,7 @@ const HABITS: EffectHabits = {
 export class ClipEditing extends ItemEditing<ClipPatch> {
   readonly #studio = inject(VideoStudio);
   readonly #edits = inject(VideoEdits);
+  readonly #texts = inject(TemplateTexts);
   readonly clip = computed(() => this.#studio.only()?.clip ?? null);
   readonly text = computed(() => this.as('text'));
   readonly shape = computed(() => this.as('shape'));
@@ -42,13 +43,13 @@ export class ClipEditing extends ItemEditing<ClipPatch> {
   /** Makes a change of the clip one step; a field that is undefined goes. */
   set(patch: ClipPatch): boolean {
     const clip = this.clip();
-    return clip !== null && this.#edits.patch(clip.id, this.fitted(clip, patch));
+    return clip !== null && this.#edits.patch(clip.id, this.#texts.fitted(clip, patch));
   }
 
   live(patch: ClipPatch): void {
     const clip = this.clip();
     if (!clip) return;
-    const fitted = this.fitted(clip, patch);
+    const fitted = this.#texts.fitted(clip, patch);
     this.#studio.work.preview((project) => patchClip(project, clip.id, fitted));
   }
 
@@ -67,12 +68,6 @@ export class ClipEditing extends ItemEditing<ClipPatch> {
 
   setText(id: string, patch: ClipPatch): void {
     const clip = this.#edits.clip(id);
-    if (clip) this.#edits.patch(id, this.fitted(clip, patch));
-  }
-
-  /** A change of a text, with its box as tall as the words then are, about the same middle. */
-  fitted(clip: VideoClip, patch: ClipPatch): ClipPatch {
-    if (clip.kind !== 'text') return patch;
-    return fittedText(clip, patch, (text) => this.#studio.engine()?.textHeight(text) ?? null);
+    if (clip) this.#edits.patch(id, this.#texts.fitted(clip, patch));
   }
 }

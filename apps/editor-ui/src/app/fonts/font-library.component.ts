@@ -26,11 +26,14 @@ import { FontRowView } from './font-row.component.ts';
 import { filterName, fontSections, nextFamily, type FontFilter } from './font-sections.ts';
 import { LibraryFonts } from './library-fonts.ts';
 
-const FILTERS: readonly { key: FontFilter; name: string }[] = [
+const FILTERS: readonly { key: FontFilter; name?: string }[] = [
   { key: 'all', name: 'All' },
   { key: 'fav', name: '★ Favourites' },
+  { key: 'inUse' },
+  { key: 'upload' },
+  { key: 'included' },
   ...FONT_CATEGORIES,
-  { key: 'system', name: 'System' },
+  { key: 'system' },
 ];
 
 /** The fonts that stand above all others. */
@@ -45,6 +48,12 @@ interface FirstFonts {
   imports: [AssetActions, FindBar, FontRowView, Icon, StickUnder],
   templateUrl: './font-library.component.html',
   styleUrl: './font-library.component.css',
+  host: {
+    '[class.dropping]': 'dropping()',
+    '(dragover)': 'over($event)',
+    '(dragleave)': 'dropping.set(false)',
+    '(drop)': 'drop($event)',
+  },
 })
 export class FontLibrary implements OnDestroy {
   /** The family in use; empty for several. */
@@ -66,10 +75,13 @@ export class FontLibrary implements OnDestroy {
   readonly #prefs = inject(EditorPrefs);
   protected readonly fonts = inject(LibraryFonts);
   protected readonly filters = computed(() =>
-    FILTERS.filter(({ key }) => key !== 'system' || this.ofComputer()),
+    FILTERS.filter(({ key }) => key !== 'system' || this.ofComputer()).map(({ key, name }) => ({
+      key,
+      name: name ?? filterName(key, this.work()),
+    })),
   );
   protected readonly filter = signal<FontFilter>('all');
-  protected readonly filterName = computed(() => filterName(this.filter()));
+  protected readonly filterName = computed(() => filterName(this.filter(), this.work()));
   protected readonly query = signal('');
   /** The font that the arrow keys have reached. */
   protected readonly active = signal<string | null>(null);
@@ -170,8 +182,28 @@ export class FontLibrary implements OnDestroy {
     this.choose.emit(family);
   }
 
-  protected async add(): Promise<void> {
-    const added = await this.fonts.add();
+  /** Font files are dragged over the list. */
+  protected readonly dropping = signal(false);
+
+  protected over(event: DragEvent): void {
+    if (!this.fonts.canAdd || !event.dataTransfer?.types.includes('Files')) return;
+    event.preventDefault();
+    event.stopPropagation();
+    event.dataTransfer.dropEffect = 'copy';
+    this.dropping.set(true);
+  }
+
+  protected drop(event: DragEvent): void {
+    if (!this.dropping()) return;
+    event.preventDefault();
+    event.stopPropagation();
+    this.dropping.set(false);
+    void this.add([...(event.dataTransfer?.files ?? [])]);
+  }
+
+  /** Adds font files: the dropped ones, or those that the person then chooses. */
+  protected async add(files?: readonly File[]): Promise<void> {
+    const added = await this.fonts.add(files);
     if (added.length === 1) await this.take(added[0]!.family);
     else this.menu().tagNew(added.map(({ url }) => url));
   }

@@ -35,3 +35,32 @@ test('a font that comes late is not given to another text', async () => {
   await userEvent.click(row());
   await vi.waitFor(() => expect(chosen).toEqual(['two in serif']));
 });
+
+test('font files that are dropped on the list are added and taken; other files are refused in words', async () => {
+  const added = { family: 'serif', name: 'My serif', url: '/serif', shared: false };
+  const addFonts = vi.fn(async (_paths?: string[]) => [added]);
+  const pathForFile = async ({ name }: File) => `/home/${name}`;
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: PLATFORM_BRIDGE, useValue: { listFonts: async () => [added], addFonts, pathForFile } },
+    ],
+  });
+  vi.spyOn(TestBed.inject(FontRegistry), 'usable').mockResolvedValue(true);
+  const fixture = TestBed.createComponent(Titles);
+  const list: HTMLElement = fixture.nativeElement.querySelector('pellu-font-library');
+  const drop = async (...names: string[]) => {
+    const dataTransfer = new DataTransfer();
+    for (const name of names) dataTransfer.items.add(new File(['1'], name));
+    for (const type of ['dragover', 'drop'])
+      list.dispatchEvent(new DragEvent(type, { dataTransfer, bubbles: true, cancelable: true }));
+    await fixture.whenStable();
+  };
+  await drop('notes.txt');
+  expect([list.textContent, addFonts.mock.calls]).toEqual([
+    expect.stringContaining('That is not a font file.'),
+    [],
+  ]);
+  await drop('Serif.OTF', 'notes.txt');
+  await vi.waitFor(() => expect(fixture.componentInstance.chosen).toEqual(['one in serif']));
+  expect(addFonts).toHaveBeenCalledExactlyOnceWith(['/home/Serif.OTF']);
+});

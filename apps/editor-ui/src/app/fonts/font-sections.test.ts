@@ -1,18 +1,18 @@
 import { expect, test } from 'vitest';
 import { categoryOf } from './font-category.ts';
-import { fontRows, fontSections, nextFamily } from './font-sections.ts';
+import { fontRows, fontSections, nextFamily, type FontFilter } from './font-sections.ts';
 
 const LIBRARY = [
-  { family: 'f1', name: 'Lora', url: '/lora.ttf' },
-  { family: 'f2', name: 'Montserrat Black', url: '/montserrat.ttf', tags: ['Poster'] },
+  { family: 'f1', name: 'Lora', url: '/lora.ttf', source: 'included' },
+  { family: 'f2', name: 'Montserrat Black', url: '/montserrat.ttf', tags: ['Poster'], source: 'upload' },
   { family: 'f3', name: 'Lora again', url: '/lora.ttf' },
-  { family: 'f4', name: 'Great Vibes', url: '/vibes.ttf' },
+  { family: 'f4', name: 'Great Vibes', url: '/vibes.ttf', source: 'upload' },
 ];
 const INSTALLED = ['Arial', 'lora', 'Zapfino'];
 const design = { families: ['own', 'Arial'], urls: { own: '/vibes.ttf' } };
 const rows = fontRows(design, LIBRARY, INSTALLED, (family) => (family === 'own' ? 'Great Vibes' : family));
 const lists = { recent: ['f2', 'gone'], design: ['own'], isFavourite: (family: string) => family === 'f1' };
-const shown = (query: string, filter: 'all' | 'fav' | 'script' | 'system') =>
+const shown = (query: string, filter: FontFilter) =>
   fontSections(rows, { query, filter }, lists).map((section) => [
     section.title,
     section.rows.map(({ family }) => family).join(' '),
@@ -32,6 +32,9 @@ test.each([
   ['post', 'all', [['Results', 'f2']]],
   ['', 'system', [['System', 'Arial Zapfino']]],
   ['', 'fav', [['Favourites', 'f1']]],
+  ['', 'inUse', [['In this design', 'own']]],
+  ['', 'upload', [['Uploaded', 'own f2']]],
+  ['', 'included', [['Included', 'f1']]],
   ['', 'script', [['Script', 'own']]],
   ['lora', 'script', []],
 ] as const)('“%s” among %s gives %j', (query, filter, sections) => {

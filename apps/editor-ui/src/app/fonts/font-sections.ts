@@ -12,6 +12,8 @@ export interface FontRow {
   tags: readonly string[];
   /** It is installed on this computer and no file of the library. */
   isInstalled: boolean;
+  /** How the library came by it: "upload" or "included", or with a design. */
+  source?: string | undefined;
 }
 
 export interface FontSection {
@@ -20,7 +22,7 @@ export interface FontSection {
 }
 
 /** All fonts, or those of one kind. */
-export type FontFilter = 'all' | 'fav' | 'system' | FontCategory;
+export type FontFilter = 'all' | 'fav' | 'inUse' | 'upload' | 'included' | 'system' | FontCategory;
 
 /** The families that the open design uses, and the files that it has them from. */
 export interface DesignFonts {
@@ -28,7 +30,7 @@ export interface DesignFonts {
   urls: Readonly<Record<string, string>>;
 }
 
-type Listed = Pick<LibraryFont, 'family' | 'name' | 'url' | 'tags'>;
+type Listed = Pick<LibraryFont, 'family' | 'name' | 'url' | 'tags' | 'source'>;
 
 /**
  * Every font once, by name: a file that the design uses under another family stands under the design's, and what is
@@ -42,7 +44,12 @@ export function fontRows(
 ): FontRow[] {
   const seen = new Set(design.families.flatMap((family) => design.urls[family] ?? []));
   const own = new Set(design.families);
-  const tags = new Map(library.map((font) => [font.family, font.tags]));
+  const [files, fonts] = [
+    new Map(library.map((font) => [font.url, font])),
+    new Map(library.map((font) => [font.family, font])),
+  ];
+  const known = (family: string): Listed | undefined =>
+    fonts.get(family) ?? files.get(design.urls[family] ?? '');
   const others = library.filter(({ family, url }) => {
     const isNew = !own.has(family) && !seen.has(url);
     seen.add(url);
@@ -62,7 +69,8 @@ export function fontRows(
       name,
       isInstalled,
       category: categoryOf(name),
-      tags: tags.get(family) ?? [],
+      tags: fonts.get(family)?.tags ?? [],
+      source: known(family)?.source,
     }))
     .toSorted((one, other) => one.name.localeCompare(other.name));
 }
@@ -83,19 +91,21 @@ export function fontSections(
   if (words.length || filter !== 'all') {
     const fitOf = ({ name, tags }: FontRow): number =>
       fit(words, name.toLowerCase(), tags.join('\n').toLowerCase());
-    const isOfKind = ({ family, category, isInstalled }: FontRow): boolean => {
+    const isOfKind = ({ family, category, isInstalled, source }: FontRow): boolean => {
       if (filter === 'fav') return lists.isFavourite(family);
+      if (filter === 'inUse') return lists.design.includes(family);
+      if (filter === 'upload' || filter === 'included') return source === filter;
       return filter === 'system' ? isInstalled : filter === 'all' || category === filter;
     };
     const found = bestFirst(rows.filter(isOfKind), fitOf);
-    return withRows([{ title: words.length ? 'Results' : filterName(filter), rows: found }]);
+    return withRows([{ title: words.length ? 'Results' : filterName(filter, lists.work), rows: found }]);
   }
   const byFamily = new Map(rows.map((row) => [row.family, row]));
   const byName = new Map(rows.map((row) => [row.name, row]));
   return withRows([
     { title: 'Recently used', rows: lists.recent.flatMap((family) => byFamily.get(family) ?? []) },
     {
-      title: `In this ${lists.work ?? 'design'}`,
+      title: filterName('inUse', lists.work),
       rows: lists.design.flatMap((family) => byFamily.get(family) ?? []),
     },
     { title: 'Recommended', rows: RECOMMENDED_FONTS.flatMap((name) => byName.get(name) ?? []) },
@@ -105,11 +115,20 @@ export function fontSections(
 
 const withRows = (sections: FontSection[]): FontSection[] => sections.filter(({ rows }) => rows.length > 0);
 
-const FILTER_NAMES = { all: 'All fonts', fav: 'Favourites', system: 'System' };
+const FILTER_NAMES = {
+  all: 'All fonts',
+  fav: 'Favourites',
+  upload: 'Uploaded',
+  included: 'Included',
+  system: 'System',
+};
 
-export const filterName = (filter: FontFilter): string =>
-  FONT_CATEGORIES.find(({ key }) => key === filter)?.name ??
-  FILTER_NAMES[filter as keyof typeof FILTER_NAMES];
+/** What fonts of a kind are called in a design, or in another kind of work. */
+export const filterName = (filter: FontFilter, work = 'design'): string =>
+  filter === 'inUse'
+    ? `In this ${work}`
+    : (FONT_CATEGORIES.find(({ key }) => key === filter)?.name ??
+      FILTER_NAMES[filter as keyof typeof FILTER_NAMES]);
 
 /** The family above or below another one in the list, where each counts once; it ends at both ends. */
 export function nextFamily(sections: readonly FontSection[], from: string, step: number): string | undefined {

@@ -8,6 +8,8 @@ import type { FontCategory } from './font-categories.table.ts';
 import { fontRows, type FontRow } from './font-sections.ts';
 import { installedFonts } from './installed-fonts.ts';
 
+const FONT_FILE = /\.(ttf|otf|woff2?)$/i;
+
 function fileBehind({ url, name, source, tags }: LibraryFont): AssetEntry | null {
   const [hash] = hashesIn([url]);
   if (!hash) return null;
@@ -87,13 +89,18 @@ export class LibraryFonts {
     }
   }
 
-  /** Lets the person choose font files; answers the new fonts. */
-  async add(): Promise<readonly LibraryFont[]> {
+  /** Adds these font files, or lets the person choose some; answers the new fonts. */
+  async add(files?: readonly File[]): Promise<readonly LibraryFont[]> {
     if (this.adding()) return [];
+    const fonts = files?.filter(({ name }) => FONT_FILE.test(name));
+    if (fonts?.length === 0) {
+      this.note.set('That is not a font file. Fonts are .ttf, .otf, .woff or .woff2.');
+      return [];
+    }
     this.adding.set(true);
     this.note.set('');
     try {
-      const added = (await this.#platform.addFonts!()) ?? [];
+      const added = (await this.#platform.addFonts!(fonts && (await this.#pathsOf(fonts)))) ?? [];
       if (added.length) await this.refresh();
       if (added.length > 1) this.note.set(`Added ${added.length} fonts.`);
       return added;
@@ -105,5 +112,13 @@ export class LibraryFonts {
     } finally {
       this.adding.set(false);
     }
+  }
+
+  async #pathsOf(files: readonly File[]): Promise<string[]> {
+    const found = await Promise.all(files.map(async (file) => this.#platform.pathForFile?.(file)));
+    const paths = found.flatMap((path) => path ?? []);
+    // Without any path the host would ask for files.
+    if (!paths.length) throw new Error('the files are not on this computer.');
+    return paths;
   }
 }

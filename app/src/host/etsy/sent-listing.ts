@@ -1,4 +1,5 @@
 import { etsyListingUrl, numeric, priceText } from '@vantelle/design-format';
+import { whenNow } from '@vantelle/design-format/listing/clean-draft';
 import { toCreateDraftListing, type ListingBody } from '@vantelle/design-format/listing/requests';
 import type { SentListing } from '@vantelle/host-bridge';
 import type { CurrentListing } from './current-listing.ts';
@@ -53,7 +54,8 @@ const FIELDS: Readonly<Record<string, string>> = {
 };
 
 /** What the text says otherwise on Etsy: above all what a buyer would pay. */
-function otherWords({ body: sent, parts }: Sending, now: ListingBody): string[] {
+function otherWords({ body, parts }: Sending, now: ListingBody): string[] {
+  const sent = { ...body, ...('when_made' in body && { when_made: whenNow(String(body.when_made)) }) };
   const others = Object.keys({ ...sent, ...now }).filter(
     (key) => markOf(sent[key] ?? null) !== markOf(now[key] ?? null),
   );

@@ -136,6 +136,9 @@ test('Ideas say each word once, and promise no download that buyers don’t get,
   expect(ordered).toContain('digital download');
   expect(ordered.join()).not.toMatch(/instant/i);
   expect(suggestTitles({}, 'physical')).toEqual([]);
+  const others = { theme: 'Noël', occasion: 'father’s day', product: 'cards, set of 3' };
+  expect(suggestTitles(others, 'physical')[0]).toBe('Noël Father’s Day Cards, Set Of 3');
+  expect(suggestTags(others, [], 'instant_download').join()).not.toMatch(/(printable|noël) 3/);
   const tags = suggestTags(ladybug, ['Garden Party', ...many(9)], 'instant_download');
   expect(tags).toEqual(['birthday invitation', 'birthday invite', 'girl birthday']);
 });
@@ -205,9 +208,11 @@ test('The listing as text has each field of Etsy’s form that says something', 
   expect(text).toContain('MATERIALS  Cotton\n\nWEIGHT  6 oz\n\nSHIPPING');
   expect(text).not.toContain('FILES FOR BUYERS');
   const asked = { question_text: 'Names', question_type: 'text_input', required: true, instructions: 'Both' };
-  const { personalization } = cleanDraft('card', { personalization: { questions: [asked] } });
+  const priced = { question_text: 'Motto', question_type: 'text_input', required: false, add_on_price: 2.5 };
+  const { personalization } = cleanDraft('card', { personalization: { questions: [asked, priced] } });
   const digital = listingText({ ...card, price: 6.5, tags: ['party!'], personalization }, [file]);
-  expect(digital).toContain('PRICE  6.50\n');
+  expect(digital).toContain('PRICE  6.50\nTYPE   Digital, instant download\nQUANTITY  999\n');
+  expect(digital).toContain('  Motto  (text input)\n    add-on price: 2.50\n');
   expect(digital).toContain('  Names  (text input, required)\n    instructions: Both\n');
   expect(digital).toContain('  party!   <- not accepted by Etsy: Tags may not contain "!".\n');
   expect(digital.endsWith('\n  Card.pdf\n\n')).toBe(true);

@@ -10,7 +10,7 @@ import {
   type ListingPhoto,
   type ListingQuestion,
 } from './draft.ts';
-import { ITEM, PERSONALIZATION } from './limits.ts';
+import { ITEM, LISTING, PERSONALIZATION } from './limits.ts';
 import { normaliseOptions } from './options.ts';
 import { readPackageOptions } from './package-options.ts';
 import { normaliseSupplier } from './supplier-record.ts';
@@ -69,6 +69,7 @@ const wordOf = (option: unknown): string => clip(isRecord(option) ? option.label
 
 function readQuestion(value: unknown): ListingQuestion {
   const { question_text, question_type, required, options, max_allowed_characters: most } = record(value);
+  const price = numeric(record(value).add_on_price);
   const instructions = clip(record(value).instructions, PERSONALIZATION.instructions.max);
   return {
     question_text: clip(question_text, 60),
@@ -77,6 +78,7 @@ function readQuestion(value: unknown): ListingQuestion {
     ...(instructions && { instructions }),
     ...(Array.isArray(options) && { options: firstOf(options, 30).map(wordOf) }),
     ...(Number.isInteger(most) && { max_allowed_characters: most as number }),
+    ...(price && { add_on_price: price }),
   };
 }
 
@@ -127,6 +129,13 @@ const enclosed = (
   driveLinks: readLinks(sent.driveLinks),
 });
 
+/** What was chosen in an earlier year as it is called now: "2020_2026" is "2020_2027" from January on. */
+export function whenNow(chosen: string): string {
+  const ranges = LISTING.whenMade;
+  if (ranges.includes(chosen)) return chosen;
+  return ranges.find((range) => range.slice(0, 5) === chosen.slice(0, 5)) ?? chosen;
+}
+
 /** A draft as it is stored, made from anything. Whatever is too long is cut, and nothing is refused: the checks say what Etsy would. */
 export function cleanDraft(designId: string, value: unknown): ListingDraft {
   const sent = record(value);
@@ -146,7 +155,7 @@ export function cleanDraft(designId: string, value: unknown): ListingDraft {
     tags: clipped(sent.tags, 30, 60),
     materials: clipped(sent.materials, 30, 60),
     whoMade: clip(sent.whoMade, 30) || fresh.whoMade,
-    whenMade: clip(sent.whenMade, 30) || fresh.whenMade,
+    whenMade: whenNow(clip(sent.whenMade, 30)) || fresh.whenMade,
     isSupply: Boolean(sent.isSupply),
     autoRenew: Boolean(sent.autoRenew),
     sku: clip(sent.sku, 40),

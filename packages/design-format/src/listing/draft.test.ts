@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { cleanDraft } from './clean-draft.ts';
 import { currentWhenMade, normaliseFacts } from './draft.ts';
+import { whenMadeIn } from './limits.ts';
 import { normaliseOptions } from './options.ts';
 import { mockupsFor, photoFits } from './photo-kinds.ts';
 
@@ -80,7 +81,18 @@ test.each([
   [2015, '2010_2019'],
   [2027, '2020_2026'],
 ])('Something made in %i was made in %s', (year, range) => {
-  expect(currentWhenMade(year)).toBe(range);
+  expect(currentWhenMade(year, whenMadeIn(2026))).toBe(range);
+});
+
+test('Each January the ranges of years move, and what was chosen before moves with them', () => {
+  expect(whenMadeIn(2026).slice(1, 6)).toEqual(
+    '2020_2026 2010_2019 2007_2009 before_2007 2000_2006'.split(' '),
+  );
+  expect(whenMadeIn(2027).slice(1, 6)).toEqual(
+    '2020_2027 2010_2019 2008_2009 before_2008 2000_2007'.split(' '),
+  );
+  const whenMade = `${currentWhenMade().slice(0, 5)}1999`;
+  expect(cleanDraft('card', { whenMade }).whenMade).toBe(currentWhenMade());
 });
 
 test('An item that is posted is shown without cards and templates about downloads', () => {

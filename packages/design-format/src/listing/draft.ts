@@ -65,6 +65,8 @@ export interface ListingQuestion {
   instructions?: string;
   options?: string[];
   max_allowed_characters?: number;
+  /** What an answer costs, in the shop's money. */
+  add_on_price?: number;
 }
 
 /** A design's Etsy listing before Etsy has seen it: the same in the builder, in its file and for the shop. */

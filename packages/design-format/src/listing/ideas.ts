@@ -2,8 +2,9 @@ import { normaliseFacts, type ListingFacts, type ProductType } from './draft.ts'
 import { TAGS, TITLE } from './limits.ts';
 import { normaliseTag, validateTags, validateTitle } from './words-checks.ts';
 
+/** Each word with a capital: "Father's Day", "Noël". */
 const capitals = (text: string): string =>
-  text.replace(/(?<![A-Za-z0-9_])[a-z]/g, (letter) => letter.toUpperCase());
+  text.replace(/(?<![\p{L}\p{M}\p{N}_'’])\p{Ll}/gu, (letter) => letter.toUpperCase());
 
 /** "5 x 7" as people search for it: "5x7". */
 const closeSize = (size: string): string => size.replace(/\s*[x×]\s*/i, 'x');
@@ -61,7 +62,8 @@ function phrases(facts: ListingFacts): string[] {
   const [theme, occasion, recipient] = [facts.theme, facts.occasion, facts.recipient];
   const product = facts.product.toLowerCase();
   const short = product.replace(/\binvitation\b/, 'invite');
-  const noun = short.split(' ').at(-1)!;
+  // "Set of 3" ends with no word that people search for.
+  const [noun = ''] = /[^\s\d]+$/u.exec(short) ?? [];
   const size = closeSize(facts.size.toLowerCase());
   const pairs = [
     [theme, product],

@@ -26,30 +26,28 @@ export const TAGS = {
 
 export const MATERIALS = { forbidden: holds(/[^\p{L}\p{Nd}\p{Zs}]/u) } as const;
 
+/** So many years make a thing vintage. */
+const VINTAGE = 20;
+const OLDER = '1990s 1980s 1970s 1960s 1950s 1940s 1930s 1920s 1910s 1900s 1800s 1700s before_1700'.split(
+  ' ',
+);
+
+/** What Etsy takes in a year as the time when something was made: each January the newest range and the vintage ones move. */
+export function whenMadeIn(year: number): string[] {
+  const firstNew = year - VINTAGE + 1;
+  const [fresh, vintage]: [string[], string[]] = [[], []];
+  for (let decade = Math.floor(year / 10) * 10; decade >= 2000; decade -= 10) {
+    const last = Math.min(decade + 9, year);
+    if (last >= firstNew) fresh.push(`${Math.max(decade, firstNew)}_${last}`);
+    if (decade < firstNew) vintage.push(`${decade}_${Math.min(last, firstNew - 1)}`);
+  }
+  return ['made_to_order', ...fresh, `before_${firstNew}`, ...vintage, ...OLDER];
+}
+
 export const LISTING = {
   whoMade: ['i_did', 'someone_else', 'collective'],
   /** Ranges of years come newest first. */
-  whenMade: [
-    'made_to_order',
-    '2020_2026',
-    '2010_2019',
-    '2007_2009',
-    'before_2007',
-    '2000_2006',
-    '1990s',
-    '1980s',
-    '1970s',
-    '1960s',
-    '1950s',
-    '1940s',
-    '1930s',
-    '1920s',
-    '1910s',
-    '1900s',
-    '1800s',
-    '1700s',
-    'before_1700',
-  ],
+  whenMade: whenMadeIn(new Date().getFullYear()),
   /** Etsy refuses a new draft that lacks one of these. */
   required: ['quantity', 'title', 'description', 'price', 'who_made', 'when_made', 'taxonomy_id'],
 } as const;

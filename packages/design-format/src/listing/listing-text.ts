@@ -23,6 +23,7 @@ function questionLines(question: ListingQuestion): string[] {
     ...(instructions ? [`    instructions: ${instructions}`] : []),
     ...(options?.length ? [`    options: ${options.join(', ')}`] : []),
     ...(most ? [`    up to ${most} characters`] : []),
+    ...(question.add_on_price ? [`    add-on price: ${priceText(question.add_on_price)}`] : []),
   ];
 }
 
@@ -71,14 +72,15 @@ const section = (title: string, lines: readonly string[]): string[] =>
 
 /** A listing as text, field by field, for a seller who fills in Etsy's form by hand. */
 export function listingText(draft: ListingDraft, files: readonly { name: string }[]): string {
-  const { title, description, price, productType, tags, personalization, attributes, sku } = draft;
+  const { title, description, price, quantity, productType, tags, personalization, attributes, sku } = draft;
   const isPhysical = productType === 'physical';
   return [
     ...['ETSY LISTING', ''],
     'Everything below is what you entered in Vantelle. Copy each part into',
     'the matching field when you create the listing on etsy.com.',
     ...['', 'TITLE', title, '', 'DESCRIPTION', description, ''],
-    ...[`PRICE  ${price === null ? '' : priceText(price)}`, `TYPE   ${TYPES[productType]}`, ''],
+    ...[`PRICE  ${price === null ? '' : priceText(price)}`, `TYPE   ${TYPES[productType]}`],
+    ...[`QUANTITY  ${quantity}`, ''],
     ...[`TAGS  (${tags.length} of 13)`, ...tagLines(tags), ''],
     ...section('PERSONALIZATION QUESTIONS', personalization.questions.flatMap(questionLines)),
     ...optionLines(draft),

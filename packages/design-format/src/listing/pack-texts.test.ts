@@ -46,6 +46,12 @@ test('A design of an own size is described by what is printed, one without a siz
     ...{ name: 'Design', product: 'design', bleed: 0.2 },
     inches: { width: 4.11, height: 3.33 },
   });
+  // The canvas of a ready size says nothing of what is printed larger.
+  const sign = { ...own, width: 800, height: 1000 };
+  const names = [8, 16].map((width) => {
+    return packFacts({ ...sign, print: { width, height: width * 1.25, unit: 'in' } }).product;
+  });
+  expect(names).toEqual(['table sign', 'wall art']);
   const square = packFacts({ ...own, width: 1081, height: 1081 });
   const listing = packListing(square, [], 1);
   expect(listing).toContain('TITLE\nDesign — printable, instant download\n');

@@ -25,10 +25,9 @@ interface PackedDesign extends SizedDocument {
   bleed_value: number;
 }
 
-/** The facts of a design. Its own print size counts; the ready size of the same canvas names the product. */
+/** The facts of a design. Its own print size counts; the ready size that it has names the product. */
 export function packFacts(doc: PackedDesign): PackFacts {
   const [inches, spec] = [printInches(doc), matchPreset(doc)];
-  const isOfSpec = inches !== null && sizeWith('x', inches) === sizeWith('x', spec?.inches ?? null);
   return {
     name: doc.name || 'Design',
     product: productFrom(spec?.label ?? '') || 'design',
@@ -36,7 +35,7 @@ export function packFacts(doc: PackedDesign): PackFacts {
     inches,
     pixels: { width: doc.width, height: doc.height },
     bleed: inches && (doc.bleed_value || PRINT_DEFAULTS.bleed),
-    perSheet: (isOfSpec && spec?.perSheetPlain.find(({ count }) => count > 1)) || null,
+    perSheet: (inches && spec?.perSheetPlain.find(({ count }) => count > 1)) || null,
   };
 }
 

@@ -1,14 +1,15 @@
+import { printInches, type SizedDocument } from '../print.ts';
 import { PRESETS, presetSpec, type PresetSpec } from '../presets.ts';
 
-/** The first ready size whose canvas a design has, or null. */
-export function matchPreset({ width, height }: { width: number; height: number }): PresetSpec | null {
-  const [wide, high] = [Math.round(width), Math.round(height)];
-  if (!wide || !high) return null;
-  for (const preset of PRESETS) {
-    const spec = presetSpec(preset);
-    if (Math.round(spec.canvas.width) === wide && Math.round(spec.canvas.height) === high) return spec;
-  }
-  return null;
+/** The first ready size that a design has, or null: that of its print, else that of its canvas. */
+export function matchPreset(doc: SizedDocument): PresetSpec | null {
+  const inches = sizeWith('x', printInches(doc));
+  const canvas = `${Math.round(doc.width)}x${Math.round(doc.height)}`;
+  const isSame = (spec: PresetSpec): boolean =>
+    inches
+      ? sizeWith('x', spec.inches) === inches
+      : `${Math.round(spec.canvas.width)}x${Math.round(spec.canvas.height)}` === canvas;
+  return PRESETS.map(presetSpec).find(isSame) ?? null;
 }
 
 /** What a ready size is for, in lower case: "gift tag" of "Gift tag 2 × 3.5 in". Empty when its name begins with the size. */

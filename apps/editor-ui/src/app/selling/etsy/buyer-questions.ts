@@ -28,13 +28,14 @@ import { EtsyShop } from './shop/etsy-shop.ts';
 const QUIET_MS = 400;
 const MOST_TEXTS = 12;
 
-const asListed = ({ options, ...question }: EtsyQuestion) => {
+const asListed = ({ options, add_on_price: price, ...question }: EtsyQuestion) => {
   const { question_text, question_type, required, instructions, max_allowed_characters } = question;
   return {
     ...{ question_text, question_type, required },
     ...(instructions && { instructions }),
     ...(max_allowed_characters !== undefined && { max_allowed_characters }),
     ...(options && { options: options.map(({ label }) => label) }),
+    ...(price && { add_on_price: price }),
   };
 };
 

@@ -12,14 +12,19 @@ export function currencyDecimals(currency: string): number {
 /** What may stand before an amount, such as "US$": nothing that could be a part of the number or its sign. */
 const MARK = /^(?:\+|[^\p{N}\p{Pd}\p{Sm}.,'’])+/u;
 
-/** A typed amount in the currency's minor units (24.99 gives 2499), or null when it is not an amount. */
+/** What may stand behind one, as in "8,50 €". */
+const MARK_BEHIND = /\s*(?:\p{Sc}|[A-Z]{3}|kr|zł|Kč|Ft)$/u;
+
+/** A typed amount in the currency's minor units (24.99 and 24,99 give 2499), or null when it isn't clearly an amount. */
 export function parseMoneyMinor(typed: string | null | undefined, currency: string): number | null {
   const decimals = currencyDecimals(currency);
-  const amount = (typed ?? '').trim().replace(MARK, '');
-  const form = decimals > 0 ? `^(\\d{1,6})(?:\\.(\\d{0,${decimals}}))?$` : '^(\\d{1,8})$';
+  const amount = (typed ?? '').trim().replace(MARK_BEHIND, '').replace(MARK, '');
+  // Three digits behind a comma may as well be thousands.
+  const form = decimals > 0 ? `^(\\d{1,6})(?:\\.(\\d{0,${decimals}})|,(\\d{1,2}))?$` : '^(\\d{1,8})$';
   const match = new RegExp(form).exec(amount);
   if (!match) return null;
-  const [, whole = '', fraction = ''] = match;
+  const [, whole = '', afterPoint = '', afterComma = ''] = match;
+  const fraction = afterPoint || afterComma;
   return Number(whole + fraction.padEnd(decimals, '0'));
 }
 

@@ -131,7 +131,7 @@ test('amounts go to the variants that were made of the same options', () => {
   const options = [{ name: 'Size', values: ['S', 'M'] }];
   const { typed } = editRows(draft({ options }), false, ({ options: chosen }) => ({
     options: chosen,
-    price: chosen.size === 'S' ? '1299' : '24,99',
+    price: chosen.size === 'S' ? '1299' : '24,999',
     cost: '4',
   }));
   const [small, medium] = variantsFromOptions(options);
@@ -157,7 +157,7 @@ test.each<[Parameters<typeof blockerOf>[0], Partial<NewProductDraft>, string | n
     'Those choices make 121 combinations; keep it to 100 or fewer.',
   ],
   ['pricing', {}, null],
-  ['pricing', priced(draft(), '24,99'), 'Type a price like 24.99.'],
+  ['pricing', priced(draft(), '24,999'), 'Type a price like 24.99.'],
   ['marketplace', { tags: 'a tag of many letters' }, '“a tag of many letters” is longer than 20 characters.'],
 ])('the step %s with %j waits for: %s', (step, fields, blocker) => {
   expect(blockerOf(step, draft(fields), facts)).toBe(blocker);

@@ -1,9 +1,11 @@
 /** A comma before the cents: "1,250" might be either. */
-const CENTS = /^(\d+),(\d\d)$/;
+const CENTS = /^(\d+),(\d\d?)$/;
+/** What people write round a price, such as "$" or "€". */
+const MARKS = /^[A-Z]{0,2}\p{Sc}\s*|\s*\p{Sc}$/gu;
 
 /** The number that somebody has typed; null for an empty entry and for one that could be read in two ways, such as "1,250". */
 export function num(typed: string): number | null {
-  const entry = typed.trim().replace(CENTS, '$1.$2');
+  const entry = typed.trim().replace(MARKS, '').replace(CENTS, '$1.$2');
   return /^(\d+\.?\d*|\.\d+)$/.test(entry) ? Number(entry) : null;
 }
 

@@ -49,7 +49,7 @@ test('costs and prices go in by keyboard alone, row after row', async () => {
 });
 
 test.each([
-  ['USD', '24,99'],
+  ['USD', '24,999'],
   ['USD', '1,000'],
   ['USD', '−5'],
   ['JPY', '24.99'],
@@ -66,7 +66,7 @@ test('one price for all reaches only the colour that shows, and nothing when it 
   const { root, field, prices } = await show();
   const apply = root.querySelector<HTMLElement>('.bar button')!;
   await userEvent.selectOptions(root.querySelector('select')!, 'Navy');
-  await userEvent.fill(field('Price for every variant'), '24,99');
+  await userEvent.fill(field('Price for every variant'), '24,999');
   await userEvent.click(apply);
   expect(prices()).toEqual(['', '', '', '']);
   await userEvent.fill(field('Price for every variant'), '24.99');

@@ -1,4 +1,5 @@
 import { Component, computed, inject, signal } from '@angular/core';
+import { priceText } from '@vantelle/design-format';
 import type { OptionRow } from '@vantelle/design-format/listing/options';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { Listing } from '../listing.ts';
@@ -26,6 +27,12 @@ export class OptionRows {
       values.map((value) => ({ key: `${at}:${value}`, label: `${name || 'Option'}: ${value}` })),
     ),
   );
+
+  protected readonly money = computed(() => this.listing.currency() ?? '');
+  protected readonly ownPrice = computed(() => {
+    const { price } = this.listing.draft();
+    return price === null ? '' : priceText(price, this.money());
+  });
 
   protected set(at: number, fields: Partial<OptionRow>): void {
     const rows = this.listing.draft().optionRows;

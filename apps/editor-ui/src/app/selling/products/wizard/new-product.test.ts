@@ -29,7 +29,7 @@ test('a price that can’t be read keeps the seller at it; a look at something e
   const state = TestBed.inject(WizardState);
   state.go(7);
   const price = page.getByRole('textbox', { name: 'Price of S, White' });
-  await price.fill('24,99');
+  await price.fill('24,999');
   await next();
   await expect.element(page.getByRole('status')).toHaveTextContent('Type a price like 24.99.');
   await price.fill('24.99');

@@ -37,6 +37,10 @@ export function printedSheets(
   return { html: sheetDocument(design, layout, slim, extraStyle, sheets), pictures: [...pictures.keys()] };
 }
 
+/** How long the sheets' pictures may take to load, and how much longer each that is cut to what shows of it. */
+const LOAD_MS = 30_000;
+const CUT_MS = 5_000;
+
 /** Shows printed sheets in an export page and works with them once their pictures and fonts are there. */
 export async function withSheets<Result>(
   page: ExportPage,
@@ -44,7 +48,8 @@ export async function withSheets<Result>(
   label: string,
   work: () => Promise<Result>,
 ): Promise<Result> {
-  await withTimeout(page.call('showSheets', sheets), 30_000, label);
+  const cut = sheets.html.match(/ data-seen=/g)?.length ?? 0;
+  await withTimeout(page.call('showSheets', sheets), LOAD_MS + cut * CUT_MS, label);
   await withTimeout(page.call('loadFonts'), 30_000, 'fonts');
   return work();
 }

@@ -1,4 +1,5 @@
 import { blobWithoutNotes } from '@vantelle/design-format/notes/without-notes';
+import { cutPicture, placeCut } from './seen-pictures.ts';
 import { spreadTiles } from './spread-tiles.ts';
 import { isTurnedPhoto } from './vector/plain-jpeg.ts';
 
@@ -51,16 +52,29 @@ export async function placePictures(root: Element, shared: readonly string[]): P
       return '';
     });
   };
+  const addressOf = (asked: string): string => {
+    const [, index] = /^#picture-(\d+)$/.exec(asked) ?? [];
+    return index ? shared[Number(index)]! : asked;
+  };
   const arrivals: Promise<void>[] = [];
   const place = async (element: Element): Promise<void> => {
     const name = ['src', 'href', 'xlink:href'].find((each) => element.hasAttribute(each));
     const asked = name && element.getAttribute(name);
     if (!asked) return;
-    const [, index] = /^#picture-(\d+)$/.exec(asked) ?? [];
-    const address = index ? shared[Number(index)]! : asked;
+    const address = addressOf(asked);
+    const mask = addressOf(element.getAttribute('data-mask') ?? '');
+    const seen = element.getAttribute('data-seen');
+    if (seen) {
+      const cutFile = async () => URL.createObjectURL(await cutPicture(address, seen, mask));
+      const part = await keep([address, seen, mask].join(' '), cutFile);
+      if (part) arrivals.push(arrival(element));
+      placeCut(element, part, seen);
+      return;
+    }
     const own = await keep(address, () => fetchFile(address));
     const spread = own && element.getAttribute('data-spread');
-    const file = spread ? await keep(`${address} ${spread}`, () => spreadTiles(address, own, spread)) : own;
+    const spreadFile = () => spreadTiles(address, own, spread!, mask);
+    const file = spread ? await keep([address, spread, mask].join(' '), spreadFile) : own;
     if (file) arrivals.push(arrival(element));
     element.setAttribute(name, file);
   };

@@ -3,6 +3,7 @@ import { type TBBox, util } from '@vantelle/canvas-engine/scene';
 import { svgUrl } from '@vantelle/design-format';
 import { spreadText } from '../spread-tiles.ts';
 import { matrixIn, matrixTo, whileInPage } from '../vector/drawing.ts';
+import { rimOf, sightPicture } from './openings.ts';
 import { isDrawing } from './picture-files.ts';
 import { edgeAround } from './print-masks.ts';
 
@@ -181,8 +182,13 @@ class CutOuts {
     return new DOMRect(left, top, width, height);
   }
 
-  /** A picture full of a pattern's tiles. */
-  #tiles(element: SVGGraphicsElement, pattern: SVGPatternElement, box: DOMRect): SVGElement {
+  /** A picture full of a pattern's tiles. Of a photo, only what is `filled` with it is in the picture. */
+  #tiles(
+    element: SVGGraphicsElement,
+    pattern: SVGPatternElement,
+    box: DOMRect,
+    isFilled: boolean,
+  ): SVGElement {
     const image = placeIn('image', box);
     image.setAttribute('preserveAspectRatio', 'none');
     const address = tileAddress(pattern);
@@ -190,6 +196,13 @@ class CutOuts {
     const most = isDrawing(address) ? Infinity : 1 / scaleOf(matrixIn(pattern.patternTransform));
     const dots = Math.min(most, FINER * this.#dots * scaleOf(matrixTo(this.#root, element)));
     this.#grounds.push({ image, box, pattern, address, dots });
+    if (!isFilled || isDrawing(address)) return image;
+    const toPicture = new DOMMatrix().scale(dots).translate(-box.x, -box.y);
+    const size = { width: box.width * dots, height: box.height * dots };
+    const part = { left: 0, top: 0, ...size };
+    const sight = { box: part, masks: [[{ shapes: element, toPicture }]] };
+    const mask = sightPicture([sight], part, rimOf(size));
+    if (mask) image.dataset.mask = mask;
     return image;
   }
 
@@ -206,7 +219,7 @@ class CutOuts {
 
     const own = paintOf(element, property, paint, this.#paints);
     const isPattern = own instanceof SVGPatternElement;
-    const ground = isPattern ? this.#tiles(element, own, box) : placeIn('rect', box);
+    const ground = isPattern ? this.#tiles(element, own, box, property === 'fill') : placeIn('rect', box);
     if (!isPattern) ground.style.fill = paint;
     const cut = document.createElementNS(SVG, 'g');
     cut.setAttribute('mask', `url(#${mask.id})`);

@@ -16,15 +16,18 @@ export const surfaceOf = (width: number, height: number): CanvasRenderingContext
     willReadFrequently: true,
   })!;
 
-function isOpaque(canvas: HTMLCanvasElement): boolean {
-  const { data } = canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height);
-  const pixels = new Uint32Array(data.buffer);
-  return pixels.every((pixel) => pixel >>> 24 === 255);
+/** Whether nothing shows through a drawing surface. */
+export function isOpaque(
+  context: CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D,
+  { width, height } = context.canvas,
+): boolean {
+  const { data } = context.getImageData(0, 0, width, height);
+  return new Uint32Array(data.buffer).every((pixel) => pixel >>> 24 === 255);
 }
 
 /** A drawing surface as a picture file: a photo in the format for photos, which takes a tenth of the time and room. */
 export const fileOf = (canvas: HTMLCanvasElement): string =>
-  isOpaque(canvas) ? canvas.toDataURL('image/jpeg', QUALITY) : canvas.toDataURL();
+  isOpaque(canvas.getContext('2d')!) ? canvas.toDataURL('image/jpeg', QUALITY) : canvas.toDataURL();
 
 /** Files of drawing surfaces, by the short addresses that stand for them while the page is written. */
 export type SurfaceFiles = Map<string, string>;

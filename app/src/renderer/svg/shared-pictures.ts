@@ -2,7 +2,7 @@ const SVG = 'http://www.w3.org/2000/svg';
 const XLINK = 'http://www.w3.org/1999/xlink';
 
 /** What makes two pictures the same; all else belongs to the place in which each is shown. */
-const OWN = ['xlink:href', 'x', 'y', 'width', 'height', 'preserveAspectRatio'];
+const OWN = ['xlink:href', 'x', 'y', 'width', 'height', 'preserveAspectRatio', 'data-seen', 'data-mask'];
 
 /** Writes a picture that the page shows several times, such as a repeated photo, into the drawing once. */
 export function sharePictures(root: SVGSVGElement): void {

@@ -103,7 +103,7 @@ test.each([
   ],
 ])('text becomes shapes that look the same: %s', async (_name, record) => {
   const { canvas } = await drawPage([record]);
-  const svg = toSVG({ outline: true });
+  const svg = await toSVG({ outline: true });
   expect(svg).not.toMatch(/<text|<image|NaN/);
   expect(difference(canvas.getContext(), await drawnText(svg, canvas))).toBeLessThan(0.6);
 });
@@ -111,18 +111,18 @@ test.each([
 test('a text without a font file stays text; one whose file is unreadable becomes a picture, and so do letters that it lacks', async () => {
   const gone = text({ fontFamily: 'Gone' });
   await drawPage([text({ fontFamily: 'DejaVu Sans' })]);
-  expect(toSVG({ outline: true })).toMatch(/<text/);
+  expect(await toSVG({ outline: true })).toMatch(/<text/);
   await drawPage([gone]);
-  expect(toSVG({ outline: true })).toMatch(/<image/);
+  expect(await toSVG({ outline: true })).toMatch(/<image/);
   const place = { left: 40, top: 30, angle: 10, scaleX: 0.8, opacity: 0.5 };
   const { canvas } = await drawPage([
     { type: 'group', width: 400, height: 100, ...place, objects: [{ ...gone, left: -190, top: -30 }] },
   ]);
-  const grouped = toSVG({ outline: true });
+  const grouped = await toSVG({ outline: true });
   expect(grouped).not.toMatch(/<text/);
   expect(difference(canvas.getContext(), await drawnText(grouped, canvas))).toBeLessThan(0.6);
   const { canvas: ring } = await drawPage([text({ text: 'Ring ☎ me' })]);
-  const lacking = toSVG({ outline: true });
+  const lacking = await toSVG({ outline: true });
   // Only the sign is a picture.
   expect(lacking).toMatch(/<path[^]*<image/);
   expect(difference(ring.getContext(), await drawnText(lacking, ring))).toBeLessThan(0.6);

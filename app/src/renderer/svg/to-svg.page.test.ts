@@ -216,7 +216,7 @@ test.each([
   window.quorrinCanvas = canvas;
   for (const dots of [undefined, MANY_DOTS])
     expect(difference(canvas.getContext(), await drawnText(pageSvg({ dots }).svg, canvas))).toBeLessThan(0.4);
-  expect(difference(canvas.getContext(), await drawnText(toSVG(), canvas))).toBeLessThan(0.4);
+  expect(difference(canvas.getContext(), await drawnText(await toSVG(), canvas))).toBeLessThan(0.4);
 });
 
 test('what blends has white to blend with on a page without a colour', async () => {
@@ -224,10 +224,10 @@ test('what blends has white to blend with on a page without a colour', async () 
     background: '',
   });
   window.quorrinCanvas = canvas;
-  const drawn = await drawnText(toSVG(), canvas);
+  const drawn = await drawnText(await toSVG(), canvas);
   expect([...drawn.getImageData(50, 40, 1, 1).data]).toEqual([0, 255, 255, 255]);
   canvas.getObjects()[0]!.globalCompositeOperation = 'source-over';
-  expect(toSVG()).not.toContain('#ffffff');
+  expect(await toSVG()).not.toContain('#ffffff');
 });
 
 test('objects blend with what lies below them, a page without colour lets some punch holes', async () => {
@@ -236,12 +236,12 @@ test('objects blend with what lies below them, a page without colour lets some p
     rectangle({ fill: '#ffff00', globalCompositeOperation: 'multiply' }),
     rectangle({ left: 300, globalCompositeOperationInDownload: 'lighter' }),
   ]);
-  const drawn = await drawnText(toSVG(), canvas);
+  const drawn = await drawnText(await toSVG(), canvas);
   expect([...drawn.getImageData(50, 40, 1, 1).data]).toEqual([255, 0, 0, 255]);
-  expect(toSVG()).not.toContain('plus-lighter');
-  expect(toSVG({ background: false })).toContain('mix-blend-mode: plus-lighter');
+  expect(await toSVG()).not.toContain('plus-lighter');
+  expect(await toSVG({ background: false })).toContain('mix-blend-mode: plus-lighter');
   expect(pageSvg({ background: false }).svg).toContain('mix-blend-mode: screen');
-  expect(toSVG({ bleed: 20, background: false })).not.toContain('fill="#ffffff"');
+  expect(await toSVG({ bleed: 20, background: false })).not.toContain('fill="#ffffff"');
   expect(pixel(canvas, 390, 290)).toEqual([255, 255, 255, 255]);
 });
 
@@ -253,7 +253,7 @@ test('the page colour and the mirrored background reach over the bleed', async (
     );
   const backgroundImage = { type: 'image', src: half, width: 400, height: 300, left: 0, top: 0 };
   await drawPage([], { background: '#0000ff', backgroundImage });
-  const svg = toSVG({ size: { width: '4.4in', height: '3.4in' }, bleed: 20 });
+  const svg = await toSVG({ size: { width: '4.4in', height: '3.4in' }, bleed: 20 });
   expect(svg).toMatch(/width="4.4in" height="3.4in" viewBox="-20 -20 440 340"/);
   const drawn = await drawnText(svg.replace(/4.4in/, '440').replace(/3.4in/, '340'), {
     width: 440,
@@ -292,7 +292,7 @@ test('no line shows at the trim of a background that blends with the page colour
   const place = { type: 'image', src: grey, width: 400, height: 300, left: 0, top: 0 };
   for (const blending of [{ globalCompositeOperation: 'multiply' }, { opacity: 0.5 }]) {
     await drawPage([], { background: '#ffffff', backgroundImage: { ...place, ...blending } });
-    const drawn = await drawnText(toSVG({ size: { width: '453', height: '351' }, bleed: 20 }), {
+    const drawn = await drawnText(await toSVG({ size: { width: '453', height: '351' }, bleed: 20 }), {
       width: 453,
       height: 351,
     });
@@ -326,10 +326,10 @@ test('a repeated photo is in the file once, and only for places on the page', as
   for (const record of [repeated, { ...repeated, filters, clipPath: cut }]) {
     const { canvas } = await drawPage([record]);
     window.quorrinCanvas = canvas;
-    const svg = toSVG();
+    const svg = await toSVG();
     expect(svg.match(/data:image/g)).toHaveLength(1);
     expect(difference(canvas.getContext(), await drawnText(svg, canvas))).toBeLessThan(0.4);
-    const [page, wider] = [svg, toSVG({ bleed: 100 })].map((text) => text.match(/<use/g)!.length);
+    const [page, wider] = [svg, await toSVG({ bleed: 100 })].map((text) => text.match(/<use/g)!.length);
     expect(page).toBeLessThan(wider!);
   }
 });
@@ -358,7 +358,7 @@ test('the colours of a gradient are written so that every program knows them', a
   const coords = { x1: 0, y1: 0, x2: 100, y2: 0 };
   const { canvas } = await drawPage([rectangle({ fill: { type: 'linear', coords, colorStops } })]);
   window.quorrinCanvas = canvas;
-  const svg = toSVG();
+  const svg = await toSVG();
   expect(svg.match(/stop-color[^"]*/g)).toEqual([
     'stop-color: rgb(255, 0, 0); stop-opacity: 0.5;',
     'stop-color: rgb(255, 0, 0); stop-opacity: 1;',

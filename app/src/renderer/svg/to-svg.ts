@@ -1,6 +1,7 @@
 import type { SceneCanvas, SceneObject } from '@vantelle/canvas-engine';
 import { attr } from '@vantelle/canvas-engine';
 import { drawnPage, takeColourOff } from '../drawn-page.ts';
+import { embedSeenParts } from '../seen-pictures.ts';
 import { bleedRing, ringPlace } from './bleed-ring.ts';
 import { blendAsPrinted, blendParts, blends, writeBlendModes } from './blend-modes.ts';
 import { castShadows } from './cast-shadows.ts';
@@ -13,7 +14,9 @@ import { writeOpacityApart } from './plain-colours.ts';
 import { writeCropsAsMasks } from './plain-crops.ts';
 import { cutOutPaints } from './cut-out-paints.ts';
 import { canMaskInPrint, keepEmptyMasks } from './print-masks.ts';
+import { markSeenParts } from './seen-parts.ts';
 import { sharePictures } from './shared-pictures.ts';
+import { besideSheet, sheetAround, type SvgSize } from './sheet.ts';
 import { markParts } from './page-parts.ts';
 import { isPlaced, placeMasked, placeUnwritable } from './stand-ins.ts';
 import { writeStyleLayers } from './style-layers.ts';
@@ -27,14 +30,6 @@ declare global {
     /** How many elements the last SVG holds as pictures because a text cuts them out. */
     __rasterisedForPdf?: number;
   }
-}
-
-/** How large a page is in print: width and height as an SVG states them: "5in". */
-export interface SvgSize {
-  width: string;
-  height: string;
-  /** Whether the page covers the whole size, however its own shape differs; otherwise all of the page is in it. */
-  fill?: boolean;
 }
 
 /** How a page is to be written. */
@@ -55,9 +50,28 @@ export interface SvgRequest {
   dots?: number;
 }
 
-/** Leaves hidden objects out of the file, in groups too: they must not travel inside it. */
-const leaveOutHidden = (objects: readonly SceneObject[]): Restore[] =>
-  objects.filter(({ visible }) => !visible).map((object) => rewrite(object, () => ''));
+/** The page with its bleed. */
+const viewOf = (
+  { qtv_canvas_width: width = 0, qtv_canvas_height: height = 0 }: SceneCanvas,
+  bleed: number,
+) => ({
+  x: -bleed,
+  y: -bleed,
+  width: width + 2 * bleed,
+  height: height + 2 * bleed,
+});
+
+/** Leaves objects out of the file that nobody can see, in groups too: they must not travel inside it. */
+function leaveOutUnseen(canvas: SceneCanvas, { size, bleed = 0 }: SvgRequest): Restore[] {
+  const objects = canvas.getObjects();
+  const view = viewOf(canvas, bleed);
+  const sheet = sheetAround(
+    { left: view.x, top: view.y, ...view },
+    size ?? { width: `${view.width}`, height: `${view.height}` },
+  );
+  const hidden = everyObject(objects).filter(({ visible }) => !visible);
+  return [...hidden, ...besideSheet(objects, sheet)].map((object) => rewrite(object, () => ''));
+}
 
 /** The canvas lies on white, and what blends shows that: a page without a colour then needs it in the file, too. */
 function layOnWhite(canvas: SceneCanvas, objects: readonly SceneObject[]): Restore {
@@ -80,7 +94,7 @@ function write(
   underlay: (view: string) => string,
 ): string {
   const [width, height] = [canvas.qtv_canvas_width!, canvas.qtv_canvas_height!];
-  const viewBox = { x: -bleed, y: -bleed, width: width + 2 * bleed, height: height + 2 * bleed };
+  const viewBox = viewOf(canvas, bleed);
   const view = `x="${viewBox.x}" y="${viewBox.y}" width="${viewBox.width}" height="${viewBox.height}"`;
   const written = canvas.toSVG({
     width: size?.width ?? `${width}`,
@@ -139,7 +153,11 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
     restore.push(...view.restore);
     restore.push(...writeBlendModes([...ground, ...objects]));
     if (isAbove) restore.push(...ground.map((picture) => rewrite(picture, (own) => own() + ring)));
-    restore.push(...markUniformStrokes(all), ...leaveOutHidden(all), ...markParts(request.parts ?? []));
+    restore.push(
+      ...markUniformStrokes(all),
+      ...leaveOutUnseen(canvas, request),
+      ...markParts(request.parts ?? []),
+    );
     const svg = write(canvas, request, (place) => {
       const colour = view.colour === undefined ? '' : `<rect ${place} fill="${attr(view.colour)}"></rect>`;
       return isAbove ? colour : colour + ring;
@@ -150,7 +168,10 @@ function writePage(request: SvgRequest, files: SurfaceFiles): string {
   }
 }
 
-/** The drawn page as an SVG that shows what the canvas shows, and holds nothing that could run where it is opened. */
+/**
+ * The drawn page as an SVG that shows what the canvas shows, and holds nothing that could run where it is opened. Its
+ * pictures are whole until `embedSeenParts` cuts them.
+ */
 export function svgOfPage(request: SvgRequest, shared = false): SVGSVGElement {
   const files: SurfaceFiles = new Map();
   const root = cleanSvg(writePage(request, files));
@@ -158,6 +179,7 @@ export function svgOfPage(request: SvgRequest, shared = false): SVGSVGElement {
   writeOpacityApart(root);
   blendParts(root);
   keepVectorsAboveShadows(root, BLENDED);
+  markSeenParts(root, true);
   // A picture that shows several times is in it once, which only some readers understand.
   if (shared) sharePictures(root);
   placePictureFiles(root, files);
@@ -165,9 +187,12 @@ export function svgOfPage(request: SvgRequest, shared = false): SVGSVGElement {
   return root;
 }
 
-/** The same as text. */
-export const toSVG = (request: SvgRequest = {}): string =>
-  new XMLSerializer().serializeToString(svgOfPage(request, true));
+/** The same as text, with nothing in it of what was cropped away. */
+export async function toSVG(request: SvgRequest = {}): Promise<string> {
+  const root = svgOfPage(request, true);
+  await embedSeenParts(root);
+  return new XMLSerializer().serializeToString(root);
+}
 
 /** A page as SVG for a printed sheet. */
 export interface SheetSvg {
@@ -189,6 +214,7 @@ export function pageSvg(request: SvgRequest = {}): SheetSvg {
   blendAsPrinted(root);
   blendParts(root);
   keepVectorsAboveShadows(root);
+  markSeenParts(root, false);
   keepEmptyMasks(root);
   cutOutPaints(root, request.dots);
   return {

@@ -38,9 +38,22 @@ const isTurning = (segment: Segment): boolean =>
 /** Whether a photo is shown another way round than it is stored, as phones do that are held upright. Its first bytes tell. */
 export const isTurnedPhoto = (file: Uint8Array): boolean => segmentsOf(file).some(isTurning);
 
+/** What a photo says of its colours. */
+const isProfile = (segment: Segment): boolean => labelOf(segment).startsWith('ICC_PROFILE');
+
 /** What the browser heeds when it draws a photo and a printer doesn't: its turn, and colours of its own. */
-const changesLook = (segment: Segment): boolean =>
-  labelOf(segment).startsWith('ICC_PROFILE') || isTurning(segment);
+const changesLook = (segment: Segment): boolean => isProfile(segment) || isTurning(segment);
+
+/** Whether a photo's colours are mixed of red, green and blue; some for print are not. */
+export const isRedGreenBlue = (file: Uint8Array): boolean =>
+  segmentsOf(file).find(({ type }) => isFrame(type))?.bytes[9] === 3;
+
+/** A photo that was made of the bare colours of another, with what that one says of them. */
+export function withProfileOf(original: Uint8Array, made: Uint8Array): Uint8Array<ArrayBuffer> {
+  const profile = [...segmentsOf(original)].filter(isProfile);
+  const [first, ...rest] = [...segmentsOf(made)].filter((segment) => !isProfile(segment));
+  return joined([made.subarray(0, 2), ...[first!, ...profile, ...rest].map(({ bytes }) => bytes)]);
+}
 
 const ORIENTATION = 0x0112;
 
@@ -83,7 +96,7 @@ export function plainJpeg(file: Uint8Array): PlainJpeg | null {
   return null;
 }
 
-function joined(parts: readonly Uint8Array[]): Uint8Array {
+function joined(parts: readonly Uint8Array[]): Uint8Array<ArrayBuffer> {
   const whole = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0));
   let at = 0;
   for (const part of parts) {

@@ -1,5 +1,6 @@
 import { isText } from '@vantelle/canvas-engine';
 import { drawnPage } from '../drawn-page.ts';
+import { embedSeenParts } from '../seen-pictures.ts';
 import { everyObject } from '../svg/own-writers.ts';
 import { pageParts } from '../svg/page-parts.ts';
 import { svgOfPage, type SvgRequest } from '../svg/to-svg.ts';
@@ -18,7 +19,9 @@ export async function toEps(request: PageSize & { title: string }): ReturnType<t
   const page = drawnPage();
   const ground = page.backgroundImage ? [page.backgroundImage] : [];
   const parts = pageParts([...ground, ...page.getObjects()]);
-  return svgToEps(svgOfPage({ outline: true, withoutText: true, parts }), { page, parts }, request);
+  const root = svgOfPage({ outline: true, withoutText: true, parts });
+  await embedSeenParts(root);
+  return svgToEps(root, { page, parts }, request);
 }
 
 /** The drawn page for machines that follow its outlines: a name in a joined script stays in one piece. */
@@ -35,8 +38,11 @@ async function pageToCut(request: SvgRequest, shared = false): Promise<SVGSVGEle
 }
 
 /** The same as text. */
-export const toCutSvg = async (request: SvgRequest): Promise<string> =>
-  new XMLSerializer().serializeToString(await pageToCut(request, true));
+export async function toCutSvg(request: SvgRequest): Promise<string> {
+  const root = await pageToCut(request, true);
+  await embedSeenParts(root);
+  return new XMLSerializer().serializeToString(root);
+}
 
 /** The drawn page's outlines as lines on a page of this size in millimetres. */
 export async function toDxfLines(page: PageSize): Promise<ReturnType<typeof svgToDxfLines>> {

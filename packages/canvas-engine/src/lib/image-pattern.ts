@@ -2,7 +2,27 @@ import type { SceneObject } from '../contracts.ts';
 import { FabricImage, type TSVGReviver } from '../scene.ts';
 import { withoutHandles, withTiles } from './tiles.ts';
 
-const PictureTile = withoutHandles(FabricImage);
+/** How far a turned picture reaches over its edges, in pixels of what it is drawn on: what is behind would shine through. */
+const OVERLAP = 0.5;
+
+/** Draws a picture so that no seam shows where it meets the next one. Edges along the pixels meet by themselves. */
+function withoutSeams(ctx: CanvasRenderingContext2D, { width, height }: FabricImage, draw: () => void): void {
+  const { a, b, c, d } = ctx.getTransform();
+  const [across, down] = [Math.hypot(a, b) * width, Math.hypot(c, d) * height];
+  const isTurned = Math.min(Math.abs(a), Math.abs(b)) > 1e-6 * Math.hypot(a, b);
+  // What is see-through would be darker where it lies twice.
+  if (!isTurned || !across || !down || ctx.globalAlpha < 1) return draw();
+  ctx.save();
+  ctx.scale(1 + (2 * OVERLAP) / across, 1 + (2 * OVERLAP) / down);
+  draw();
+  ctx.restore();
+}
+
+class PictureTile extends withoutHandles(FabricImage) {
+  override _renderFill(ctx: CanvasRenderingContext2D): void {
+    withoutSeams(ctx, this, () => super._renderFill(ctx));
+  }
+}
 
 /** What a picture draws, and how much larger or smaller that is than its file. */
 interface Drawn {
@@ -14,6 +34,10 @@ interface Drawn {
 /** A picture that repeats itself over the page. */
 export class ImagePattern extends withTiles(FabricImage) {
   static override type = 'imagePattern';
+
+  override _renderFill(ctx: CanvasRenderingContext2D): void {
+    withoutSeams(ctx, this, () => super._renderFill(ctx));
+  }
 
   override makeTile(look: Record<string, unknown>): SceneObject {
     const tile = new PictureTile(this._element, { ...look, filters: [], resizeFilter: undefined });

@@ -52,6 +52,16 @@ test('a tiled picture covers its page and is stored alone', async () => {
   expect(stored).not.toHaveProperty('_objects');
 });
 
+test('nothing of what lies behind shows between the tiles of a turned picture', async () => {
+  const shown: Uint8ClampedArray[] = [];
+  for (const background of ['#ffffff', '#000000']) {
+    const { canvas } = await drawPage([tiled({ angle: 30 })], { background });
+    shown.push(canvas.getContext().getImageData(0, 0, 400, 300).data);
+  }
+  const [light, dark] = shown as [Uint8ClampedArray, Uint8ClampedArray];
+  expect(light.filter((value, index) => Math.abs(value - dark[index]!) > 12)).toHaveLength(0);
+});
+
 /** How far two drawings differ: the mean distance of their colours, 0 to 255. */
 function difference(one: CanvasRenderingContext2D, other: CanvasRenderingContext2D): number {
   const [a, b] = [one, other].map((ctx) => ctx.getImageData(0, 0, 400, 300).data);

@@ -134,7 +134,36 @@ export function holdInPlace(text: FabricText, change: () => void): void {
   text.setCoords();
 }
 
+/** The width of a box before a word that was too long for it, and the one that the word has made of it. */
+interface Widened {
+  given: number;
+  now: number;
+}
+
+/**
+ * Changes the letters of a text. Where they make a word longer than its box, the box is wider to both sides of its
+ * lines, and only for as long.
+ */
+export function changeLetters(text: FabricText, change: () => void): void {
+  if (text.type !== 'textbox' || text.qtvStyles?.growing) return change();
+  const { widened, ...styles } = (text.qtvStyles ?? {}) as { widened?: Widened };
+  const given = widened && Math.abs(widened.now - text.width) < 0.5 ? widened.given : text.width;
+  holdInPlace(text, () => {
+    text.width = given;
+    change();
+  });
+  const isWidened = text.width > given + 0.5;
+  if (isWidened || widened)
+    text.qtvStyles = { ...styles, ...(isWidened && { widened: { given, now: text.width } }) };
+}
+
 export const widen = (text: FabricText, width: number): void => holdInPlace(text, () => text.set({ width }));
+
+/** How much larger the letters of a text are once its words have room again. */
+export function fullSize({ fontSize, qtvStyles }: FabricText): number {
+  const letters = (qtvStyles?.growing as Growing | undefined)?.letters;
+  return letters?.now === fontSize ? letters.full / letters.now : 1;
+}
 
 const isWrapped = ({ text, textLines }: Box): boolean => textLines.length > text.split('\n').length;
 
@@ -212,6 +241,8 @@ export function growWithWords(
   const turned = new Point(0, down).rotate(util.degreesToRadians(box.angle));
   if (isResized || box.width !== placed) box.setPositionByOrigin(still.add(turned), sideOf(box), 'top');
   else box.set({ left, top });
+  // Its handles stand where they are taken.
+  box.setCoords();
   if (hasGrown) {
     const fitted = box.fontSize !== full && { letters: { full, now: box.fontSize } };
     box.qtvStyles = { ...box.qtvStyles, growing: { least, given, now: box.width, ...fitted } };

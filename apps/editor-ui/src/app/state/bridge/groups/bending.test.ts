@@ -28,7 +28,7 @@ test('a text goes onto an arc and back where it was, each time in one step', asy
   expect([centre(), style().curved!.effect]).toEqual([before, 'arc']);
   await bridge.setCurved(false);
   const text = bridge.activeObject() as unknown as FabricText;
-  expect([text.type, text.textLines, centre()]).toEqual(['textbox', ['Invitation'], before]);
+  expect([text.type, text.textLines, text.width, centre()]).toEqual(['textbox', ['Invitation'], 200, before]);
   for (const type of ['curvedText', 'curvedText', 'textbox']) {
     await bridge.undo();
     expect(bridge.find('t')!.type).toBe(type);

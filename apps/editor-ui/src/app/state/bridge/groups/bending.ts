@@ -77,13 +77,26 @@ function joinLines(text: Textbox & SceneObject, canvas: SceneCanvas): Joined | u
   return { size, width, now: text.fontSize };
 }
 
-/** A box made from a bent text has the width of its bend; its lines must not wrap in there. */
-function straighten(box: Textbox): void {
-  const width = Math.ceil(longestLine(box) + 10);
-  if (box.width >= width) return;
+/** The width of a text's box before it was bent, and the size of its letters then. */
+interface Straight {
+  width: number;
+  size: number;
+}
+
+/** A text that is bent knows how wide its box was. */
+function keepWidth(text: SceneObject): void {
+  if (text.type !== 'textbox') return;
+  const { width, fontSize: size } = text as Textbox & SceneObject;
+  text.qtvStyles = { ...text.qtvStyles, straight: { width, size } satisfies Straight };
+}
+
+/** A box made from a bent text has the width of its bend. It gets its own back, and more where its lines would wrap. */
+function straighten(box: Textbox, straight?: Straight): void {
   centred(box as SceneObject, () => {
-    box.set({ width });
+    if (straight) box.width = (straight.width * box.fontSize) / straight.size;
     box.initDimensions();
+    if (box.textLines.length > box.text.split('\n').length)
+      box.set({ width: Math.ceil(longestLine(box) + 10) });
   });
 }
 
@@ -140,7 +153,9 @@ const toBox =
   (bridge: CanvasBridge): Convert =>
   async (text, isActive) => {
     const box = (await text.toTextbox(bridge.canvas!, isActive)) as Textbox & SceneObject;
-    if (!partLines(box)) straighten(box);
+    const { straight, ...styles } = (box.qtvStyles ?? {}) as { straight?: Straight };
+    box.qtvStyles = styles;
+    if (!partLines(box)) straighten(box, straight);
     return box;
   };
 
@@ -159,7 +174,10 @@ const operations: Bending & ThisType<CanvasBridge> = {
     const curve = text && readTextStyle(text)?.curved;
     if (!text || !curve || curve.on === on) return;
     const option = { radius: curve.max, spacing: curve.spacing };
-    const toCurve: Convert = (one, isActive) => one.toCurvedText(this.canvas!, option, isActive);
+    const toCurve: Convert = (one, isActive) => {
+      keepWidth(one);
+      return one.toCurvedText(this.canvas!, option, isActive);
+    };
     await replaceText(this, text, on ? toCurve : toBox(this));
   },
   async setTextPath(on) {
@@ -171,9 +189,10 @@ const operations: Bending & ThisType<CanvasBridge> = {
     const joined = joinLines(text as Textbox & SceneObject, this.canvas!);
     const length = lineLength(text as FabricText & SceneObject);
     this.writeQtv(text, { ...storedPath(path, length), joined });
-    await replaceText(this, text, (one, isActive) =>
-      one.toTextPath(this.canvas!, pathOptions(path, length), isActive),
-    );
+    await replaceText(this, text, (one, isActive) => {
+      keepWidth(one);
+      return one.toTextPath(this.canvas!, pathOptions(path, length), isActive);
+    });
   },
   setCurve(patch, commit = true) {
     const text = this.activeObject();

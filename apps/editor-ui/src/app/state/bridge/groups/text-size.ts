@@ -2,7 +2,7 @@ import type { SceneObject } from '@vantelle/canvas-engine';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
-import { growWithWords } from '../growing-texts.ts';
+import { changeLetters, growWithWords } from '../growing-texts.ts';
 import { rangeOf } from '../text-style.ts';
 
 export interface TextSizing {
@@ -61,9 +61,11 @@ const operations: TextSizing & ThisType<CanvasBridge> = {
     for (const text of texts) {
       const fontSize = Math.max(LEAST, pixels) / stretchOf(text);
       const centre = text.getRelativeCenterPoint();
-      if (rangeOf(text)) text.setSelectionStyles({ fontSize });
-      else scaleLetters(text, fontSize);
-      text.initDimensions();
+      changeLetters(text, () => {
+        if (rangeOf(text)) text.setSelectionStyles({ fontSize });
+        else scaleLetters(text, fontSize);
+        text.initDimensions();
+      });
       growWithWords(text);
       if (BENT.has(text.type)) text.setPositionByOrigin(centre, 'center', 'center');
     }

@@ -5,7 +5,7 @@ import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import type { FontRegistry } from '../../font-registry.ts';
 import type { SelectionModel } from '../selection-model.ts';
-import { growWithWords, widen } from '../growing-texts.ts';
+import { changeLetters, growWithWords, widen } from '../growing-texts.ts';
 import { keepPictures } from './pairs.ts';
 import { hasCharStyles, keepSpacedInBox, rangeOf, readTextStyle, type TextStyle } from '../text-style.ts';
 import type { TryOut } from '../try-outs.ts';
@@ -66,8 +66,10 @@ function makeDrawable(fonts: FontRegistry, stack: unknown): void {
 function setStyle(bridge: CanvasBridge, texts: readonly IText[], property: string, value: unknown): void {
   if (property === 'fontFamily') makeDrawable(bridge.fonts, value);
   for (const text of texts) {
-    FormatText.setStyle(text, property, value, rangeOf(text) !== null);
-    text.initDimensions();
+    changeLetters(text, () => {
+      FormatText.setStyle(text, property, value, rangeOf(text) !== null);
+      text.initDimensions();
+    });
     growWithWords(text);
   }
 }

@@ -17,9 +17,14 @@ export class DesignPages {
   readonly #notes = inject(PageNotes);
   readonly #dialogs = inject(AppDialogs);
 
-  /** Adds a blank page after the open one, or a copy of it, and opens it; undo takes it back. */
+  /**
+   * Adds a blank page after the open one, or a copy of it, and opens it; undo takes it back. What is still being drawn for
+   * the open page gets its place there first.
+   */
   addPage(copy = false): void {
-    this.#bridge.addPage(copy);
+    const late = this.#bridge.catchUp();
+    if (late) void this.#bridge.whenHere(late, () => this.#bridge.addPage(copy));
+    else this.#bridge.addPage(copy);
   }
 
   /** Goes to the page whose number was typed; text that begins with no number leads nowhere. */

@@ -1,4 +1,5 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
+import type { ElementRecord } from '@vantelle/design-format';
 import { clampPlace, isMockupElementData } from '@vantelle/design-format/mockup/element';
 import type { MockupElementData, MockupPlace } from '@vantelle/design-format/mockup/types';
 
@@ -6,7 +7,7 @@ import type { MockupElementData, MockupPlace } from '@vantelle/design-format/moc
 export type MockupChange = Partial<Omit<MockupElementData, 'place'>> & { place?: Partial<MockupPlace> };
 
 /** What an element was drawn from, when it shows a mockup. */
-export function mockupData(element?: Pick<SceneObject, 'qtvMockup'> | null): MockupElementData | null {
+export function mockupData(element?: Partial<SceneObject> | ElementRecord | null): MockupElementData | null {
   const data: unknown = element?.qtvMockup;
   return isMockupElementData(data) ? data : null;
 }

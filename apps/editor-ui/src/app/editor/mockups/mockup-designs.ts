@@ -32,6 +32,16 @@ export class MockupDesigns {
   readonly #window = inject(WindowState);
   readonly #works = inject(OpenWorks);
 
+  /** The open page, while all products show it, and its picture. */
+  #shown: { page: string | null; address: string } | null = null;
+
+  constructor() {
+    this.#bridge.onPageShown(() => {
+      if (this.#shown && this.#page.isShownBy(this.#shown.address)) this.#shown.page = this.#pageNow();
+    });
+    this.#bridge.onCatchUp(() => this.followPage());
+  }
+
   /** Puts a mockup with the design that is chosen for all mockups on the page. */
   async insert(mockup: ListedMockup, at?: PagePoint | null): Promise<void> {
     await this.#elements.run(DRAWING, async () => {
@@ -103,9 +113,18 @@ export class MockupDesigns {
       return Promise.resolve();
     }
     return this.#studio.choose('Drawing the page…', 'This page could not be drawn.', async () => {
-      const original = await this.#pictures.at(await this.storePage());
+      const page = this.#pageNow();
+      const address = await this.storePage();
+      this.#shown = { page, address };
+      const original = await this.#pictures.at(address);
       return { name: this.#pageName(), original: fit(original, original, original.width), page: true };
     });
+  }
+
+  /** Shows the page on all products as it is now, when they showed it before; null when they do, or show something else. */
+  followPage(): Promise<void> | null {
+    const isShown = this.#studio.source()?.page && this.#shown?.page === this.#pageNow();
+    return isShown && this.#page.isShownBy(this.#shown!.address) === false ? this.showPage() : null;
   }
 
   /** A picture of the open page as a file of its design. */
@@ -162,6 +181,10 @@ export class MockupDesigns {
     const design = this.#bridge.store.document()?.id;
     if (!design) throw new Error('No design is open.');
     return design;
+  }
+
+  #pageNow(): string | null {
+    return this.#bridge.store.pageToken();
   }
 
   #pageName(): string {

@@ -3,11 +3,11 @@ import type { ElementRecord } from '@vantelle/design-format';
 import { newMockupElement } from '@vantelle/design-format/mockup/element';
 import type { ListedMockup, MockupElementData } from '@vantelle/design-format/mockup/types';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { board, box } from '../../state/bridge/board.fixture.ts';
+import { board, box, design } from '../../state/bridge/board.fixture.ts';
 import { png } from '../../state/bridge/pictures.fixture.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { MockupStudio } from '../../mockups/index.ts';
-import { DesignSaving, DesignTabs } from '../../open-designs/index.ts';
+import { DesignPages, DesignSaving, DesignTabs } from '../../open-designs/index.ts';
 import { Board, PLACE_ON_BOARD } from '../board/index.ts';
 import { Adjusting } from './adjusting.ts';
 import { MockupMarks } from './mockup-marks.component.ts';
@@ -53,12 +53,19 @@ const shown = (id: string, more: Partial<MockupElementData> = {}, at: object = {
     ...at,
   });
 
+interface Drawn {
+  ref: string;
+  name: string;
+  url: string;
+  mark?: string;
+}
+
 const addressOf = (bytes: Uint8Array): string =>
   `data:image/jpeg;base64,${btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))}`;
 
 /** A page with mockups; the host keeps files in their addresses and draws each page in a colour of its own. */
 async function page(...elements: ElementRecord[]) {
-  const drawn = vi.fn(async () => ({
+  const drawn = vi.fn(async (): Promise<Drawn> => ({
     ref: '',
     name: 'Card',
     url: png(20, 20, `#0000${30 + drawn.mock.calls.length}`),
@@ -71,6 +78,7 @@ async function page(...elements: ElementRecord[]) {
       url: addressOf(bytes),
     }),
     mockupDesignAsset: drawn,
+    mockupDesignMarks: async (pages: unknown[]) => pages.map(() => 'now'),
     saveDesign: async () => ({ saved: true, bytes: 1 }),
   };
   TestBed.configureTestingModule({ providers: [{ provide: PLACE_ON_BOARD, useValue: 0 }] });
@@ -166,6 +174,21 @@ test('a mockup of its own page follows that; one undo takes back both', async ()
   expect(data('m').design).not.toBe(first.design);
 });
 
+test('mockups on all pages follow another design that was changed since they were drawn', async () => {
+  const drawnOf = (design: string, mark: string) => ({ from: { design, mark } });
+  const { store, show, bridge, data, drawn } = await page(box('a'));
+  drawn.mockResolvedValue({ ref: '', name: 'Card', url: png(20, 20, '#0000ff'), mark: 'now' });
+  const old = shown('there', drawnOf('card', 'old'));
+  const pages = [[shown('m', drawnOf('card', 'old')), shown('same', drawnOf('flyer', 'now'))], [old]];
+  store.open({ ...design(...pages), id: 'mugs' });
+  await show();
+  await vi.waitFor(() => expect(data('m').from!.mark).toBe('now'));
+  const there = () => store.document()!.pages[1]!.elements[0]!;
+  await vi.waitFor(() => expect(there().qtvMockup).toMatchObject(drawnOf('card', 'now')));
+  expect(there().src).not.toBe(old.src);
+  expect([drawn.mock.calls.length, bridge.canUndo(), store.dirty()]).toEqual([1, false, true]);
+});
+
 test('saving the design and leaving the page wait for mockups that show the page', async () => {
   const { bridge, store, designs, drawn } = await page(shown('m', {}, { left: 150 }), box('a'));
   await designs.usePage('m');
@@ -179,6 +202,32 @@ test('saving the design and leaving the page wait for mockups that show the page
   TestBed.inject(DesignTabs).goToPage(1);
   await vi.waitFor(() => expect(store.pageIndex()).toBe(1));
   expect([drawn.mock.calls.length, stored()]).toEqual([3, await printed()]);
+});
+
+test('a page that all products show is drawn again before its design is saved, until another page has come', async () => {
+  const { bridge, store, show, designs, drawn } = await page(box('a'));
+  await designs.showPage();
+  bridge.selectLayer('a');
+  bridge.nudge(20, 0);
+  await TestBed.inject(DesignSaving).bringUpToDate();
+  expect(drawn).toHaveBeenCalledTimes(2);
+  expect(designs.followPage()).toBeNull();
+  store.goToPage(1);
+  await show();
+  expect(designs.followPage()).toBeNull();
+});
+
+test('mockups that were pressed just before a page is added stand on the page where they were pressed', async () => {
+  const { store, designs } = await page(box('a'));
+  void designs.insert(paper('poster'));
+  void designs.insert(paper('sign'));
+  TestBed.inject(DesignPages).addPage();
+  await vi.waitFor(() => expect(store.pageIndex()).toBe(1));
+  expect(store.document()!.pages[0]!.elements.map(({ qtvName }) => qtvName)).toEqual([
+    undefined,
+    'Mockup · The poster',
+    'Mockup · The sign',
+  ]);
 });
 
 test('a new mockup whose design is still being stored stays off a page that has come since', async () => {

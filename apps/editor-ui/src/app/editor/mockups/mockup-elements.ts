@@ -15,6 +15,8 @@ import { MockupPreview } from './mockup-preview.ts';
 
 export const DRAWING = 'Drawing the mockup…';
 
+const UNKNOWN = 'This mockup is not in this copy of Vantelle.';
+
 const nameOf = ({ name }: ListedMockup): string => `Mockup · ${name}`;
 
 /** Puts mockups on the page, and draws them again when what they show changes. One work is done after the other. */
@@ -43,7 +45,7 @@ export class MockupElements {
       .whenHere(Promise.resolve(this.#last), () => this.#studio.during(words, work))
       .then((result) => result ?? null)
       .catch((failure) => {
-        this.#window.say(`${words.replace(/…$/, '')} failed: ${ipcMessage(failure)}`, 'error');
+        this.#window.say(ipcMessage(failure), 'error');
         return null;
       })
       .finally(() => {
@@ -77,7 +79,7 @@ export class MockupElements {
     if (!now) return false;
     const data = changedData(now, change);
     const mockup = await this.mockupOf(data.mockup);
-    if (!mockup) throw new Error('This mockup is not in this copy of Vantelle.');
+    if (!mockup) throw new Error(UNKNOWN);
     if (!mockup.recolor) data.color = '#ffffff';
     const drawing = this.#store(mockup, data).then(loadPicture);
     const isPut = await this.#bridge.whenHere(drawing, (picture) => {
@@ -101,6 +103,13 @@ export class MockupElements {
   async mockupOf(id: string): Promise<ListedMockup | undefined> {
     await this.#studio.load();
     return this.#studio.mockups().find((mockup) => mockup.id === id);
+  }
+
+  /** Draws what a mockup shows, as a file of the open design. */
+  async picture(data: MockupElementData): Promise<string> {
+    const mockup = await this.mockupOf(data.mockup);
+    if (!mockup) throw new Error(UNKNOWN);
+    return this.#store(mockup, data);
   }
 
   /** Shows a change while it is being made; `change` or `endTry` follows. */

@@ -13,6 +13,7 @@ import { MockupDesigns } from './mockup-designs.ts';
 import { MockupElements } from './mockup-elements.ts';
 import { areaOnPage, printArea, printOnPage, wayOnPrint, type PrintOnPage } from './mockup-on-page.ts';
 import { MockupPreview } from './mockup-preview.ts';
+import { DesignFollowers } from './design-followers.ts';
 import { PageFollowers } from './page-followers.ts';
 
 interface Marks {
@@ -53,6 +54,7 @@ export class MockupMarks {
   constructor() {
     if (!this.#studio.offered) return;
     inject(PageFollowers);
+    inject(DesignFollowers);
     takePresses((event) => this.#press(event));
     takeDoubleClicks((element) => this.#toggle(element));
     followPage(() => this.#look());

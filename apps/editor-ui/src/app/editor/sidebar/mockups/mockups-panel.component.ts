@@ -32,6 +32,7 @@ export class MockupsPanel {
 
   constructor() {
     void this.studio.load();
+    void this.designs.followPage();
   }
 
   protected async choose(): Promise<void> {

@@ -18,6 +18,8 @@ export interface ListedDesign {
 
 export interface OpenedListing {
   draft: ListingDraft;
+  /** False for a design that is being listed for the first time. */
+  isStored: boolean;
   link: EtsyLink | null;
   facts: ListedDesign;
   /** Null while nothing is prepared. */

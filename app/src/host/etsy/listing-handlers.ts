@@ -42,6 +42,7 @@ function openListing({ host, folder, copies, links }: EtsyServices, id: string):
   if (!refusal) prepareDrawing(host, facts);
   return {
     draft,
+    isStored: folder.hasDraft(id),
     link: links.get(id),
     facts: { name, inches, pixels, pages, refusal },
     files: prepared && {

@@ -55,7 +55,10 @@ const FIELDS: Readonly<Record<string, string>> = {
 
 /** What the text says otherwise on Etsy: above all what a buyer would pay. */
 function otherWords({ body, parts }: Sending, now: ListingBody): string[] {
-  const sent = { ...body, ...('when_made' in body && { when_made: whenNow(String(body.when_made)) }) };
+  const sent: ListingBody = {
+    ...body,
+    ...('when_made' in body && { when_made: whenNow(String(body.when_made)) }),
+  };
   const others = Object.keys({ ...sent, ...now }).filter(
     (key) => markOf(sent[key] ?? null) !== markOf(now[key] ?? null),
   );

@@ -85,6 +85,7 @@ export class ListingHost {
   #opened(): OpenedListing {
     return {
       draft: this.stored,
+      isStored: true,
       link: null,
       facts: {
         name: 'Card',

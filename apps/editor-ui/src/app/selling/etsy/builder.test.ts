@@ -46,6 +46,17 @@ test('what was typed last is stored before the form closes; a save that fails ke
   expect(host.stored.title).toBe('Typed last');
 });
 
+test('a design that was chosen to be sold is among the products, however soon its form is closed', async () => {
+  const host = new ListingHost({}, { isStored: false });
+  const stored: string[] = [];
+  host.etsy.saveDraft = async (id) => {
+    stored.push(id);
+    return { saved: true, validation: { issues: [], canCreateDraft: true, canPublish: true } };
+  };
+  await host.show({ startAs: 'digital' });
+  expect(stored).toEqual(['card']);
+});
+
 test('a job that ends after its form was closed leaves what was typed since', async () => {
   const host = new ListingHost({ title: 'Older' });
   const { find, fixture } = await host.show();
@@ -70,6 +81,7 @@ test.each([
   ['1,250', null],
   ['1.234,50', null],
   ['8,50', 8.5],
+  ['$9.99', 9.99],
   ['1250', 1250],
   ['6.555', 6.555],
   ['', null],

@@ -52,7 +52,9 @@ export class Listing {
     const { answer, trouble } = await outcomeOf(this.#etsy?.open(designId));
     const refusal = answer ? answer.facts.refusal : trouble || 'Selling on Etsy needs the desktop app.';
     if (!answer || refusal) return this.refusal.set(refusal ?? '');
-    this.#stored.set(answer.draft);
+    // Whoever chose to sell a design finds it among the products, however soon the form is closed.
+    const isBegun = startAs !== undefined && !answer.isStored;
+    this.#stored.set(isBegun ? null : answer.draft);
     this.#draft.set(answer.draft);
     this.#opened.set(answer);
     const { productType, title, description, tags } = answer.draft;
@@ -60,6 +62,7 @@ export class Listing {
     if (startAs === 'digital' && productType === 'physical')
       this.patch(asKind(answer.draft, 'instant_download'));
     if (words && !title && !description && !tags.length) this.patch(words);
+    if (isBegun) await this.persist();
   }
 
   /** Changes the draft, which is stored once typing rests. */

@@ -3,7 +3,10 @@ import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
 import { frontOf } from '@vantelle/design-format/products/index';
 import type { EtsyDesignEntry, ProductCard } from '@vantelle/host-bridge';
 import { HomeFind } from '../../../library/index.ts';
+import { AppDialogs, WindowState } from '../../../shell/index.ts';
+import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { Icon } from '../../../ui/icon.component.ts';
+import { outcomeOf } from '../../etsy/outcome.ts';
 import { EtsyListings } from '../../open-listing.ts';
 import { ProductsNav } from '../products-nav.ts';
 import { SoldCard } from './sold-card.component.ts';
@@ -25,6 +28,9 @@ export class ProductsHome {
   protected readonly nav = inject(ProductsNav);
   protected readonly sold = inject(SoldList);
   protected readonly listings = inject(EtsyListings);
+  protected readonly removeListing = inject(PLATFORM_BRIDGE).etsy?.removeListing;
+  readonly #questions = inject(AppDialogs);
+  readonly #window = inject(WindowState);
   readonly #query = signal('');
   protected readonly query = this.#query.asReadonly();
   protected readonly figures = computed(() => {
@@ -66,6 +72,31 @@ export class ProductsHome {
   protected readonly isEmpty = computed(
     () => !this.products().length && !this.families().length && !this.listed().length,
   );
+
+  /** Takes a design's listing off the list. What is on Etsy stays there, and the design stays here. */
+  protected async remove({ designId, name, ...entry }: EtsyDesignEntry): Promise<void> {
+    const number = entry.state === 'listed' ? entry.listingId : null;
+    const staying = number
+      ? ` The listing on Etsy (#${number}) stays on Etsy: delete it there in Shop Manager if you want it gone.`
+      : '';
+    const isSure = await this.#questions.confirm({
+      title: 'Delete listing',
+      message: `Delete “${name}” from this list?`,
+      detail: `Its listing form and the files made for it go. The design stays in your library.${staying}`,
+      ok: 'Delete',
+      cancel: 'Keep it',
+      danger: true,
+    });
+    if (!isSure) return;
+    const { trouble } = await outcomeOf(this.removeListing?.(designId));
+    if (trouble) return this.#window.say(trouble, 'error');
+    this.#window.say(
+      number
+        ? `Deleted “${name}” from Vantelle. Listing #${number} is still on Etsy.`
+        : `Deleted “${name}”. The design is still in your library.`,
+    );
+    await this.sold.read();
+  }
 
   constructor() {
     void this.sold.read();

@@ -1,8 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { newFulfillmentMapping } from '@vantelle/design-format/products/fulfillment-mapping';
+import type { ProductList } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { HomeFind } from '../../../library/index.ts';
+import { AppDialogs } from '../../../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { ProductsNav } from '../products-nav.ts';
 import { designRow, ProductsHost, refusal } from '../products.fixture.ts';
@@ -35,6 +37,26 @@ test('the home shows what each product lacks, finds them by name or kind, and le
   expect(card(1)).toBe('');
   await userEvent.click(root.querySelector('pellu-sold-card footer button')!);
   expect(TestBed.inject(ProductsNav).screen()).toEqual({ kind: 'product', id: ready.id, tab: 'overview' });
+});
+
+test('a listing is taken off the list once the seller is sure, and counts once beside its product', async () => {
+  const host = new ProductsHost([designRow('a')]);
+  const product = host.add({ name: 'Mug', artwork: [{ position: 'front', designId: 'a' }] });
+  const listed = { state: 'listed', listingId: 77, url: '', linkedAt: '', isDraft: false } as const;
+  const physicalListings = [{ designId: 'a', name: 'Ladybug', cover: null, ...listed }];
+  const { list } = host.bridge.products;
+  host.bridge.products.list = async () => ({ ...((await list!()) as ProductList), physicalListings });
+  const removeListing = async (): Promise<object> => {
+    physicalListings.length = 0;
+    return { removed: true, wasOnEtsy: true, listingId: 77 };
+  };
+  const root = show(Object.assign(host, { bridge: { ...host.bridge, etsy: { removeListing } } }));
+  await expect.poll(() => root.querySelector('dl')?.textContent).toMatch(/1\s*Physical/);
+  await userEvent.click(root.querySelector('[title="Delete Ladybug from this list"]')!);
+  expect(TestBed.inject(AppDialogs).current()?.detail).toContain('(#77) stays on Etsy');
+  TestBed.inject(AppDialogs).answer(1);
+  await expect.poll(() => root.querySelector('[data-design]')).toBeNull();
+  expect(root.querySelector(`[data-product=${product.id}]`)).not.toBeNull();
 });
 
 test('a list that can’t be read says why, and can be read again', async () => {

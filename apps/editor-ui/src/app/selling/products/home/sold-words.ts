@@ -1,4 +1,4 @@
-import { FULFILLMENT_NAME } from '@vantelle/design-format/products/index';
+import { frontOf, FULFILLMENT_NAME } from '@vantelle/design-format/products/index';
 import type { EtsyDesignEntry, ProductCard, ProductList, WindowFamily } from '@vantelle/host-bridge';
 import { counted } from '../../../ui/counted.ts';
 
@@ -67,12 +67,15 @@ export function entryWords(entry: EtsyDesignEntry, isPhysical: boolean): SoldWor
 /** How much there is of each kind. A listing that a product shares with its design counts once, a draft on Etsy not yet. */
 export function soldFigures({ products, digital, physicalListings }: ProductList): [string, number][] {
   const entries = [...digital, ...physicalListings];
+  // A product that is listed with its design's own form is one thing, not two.
+  const printed = new Set(products.map(({ designs }) => frontOf(designs)?.designId));
+  const others = physicalListings.filter(({ designId }) => !printed.has(designId));
   const listings = [
     ...products.map(({ marketplace }) => marketplace?.listingId),
     ...entries.map((entry) => (entry.state === 'listed' && !entry.isDraft ? entry.listingId : undefined)),
   ];
   return [
-    ['Physical', products.length + physicalListings.length],
+    ['Physical', products.length + others.length],
     ['Digital', digital.length],
     ['On Etsy', new Set(listings.filter((id) => id !== undefined)).size],
   ];

@@ -1,5 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
+import anyAscii from 'any-ascii';
 import { openWords, openWordsNote } from '@vantelle/design-format';
 import type { ListingDraft, ListingFile } from '@vantelle/design-format/listing/draft';
 import type { PackageOptions } from '@vantelle/design-format/listing/package-options';
@@ -21,8 +22,9 @@ function includedBefore(rows: readonly ListingFile[]): (file: MadeFile) => boole
   };
 }
 
+/** What the files are named after, in letters that Etsy takes in names: "Schone Grusse" for "Schöne Grüße". */
 const baseOf = ({ facts }: ListingDraft, name: string): string =>
-  [facts.theme, facts.product].filter(Boolean).join(' ') || name;
+  anyAscii([facts.theme, facts.product].filter(Boolean).join(' ') || name);
 
 /** What the seller has to know of links after their files were made anew. */
 const linkNotes = (files: readonly MadeFile[], fitting: ReadonlySet<string>): string[] => [

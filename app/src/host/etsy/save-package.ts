@@ -35,9 +35,7 @@ async function fillPackage(folder: string, { files, photos, text }: Contents): P
   await fs.writeFile(path.join(folder, 'Listing.txt'), text);
 }
 
-/** The package's name: the design's, without dots at its ends, which some systems refuse. */
-const packageName = (name: string): string =>
-  `${fileNameOf(name.replace(/^[.\s]+|[.\s]+$/g, ''), 'Design', 70)} - Etsy package`;
+const packageName = (name: string): string => `${fileNameOf(name, 'Design', 70)} - Etsy package`;
 
 /** Saves all that a seller needs to list a design by hand into a folder of their choice; null when they cancel. */
 export async function savePackage(

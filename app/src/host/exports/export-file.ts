@@ -1,17 +1,12 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import { fileNameOf as nameOfFile } from '@vantelle/design-format/file-names';
 import type { HostContext } from '../context.ts';
 import { textOf } from '../read-arguments.ts';
 
-const MOST_CHARACTERS = 80;
-
-/** A name as a file's, without what some system forbids there, and without half a character at its end. */
-export const fileNameOf = (name: unknown, otherwise = 'design', most = MOST_CHARACTERS): string =>
-  (textOf(name) || otherwise)
-    .replace(/[\\/:*?"<>|\p{Cc}]+/gu, '-')
-    .trim()
-    .slice(0, most)
-    .replace(/[\uD800-\uDBFF]$/, '') || otherwise;
+/** A sent name as a file's. */
+export const fileNameOf = (name: unknown, otherwise?: string, most?: number): string =>
+  nameOfFile(textOf(name), otherwise, most);
 
 /**
  * Asks about files that the save dialog didn't: it knows the typed name only, not the ending that "card.txt" gets or

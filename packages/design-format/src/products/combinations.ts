@@ -14,9 +14,10 @@ interface Choice {
   values: string[];
 }
 
-/** The key under which variants hold an option: `paper_finish` for "Paper finish". */
+/** The key under which variants hold an option: `paper_finish` for "Paper finish". It is read as a name: "Stückzahl" stays. */
 export function optionKey(name: string): string {
-  return keyOfName(name, 30) || line(name, 30);
+  const hasOtherLetters = /[^\p{ASCII}]/u.test(name.replace(/\P{L}/gu, ''));
+  return (hasOtherLetters ? '' : keyOfName(name, 30)) || line(name, 30);
 }
 
 /** What `{ name, values }` records let a buyer choose; one without a name or values, or with an earlier one's name, gives nothing. */

@@ -133,9 +133,9 @@ function readVariantMappings(input: unknown, known: ReadonlySet<string> | null):
 }
 
 const METADATA_KEY = /^[A-Za-z][A-Za-z0-9_]{0,30}$/;
-const METADATA_TEXT = /^[A-Za-z0-9 _.,:/#()-]{0,80}$/;
+const METADATA_TEXT = /^\P{Cc}{0,80}$/u;
 const SECRET_KEY = /token|secret|key|password|auth/i;
-const LOOKS_LIKE_TOKEN = /[A-Za-z0-9_.-]{24}/;
+const LOOKS_LIKE_TOKEN = /(?=[A-Za-z_.-]*\d)[A-Za-z0-9_.-]{24}/;
 
 /** The provider choice without anything that looks like a credential. */
 function readMetadata(input: unknown): Record<string, string | number> {

@@ -120,11 +120,11 @@ test.each([
 });
 
 test.each([
-  [' 5×7 card — linen ', '5x7 card linen'],
-  ['Öl\n\tand glue', 'l and glue'],
-  ['Hochzeitseinladungskarten', 'Hochzeitseinladungskart en'],
-  ['—', ''],
-])('what is made is kept in plain letters: %o', (typed, kept) => {
+  [' 5×7 card — linen ', '5×7 card — linen'],
+  ['Karton für\n\tGrüße', 'Karton für Grüße'],
+  ['Hochzeitseinladungskarten', 'Hochzeitseinladungskarten'],
+  ['x1y2z3x1y2z3x1y2z3x1y2z3x1y2', 'x1y2z3x1y2z3x1y2z3x1y2z 3x1y2'],
+])('what is made is kept as it was written: %o', (typed, kept) => {
   expect(plainDescription(typed)).toBe(kept);
 });
 

@@ -1,14 +1,8 @@
-/** Longer runs of letters and digits could be a credential, which no product keeps. */
-const LONG_RUN = /[A-Za-z0-9_.-]{23}(?=[A-Za-z0-9_.-])/g;
+import { line } from '../record-fields.ts';
 
-/** What a seller makes, as a product can keep it: letters, digits and simple punctuation. */
-export function plainDescription(typed: string): string {
-  return typed
-    .replaceAll('×', 'x')
-    .replace(/[^A-Za-z0-9 _.,:/#()-]+/g, (others) => (/^\s+$/.test(others) ? ' ' : ''))
-    .replace(LONG_RUN, '$& ')
-    .replace(/ +/g, ' ')
-    .trim()
-    .slice(0, 80)
-    .trimEnd();
-}
+/** Runs of letters and digits such as credentials are, which no product keeps. */
+const LONG_RUN = /(?=[A-Za-z_.-]*\d)[A-Za-z0-9_.-]{23}(?=[A-Za-z0-9_.-])/g;
+
+/** What a seller makes, as a product keeps it: in their own words, on one line. */
+export const plainDescription = (typed: string): string =>
+  line(line(typed, 200).replace(LONG_RUN, '$& '), 80);

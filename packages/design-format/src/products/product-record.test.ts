@@ -63,7 +63,7 @@ describe('normaliseProduct', () => {
       blueprintId: 900002,
       apiKey: 'x',
       Author: 'x',
-      note: 'a'.repeat(24),
+      note: 'a1'.repeat(12),
       shop: 'My shop (EU)',
     };
     const [entry] = product({ fulfillment: [mapping('first00', { metadata })] }).fulfillment;

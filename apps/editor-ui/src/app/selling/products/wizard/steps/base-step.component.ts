@@ -36,7 +36,7 @@ import { WizardState } from '../wizard-state.ts';
         />
       </label>
       <p class="muted">
-        For your own reference: the card, shirt or paper you use. Letters, numbers and simple punctuation.
+        For your own reference: the card, shirt or paper you use.
       </p>
     } @else {
       <p class="muted">You choose this together with who makes the product.</p>

@@ -1,6 +1,7 @@
 import type { Textbox } from '@vantelle/canvas-engine/scene';
 import { expect, test } from 'vitest';
 import { board, box, words } from './board.fixture.ts';
+import { letGrow } from './growing-texts.ts';
 import { joinTemplate } from './parts-below.ts';
 
 const LONG = 'so many words that no page could hold all of them in a single line';
@@ -50,5 +51,25 @@ test('on a whole card the words below make room, while its ground, its frame and
     [0, 0],
   ]);
   bridge.apply({ text: 'Tea' });
+  expect(places()).toEqual(before);
+});
+
+test('a sign is as before once a word without room is short again, whose letters were smaller meanwhile', async () => {
+  const { bridge } = await board([
+    box('plate', { left: 90, top: 40, width: 220, height: 160 }),
+    words('middle', 'WE ARE', { left: 95, top: 60, width: 210, fontSize: 50, textAlign: 'center' }),
+    words('last', 'CLOSED', { left: 95, top: 102, width: 210, fontSize: 50, textAlign: 'center' }),
+  ]);
+  const ids = ['plate', 'middle', 'last'];
+  const places = () =>
+    ids.map((id) => bridge.find(id)!).map(({ top, height }) => [top, height].map(Math.round));
+  for (const id of ids) joinTemplate(bridge.find(id)!, 'sign');
+  letGrow(bridge.find('middle')!);
+  const before = places();
+  bridge.selectLayer('middle');
+  for (const more of ['AB', 'ABCDE', 'ABCDEFG']) bridge.apply({ text: `WE ARE${more}` });
+  const middle = bridge.find('middle') as Textbox;
+  expect([middle.textLines.length, middle.fontSize < 50, places()[0]![1]! > 160]).toEqual([2, true, true]);
+  for (const more of ['ABCDE', 'AB', '']) bridge.apply({ text: `WE ARE${more}` });
   expect(places()).toEqual(before);
 });

@@ -1,9 +1,10 @@
 import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import type { Textbox } from '@vantelle/canvas-engine/scene';
 import { partOf, type TemplatePart } from '@vantelle/canvas-engine/template-part';
+import { fullSize } from './growing-texts.ts';
 
 /** How much of a line may be empty above what stands below it. */
-const EMPTY = 0.3;
+const EMPTY = 0.4;
 /** What reaches so near to the page's edge belongs there: a share of the page's height. */
 const AT_EDGE = 0.035;
 
@@ -65,8 +66,10 @@ export function makeRoomBelow(element: SceneObject): void {
   const { lines, moved = 0 } = part;
   const text = element as Box;
   const line = text.getHeightOfLine(0) * text.scaleY;
-  const { top } = text.getBoundingRect();
-  const foot = top + (lines - EMPTY) * line + moved;
+  // Letters that are smaller for a while stand in the middle of their line: what lies below is the same as before.
+  const fullLine = line * fullSize(text);
+  const top = text.getBoundingRect().top - (fullLine - line) / 2 / text.lineHeight;
+  const foot = top + (lines - EMPTY) * fullLine + moved;
   const parts = canvas
     .getObjects()
     .filter((one) => one !== text && !one.locked && partOf(one)?.template === part.template);

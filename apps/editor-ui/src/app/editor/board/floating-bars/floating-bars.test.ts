@@ -13,8 +13,9 @@ test.each([
   ['below its element', { x: 300, y: 200, width: 100, height: 50 }, { x: 350, y: 264 }],
   ['above it near the foot', { x: 300, y: 400, width: 100, height: 120 }, { x: 350, y: 322 }],
   ['in sight for one that reaches out', { x: 0, y: 0, width: 100, height: 900 }, { x: 180, y: 108 }],
-])('a bar stands %s', (_where, element, place) => {
-  expect(barPlace(element, VIEW)).toEqual(place);
+  ['wholly in sight, however wide it is', { x: 600, y: 200, width: 90, height: 50 }, { x: 465, y: 264 }, 235],
+])('a bar stands %s', (_where, element, place, side?: number) => {
+  expect(barPlace(element, VIEW, { side })).toEqual(place);
 });
 
 test.each([

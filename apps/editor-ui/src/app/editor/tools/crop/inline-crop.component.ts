@@ -45,6 +45,7 @@ export class InlineCrop {
   readonly #board = inject(Board);
   readonly #tools = inject(ToolInHand);
   protected readonly picture = viewChild<ElementRef<HTMLElement>>('picture');
+  protected readonly bar = viewChild<ElementRef<HTMLElement>>('bar');
   protected readonly place = signal<StagePlace | null>(null, {
     equal: (one, other) => JSON.stringify(one) === JSON.stringify(other),
   });
@@ -73,11 +74,18 @@ export class InlineCrop {
     effect(() => {
       if (this.tool.cropping() && this.tool.place()) untracked(() => this.#measure());
     });
+    // Only a bar that is there tells how wide it is.
+    afterRenderEffect(() => this.bar() && untracked(() => this.#measure()));
     afterRenderEffect(() => {
       const cropping = this.tool.cropping();
       if (cropping) this.picture()?.nativeElement.replaceChildren(cropping.whole);
       else this.place.set(null);
     });
+  }
+
+  #halfBar(): number | undefined {
+    const width = this.bar()?.nativeElement.offsetWidth;
+    return width ? width / 2 : undefined;
   }
 
   #measure(): void {
@@ -113,7 +121,7 @@ export class InlineCrop {
       transform: `matrix(${turn.join()})`,
       x: x * zoom,
       y: y * zoom,
-      bar: barPlace(box, seen.view, { lift: 0 }),
+      bar: barPlace(box, seen.view, { lift: 0, side: this.#halfBar() }),
       frame: through && this.#frameOf(cropping.picture),
     });
   }

@@ -28,16 +28,17 @@ import { Pieces, type Piece } from './pieces.ts';
     @if (entry().drawing && pieces.canReplace()) {
       <button
         type="button"
-        class="replace"
-        [attr.aria-label]="'Replace the selected shape with ' + entry().name"
+        class="corner replace"
+        title="Replace the chosen drawing"
+        [attr.aria-label]="'Replace the chosen drawing with ' + entry().name"
         (click)="replace.emit(entry())"
       >
-        Replace
+        <pellu-icon name="refresh" [size]="12" />
       </button>
     }
     <button
       type="button"
-      class="star"
+      class="corner star"
       [class.on]="starred()"
       [title]="starred() ? 'Remove from favourites' : 'Add to favourites'"
       [attr.aria-pressed]="starred()"
@@ -77,10 +78,8 @@ import { Pieces, type Piece } from './pieces.ts';
       color: #555555;
       font-size: 10px;
     }
-    .star {
+    .corner {
       position: absolute;
-      top: 2px;
-      right: 2px;
       display: grid;
       place-items: center;
       width: 24px;
@@ -88,20 +87,18 @@ import { Pieces, type Piece } from './pieces.ts';
       border-radius: 50%;
       color: #555555;
     }
+    .star {
+      top: 2px;
+      right: 2px;
+    }
+    /* Across from the star, which it would cover on the smallest tiles. */
     .replace {
-      position: absolute;
-      right: 4px;
-      bottom: 4px;
-      left: 4px;
-      height: 24px;
-      border-radius: var(--radius-round);
-      background: #000000a6;
-      color: #ffffff;
-      font-size: var(--type-small);
-      text-align: center;
+      bottom: 2px;
+      left: 2px;
+      background: #ffffffd9;
     }
     .replace:hover {
-      background: #000000d9;
+      background: #ffffff;
     }
     :host(:not(:hover, :focus-within)) :is(.replace, .star:not(.on)) {
       opacity: 0;

@@ -4,6 +4,7 @@ import { finder } from '../../../files/index.ts';
 import type { PagePoint } from '../../../state/bridge/groups/adding.ts';
 import { Combos } from '../../../state/bridge/groups/combos.ts';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { isDrawing } from '../../../state/bridge/groups/svg-shapes.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { bestFirst } from '@vantelle/design-format/best-first';
 import { MyElements } from './my-elements.ts';
@@ -69,10 +70,10 @@ export class ShapeLibrary implements Pieces {
     return true;
   }
 
-  /** Whether one shape is chosen, which a drawing can replace. */
+  /** Whether one drawing is chosen, which another can replace. */
   readonly canReplace = computed(() => {
     const chosen = this.#bridge.selection();
-    return chosen?.count === 1 && chosen.qtvType === 'shape' && !chosen.locked;
+    return chosen?.count === 1 && isDrawing(this.#bridge.activeObject()) && !chosen.locked;
   });
 
   /** Puts a drawing in place of the chosen shape; false when that can't be done. */

@@ -90,3 +90,17 @@ test('another drawing takes the place of a frame with a photo and a border in on
   await bridge.replaceShapeWith(svg('<path d="M0 0H200V200H0Z"/>', 'width="200" height="200"'), 'Box.svg');
   expect([bridge.maskedBy(bridge.find('frame')!)?.id, bridge.historyMark() - step]).toEqual(['photo', 1]);
 });
+
+test('another drawing takes the place of the one that a template came with, but of no other group', async () => {
+  const group = (id: string, more = {}) =>
+    box(id, { type: 'group', qtvElementType: 'group', objects: [box(`${id}1`), box(`${id}2`)], ...more });
+  const part = { template: 'card' };
+  const { bridge } = await board([group('own'), group('twig', { qtvStyles: { part } })]);
+  const replaced: boolean[] = [];
+  for (const id of ['own', 'twig']) {
+    bridge.selectLayer(id);
+    replaced.push(await bridge.replaceShapeWith(svg('<path d="M0 0H20V20H0Z"/>', ''), 'Box.svg'));
+  }
+  expect(replaced).toEqual([false, true]);
+  expect(bridge.find('twig')).toMatchObject({ qtvElementType: 'shape', qtvStyles: { part } });
+});

@@ -1,12 +1,14 @@
 import { shapeSvg } from '@vantelle/artwork/documents';
 import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { enlarge } from '@vantelle/canvas-engine/commands/copies';
-import { type FabricObject, loadSVGFromURL, Path, Point, util } from '@vantelle/canvas-engine/scene';
+import { type FabricObject, Group, loadSVGFromURL, Path, Point, util } from '@vantelle/canvas-engine/scene';
+import { partOf } from '@vantelle/canvas-engine/template-part';
 import { svgUrl } from '@vantelle/design-format';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
 import { growthOf, strokeGrowth } from '../effect-presets.ts';
 import { enlarged, readEffects } from '../effects-model.ts';
+import { isShape } from '../element-colours.ts';
 import { colouredByStroke } from '../element-fill.ts';
 import { withSeeThroughGroups } from '../see-through-groups.ts';
 import { takeAddPoint } from './adding.ts';
@@ -24,7 +26,7 @@ export interface LibraryShape {
 /** Shapes that are made of SVG drawings; each stays editable and needs its file no more. */
 export interface SvgShapes {
   addSvgShape(url: string, fileName: string): Promise<void>;
-  /** Puts another drawing in the chosen shape's place; false when no shape is chosen. */
+  /** Puts another drawing in the place of the chosen shape or template's drawing; false when none is chosen. */
   replaceShapeWith(url: string, fileName: string): Promise<boolean>;
   addBuiltInShape(shape: LibraryShape): Promise<void>;
   /** A line icon: a path that is stroked and never filled. */
@@ -120,6 +122,11 @@ function wearLooks(bridge: CanvasBridge, shape: SceneObject, old: SceneObject): 
   if (glow.on) bridge.setGlow({ ...glow, commit: false }, shape);
 }
 
+/** Whether another drawing can take an element's place: that of a shape, or of the drawing that a template came with. */
+export const isDrawing = (element: SceneObject | null): element is SceneObject =>
+  element?.qtvElementType === 'shape' ||
+  (element instanceof Group && !!partOf(element) && element.getObjects().every(isShape));
+
 /** Puts a new drawing in a shape's place; false when that is gone. */
 async function putInPlaceOf(bridge: CanvasBridge, old: SceneObject, shape: SceneObject): Promise<boolean> {
   const canvas = bridge.canvas!;
@@ -127,7 +134,9 @@ async function putInPlaceOf(bridge: CanvasBridge, old: SceneObject, shape: Scene
   if (index < 0) return false;
   const [width, height] = roomOf(old);
   shape.set({ id: old.id, angle: old.angle, opacity: old.opacity });
-  if (old.qtvStyles?.isFrame) shape.set({ qtvStyles: { isFrame: true } });
+  const { isFrame, part } = old.qtvStyles ?? {};
+  if (isFrame || part)
+    shape.set({ qtvStyles: { ...(isFrame === true && { isFrame }), ...(part ? { part } : {}) } });
   if (old.qtvCollage) shape.set({ qtvCollage: old.qtvCollage });
   enlarge(shape, Math.min(width / (shape.width || 1), height / (shape.height || 1)));
   shape.setXY(old.getCenterPoint(), 'center', 'center');
@@ -149,7 +158,7 @@ const operations: SvgShapes & ThisType<CanvasBridge> = {
   },
   async replaceShapeWith(url, fileName) {
     const old = this.activeObject();
-    if (old?.qtvElementType !== 'shape' || !old.id) return false;
+    if (!isDrawing(old) || !old.id) return false;
     const isPlaced = await this.whenHere(svgGroup(url, nameOf(fileName)), (shape) =>
       this.asOneStep(() => putInPlaceOf(this, old, shape)),
     );

@@ -105,3 +105,12 @@ test('a painted picture takes the place of other styles, first of all filters', 
   const [stored] = bridge.serialisePage()!.elements;
   expect(stored).toMatchObject({ filters: [{ style: 'pencil', strength: 0.25 }, {}, {}] });
 });
+
+test('a painting that comes after another look was chosen, or none, is dropped', async () => {
+  const answer = Promise.withResolvers<object>();
+  const { bridge, filters } = await photoBoard({ paint: () => answer.promise });
+  const running = bridge.setPaintedLook('crayon');
+  bridge.setStyleLook(null);
+  answer.resolve({ rgb: new Uint8Array(40 * 20 * 3) });
+  expect([await running, filters()]).toEqual([undefined, ['Sepia', 'BlendColor']]);
+});

@@ -6,7 +6,7 @@ import type { CanvasBridge } from '../canvas-bridge.ts';
 import { NO_REMOVER } from '../../no-remover.ts';
 import { filterable, setFilters } from '../picture-filtering.ts';
 import { maskAddress, paintedAddress, rgbOf } from '../rgb-pixels.ts';
-import { LOOKS } from './picture-styles.ts';
+import { countLookChoice, lookChoices, LOOKS } from './picture-styles.ts';
 import { loadPicture, stillThere } from './pictures.ts';
 
 /** What trained networks on this computer make of a picture. What can't be done is answered in a sentence. */
@@ -79,19 +79,23 @@ async function paintingOf(
   return `Could not paint the picture: ${answer.error || 'no answer'}`;
 }
 
-/** Puts what a network makes of a picture on it, if the picture is still there by then; answers what went wrong. */
+/**
+ * Puts what a network makes of a picture on it, if the picture is still there by then; answers what went wrong. Without
+ * filters nothing changes.
+ */
 async function wear(
   bridge: CanvasBridge,
   picture: FabricImage,
   making: Promise<FabricImage | string>,
-  filtersWith: (made: FabricImage, there: FabricImage) => PictureFilter[],
+  filtersWith: (made: FabricImage, there: FabricImage) => PictureFilter[] | null,
 ): Promise<string | undefined> {
   const { src } = sourceOf(picture);
   await bridge.whenHere(making, (made) => {
     const there = stillThere(bridge, picture);
     // Another file may have taken the place of the one that was read.
-    if (there && sourceOf(there).src === src && typeof made !== 'string')
-      setFilters(bridge, there, filtersWith(made, there), true);
+    if (!there || sourceOf(there).src !== src || typeof made === 'string') return;
+    const filters = filtersWith(made, there);
+    if (filters) setFilters(bridge, there, filters, true);
   });
   const made = await making;
   return typeof made === 'string' ? made : undefined;
@@ -112,10 +116,13 @@ const operations: ModelLooks & ThisType<CanvasBridge> = {
   async setPaintedLook(styleId, strength = 1) {
     const picture = filterable(this.activeObject());
     if (!picture) return NO_PICTURE;
-    return wear(this, picture, paintingOf(this.platform, picture, styleId), (image, there) => [
-      new Painted({ style: styleId, strength, image }),
-      ...without(there, LOOKS),
-    ]);
+    countLookChoice(picture);
+    const asked = lookChoices(picture);
+    return wear(this, picture, paintingOf(this.platform, picture, styleId), (image, there) =>
+      lookChoices(there) > asked
+        ? null
+        : [new Painted({ style: styleId, strength, image }), ...without(there, LOOKS)],
+    );
   },
   setPaintedStrength(strength, commit = true) {
     const picture = filterable(this.activeObject());

@@ -44,10 +44,19 @@ function readLook(picture: FabricImage | null): PictureLook | null {
   return isKnown ? { id, strength: Number.isFinite(strength) ? strength : 1, painted } : null;
 }
 
+/** How often a look was chosen for a picture: one that takes long to make is dropped when another has been chosen since. */
+const choices = new WeakMap<FabricImage, number>();
+
+export const lookChoices = (picture: FabricImage): number => choices.get(picture) ?? 0;
+
+export const countLookChoice = (picture: FabricImage): unknown =>
+  choices.set(picture, lookChoices(picture) + 1);
+
 const operations: PictureStyling & ThisType<CanvasBridge> = {
   setStyleLook(id, strength = 1, commit = true) {
     const picture = filterable(this.activeObject());
     if (!picture) return;
+    countLookChoice(picture);
     const style = styleById(id);
     const others = picture.filters.filter(({ type }) => !LOOKS.has(type));
     const list = style

@@ -167,6 +167,7 @@ function fakeSystem(fake: () => FakeDesktop): Pick<Desktop, 'clipboard' | 'shell
   return {
     clipboard: {
       readText: async () => fake().copied.text ?? '',
+      writeText: async (text) => void (fake().copied = { text }),
       clear: async () => void (fake().copied = {}),
       holdsPicture: async () => !!fake().copied.picture,
       readPicture: async () => fake().copied.picture ?? null,

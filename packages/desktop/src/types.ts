@@ -182,6 +182,7 @@ export interface TextClick {
 
 export interface Clipboard {
   readText(): Promise<string>;
+  writeText(text: string): Promise<void>;
   clear(): Promise<void>;
   /** Whether there is a bitmap; quicker than reading it. */
   holdsPicture(): Promise<boolean>;

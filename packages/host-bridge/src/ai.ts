@@ -130,6 +130,8 @@ export type AiChannels = {
   'ai:new-key': () => AiStatus;
   /** Makes the extension for Claude Desktop, and opens it there. */
   'ai:claude-desktop': () => ClaudeAnswer;
+  /** Copies the command that adds Vantelle to Claude Code. It holds the key, so no window sees it. */
+  'ai:claude-code': () => void;
 };
 
 export const aiOperations = {
@@ -140,5 +142,6 @@ export const aiOperations = {
     connectGemini: 'ai:gemini',
     newKey: 'ai:new-key',
     connectClaude: 'ai:claude-desktop',
+    copyClaudeCommand: 'ai:claude-code',
   },
 } as const;

@@ -76,6 +76,16 @@ test('a new key reaches those assistants whose settings name Vantelle', async ()
   });
 });
 
+test('the command for Claude Code goes to the clipboard, with the address and the key', async () => {
+  const { call, desktop, connection } = start(homeFolder());
+  await call('ai:enable', true);
+  expect(await call('ai:claude-code')).toBeUndefined();
+  const { url, key } = connection.entry();
+  expect(desktop.copied.text).toBe(
+    `claude mcp add --transport http vantelle ${url} --header "Authorization: Bearer ${key}"`,
+  );
+});
+
 test('damaged settings keep their key until the person makes a new one', async () => {
   const folder = homeFolder();
   const file = path.join(folder, 'ai-connection.json');

@@ -2,6 +2,7 @@ import type { AiChannels, Handlers } from '@vantelle/host-bridge';
 import type { HostContext } from '../context.ts';
 import type { AiConnection } from './connection.ts';
 import { antigravity } from './connectors/antigravity-settings.ts';
+import { claudeCommand } from './connectors/claude-command.ts';
 import { codex } from './connectors/codex-settings.ts';
 import { openInClaude } from './open-in-claude.ts';
 
@@ -13,4 +14,5 @@ export const aiHandlers = (host: HostContext, connection: AiConnection): Handler
   'ai:gemini': (on) => connection.connect(antigravity, on === true),
   'ai:new-key': () => connection.replaceKey(),
   'ai:claude-desktop': () => openInClaude(host, connection),
+  'ai:claude-code': () => host.desktop.clipboard.writeText(claudeCommand(connection.entry())),
 });

@@ -29,6 +29,9 @@ const writePicture = (base64: string): string => `(async () => {
 /** The system's clipboard, as the browser reaches it. What is read never passes through a window's own page. */
 export const systemClipboard = (page: ClipboardPage): Clipboard => ({
   readText: async () => String(await page('navigator.clipboard.readText()')),
+  async writeText(text) {
+    await page(`navigator.clipboard.writeText(${JSON.stringify(text)})`);
+  },
   async clear() {
     await page("navigator.clipboard.writeText('')");
   },

@@ -2,9 +2,9 @@ import { Component, inject, signal } from '@angular/core';
 import { ipcMessage, type AiAnswer, type AiStatus } from '@vantelle/host-bridge';
 import { AppDialogs } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
-import { ASSISTANTS, CLAUDE, type Assistant } from './assistants.table.ts';
+import { ASSISTANTS, CLAUDE, CLAUDE_CODE, type Assistant } from './assistants.table.ts';
 
-type Row = Assistant['id'] | 'claude' | 'key' | 'page';
+type Row = Assistant['id'] | 'claude' | 'claude-code' | 'key' | 'page';
 
 /** Lets the AI apps of this computer work on the open design. */
 @Component({
@@ -19,9 +19,11 @@ export class AiConnection {
   readonly #dialogs = inject(AppDialogs);
   protected readonly assistants = ASSISTANTS;
   protected readonly claude = CLAUDE;
+  protected readonly claudeCode = CLAUDE_CODE;
   protected readonly status = signal<AiStatus | null>(null);
   protected readonly busy = signal(false);
   protected readonly isInClaude = signal(false);
+  protected readonly isCopied = signal(false);
   /** What went wrong last, beside the control that did it. */
   readonly #trouble = signal<{ at: Row; message: string } | null>(null);
 
@@ -54,6 +56,13 @@ export class AiConnection {
       const answer = await this.#ai.connectClaude?.();
       this.isInClaude.set(answer?.ok ?? false);
       if (answer?.ok === false) throw new Error(answer.message);
+    });
+  }
+
+  protected copyCommand(): Promise<void> {
+    return this.#run('claude-code', async () => {
+      await this.#ai.copyClaudeCommand?.();
+      this.isCopied.set(true);
     });
   }
 

@@ -36,6 +36,11 @@ export const ASSISTANTS: readonly Assistant[] = [
   },
 ];
 
+export const CLAUDE_CODE = {
+  changes: 'Copies the command that adds Vantelle to Claude Code. It holds your key, so show it to nobody.',
+  next: 'Paste the command into a terminal and run it. Then ask Claude Code, for example “In Vantelle, show me the page and tell me what is hard to read.”',
+};
+
 export const CLAUDE = {
   changes: 'Makes an extension in your Downloads and opens it in Claude Desktop.',
   next: 'In Claude, click Install. If Claude didn’t open, double-click “Vantelle for Claude.mcpb” in your Downloads. Then ask Claude, for example “In Vantelle, change the date to June 14 and make the names a little bigger.”',

@@ -132,6 +132,7 @@ export class PageHost {
    * itself open after that time goes all the same, as hidden pages do.
    */
   async closeAll(patience: number): Promise<void> {
+    this.whenLost = undefined; // the browser may be ended as well, and needs no successor
     if (this.pages.size === 0) return this.events.emit('last-closed');
     const closed = this.windows.map((window) => {
       window.protocol('Page.close').catch(() => {}); // it may be closing already

@@ -85,13 +85,14 @@ test('a killed host takes its browsers with it, and the next start works', async
   await leavesNothing(first);
 });
 
-test('ended from outside, a window may keep its changes first, but not stay open', async () => {
-  for (const page of ['--keeps', '--stays']) {
-    const application = await running(page);
-    application.process.kill('SIGTERM');
-    expect(await ended(application)).toBe(0);
-    expect(application.said.slice(-2)).toEqual(['changes kept', 'last closed']);
-  }
+test.each([
+  ['keeps its changes first', '--keeps'],
+  ['that wants to stay doesn’t', '--stays'],
+])('when the program is ended from outside, a window %s', async (_what, page) => {
+  const application = await running(page);
+  application.process.kill('SIGTERM');
+  expect(await ended(application)).toBe(0);
+  expect(application.said.slice(-2)).toEqual(['changes kept', 'last closed']);
 });
 
 test('other people of the computer get nothing from the user’s folder', async () => {
@@ -127,6 +128,15 @@ test('an application that wants to opens another window for one that was lost, b
   await says(application, 'open again');
   expect(await ended(application)).toBe(0);
   expect(application.said.filter((line) => /again|last/.test(line))).toEqual(['open again', 'last closed']);
+});
+
+test('at the end of a session, when the browser is ended as well, no other window opens', async () => {
+  const application = await running('--stays', '--again');
+  application.process.kill('SIGTERM');
+  await says(application, 'changes kept');
+  killBrowsers(application);
+  expect(await ended(application)).toBe(0);
+  expect(application.said.at(-1)).toBe('last closed');
 });
 
 test('without a browser, a screen or a folder one sentence says what to do', async () => {

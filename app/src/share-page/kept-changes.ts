@@ -17,6 +17,8 @@ const done = <Result>(request: IDBRequest<Result>): Promise<Result> =>
     request.addEventListener('error', () => reject(request.error!));
   });
 
+/** Changes with every change that is kept, whichever tab has made it. */
+const markKey = (shareId: string): string => `${shareId}/mark`;
 const designKey = (shareId: string): string => `${shareId}/design`;
 const fileKey = (shareId: string, name: string): string => `${shareId}/file/${name}`;
 const filesOf = (shareId: string): IDBKeyRange =>
@@ -26,6 +28,8 @@ const filesOf = (shareId: string): IDBKeyRange =>
 export class KeptChanges {
   readonly #shareId: string;
   #opening?: Promise<IDBDatabase>;
+  /** What this page has read or written last. */
+  #mark: unknown;
 
   constructor(shareId: string) {
     this.#shareId = shareId;
@@ -35,9 +39,24 @@ export class KeptChanges {
   async read(): Promise<KeptDesign | null> {
     try {
       const store = await this.#store('readonly');
-      return ((await done(store.get(designKey(this.#shareId)))) as KeptDesign | undefined) ?? null;
+      const [mark, design] = await Promise.all([
+        done(store.get(markKey(this.#shareId))),
+        done(store.get(designKey(this.#shareId))),
+      ]);
+      this.#mark = mark;
+      return (design as KeptDesign | undefined) ?? null;
     } catch {
       return null;
+    }
+  }
+
+  /** Whether another tab has kept something since. */
+  async hasNews(): Promise<boolean> {
+    try {
+      const store = await this.#store('readonly');
+      return (await done(store.get(markKey(this.#shareId)))) !== this.#mark;
+    } catch {
+      return false;
     }
   }
 
@@ -59,6 +78,8 @@ export class KeptChanges {
       store.transaction.addEventListener('complete', () => resolve());
       store.transaction.addEventListener('abort', () => reject(store.transaction.error!));
     });
+    const mark = crypto.randomUUID();
+    store.put(mark, markKey(this.#shareId));
     store.put(design, designKey(this.#shareId));
     const known = new Set((await done(store.getAllKeys(filesOf(this.#shareId)))).map(String));
     for (const [name, file] of files) {
@@ -67,6 +88,15 @@ export class KeptChanges {
     }
     for (const key of known) store.delete(key);
     await finished;
+    this.#mark = mark;
+  }
+
+  /** Gives up what is kept, in every tab. */
+  async clear(): Promise<void> {
+    const store = await this.#store('readwrite');
+    store.delete(designKey(this.#shareId));
+    store.delete(filesOf(this.#shareId));
+    await done(store.put((this.#mark = crypto.randomUUID()), markKey(this.#shareId)));
   }
 
   async #store(mode: IDBTransactionMode): Promise<IDBObjectStore> {

@@ -46,7 +46,16 @@ async function open(): Promise<ResolvedDocument> {
 }
 
 const design = open();
-design.catch(() => {}); // the editor asks for it, and tells
+design.then(followOtherTabs, () => {}); // the editor asks for it, and tells
+
+/** Tabs of one link would save over each other: who comes back to one finds there what they have done in another. */
+function followOtherTabs(): void {
+  const look = async (): Promise<void> => {
+    if (!document.hidden && (await work.hasNews())) location.reload();
+  };
+  addEventListener('focus', look);
+  document.addEventListener('visibilitychange', look);
+}
 
 /** The editor's names of the link's formats. */
 const FORMATS = { png: 'png', jpg: 'jpeg', pdf: 'pdf', mp4: 'video' };

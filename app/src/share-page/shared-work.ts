@@ -51,8 +51,21 @@ export class SharedWork {
   async open(asks: Asks): Promise<ResolvedDocument> {
     const [given, kept] = await Promise.all([fetchPackage(this.#shareId), this.#kept.read()]);
     const shared = (this.#shared = readPackage(given));
-    const isOld = kept !== null && kept.revision !== shared.revision;
-    return kept && (!isOld || (await asks.keepsOldChanges())) ? this.#openKept(kept) : this.original();
+    if (!kept) return this.original();
+    if (kept.revision === shared.revision) return this.#openKept(kept);
+    // Whatever they decide, they aren't asked once more.
+    if (!(await asks.keepsOldChanges())) {
+      await this.#kept.clear();
+      return this.original();
+    }
+    const decided = { ...kept, revision: shared.revision };
+    await this.#kept.write(decided, await this.#kept.files());
+    return this.#openKept(decided);
+  }
+
+  /** Whether another tab has changed the design since this one has shown it or kept its own changes. */
+  hasNews(): Promise<boolean> {
+    return this.#kept.hasNews();
   }
 
   /** The design as it was shared. What is kept from now on is made of that. */

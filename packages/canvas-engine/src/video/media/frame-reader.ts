@@ -1,5 +1,6 @@
 import type { EncodedPacket } from 'mediabunny';
 import type { Footage } from './open-file.ts';
+import { packetAt } from './packet-at.ts';
 
 /** Frames that are on their way while the page draws. More would fill the memory of the decoder. */
 const AHEAD = 4;
@@ -32,10 +33,7 @@ export class FrameReader {
 
   /** The frame that shows at a time in seconds. It is closed when the next one is asked for. */
   async at(seconds: number): Promise<VideoFrame | null> {
-    const { packets } = this.#footage;
-    const options = { metadataOnly: true };
-    const found = await packets.getPacket(seconds + 1e-6, options);
-    const wanted = found ?? (await packets.getFirstPacket(options));
+    const wanted = await packetAt(this.#footage.packets, seconds + 1e-6);
     if (!wanted) return null;
     const isAnew = await this.#goTo(wanted);
     while (!this.#isThere()) await this.#readOn();

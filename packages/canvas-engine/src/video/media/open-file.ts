@@ -18,7 +18,7 @@ import {
 import { readFile, sizeOfFile } from './file-bytes.ts';
 import type { Turn } from './upright.ts';
 
-export { AudioBufferSink } from 'mediabunny';
+export { AudioBufferSink, EncodedPacketSink } from 'mediabunny';
 
 const FORMATS = [MP4, QTFF, WEBM, MATROSKA, MP3, WAVE, OGG, FLAC, ADTS];
 
@@ -42,12 +42,24 @@ const EASY = 1920 * 1088;
 const isEasy = ({ codedWidth = 0, codedHeight = 0 }: VideoDecoderConfig): boolean =>
   codedWidth * codedHeight <= EASY;
 
+/** Lines from which on clips have the colours of HD where their file doesn't say which. */
+const HD = 720;
+
+/** As the browser's own player sees clips of cameras; a decoder by itself takes all of them for SD. */
+function withColours(config: VideoDecoderConfig): VideoDecoderConfig {
+  const { codec, codedHeight = 0, colorSpace } = config;
+  const isHd = codedHeight >= HD && /^(?:avc|hev|hvc)/.test(codec);
+  if (colorSpace?.matrix || !isHd) return config;
+  const hd = { primaries: 'bt709', transfer: 'bt709', matrix: 'bt709' } as const;
+  return { ...config, colorSpace: { ...hd, fullRange: colorSpace?.fullRange ?? false } };
+}
+
 async function footageOf(track: InputVideoTrack | null): Promise<Footage | null> {
   if (!track || !(await track.canDecode()) || (await track.canBeTransparent())) return null;
   const config = await track.getDecoderConfig();
   const turn = { rotation: await track.getRotation(), flip: await track.getFlip() };
   const packets = new EncodedPacketSink(track);
-  return config && { config: { ...config, optimizeForLatency: isEasy(config) }, packets, turn };
+  return config && { config: { ...withColours(config), optimizeForLatency: isEasy(config) }, packets, turn };
 }
 
 /** A clip or sound whose frames and samples can be read. */

@@ -1,5 +1,6 @@
 import type { EncodedPacket } from 'mediabunny';
 import type { Footage } from './open-file.ts';
+import { packetAt } from './packet-at.ts';
 
 /** Pixels of the longer side: about as many as a stage has for it. */
 const SIDE = 640;
@@ -84,7 +85,8 @@ export async function copyPart(
   isWanted: () => boolean,
 ): Promise<SmallPart | null> {
   const whole = { verifyKeyPackets: true };
-  const first = (await packets.getKeyPacket(seconds + 1e-6, whole)) ?? (await packets.getFirstPacket());
+  const shown = await packetAt(packets, seconds + 1e-6);
+  const first = shown && (await packets.getKeyPacket(shown.timestamp, whole));
   if (!first) return null;
   const next = await packets.getNextKeyPacket(first, whole);
   const small = new SmallFrames(config);

@@ -1,4 +1,4 @@
-import type { InputAudioTrack } from 'mediabunny';
+import type { InputAudioTrack, WrappedAudioBuffer } from 'mediabunny';
 import type { HostSound } from '../host.ts';
 import { MIX_RATE, STEPS } from '../sound.ts';
 import { atMixRate } from './mix-rate.ts';
@@ -6,19 +6,43 @@ import { atMixRate } from './mix-rate.ts';
 /** Seconds round a part that are converted with it: at the ends of what it gets, a converter hears silence. */
 const MARGIN = 1 / STEPS;
 
+/** Seconds after its beginning at which a packet is surely found. */
+const INSIDE = 1e-6;
+
 function silence(channels: number, seconds: number, sampleRate: number): AudioBuffer {
   const length = Math.round(seconds * sampleRate);
   return new AudioBuffer({ length, numberOfChannels: channels, sampleRate });
 }
 
+/** The sound of a file between two seconds. Packets that are damaged are left out, as players do. */
+async function* readableParts(
+  track: InputAudioTrack,
+  from: number,
+  until: number,
+): AsyncGenerator<WrappedAudioBuffer> {
+  const { AudioBufferSink, EncodedPacketSink } = await import('./open-file.ts');
+  const packets = new EncodedPacketSink(track);
+  let reached = from;
+  while (reached < until)
+    try {
+      for await (const part of new AudioBufferSink(track).buffers(reached, until)) {
+        yield part;
+        reached = Math.max(reached, part.timestamp + part.duration + INSIDE);
+      }
+      return;
+    } catch (failure) {
+      if (!(failure instanceof DOMException) || failure.name !== 'EncodingError') throw failure;
+      const damaged = (await packets.getPacket(reached)) ?? (await packets.getFirstPacket());
+      const next = damaged && (await packets.getNextPacket(damaged));
+      if (!next) return;
+      reached = next.timestamp + INSIDE;
+    }
+}
+
 /** What a file has for a stretch of time, with the samples a second that it is stored with. */
 async function decode(track: InputAudioTrack, from: number, seconds: number): Promise<AudioBuffer> {
-  const { AudioBufferSink } = await import('./open-file.ts');
   let result: AudioBuffer | undefined;
-  for await (const { buffer, timestamp } of new AudioBufferSink(track).buffers(
-    Math.max(0, from),
-    from + seconds,
-  )) {
+  for await (const { buffer, timestamp } of readableParts(track, Math.max(0, from), from + seconds)) {
     result ??= silence(buffer.numberOfChannels, seconds, buffer.sampleRate);
     const at = Math.round((timestamp - from) * result.sampleRate);
     if (at >= result.length || at <= -buffer.length) continue;

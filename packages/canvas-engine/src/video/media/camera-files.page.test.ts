@@ -1,0 +1,43 @@
+import { Mp4OutputFormat } from 'mediabunny';
+import { expect, test } from 'vitest';
+import { damagedTone, HD_CLIP } from './camera-files.fixture.ts';
+import { openClip } from './clip-file.ts';
+import { greyClip } from './grey-clip.fixture.ts';
+import { openFile } from './open-file.ts';
+import { soundOf } from './sound-file.ts';
+
+async function colourAt(url: string, seconds: number): Promise<number[]> {
+  const clip = await openClip(url, 100);
+  const { source, width, height } = (await clip.at(seconds))!;
+  const g = new OffscreenCanvas(width, height).getContext('2d')!;
+  g.drawImage(source, 0, 0);
+  clip.close();
+  return [...g.getImageData(width - 8, height / 2, 1, 1).data.slice(0, 3)];
+}
+
+test('a clip without colour tags has those of HD from 720 lines on', async () => {
+  const [red, green] = await colourAt(HD_CLIP, 0);
+  expect(red).toBeGreaterThan(248);
+  expect(green).toBeLessThan(4);
+});
+
+test('a clip that was cut off holds the last picture that it has', async () => {
+  const times = Array.from({ length: 20 }, (_, frame) => frame / 10);
+  const url = await greyClip(times, { format: new Mp4OutputFormat({ fastStart: 'in-memory' }) });
+  const whole = await (await fetch(url)).blob();
+  const half = URL.createObjectURL(whole.slice(0, whole.size - 100, whole.type));
+  const [held] = await colourAt(half, 1.9);
+  expect(held).toBeGreaterThan(100);
+  expect(await colourAt(half, 5)).toEqual([held, held, held]);
+});
+
+test('a damaged packet of sound is silent, and what follows is heard', async () => {
+  const { audio, close } = await openFile(damagedTone());
+  const samples = (await (await soundOf(audio!)).part(0, 0.8)).getChannelData(0);
+  const loudest = (from: number, until: number): number =>
+    Math.max(...samples.subarray(from * 48_000, until * 48_000));
+  expect(loudest(0.2, 0.35)).toBeGreaterThan(0.05);
+  expect(loudest(0.4, 0.5)).toBeLessThan(0.01);
+  expect(loudest(0.66, 0.76)).toBeGreaterThan(0.05);
+  close();
+});

@@ -34,6 +34,7 @@ function fakeVideo() {
 const showing = (video: HTMLVideoElement, from: number) => ({
   object: new FabricImage(video, { videoSrc: 'film.mp4', qtvCurrentTime: 1 }) as SceneObject,
   from,
+  until: Infinity,
 });
 
 test('a video that stands on two pages plays on while one of them shows it', () => {
@@ -62,13 +63,24 @@ test('recorded picture by picture, clips stand just inside each moment, and star
   expect(told).toEqual(['at 1.501', 'at 1.001']);
 });
 
+test('a clip that is over just before its page or the film holds its last picture', async () => {
+  const { video, told } = fakeVideo();
+  const page = { ...showing(video, 2), until: 11.4 };
+  const clips = new Clips();
+  for (const seconds of [10.9, 11.1]) await clips.seek([page], seconds);
+  clips.run([page], 10.9);
+  clips.run([page], 11.1);
+  await new Clips(11.4).seek([showing(video, 2)], 11.2);
+  expect(told).toEqual(['at 9.901', 'at 9.991', 'at 9.9', 'play', 'at 9.99', 'pause', 'at 9.991']);
+});
+
 test('animated pictures turn with the film’s time', async () => {
   const sheet = Object.assign(new Image(), { src: picture(30, 10) });
   await sheet.decode();
   const sprite = new Sprite(sheet, { spriteWidth: 10, spriteHeight: 10, frameTime: 100 });
   const clips = new Clips();
   const frames = [1, 1.15, 1.25, 1.3, 1.05].map((seconds) => {
-    clips.run([{ object: sprite as SceneObject, from: 1 }], seconds);
+    clips.run([{ object: sprite as SceneObject, from: 1, until: 9 }], seconds);
     return sprite.spriteIndex;
   });
   expect(frames).toEqual([0, 1, 2, 0, 0]);

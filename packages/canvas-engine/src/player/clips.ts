@@ -3,10 +3,11 @@ import { Sprite } from '../lib/sprite.ts';
 import { FabricImage } from '../scene.ts';
 import { seek } from './seek.ts';
 
-/** An object that may be a video or an animated picture, with the start of its page and of its own time there. */
+/** An object that may be a video or an animated picture, with the time of its page and the start of its own there. */
 interface Showing {
   object: SceneObject;
   from: number;
+  until: number;
   part?: { entersAt: number };
 }
 
@@ -17,10 +18,32 @@ const videoOf = ({ object }: Showing): HTMLVideoElement | null => {
   return element instanceof HTMLVideoElement && element.videoWidth > 0 ? element : null;
 };
 
-/** The moment of a clip that belongs to a moment of the film. Short clips start anew. */
-function momentOf(showing: Showing, { duration }: HTMLVideoElement, seconds: number): number {
+/** Seconds that pages are longer than their clips at most, since they last whole ones. */
+const ROUNDED = 1;
+
+/** Seconds before its end at which a clip surely shows its last picture. */
+const LAST = 0.01;
+
+/** What a clip shows at a moment of the film, and whether it rests there. */
+interface ClipMoment {
+  seconds: number;
+  rests: boolean;
+}
+
+/** Short clips start anew. One whose page is over right then holds its last picture. */
+function momentOf(
+  showing: Showing,
+  { duration }: HTMLVideoElement,
+  seconds: number,
+  end: number,
+): ClipMoment {
   const moment = (Number(showing.object.qtvCurrentTime) || 0) + seconds - startOf(showing);
-  return Number.isFinite(duration) && duration > 0 ? moment % duration : moment;
+  if (!Number.isFinite(duration) || duration <= 0 || moment < duration)
+    return { seconds: moment, rests: false };
+  const round = moment % duration;
+  const left = Math.min(showing.until, end) - (seconds - round);
+  const rests = left < Math.min(ROUNDED, duration - LAST);
+  return { seconds: rests ? Math.max(0, duration - LAST) : round, rests };
 }
 
 /** The videos on the screen, each with an object that shows it. */
@@ -42,20 +65,30 @@ function turnPictures(showings: readonly Showing[], seconds: number): void {
 
 /** The videos and animated pictures of a film. Equal videos share one element, which plays while any of them shows. */
 export class Clips {
-  /** The videos that play now, each for an object that came at this time. */
-  readonly #playing = new Map<HTMLVideoElement, number>();
+  /** The videos on the screen, each with the time at which its object came, and whether it rests at its end. */
+  readonly #shown = new Map<HTMLVideoElement, { start: number; rests: boolean }>();
+  readonly #end: number;
+
+  /** A film's clips; it ends after so many seconds. */
+  constructor(end = Infinity) {
+    this.#end = end;
+  }
 
   /** Lets the clips on the screen play at their own speed, and all others rest. */
   run(showings: readonly Showing[], seconds: number): void {
     turnPictures(showings, seconds);
     const shown = videosOnScreen(showings);
-    for (const video of this.#playing.keys()) if (!shown.has(video)) this.#pause(video);
+    for (const video of this.#shown.keys()) if (!shown.has(video)) this.#pause(video);
     for (const [video, showing] of shown) {
-      if (this.#playing.get(video) === startOf(showing)) continue;
-      video.currentTime = momentOf(showing, video, seconds);
-      this.#playing.set(video, startOf(showing));
+      const start = startOf(showing);
+      const moment = momentOf(showing, video, seconds, this.#end);
+      const before = this.#shown.get(video);
+      if (before?.start === start && before.rests === moment.rests) continue;
+      video.currentTime = moment.seconds;
+      this.#shown.set(video, { start, rests: moment.rests });
       // One that can't play shows its first moment.
-      video.play().catch(() => {});
+      if (moment.rests) video.pause();
+      else video.play().catch(() => {});
     }
   }
 
@@ -63,15 +96,18 @@ export class Clips {
   async seek(showings: readonly Showing[], seconds: number): Promise<void> {
     turnPictures(showings, seconds);
     const shown = [...videosOnScreen(showings)];
-    await Promise.all(shown.map(([video, showing]) => seek(video, momentOf(showing, video, seconds))));
+    const seeking = shown.map(([video, showing]) =>
+      seek(video, momentOf(showing, video, seconds, this.#end).seconds),
+    );
+    await Promise.all(seeking);
   }
 
   stop(): void {
-    for (const video of this.#playing.keys()) this.#pause(video);
+    for (const video of this.#shown.keys()) this.#pause(video);
   }
 
   #pause(video: HTMLVideoElement): void {
-    this.#playing.delete(video);
+    this.#shown.delete(video);
     video.pause();
   }
 }

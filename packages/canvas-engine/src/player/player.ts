@@ -27,12 +27,13 @@ export class Player implements Playable {
   readonly #starts: readonly number[];
   readonly #pages = new Map<number, PageCast>();
   readonly #coming = new Map<number, Promise<void>>();
-  readonly #clips = new Clips();
+  readonly #clips: Clips;
 
   constructor(canvas: StaticCanvas, film: Film) {
     this.#canvas = canvas;
     this.#film = film;
     this.seconds = secondsOf(film);
+    this.#clips = new Clips(this.seconds);
     this.#starts = film.pages.map((_, index) => secondsOf({ pages: film.pages.slice(0, index) }));
     Canvas.registerHooks();
     Object.assign(canvas, { qtv_canvas_width: film.width, qtv_canvas_height: film.height });

@@ -1,4 +1,4 @@
-import { fillsPrintSize, MARK_ZONE, printInches } from '@vantelle/design-format';
+import { fillsPrintSize, MARK_ZONE, presetScale, printInches } from '@vantelle/design-format';
 import type { Desktop } from '@vantelle/desktop';
 import type { SvgExport } from '@vantelle/host-bridge';
 import type { SvgRequest as PageRequest } from '../renderer/svg/to-svg.ts';
@@ -54,9 +54,12 @@ async function withFonts(svg: string, fonts: [string, string][], files: LibraryF
   return rules.some(Boolean) ? svg.replace(/<svg(?=[\s>])[^>]*>/, (tag) => tag + style) : svg;
 }
 
-/** Only a design with a print size has one in inches; any other keeps its pixels. */
-function sizeOf({ doc }: SvgRequest): PageRequest['size'] {
-  if (!printInches(doc)) return undefined;
+/** Only a design with a print size has one in inches; any other has the pixels by which people call it. */
+function sizeOf({ doc, toCut }: SvgRequest): PageRequest['size'] {
+  // A machine would cut larger shapes.
+  const scale = toCut ? 1 : presetScale(doc);
+  if (!printInches(doc))
+    return scale === 1 ? undefined : { width: `${doc.width * scale}`, height: `${doc.height * scale}` };
   const { width, height } = pageInches(doc);
   return { width: `${width}in`, height: `${height}in`, fill: fillsPrintSize(doc) };
 }

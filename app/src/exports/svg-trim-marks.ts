@@ -31,13 +31,13 @@ export function withTrimMarks(svg: string, zone: number, unitsPerInch: number): 
   const box = boxOf(tag[0], width.value, height.value);
   const margin = zone * unitsPerInch;
   const { lines, ...whole } = trimMarkLines(box, margin, 0, {}, unitsPerInch);
-  const grown = ({ value, unit }: typeof width): string =>
-    rounded(value + 2 * (unit === 'in' ? zone : margin)) + unit;
+  const grown = ({ value, unit }: typeof width, side: number): string =>
+    rounded(value + 2 * (unit === 'in' ? zone : (margin * value) / side)) + unit;
   const view = `viewBox="0 0 ${rounded(whole.width)} ${rounded(whole.height)}"`;
   const opening = tag[0]
     .replace(/\sviewBox="[^"]*"/, '')
-    .replace(/\swidth="[^"]*"/, ` width="${grown(width)}"`)
-    .replace(/\sheight="[^"]*"/, ` height="${grown(height)}"`)
+    .replace(/\swidth="[^"]*"/, ` width="${grown(width, box.width)}"`)
+    .replace(/\sheight="[^"]*"/, ` height="${grown(height, box.height)}"`)
     .replace('<svg', `<svg ${view}`);
   const thickness = rounded((0.25 / 72) * unitsPerInch);
   const marks = lines.map((line) => {

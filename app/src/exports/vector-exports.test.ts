@@ -292,6 +292,13 @@ test('an SVG stands alone, with live or outlined text, and with trim marks round
   // 100 mm and half an inch.
   expect(outlined.svg).toMatch(/<svg [^>]*viewBox="0 0 450.8 250.8"[^>]* width="4.437in"/);
   expect(outlined.svg.match(/<line /g)).toHaveLength(8);
+  // A story of 1080 × 1920 px lies on a smaller canvas.
+  const story = { doc: { ...doc, print: undefined, width: 540, height: 960 } };
+  expect((await write(story)).svg).toMatch(/<svg [^>]*width="1080" height="1920"/);
+  const [, width, height] = /viewBox="0 0 (\S+) (\S+)"/.exec(
+    (await write({ ...story, cropMarks: true })).svg,
+  )!;
+  expect(2 * Number(width) - 1080).toBeCloseTo(2 * Number(height) - 1920);
 });
 
 test('several pages are several files; a cutting machine gets shapes without the page’s colour, or a picture', async () => {

@@ -56,6 +56,19 @@ export function presetById(id: string): Preset | undefined {
 
 const DEFAULT_DPI = 300;
 
+/**
+ * How many pixels of a ready screen size each canvas pixel stands for: a story of 1080 × 1920 px lies on a canvas of
+ * 540 × 960. 1 for every canvas that no ready size has been divided for.
+ */
+export function presetScale({ width, height }: Size): number {
+  const preset = PRESETS.find(({ w, h, unit, video }) => {
+    if (unit !== 'px' || video) return false;
+    const canvas = canvasSizeFor(w, h, unit, DEFAULT_DPI);
+    return canvas.width === width && canvas.height === height;
+  });
+  return preset ? preset.w / width : 1;
+}
+
 /** The facts of a preset. */
 export function presetSpec(preset: Preset): PresetSpec {
   const { id, label, group, w, h, unit, video = false, dpi = DEFAULT_DPI } = preset;

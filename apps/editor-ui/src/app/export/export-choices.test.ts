@@ -69,6 +69,9 @@ test('a design without a print size goes out at its own pixels, as a picture unl
   expect(choices.request()).toEqual({ format: 'png', scale: 3 });
   size.set(CARD);
   expect(choices.request()).toEqual({ format: 'pdf' });
+  // A story lies on a smaller canvas than it is called by.
+  size.set({ ...POST, width: 540, height: 960 });
+  expect(choices.request()).toEqual({ format: 'png', scale: 2 });
 });
 
 test('what is printed belongs to one design, the rest stays for the next', () => {
@@ -91,7 +94,7 @@ test('what is printed belongs to one design, the rest stays for the next', () =>
   });
   design.set('b');
   expect([choices.request(), choices.sheetAt()]).toEqual([{ format: 'pdf' }, 0]);
-  expect(requestOf('png')).toEqual({ format: 'png', dpi: 300, transparent: true });
+  expect(requestOf('png')).toEqual({ format: 'png', dpi: 300 });
 });
 
 test('a format stays with the design that it was chosen for, and the next one begins with what suits it', () => {

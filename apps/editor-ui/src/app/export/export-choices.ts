@@ -4,6 +4,7 @@ import {
   PAPER_SIZES,
   parsePageRange,
   pdfPageInches,
+  presetScale,
   type PrintUnit,
 } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
@@ -27,8 +28,8 @@ export interface ExportSubject {
 
 /**
  * What a person has chosen in the export menu, format by format. Each design begins with the format that suits it, and
- * keeps the one that was chosen for it. The page list, the bleed, the marks and the paper would spoil the next design's
- * print unseen, so they go with theirs; all else stays while the window is open.
+ * keeps the one that was chosen for it. The page list, the bleed, the marks, the paper and a missing background would
+ * spoil the next design's files unseen, so they go with theirs; all else stays while the window is open.
  */
 export class ExportChoices {
   readonly subject: ExportSubject;
@@ -68,14 +69,16 @@ export class ExportChoices {
   /** Several copies to a sheet. */
   readonly multiple = signal(false);
   readonly fill = signal<'repeat' | 'sequence'>('repeat');
-  readonly transparent = signal(false);
+  readonly transparent = linkedSignal({ source: () => this.subject.design(), computation: () => false });
   /** Texts of an SVG that stay texts. */
   readonly liveText = signal(false);
   /** A picture that a machine cuts around, or shapes that it cuts out. */
   readonly cricutMode = signal<'print' | 'cut'>('print');
   readonly video = new VideoChoices(computed(() => this.subject.size()));
-  /** The place of the chosen resolution among `levels`: 300 DPI at first, for a screen the design's own pixels. */
-  readonly level = linkedSignal((): number => (this.#isPrinted() ? 1 : 0));
+  /** The place of the resolution that suits the design: 300 DPI, for a screen the pixels by which people call it. */
+  readonly #usualLevel = computed(() => (this.#isPrinted() ? 1 : presetScale(this.subject.size()) - 1));
+  /** The place of the chosen resolution among `levels`. */
+  readonly level = linkedSignal(() => this.#usualLevel());
   /** The printed sheet to preview, counted from 0. */
   readonly sheetAt = linkedSignal(() => {
     this.subject.design();

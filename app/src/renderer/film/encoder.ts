@@ -53,8 +53,9 @@ const TELEVISION = { primaries: 'bt709', transfer: 'bt709', matrix: 'rgb', fullR
 function frameOf(canvas: HTMLCanvasElement, times: { timestamp: number; duration: number }): VideoFrame {
   const { width, height } = canvas;
   const { data } = canvas.getContext('2d')!.getImageData(0, 0, width, height);
-  const form = { format: 'RGBX', codedWidth: width, codedHeight: height, colorSpace: TELEVISION } as const;
-  return new VideoFrame(data, { ...form, ...times, transfer: [data.buffer] });
+  const size = { codedWidth: width, codedHeight: height };
+  const form = { format: 'RGBX', colorSpace: TELEVISION, transfer: [data.buffer] } as const;
+  return new VideoFrame(data, { ...size, ...times, ...form });
 }
 
 /** Frames that wait for the encoder. More would only fill the memory. */

@@ -13,7 +13,7 @@ import {
 import { ModelValue } from '../../../../ui/model-value.ts';
 import { NumberLine } from '../../../inspector/number-line.component.ts';
 import { ResetButton } from '../../../inspector/reset-button.component.ts';
-import { whenItPlays } from './emphasis-words.ts';
+import { reachOf, whenItPlays } from './emphasis-words.ts';
 
 const REPEATS = [
   { value: 'fill', name: 'All the time' },
@@ -53,6 +53,8 @@ export class EmphasisSettings {
   protected readonly secs = secs;
   protected readonly plan = computed(() => emphasisPlan(this.clip(), this.emphasis())!);
   protected readonly words = computed(() => (this.plan().ok ? whenItPlays(this.plan()) : ''));
+
+  protected readonly reach = computed(() => reachOf(this.emphasis()));
 
   protected adjust(patch: Partial<ClipEmphasis>): void {
     this.changed.emit(tidy({ ...this.emphasis(), ...patch }));

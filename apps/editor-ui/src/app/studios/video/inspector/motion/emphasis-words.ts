@@ -1,6 +1,11 @@
 import {
   emphasisWindow,
+  isKenBurns,
+  kenBurnsPan,
+  kenBurnsZoom,
   secs,
+  swingDegrees,
+  type ClipEmphasis,
   type EmphasisPlan,
   type VisualClip,
 } from '@vantelle/design-format/video/index';
@@ -16,6 +21,18 @@ export function whenItPlays(plan: EmphasisPlan): string {
   const times = `${rounds} round${rounds === 1 ? '' : 's'} of ${secs(cycle)}`;
   const rest = end > runEnd ? `, then at rest for ${secs(end - runEnd)}` : '';
   return `${from} ${secs(start)} to ${secs(runEnd)}: ${times}${rest}`;
+}
+
+/** How far an emphasis goes, for those that people know by a measure. */
+export function reachOf({ preset, intensity }: ClipEmphasis): string {
+  const percent = (share: number): string => `${Math.round(1000 * share) / 10} %`;
+  if (preset === 'swing')
+    return `Swings ${Math.round(10 * swingDegrees(intensity)) / 10}° either way, and ends where it started`;
+  if (preset === 'zoomIn') return `Grows to ${percent(kenBurnsZoom(intensity))} of its size`;
+  if (preset === 'zoomOut') return `Begins at ${percent(kenBurnsZoom(intensity))} of its size`;
+  if (!isKenBurns(preset)) return '';
+  const side = preset === 'panUp' || preset === 'panDown' ? 'height' : 'width';
+  return `Moves by ${percent(kenBurnsPan(intensity))} of the video’s ${side}`;
 }
 
 /** Why a clip has no time for an emphasis. */

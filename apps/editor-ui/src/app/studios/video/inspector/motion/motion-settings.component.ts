@@ -16,6 +16,7 @@ import { ModelValue } from '../../../../ui/model-value.ts';
 import { ColourLine } from '../../../inspector/colour-line.component.ts';
 import { NumberLine } from '../../../inspector/number-line.component.ts';
 import { controlsOf, type ListControl, type NumberControl } from './reveal-controls.table.ts';
+import { revealTip } from './reveal-tips.ts';
 
 const PACES: Readonly<Record<(typeof EASINGS)[number], string>> = {
   linear: 'Even',
@@ -53,6 +54,7 @@ export class MotionSettings {
   protected readonly colour = computed(() =>
     this.#fields().includes('color') ? String(this.valueOf('color')) : null,
   );
+  protected readonly colourTip = computed(() => `Colour — ${revealTip(this.#kind(), this.side(), 'color')}`);
   protected readonly canReverse = computed(() => this.#kind() === 'shatter' && this.side() === 'out');
 
   protected valueOf(field: RevealField): string | number | boolean {

@@ -6,6 +6,7 @@ import {
   type MotionSide,
   type RevealField,
 } from '@vantelle/design-format/video/index';
+import { revealTip } from './reveal-tips.ts';
 
 interface Words {
   label: string;
@@ -161,7 +162,15 @@ export function controlsOf(
   fields: readonly RevealField[],
 ): readonly (ListControl | NumberControl)[] {
   const kind = revealKindOf(preset);
+  const withTip = <Control extends Words & { field: RevealField }>(control: Control): Control => {
+    const does = revealTip(kind, side, control.field);
+    return does ? { ...control, tip: `${control.label} — ${does}` } : control;
+  };
   if (!kind)
-    return preset === 'slide' || preset === 'wipe' ? [{ field: 'direction', ...LISTS.direction! }] : [];
-  return fields.flatMap((field) => listOf(kind, field, side) ?? numberOf(kind, field) ?? []);
+    return preset === 'slide' || preset === 'wipe'
+      ? [withTip({ field: 'direction', ...LISTS.direction! })]
+      : [];
+  return fields
+    .flatMap((field) => listOf(kind, field, side) ?? numberOf(kind, field) ?? [])
+    .map((control) => withTip(control));
 }

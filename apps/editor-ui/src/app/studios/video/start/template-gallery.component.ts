@@ -1,5 +1,8 @@
 import { Component, inject, output } from '@angular/core';
+import { preference, type Preference } from '../../../state/preferences.ts';
+import { counted } from '../../../ui/counted.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
+import { Icon } from '../../../ui/icon.component.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { TEMPLATE_LIBRARY, TemplateCardView } from '../../../ui/template-card.component.ts';
 import { VideoTemplates, type FilterName, type VideoCard } from './video-templates.ts';
@@ -10,10 +13,12 @@ const FILTERS: readonly { id: FilterName; name: string }[] = [
   { id: 'media', name: 'Made of' },
 ];
 
+const AS_LIST: Preference<boolean> = { name: 'videoTemplateList', read: (stored) => stored === true };
+
 /** The video templates, to search and to choose from. */
 @Component({
   selector: 'pellu-template-gallery',
-  imports: [FindBar, ModelValue, TemplateCardView],
+  imports: [FindBar, Icon, ModelValue, TemplateCardView],
   templateUrl: './template-gallery.component.html',
   styleUrl: './template-gallery.component.css',
   providers: [{ provide: TEMPLATE_LIBRARY, useExisting: VideoTemplates }],
@@ -22,6 +27,8 @@ export class TemplateGallery {
   readonly pick = output<VideoCard>();
   protected readonly library = inject(VideoTemplates);
   protected readonly filters = FILTERS;
+  protected readonly asList = preference(AS_LIST);
+  protected readonly scenes = (count: number): string => counted(count, 'scene');
   protected readonly clear = (): void => this.library.clearFilters();
 
   protected choose(id: string): void {

@@ -8,7 +8,7 @@ export const recipe: FormatEntry<RecipeExport> = {
   value: 'recipe',
   label: 'AI recipe',
   icon: 'wand',
-  what: 'The design in words, for AI assistants',
+  what: 'The design in words, for AI assistants; pictures become empty places',
   isWhole: true,
   offered: ofPages,
   report({ files, losses }) {

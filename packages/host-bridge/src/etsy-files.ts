@@ -92,6 +92,8 @@ export type EtsyPackageChannels = {
     links: Record<string, string>,
   ) => OrEtsyRefusal<(FilesPrepared & { linked: number }) | Declined>;
   /** Saves files, photos and text into a folder of the seller's choice; null when they cancel. */
+  /** Saves a copy of one made file, for what Etsy doesn't deliver. Null when the person cancels. */
+  'etsy:package:keep': (designId: string, name: string) => OrEtsyRefusal<{ file: string } | Declined | null>;
   'etsy:package:save': (
     designId: string,
     options?: { includeImages?: boolean },

@@ -41,6 +41,7 @@ export const etsyOperations = {
     makeMockups: 'etsy:mockups:make',
     prepareFiles: 'etsy:package:prepare',
     saveLinks: 'etsy:package:links',
+    keepFile: 'etsy:package:keep',
     savePackage: 'etsy:package:save',
     planPersonalization: 'etsy:personalization:plan',
     sentListing: 'etsy:sent',

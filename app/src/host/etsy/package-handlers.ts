@@ -1,7 +1,11 @@
+import fs from 'node:fs/promises';
+import path from 'node:path';
 import { isRecord } from '@vantelle/design-format';
 import { validatePackage } from '@vantelle/design-format/listing/buyer-files';
 import type { ListingDraft } from '@vantelle/design-format/listing/draft';
 import type { Declined, EtsyPackageChannels, FilesPrepared, Handlers } from '@vantelle/host-bridge';
+import { writeFinishedFile } from '../../exports/finished-file.ts';
+import { chooseExportFile } from '../exports/export-file.ts';
 import { optionsOf } from '../read-arguments.ts';
 import type { DesignFacts } from './design-facts.ts';
 import { readLinks, rowsFor, withLinksSheet } from './links.ts';
@@ -41,6 +45,25 @@ async function saveLinks(
   return { ...preparedAnswer(now, draft), linked };
 }
 
+/** Saves a copy of a file where the seller wants it: one that is too big for Etsy is uploaded elsewhere from there. */
+async function keepFile(
+  { host, folder }: EtsyServices,
+  id: string,
+  name: unknown,
+): Promise<{ file: string } | Declined | null> {
+  const made = stagedFiles(folder, id)?.files.find((one) => one.name === name);
+  if (!made) return { reason: 'Prepare the files first.' };
+  const { name: base, ext } = path.parse(made.name);
+  const file = await chooseExportFile(
+    host,
+    { name: base },
+    ext.slice(1),
+    `${ext.slice(1).toUpperCase()} file`,
+  );
+  if (file !== null) await writeFinishedFile(file, (beside) => fs.copyFile(made.path, beside));
+  return file === null ? null : { file };
+}
+
 /** What buyers download, and the folder with which a seller lists by hand. */
 export const packageHandlers = (services: EtsyServices): Handlers<EtsyPackageChannels> => ({
   'etsy:package:prepare': (sentId, options) =>
@@ -55,6 +78,7 @@ export const packageHandlers = (services: EtsyServices): Handlers<EtsyPackageCha
     withDesign(services, sentId, (id, facts) =>
       services.folder.inTurn(id, () => saveLinks(services, id, facts, links)),
     ),
+  'etsy:package:keep': (sentId, name) => withDesign(services, sentId, (id) => keepFile(services, id, name)),
   'etsy:package:save': (sentId, options) =>
     withDesign(services, sentId, (id, facts) =>
       savePackage(services, id, facts, optionsOf(options).includeImages !== false),

@@ -89,14 +89,14 @@ test('A long name keeps size, variant and page, and every page is in the ZIP', a
 
 test('What is saved shows the design as it is now, in the files that the seller chose', async () => {
   const id = makeCard('Helo');
-  const { files, draftFiles } = await prepare(id, NO_MORE);
+  const { draftFiles } = await prepare(id, NO_MORE);
   const pictures = draftFiles.map((row) => ({ ...row, include: row.kind === 'homePdf' }));
   await handlers['etsy:draft:save'](id, { title: 'Ladybug card', files: pictures, packageOptions: NO_MORE });
   vault.updateDocument(id, cardWith(vault.get(id)!.document, 'Hello'));
   const { dir, files: count } = await save(id);
   expect([path.basename(dir), count]).toEqual(['Ladybug - Etsy package', 1]);
-  const pdf = path.join(dir, 'Files for buyers', files[0]!.name);
-  expect(run('pdftotext', pdf, '-')).toContain('Hello');
+  const [pdf] = fs.globSync(path.join(dir, 'Files for buyers', '*.pdf'));
+  expect(run('pdftotext', pdf!, '-')).toContain('Hello');
   expect(fs.readFileSync(path.join(dir, 'Listing.txt'), 'utf8')).toContain('TITLE\nLadybug card\n');
   const own = path.join(dir, 'My photo.jpg');
   fs.writeFileSync(own, 'mine');
@@ -131,6 +131,10 @@ test('A link stands for a file until it is taken away', async () => {
   expect(await handlers['etsy:package:links'](id, {})).toEqual({ reason: 'Prepare the files first.' });
   const { files } = await prepare(id, { ...NO_MORE, png: false });
   const { name } = files[0]!;
+  host.desktop.dialogs.saveFile = async ({ fileName }) => path.join(chosen, fileName);
+  expect(await handlers['etsy:package:keep'](id, name)).toEqual({ file: path.join(chosen, name) });
+  expect(fs.statSync(path.join(chosen, name)).size).toBe(files[0]!.bytes);
+  expect(await handlers['etsy:package:keep'](id, '../draft.json')).toHaveProperty('reason');
   expect(await handlers['etsy:package:links'](id, { [name]: 'http://files.example' })).toHaveProperty(
     'reason',
   );

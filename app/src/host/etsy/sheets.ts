@@ -2,6 +2,7 @@ import fs from 'node:fs/promises';
 import { attr } from '@vantelle/canvas-engine/svg/markup';
 import type { Desktop } from '@vantelle/desktop';
 import { sizeWith } from '@vantelle/design-format/listing/preset-words';
+import { printsAtHome } from '@vantelle/design-format/listing/photo-words';
 import { withTimeout } from '../../exports/with-timeout.ts';
 
 /** What the sheet about printing has to know. */
@@ -41,9 +42,17 @@ const items = (texts: readonly (string | false)[]): string =>
 
 export function printingHtml({ inches, hasPrintPdf, pages }: PrintingFacts): string {
   const size = inches && `${sizeWith(' × ', inches)} in`;
+  const about = size ? `Your design is ${size}.` : 'Your design files.';
   const shop = hasPrintPdf
     ? 'Give them the file marked <b>Print Shop with Bleed</b>. It has extra colour past the edge and trim marks, which is what a print shop asks for.'
     : 'Give them the PDF and ask for it printed at actual size.';
+  const toShop = `Take the PDF to a print shop: ${size} is more than printers at home take.`;
+  if (!printsAtHome({ inches, files: ['homePdf'] }))
+    return sheet(
+      'Printing instructions',
+      `<p class="soft">${about}</p><p>${toShop} ${shop}</p>
+<p>Choose heavy paper or cardstock, and look at a test print first: colours on paper look a little darker than on a screen.</p>`,
+    );
   const steps = items([
     'Open the PDF in a PDF reader such as Adobe Acrobat Reader (free), or your computer’s own.',
     `Choose Print, and set the scale to <b>100%</b> or <b>Actual size</b> — not “Fit to page”, which shrinks it${size ? ` and it will no longer be ${size}` : ''}.`,
@@ -51,7 +60,6 @@ export function printingHtml({ inches, hasPrintPdf, pages }: PrintingFacts): str
     size !== null && 'Trim along the edge of the design with a paper trimmer or scissors.',
     pages > 1 && `The PDF has ${pages} pages — choose which to print in the print dialog.`,
   ]);
-  const about = size ? `Your design is ${size}.` : 'Your design files.';
   return sheet(
     'Printing instructions',
     `<p class="soft">${about}</p>${steps}<p>Printing at a shop? ${shop}</p>`,

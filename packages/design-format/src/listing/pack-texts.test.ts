@@ -25,6 +25,8 @@ test('Tags say size and use, thirteen at most and none of them cut', () => {
   expect(tagsFor(tag).join(', ')).toBe(
     'gift tag, 2x3.5 gift tag, printable gift tag, party gift tag, digital download, instant download, printable, print at home, diy printable, party printable, printable pdf, png and pdf, 300 dpi',
   );
+  const poster = { ...tag, product: 'poster', inches: { width: 18, height: 24 } };
+  expect(tagsFor(poster).join()).not.toMatch(/home|diy|yourself/);
   const invitations = { ...tag, product: 'invitation', group: 'invitations' };
   expect(tagsFor(invitations).slice(-2)).toEqual(['home printing', 'print yourself']);
 });

@@ -1,5 +1,6 @@
 import { PRINT_DEFAULTS, type PresetSpec } from '../presets.ts';
 import { printInches, type SizedDocument } from '../print.ts';
+import { printsAtHome } from './photo-words.ts';
 import { matchPreset, productFrom, sizeWith, trimmed } from './preset-words.ts';
 
 const MOST_TAGS = 13;
@@ -42,6 +43,9 @@ export function packFacts(doc: PackedDesign): PackFacts {
 const sizeWords = ({ inches, pixels }: PackFacts): string =>
   inches ? `${sizeWith(' × ', inches)} in` : `${pixels.width} × ${pixels.height} px`;
 
+/** What isn't true of prints that are larger than the paper at home. */
+const AT_HOME = /home|diy|yourself/;
+
 /** Tags that say what the files are. One that is too long is left out, never cut. */
 export function tagsFor({ product, group, inches }: PackFacts): string[] {
   const candidates = [
@@ -55,7 +59,10 @@ export function tagsFor({ product, group, inches }: PackFacts): string[] {
     inches && '300 dpi',
     ...['home printing', 'print yourself', 'ready to print'],
   ];
-  const tags = candidates.filter((tag) => tag !== null).map((tag) => tag.replace(/\s+/g, ' ').trim());
+  const isLarge = !printsAtHome({ inches, files: ['homePdf'] });
+  const tags = candidates
+    .filter((tag) => tag !== null && !(isLarge && AT_HOME.test(tag)))
+    .map((tag) => tag!.replace(/\s+/g, ' ').trim());
   return [...new Set(tags)].filter((tag) => tag && tag.length <= LONGEST_TAG).slice(0, MOST_TAGS);
 }
 

@@ -61,6 +61,7 @@ export class EtsyBuilder {
     void this.listing.open(this.dialog.given);
     // They belong to the listing, whether their step is ever opened or not.
     inject(BuyerQuestions);
+    inject(ListingPhotos);
     inject(ShopSetup);
     void inject(EtsyShop).look();
   }

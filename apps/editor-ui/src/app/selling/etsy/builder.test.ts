@@ -169,6 +169,8 @@ test('a question is asked in the design, and stands in the listing as it will on
   const store = TestBed.inject(DesignStore);
   const invitation = 'Please join us for an afternoon of cake, games and ladybugs in our garden';
   store.open({ ...design([{ type: 'textbox', text: invitation }]), id: 'card' });
+  await userEvent.click(find('[data-step=images]'));
+  await expect.poll(() => host.asked).toEqual(['photos: 5']);
   await userEvent.click(find('[data-step=review]'));
   await expect.poll(() => find('aside').textContent).toContain('buyers are asked nothing');
   await userEvent.click(find('[data-step=personalization]'));
@@ -183,6 +185,8 @@ test('a question is asked in the design, and stands in the listing as it will on
   await userEvent.click(find('[data-step=review]'));
   await expect.poll(() => find('aside').textContent).toContain('Personalization (1)');
   expect(find('aside').textContent).not.toContain('buyers are asked nothing');
+  // The photo that says so is drawn by itself.
+  await expect.poll(() => host.asked).toEqual(['photos: 5', 'photos: 6']);
 });
 
 test('an AI’s reply fills in what it has, and can be taken back until somebody edits it', async () => {

@@ -2,6 +2,7 @@ import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { DIGITAL_FILES } from '@vantelle/design-format/listing/limits';
 import type { PackageOptions } from '@vantelle/design-format/listing/package-options';
 import type { FilesPrepared, StagedFiles } from '@vantelle/host-bridge';
+import { WrittenFiles } from '../../shell/index.ts';
 import { counted } from '../../ui/counted.ts';
 import { areAsChosen } from './files/chosen-files.ts';
 import { Listing } from './listing.ts';
@@ -10,6 +11,7 @@ import { Listing } from './listing.ts';
 @Injectable()
 export class BuyerFiles {
   readonly #listing = inject(Listing);
+  readonly #written = inject(WrittenFiles);
   readonly #made = linkedSignal<StagedFiles | null>(() => this.#listing.opened()?.files ?? null);
   #hasMade = false;
 
@@ -87,6 +89,12 @@ export class BuyerFiles {
   sell(name: string, include: boolean): void {
     const files = this.#listing.draft().files.map((row) => (row.name === name ? { ...row, include } : row));
     this.#listing.patch({ files });
+  }
+
+  /** Saves a copy of a file, and leads the seller to it. */
+  async keep(name: string): Promise<void> {
+    const done = await this.#listing.ask((etsy, id) => etsy.keepFile(id, name));
+    if (done) await this.#written.show(done.file);
   }
 
   setLink(name: string, link: string): void {

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import type { ListingPhoto } from '@vantelle/design-format/listing/draft';
 import { KINDS, mockupIdOf, photoFits } from '@vantelle/design-format/listing/photo-kinds';
 import { inOrder } from '@vantelle/design-format/listing/photo-order';
@@ -20,6 +20,8 @@ export class ListingPhotos {
   readonly #drawnFor = linkedSignal(() => this.#listing.opened()?.draft.productType);
   readonly #unwanted = signal<ReadonlySet<string>>(new Set());
   #hasMade = false;
+  /** Whether buyers were asked something when the photos were made. */
+  #wasPersonal = false;
 
   /** The photos that suit the listing, in the order that buyers see. */
   readonly rows = computed(() => {
@@ -38,8 +40,25 @@ export class ListingPhotos {
       ({ kind, label }) => ({ kind, label, isWanted: !this.#unwanted().has(kind) }),
     );
   });
+  readonly #isPersonal = computed(() =>
+    this.cards().some(({ kind, isWanted }) => kind === 'personalize' && isWanted),
+  );
   readonly mockups = signal<readonly OfferedMockup[] | null>(null);
   readonly picked = signal<ReadonlySet<string>>(new Set());
+
+  constructor() {
+    effect(() => {
+      if (this.#listing.opened()) this.#wasPersonal = untracked(this.#isPersonal);
+    });
+  }
+
+  /** Questions come after the photos, so the photo that tells of them follows by itself. */
+  complete(): void {
+    const shown = this.rows().filter(({ kind }) => kind !== 'own');
+    const lacksIt = shown.length > 0 && !shown.some(({ kind }) => kind === 'personalize');
+    if (lacksIt && this.#isPersonal() && !this.#wasPersonal && !this.#listing.busy())
+      this.#listing.runByItself(() => this.make(false));
+  }
 
   /** Draws what is missing or older than the design, once by itself for each kind of sale. Order and choices stay. */
   arrive(): void {
@@ -60,8 +79,10 @@ export class ListingPhotos {
     return this.#listing.run('images', async () => {
       const { productType } = this.#listing.draft();
       const kinds = this.cards().flatMap(({ kind, isWanted }) => (isWanted ? [kind] : []));
+      const isPersonal = this.#isPersonal();
       const done = await this.#listing.ask((etsy, id) => etsy.prepareImages(id, kinds));
       if (!done) return;
+      this.#wasPersonal = isPersonal;
       if (asNew) this.#take(done.images, done.draftImages);
       else this.#join(done.images, done.draftImages);
       this.#isStale.set(false);

@@ -8,11 +8,14 @@ import { Listing } from '../listing.ts';
   template: `
     <strong>Too big for Etsy? Share it from Google Drive.</strong>
     <p>
-      Upload the file to Google Drive, set it to <em>Anyone with the link</em>, and paste the link here. The
-      buyer then downloads <code>Download_Links.pdf</code> from Etsy, with a link to the file; the big file
-      itself stays out of the package.
+      Save the file, upload it to Google Drive, set it to <em>Anyone with the link</em>, and paste the link
+      here. The buyer then downloads <code>Download_Links.pdf</code> from Etsy, with a link to the file; the
+      big file itself stays out of the package.
     </p>
     @for (file of files.linkable(); track file.name) {
+      <button type="button" class="button" [attr.data-keep]="file.name" (click)="files.keep(file.name)">
+        Save {{ file.name }}…
+      </button>
       <label class="field">
         <span>{{ file.name }} ({{ file.size }})</span>
         <input

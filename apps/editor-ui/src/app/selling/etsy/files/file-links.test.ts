@@ -8,7 +8,14 @@ test('a link that was typed and not used yet is there when the form opens again'
   const { root, find, dialog } = await host.show();
   await userEvent.click(find('[data-step=files]'));
   await expect.poll(() => root.querySelector('pellu-file-links')).not.toBeNull();
-  const use = find<HTMLButtonElement>('pellu-file-links button');
+  const kept: string[] = [];
+  host.etsy.keepFile = async (_id, name) => {
+    kept.push(name);
+    return null;
+  };
+  await userEvent.click(find('[data-keep]'));
+  expect(kept).toEqual(['Card_5x7_SVG.zip']);
+  const use = find<HTMLButtonElement>('pellu-file-links > button:last-of-type');
   expect(use.disabled).toBe(true);
   await userEvent.fill(find('pellu-file-links input'), 'https://files.example/card');
   await expect.poll(() => use.disabled).toBe(false);

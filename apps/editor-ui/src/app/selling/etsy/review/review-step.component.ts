@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { Checklist } from '../checklist.ts';
 import { Listing } from '../listing.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';
+import { ListingPhotos } from '../listing-photos.ts';
 import { DraftBox } from './draft-box.component.ts';
 import { ListingWords } from './listing-words.component.ts';
 import { PackageFolder } from './package-folder.ts';
@@ -18,4 +19,8 @@ export class ReviewStep {
   protected readonly checklist = inject(Checklist);
   protected readonly shop = inject(EtsyShop);
   protected readonly folder = inject(PackageFolder);
+
+  constructor() {
+    inject(ListingPhotos).complete();
+  }
 }

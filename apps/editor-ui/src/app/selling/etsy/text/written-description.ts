@@ -1,4 +1,5 @@
 import type { ListingDraft, ProductType } from '@vantelle/design-format/listing/draft';
+import { printsAtHome } from '@vantelle/design-format/listing/photo-words';
 import { trimmed } from '@vantelle/design-format/listing/preset-words';
 import type { ListedDesign } from '@vantelle/host-bridge';
 
@@ -12,6 +13,7 @@ const HOW_IT_COMES: Readonly<Record<ProductType, string>> = {
 
 const GOT = 'You get:';
 const PRINTING = 'Print at home, or at a local print shop. Print at 100% ("Actual size") for the right size.';
+const LARGE = 'Have it printed at a print shop, at actual size: it is larger than printers at home take.';
 
 function firstLine({ facts }: ListingDraft, { inches, pages }: ListedDesign): string {
   const { theme, occasion, product, format } = facts;
@@ -35,12 +37,13 @@ export function writtenDescription(
   const lines = [firstLine(draft, design), '', HOW_IT_COMES[productType]];
   if (productType === 'physical') return lines.join('\n');
   const got = files.length ? [GOT, ...files.map(({ name }) => `• ${name}`), ''] : [];
-  return [...lines, '', ...got, PRINTING].join('\n');
+  const isLarge = !printsAtHome({ inches: design.inches, files: ['homePdf'] });
+  return [...lines, '', ...got, isLarge ? LARGE : PRINTING].join('\n');
 }
 
 /** What the seller wrote: the description without the paragraphs that were written for them, also for another kind of sale. */
 export function ownDescription(draft: ListingDraft, design: ListedDesign): string {
-  const written = new Set([firstLine(draft, design), ...Object.values(HOW_IT_COMES), PRINTING]);
+  const written = new Set([firstLine(draft, design), ...Object.values(HOW_IT_COMES), PRINTING, LARGE]);
   const isOwn = (part: string): boolean => !written.has(part.trim()) && !part.startsWith(`${GOT}\n• `);
   return draft.description.split('\n\n').filter(isOwn).join('\n\n').trim();
 }

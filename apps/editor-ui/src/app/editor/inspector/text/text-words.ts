@@ -39,6 +39,9 @@ function ownSpacings({ mixed, textStyle }: SelectionModel): string[] {
   ];
 }
 
+/** Whether the chosen texts have a spacing of their own on which they agree. */
+export const hasOwnSpacing = (chosen: SelectionModel): boolean => ownSpacings(chosen).length > 0;
+
 /** How far the letters and lines of the chosen texts stand apart, in a word or two. */
 export function spacingWords(chosen: SelectionModel): string {
   if (['charSpacing', 'lineHeight'].some((field) => chosen.mixed.includes(field))) return SEVERAL;

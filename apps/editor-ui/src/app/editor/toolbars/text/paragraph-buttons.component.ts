@@ -3,6 +3,7 @@ import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { PopBox } from '../../../ui/pop-box.component.ts';
 import { SpacingSliders } from '../../inspector/text/spacing/spacing-sliders.component.ts';
+import { hasOwnSpacing } from '../../inspector/text/text-words.ts';
 import { TEXT_ALIGNS } from '../../../ui/text-aligns.table.ts';
 import { TransparencyButton } from '../shared/transparency-button.component.ts';
 import { ListButton } from './list-button.component.ts';
@@ -17,6 +18,7 @@ import { ListButton } from './list-button.component.ts';
         type="button"
         class="icon-button"
         data-tb="align"
+        [class.used]="align().value !== 'left'"
         [title]="align().title + ' — press for the next'"
         (click)="bridge.setParagraph({ textAlign: next() })"
       >
@@ -29,6 +31,7 @@ import { ListButton } from './list-button.component.ts';
         data-tb="spacing"
         title="Spacing"
         [class.on]="open()"
+        [class.used]="isSpaced()"
         [attr.aria-expanded]="open()"
         (click)="open.set(!open())"
       >
@@ -53,6 +56,11 @@ import { ListButton } from './list-button.component.ts';
 export class ParagraphButtons {
   protected readonly bridge = inject(CanvasBridge);
   protected readonly open = signal(false);
+
+  protected readonly isSpaced = computed(() => {
+    const chosen = this.bridge.selection();
+    return !!chosen && hasOwnSpacing(chosen);
+  });
 
   /** Texts that differ show the first way, and the next press gives them all the second. */
   protected readonly align = computed(() => {

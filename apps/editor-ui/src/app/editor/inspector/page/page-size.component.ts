@@ -7,12 +7,10 @@ import { Icon } from '../../../ui/icon.component.ts';
 import { handOver } from '../../../ui/hand-over.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { typedNumber } from '../../../ui/rounding.ts';
+import { KeepRatio } from '../shared/keep-ratio.ts';
 import { typeSide, type SizeDraft } from './size-draft.ts';
 
 const UNITS = ['px', 'in', 'cm', 'mm'] as const;
-
-/** Stays as it was left for as long as the window is open. */
-const keepRatio = signal(true);
 
 /** The size of the design's pages. */
 @Component({
@@ -93,7 +91,7 @@ export class PageSize {
   readonly #bridge = inject(CanvasBridge);
   protected readonly units = UNITS;
   protected readonly unit = linkedSignal<PrintUnit | 'px'>(() => this.#store.document()?.print?.unit ?? 'px');
-  protected readonly keepRatio = keepRatio;
+  protected readonly keepRatio = inject(KeepRatio).page;
   /** A side is being typed: it counts once its field is left, for which the buttons are there already. */
   protected readonly typing = signal(false);
   /** A size that was typed and not taken yet; another unit drops it. */

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../../state/design-store.ts';
 import { tidyAngle } from '../../../../ui/colour.ts';
@@ -8,6 +8,7 @@ import { NumKeys } from '../../../../ui/num-keys.ts';
 import { fromUnit, realUnits, toUnit } from '../../../../ui/real-units.ts';
 import { typedNumber } from '../../../../ui/rounding.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
+import { KeepRatio } from '../keep-ratio.ts';
 import { AlignPage } from '../align-page.component.ts';
 
 type Side = 'left' | 'top' | 'width' | 'height';
@@ -21,9 +22,6 @@ const SIZE = [
   { key: 'width', sign: 'W', name: 'Width' },
   { key: 'height', sign: 'H', name: 'Height' },
 ] as const;
-
-/** Stays as it was left for as long as the window is open. */
-const keepRatio = signal(true);
 
 /** Where what is chosen stands on the page: by its edges and middle, or by numbers. */
 @Component({
@@ -112,7 +110,7 @@ export class PositionPanel {
   protected readonly bridge = inject(CanvasBridge);
   protected readonly place = PLACE;
   protected readonly size = SIZE;
-  protected readonly keepRatio = keepRatio;
+  protected readonly keepRatio = inject(KeepRatio).element;
   protected readonly units = computed(() => realUnits(this.#store.document()));
   protected readonly angle = computed(() => tidyAngle(this.bridge.selection()?.angle ?? 0));
 

@@ -1,5 +1,6 @@
 import { isSvgUrl, type SceneObject } from '@vantelle/canvas-engine';
 import type { FabricText, Shadow } from '@vantelle/canvas-engine/scene';
+import { record, type ElementRecord, type Page } from '@vantelle/design-format';
 import { hex } from '../../ui/colour.ts';
 import { groupMembers, takesColour } from './element-fill.ts';
 
@@ -60,15 +61,30 @@ function coloursIn(element: SceneObject): unknown[] {
   ];
 }
 
+/** The same of an element as it is stored. */
+function storedColours({ fill, stroke, shadow, styles, qtvColors, objects }: ElementRecord): unknown[] {
+  const letters = Array.isArray(styles) ? styles : [];
+  return [
+    ...(objects ? objects.flatMap(storedColours) : [fill, stroke]),
+    record(shadow).color,
+    ...letters.map((run) => record(record(run).style).fill),
+    ...(Array.isArray(qtvColors) ? qtvColors : []),
+  ];
+}
+
+/** The colours of pages that aren't on the board, the most frequent first. */
+export const storedPalette = (pages: readonly Page[]): string[] =>
+  ordered(pages.flatMap(({ elements, background }) => [...elements.flatMap(storedColours), background]));
+
 /** The colours of a page, the most frequent first. */
-export function pagePalette(elements: readonly SceneObject[], background: unknown, limit: number): string[] {
+export const pagePalette = (elements: readonly SceneObject[], background: unknown, limit: number): string[] =>
+  ordered([...elements.flatMap(coloursIn), background]).slice(0, limit);
+
+function ordered(values: readonly unknown[]): string[] {
   const counts = new Map<string, number>();
-  for (const value of [...elements.flatMap(coloursIn), background]) {
+  for (const value of values) {
     const colour = hex(value);
     if (colour) counts.set(colour, (counts.get(colour) ?? 0) + 1);
   }
-  return [...counts]
-    .sort(([, one], [, other]) => other - one)
-    .slice(0, limit)
-    .map(([colour]) => colour);
+  return [...counts].sort(([, one], [, other]) => other - one).map(([colour]) => colour);
 }

@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { CustomColour } from '../../../ui/custom-colour.component.ts';
 import { hex } from '../../../ui/colour.ts';
 
@@ -20,14 +21,14 @@ const WHITE = '#ffffff';
           [title]="colour"
           [class.on]="colour === current()"
           [attr.aria-pressed]="colour === current()"
-          (click)="bridge.setBackgroundColor(colour)"
+          (click)="choose(colour)"
         ></button>
       }
       <pellu-custom-colour
         class="any"
         [value]="current() ?? white"
         (preview)="bridge.setBackgroundColor($event, false)"
-        (pick)="bridge.setBackgroundColor($event)"
+        (pick)="choose($event)"
       />
     </div>
   `,
@@ -47,6 +48,7 @@ const WHITE = '#ffffff';
 })
 export class PageColour {
   protected readonly bridge = inject(CanvasBridge);
+  readonly #prefs = inject(EditorPrefs);
   protected readonly white = WHITE;
   /** A page without a colour is white. */
   protected readonly current = computed(() => hex(this.bridge.background().color ?? WHITE));
@@ -55,4 +57,9 @@ export class PageColour {
     const own = this.current();
     return [...new Set([WHITE, ...(own ? [own] : []), ...this.bridge.designColours()])].slice(0, 5);
   });
+
+  protected choose(colour: string): void {
+    this.bridge.setBackgroundColor(colour);
+    this.#prefs.markRecent('colour', colour);
+  }
 }

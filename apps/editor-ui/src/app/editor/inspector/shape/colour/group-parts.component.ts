@@ -1,5 +1,6 @@
 import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { EditorPrefs } from '../../../../state/editor-prefs.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 
 /** The colours of a group, one line for each of its elements. */
@@ -47,6 +48,7 @@ import { ColorField } from '../../../../ui/color-field.component.ts';
 })
 export class GroupParts {
   readonly #bridge = inject(CanvasBridge);
+  readonly #prefs = inject(EditorPrefs);
 
   /** As they were at the last step, with the colour that is being chosen: the fields stand still meanwhile. */
   protected readonly parts = linkedSignal({
@@ -65,5 +67,6 @@ export class GroupParts {
     const colours = part.colours.with(at, { from, now });
     this.parts.update((parts) => parts.map((one) => (one === part ? { ...one, colours } : one)));
     this.#bridge.setGroupPartColor(index, from, now, commit);
+    if (commit) this.#prefs.markRecent('colour', now);
   }
 }

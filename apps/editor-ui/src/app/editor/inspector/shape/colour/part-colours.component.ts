@@ -1,5 +1,6 @@
 import { Component, computed, inject, linkedSignal, untracked } from '@angular/core';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
+import { EditorPrefs } from '../../../../state/editor-prefs.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { ShapeColour } from './shape-colour.ts';
 
@@ -37,6 +38,7 @@ import { ShapeColour } from './shape-colour.ts';
 })
 export class PartColours {
   readonly #bridge = inject(CanvasBridge);
+  readonly #prefs = inject(EditorPrefs);
   readonly #colour = inject(ShapeColour);
   readonly #step = computed(() => `${this.#bridge.selection()?.id} ${this.#bridge.historyStep()}`);
 
@@ -53,5 +55,6 @@ export class PartColours {
     const { from } = this.colours()[index]!;
     this.colours.update((colours) => colours.with(index, { from, now }));
     this.#bridge.setShapeColor(from, now, commit);
+    if (commit) this.#prefs.markRecent('colour', now);
   }
 }

@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, signal } from '@angular/core';
+import { computed, DestroyRef, inject, linkedSignal, signal, type WritableSignal } from '@angular/core';
 import { ipcMessage, type StoredFile } from '@vantelle/host-bridge';
 import { OpenWorks } from '../shell/index.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
@@ -26,6 +26,10 @@ export interface ShelfFace<File> {
   empty: string;
 }
 
+/** A sentence about something that was done for the open document. */
+const newsOf = ({ currentId }: OpenWorks): WritableSignal<string> =>
+  linkedSignal({ source: currentId, computation: () => '' });
+
 /** Stored files of one kind beside the board, to be found and used. Make it where services can be injected. */
 export class FileShelf<File extends ShelfFile> {
   readonly #platform = inject(PLATFORM_BRIDGE);
@@ -43,9 +47,9 @@ export class FileShelf<File extends ShelfFile> {
   readonly query = signal('');
   readonly filter = signal('all');
   readonly order = signal('library');
-  /** The last failure, and what the last action did. */
-  readonly error = signal('');
-  readonly note = signal('');
+  /** The last failure, and what the last action did. Another document begins without. */
+  readonly error = newsOf(this.#works);
+  readonly note = newsOf(this.#works);
   readonly files = this.#files.asReadonly();
   readonly loading = this.#loading.asReadonly();
   /** The hash of the file that is being used now. */

@@ -68,6 +68,8 @@ export class HomeSideBar {
   /** The collections come and go with the designs, which moves the places below them under the pointer. */
   protected go({ view }: HomeView): void {
     swallowSecondClick();
+    // What was said belongs to the view that was left.
+    if (view !== this.state.view() && this.state.statusTone() !== 'error') this.state.say('');
     this.state.show(view);
   }
 

@@ -1,4 +1,5 @@
 import { Component, computed, inject, Injector } from '@angular/core';
+import { HomeFind } from '../library/index.ts';
 import { OpenWorks, WindowState } from '../shell/index.ts';
 import { LazyScreen } from '../ui/lazy-screen.component.ts';
 import { HomeFindBar } from './home-find-bar.component.ts';
@@ -17,7 +18,9 @@ import { HomeSideBar } from './home-side-bar.component.ts';
     <div class="place">
       @if (!atWork()) {
         <header (input)="main.scrollTop = 0">
-          <pellu-home-find-bar />
+          @if (canFind()) {
+            <pellu-home-find-bar />
+          }
           @if (state.status() && state.statusTone() !== 'error') {
             <p [title]="state.status()">{{ state.status() }}</p>
           }
@@ -87,11 +90,14 @@ export class Home {
   protected readonly state = inject(WindowState);
   readonly #injector = inject(Injector);
   readonly #works = inject(OpenWorks);
+  readonly #find = inject(HomeFind);
   /** A view that is no longer offered gives way to the first. */
   protected readonly view = computed(() => {
     const views = homeViewsOn((type) => this.#injector.get(type));
     return views.find(({ view }) => view === this.state.view()) ?? views[0];
   });
+  /** Some views have nothing to be searched. */
+  protected readonly canFind = computed(() => this.view()?.view === 'library' || this.#find.spec() !== null);
   /** A studio with an open document has the whole window. */
   protected readonly atWork = computed(() => this.#works.currentName() !== null);
 }

@@ -6,11 +6,14 @@ import { comboFromEvent, comboLabel } from '../ui/keys.ts';
 export class KeyCapture {
   readonly #keys = inject(ShortcutService);
   readonly #waiting = signal<string | null>(null);
+  readonly #tried = signal<string | null>(null);
   readonly #message = signal('');
 
   /** The command that waits for its keys. */
   readonly waiting = this.#waiting.asReadonly();
-  /** How the last attempt went. */
+  /** The command that was last given keys, or was to get some. */
+  readonly tried = this.#tried.asReadonly();
+  /** How that went. */
   readonly message = this.#message.asReadonly();
 
   constructor() {
@@ -20,6 +23,7 @@ export class KeyCapture {
   start(id: string): void {
     this.#end();
     this.#message.set('');
+    this.#tried.set(id);
     this.#waiting.set(id);
     window.addEventListener('keydown', this.#press, { capture: true });
   }
@@ -27,6 +31,7 @@ export class KeyCapture {
   /** Gives the command its built-in keys back, unless another one has them now. */
   reset(id: string): void {
     this.#end();
+    this.#tried.set(id);
     const taken = this.#keys.rebind(id);
     this.#message.set(taken ? clash(taken.keys, taken.label) : '');
   }

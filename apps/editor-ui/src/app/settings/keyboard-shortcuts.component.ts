@@ -11,7 +11,6 @@ import { KeyCapture } from './key-capture.ts';
         Click a shortcut and press the keys you want. Shortcuts pause while you type in a field or edit text
         on the canvas.
       </p>
-      <p class="message" role="status">{{ capture.message() }}</p>
       @for (group of keys.help(); track group.group) {
         <h4>{{ group.group }}</h4>
         @for (row of group.rows; track row.id) {
@@ -38,6 +37,9 @@ import { KeyCapture } from './key-capture.ts';
               {{ capture.waiting() === row.id ? 'Press keys…' : row.keys }}
             </button>
           </div>
+          @if (capture.tried() === row.id) {
+            <p class="message" role="status">{{ capture.message() }}</p>
+          }
         }
       }
     </div>
@@ -50,7 +52,7 @@ import { KeyCapture } from './key-capture.ts';
   styleUrl: './settings-page.css',
   styles: `
     .message {
-      min-height: 20px;
+      margin: 0;
       color: var(--accent-ink);
     }
     h4 {

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import {
   ipcMessage,
   type KeptCard,
@@ -59,7 +59,7 @@ export class TextTemplates implements TemplateLibrary {
   readonly myCards = this.#kept.all;
   readonly myGroup = MINE;
   /** What the last action did, or what went wrong. */
-  readonly note = signal('');
+  readonly note = linkedSignal({ source: () => this.#bridge.store.document()?.id, computation: () => '' });
   /** The id of the group that the panel opens with, where somebody has asked for one. */
   readonly asked = signal<string | null>(null);
   readonly broken = this.#broken.asReadonly();

@@ -16,11 +16,10 @@ export function fittedZoom(page: Size, room: Size): number {
 }
 
 /** The room that the board has for a page; estimated while it isn't on screen yet. */
-export function boardRoom(): Size & { isEstimated: boolean } {
+export function boardRoom(): Size {
   const board = document.querySelector('pellu-canvas')?.getBoundingClientRect();
   return {
     width: board?.width || window.innerWidth - PANELS,
     height: board?.height || window.innerHeight - BARS,
-    isEstimated: !board?.width,
   };
 }

@@ -1,3 +1,4 @@
+import { fillsPrintSize } from '@vantelle/design-format';
 import type { Desktop } from '@vantelle/desktop';
 import type { DxfExport } from '@vantelle/host-bridge';
 import { polylinesToDxf } from './dxf-file.ts';
@@ -17,7 +18,11 @@ export async function exportDesignDxf(
   const pageMm = { width: inches.width * MILLIMETRES, height: inches.height * MILLIMETRES };
   const fonts = Object.keys(doc.fontUrls ?? {});
   const pages = await eachDrawnPage(desktop, request, fonts, async (page, index, at) => {
-    const drawn = await pageWritten(page.call('toDxfLines', pageMm), index, 'DXF');
+    const drawn = await pageWritten(
+      page.call('toDxfLines', { ...pageMm, fill: fillsPrintSize(doc) }),
+      index,
+      'DXF',
+    );
     const { text, lines } = polylinesToDxf({ polylines: drawn.lines, ...pageMm });
     await writeFinishedFile(files[at]!, Buffer.from(text, 'latin1'));
     return { page: index + 1, bytes: text.length, lines, ...drawn.report };

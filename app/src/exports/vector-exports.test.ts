@@ -235,6 +235,27 @@ test.each([
   expect(dxf.pages).toMatchObject([{ lines: cut.outlines }]);
 });
 
+test('a shape is cut once, whatever it wears and however often it lies there, and nothing unseen is cut', async () => {
+  const shadowLayers = [1, 2, 3].map((step) => ({ color: '#000000', blur: 0, x: step, y: step }));
+  const layers = { qtvStyles: { shadowLayers, strokeLayers: [{ width: 8, color: '#203a72' }] } };
+  const disc = { type: 'circle', radius: 40, left: 200 };
+  const doc = card([
+    shape({ ...disc, ...layers }),
+    shape({ ...disc, fill: '#2a9d8f' }),
+    shape({ ...disc, fill: '', stroke: '#000000', strokeWidth: 2, left: 199, top: 39 }),
+    shape({ opacity: 0 }),
+    shape({ fill: 'rgba(0,0,0,0)' }),
+    photo({ opacity: 0 }),
+  ]);
+  const cut = await exportCutFile(started.desktop, { doc, outFile: file('once.svg'), vaultRoot: library });
+  expect(cut).toMatchObject({ outlines: 1, problems: [], ok: true });
+  const svg = fs.readFileSync(file('once.svg'), 'utf8');
+  expect(svg).toContain('fill: rgb(42,157,143)');
+  expect(svg).not.toContain('<filter');
+  const dxf = await exportDesignDxf(started.desktop, { doc, outFile: file('once.dxf') });
+  expect(dxf.pages).toMatchObject([{ lines: 1, images: 0 }]);
+});
+
 test('a letter that its font draws the other way round leaves no hole in the next one', async () => {
   storeFont(JOINED_FILE, 'fraunces-900');
   const name = text({ text: 'gf', fontFamily: JOINED, charSpacing: -200 });

@@ -41,7 +41,7 @@ function declarationsOf(element: Element): Map<string, string> {
 }
 
 /** What an element says of a property, in its style or as an attribute. */
-const ownValue = (element: Element, name: string): string | null =>
+export const ownValue = (element: Element, name: string): string | null =>
   declarationsOf(element).get(name) ?? element.getAttribute(name);
 
 /** What holds for an element: its own value, or that of the nearest one around it. */

@@ -1,43 +1,16 @@
-import { inherited, runStyle } from '../svg/run-style.ts';
+import { runStyle } from '../svg/run-style.ts';
+import { isHollow, isOutlined, shapesIn, takeOut } from './cut-once.ts';
 import { matrixTo } from './drawing.ts';
 import { moved, pathSegments } from './path-segments.ts';
 import { shapePath } from './shape-path.ts';
 import { segmentData, type Unite } from './united-outlines.ts';
 
-const isHollow = (shape: Element): boolean =>
-  inherited(shape, 'fill') === 'none' || Number(inherited(shape, 'fill-opacity') ?? 1) === 0;
-
-/** Whether a shape has an outline. */
-function isOutlined(shape: Element): boolean {
-  const { stroke, strokeWidth } = runStyle(shape);
-  return stroke !== 'none' && strokeWidth > 0;
-}
-
-/** Takes a shape out, and the groups that held nothing else. */
-function takeOut(shape: Element): void {
-  const group = shape.parentElement;
-  shape.remove();
-  if (group && !group.childElementCount) takeOut(group);
-}
-
-/** The outlines that are drawn for a text, in its own place. Of the copies that make its look, the top filled one stays. */
-function outlinesOf(text: Element): Map<string, Element> {
-  const outlines = new Map<string, Element>();
-  for (const shape of text.querySelectorAll('path, rect')) {
-    if (shape.closest('defs, clipPath, mask, pattern')) continue;
-    if (inherited(shape, 'fill') === 'none' && !isOutlined(shape)) {
-      takeOut(shape);
-      continue;
-    }
-    const data = segmentData(moved(pathSegments(shapePath(shape) ?? ''), matrixTo(text, shape)));
-    const below = outlines.get(data);
-    const kept = below && isHollow(shape) && !isHollow(below) ? below : shape;
-    if (below) takeOut(kept === shape ? below : shape);
-    outlines.delete(data);
-    outlines.set(data, kept);
-  }
-  return outlines;
-}
+/** The outlines of a text, in its own place. */
+const outlinesOf = (text: Element): [data: string, shape: Element][] =>
+  shapesIn(text).map((shape) => [
+    segmentData(moved(pathSegments(shapePath(shape) ?? ''), matrixTo(text, shape))),
+    shape,
+  ]);
 
 /** The colour in which overlapping letters look like one; none where lines between them show. */
 function jointColour(shape: Element): string | undefined {

@@ -21,6 +21,13 @@ export interface DxfReport {
   background: number;
 }
 
+/** The page in millimetres, and whether the drawing covers it or lies within it. */
+export interface DxfPaper {
+  width: number;
+  height: number;
+  fill?: boolean;
+}
+
 export interface DxfPage {
   lines: DxfLine[];
   widthMm: number;
@@ -123,10 +130,13 @@ class LineReader {
   readonly #drawing: Drawing;
   readonly #toPage: DOMMatrix;
 
-  constructor(drawing: Drawing, widthMm: number, heightMm: number) {
+  constructor(drawing: Drawing, page: DxfPaper) {
     this.#drawing = drawing;
     const { width, height } = drawing;
-    this.#toPage = new DOMMatrix([widthMm / width, 0, 0, -heightMm / height, 0, heightMm]);
+    // A circle stays round where canvas and paper differ by a hair.
+    const scale = (page.fill ? Math.max : Math.min)(page.width / width, page.height / height);
+    const [left, below] = [(page.width - scale * width) / 2, (page.height - scale * height) / 2];
+    this.#toPage = new DOMMatrix([scale, 0, 0, -scale, left, page.height - below]);
   }
 
   get lines(): DxfLine[] {
@@ -171,9 +181,9 @@ class LineReader {
 }
 
 /** The outlines of a drawing as lines on a page of this size. */
-export function svgToDxfLines(svg: SVGSVGElement, page: { width: number; height: number }): DxfPage {
+export function svgToDxfLines(svg: SVGSVGElement, page: DxfPaper): DxfPage {
   const drawing = readDrawing(svg);
-  const reader = new LineReader(drawing, page.width, page.height);
+  const reader = new LineReader(drawing, page);
   whileInPage(drawing.root, () => reader.read(drawing.root));
   return { lines: reader.lines, widthMm: page.width, heightMm: page.height, report: reader.report };
 }

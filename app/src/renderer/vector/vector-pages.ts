@@ -5,7 +5,8 @@ import { everyObject } from '../svg/own-writers.ts';
 import { pageParts } from '../svg/page-parts.ts';
 import { svgOfPage, type SvgRequest } from '../svg/to-svg.ts';
 import { uniteLetters } from './cut-letters.ts';
-import { svgToDxfLines } from './svg-to-dxf-lines.ts';
+import { cutOnce } from './cut-once.ts';
+import { type DxfPaper, svgToDxfLines } from './svg-to-dxf-lines.ts';
 import { svgToEps } from './svg-to-eps.ts';
 import { loadUnite } from './united-outlines.ts';
 
@@ -29,6 +30,7 @@ async function pageToCut(request: SvgRequest, shared = false): Promise<SVGSVGEle
   const unite = await loadUnite();
   const texts = everyObject(drawnPage().getObjects()).filter(isText);
   const root = svgOfPage({ ...request, outline: true, parts: texts }, shared);
+  cutOnce(root);
   for (const text of root.querySelectorAll('[data-part]')) {
     // A tiled text holds its tiles, which are texts too.
     if (!text.parentElement?.closest('[data-part]')) uniteLetters(text, unite);
@@ -44,7 +46,7 @@ export async function toCutSvg(request: SvgRequest): Promise<string> {
   return new XMLSerializer().serializeToString(root);
 }
 
-/** The drawn page's outlines as lines on a page of this size in millimetres. */
-export async function toDxfLines(page: PageSize): Promise<ReturnType<typeof svgToDxfLines>> {
+/** The drawn page's outlines as lines on a page in millimetres. */
+export async function toDxfLines(page: DxfPaper): Promise<ReturnType<typeof svgToDxfLines>> {
   return svgToDxfLines(await pageToCut({}), page);
 }

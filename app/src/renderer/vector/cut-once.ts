@@ -1,0 +1,61 @@
+import { inherited, ownValue, runStyle } from '../svg/run-style.ts';
+import { matrixTo } from './drawing.ts';
+import { moved, pathSegments } from './path-segments.ts';
+import { shapePath } from './shape-path.ts';
+import { segmentData } from './united-outlines.ts';
+
+const SHAPES = 'path, rect, circle, ellipse, line, polyline, polygon';
+const DRAWN = `${SHAPES}, image, text, use`;
+/** What is in there shows only where others refer to it. */
+const REFERRED = 'defs, clipPath, mask, pattern';
+
+const drawnIn = (element: Element, which = DRAWN): Element[] =>
+  [...element.querySelectorAll(which)].filter((drawn) => !drawn.closest(REFERRED));
+
+export const shapesIn = (element: Element): Element[] => drawnIn(element, SHAPES);
+
+export const isHollow = (shape: Element): boolean =>
+  inherited(shape, 'fill') === 'none' || Number(inherited(shape, 'fill-opacity') ?? 1) === 0;
+
+/** Whether a shape has an outline. */
+export function isOutlined(shape: Element): boolean {
+  const { stroke, strokeWidth } = runStyle(shape);
+  return stroke !== 'none' && strokeWidth > 0 && Number(inherited(shape, 'stroke-opacity') ?? 1) > 0;
+}
+
+/** Takes a shape out, and the groups in which nothing else is drawn. */
+export function takeOut(shape: Element): void {
+  const group = shape.parentElement;
+  shape.remove();
+  if (group?.parentElement && !drawnIn(group).length) takeOut(group);
+}
+
+/** Whether an element or one around it is wholly see-through. */
+const isSeeThrough = (element: Element | null): boolean =>
+  !!element && (Number(ownValue(element, 'opacity') ?? 1) === 0 || isSeeThrough(element.parentElement));
+
+/**
+ * Leaves each outline of a page in it once, for machines that would cut it again with every copy: below a shape lies one
+ * for each of its shadows and borders. Of those that lie exactly on each other the top filled one stays. What can't be
+ * seen isn't cut.
+ */
+export function cutOnce(root: SVGSVGElement): void {
+  // Shadows are none of its outlines.
+  for (const filter of root.querySelectorAll('filter')) filter.remove();
+  for (const element of root.querySelectorAll<SVGElement>('[style*="filter:"]'))
+    element.style.removeProperty('filter');
+  for (const element of drawnIn(root)) if (isSeeThrough(element)) takeOut(element);
+
+  const outlines = new Map<string, Element>();
+  for (const shape of shapesIn(root)) {
+    if (isHollow(shape) && !isOutlined(shape)) {
+      takeOut(shape);
+      continue;
+    }
+    const data = segmentData(moved(pathSegments(shapePath(shape) ?? ''), matrixTo(root, shape)));
+    const below = outlines.get(data);
+    const kept = below && isHollow(shape) && !isHollow(below) ? below : shape;
+    if (below) takeOut(kept === shape ? below : shape);
+    outlines.set(data, kept);
+  }
+}

@@ -26,6 +26,7 @@ import { mockupHandlers } from './mockups/mockups.ts';
 import { BackgroundModel } from './models/background-model.ts';
 import { ModelPacks } from './models/model-packs.ts';
 import { modelHandlers } from './models/models.ts';
+import { followPages } from './products/follow-pages.ts';
 import { listingOwner } from './products/own-listings.ts';
 import { allProductHandlers, namesUsing, productServices } from './products/products.ts';
 import { profileHandlers } from './profile/profile.ts';
@@ -100,6 +101,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
       pageThumbQueue,
       fonts: includedFonts,
       usingDesigns: namesUsing(products.store),
+      followPages: followPages(products),
       recovery,
     }),
     ...profileHandlers(host),

@@ -15,6 +15,7 @@ import type { HostContext } from '../context.ts';
 import { coverUrl, hasNewCover, type CoverRedraw, type DrawingQueue } from './covers.ts';
 import { deleteDesign, deleteDesigns, type DeletionServices } from './delete-designs.ts';
 import { designScope, readPaging, readSort } from './design-scope.ts';
+import type { FollowPages } from '../products/follow-pages.ts';
 import { idOf, optionsOf, textOf, textsOf, type Options } from '../read-arguments.ts';
 import type { RecoveryFiles } from './recovery.ts';
 import type { IncludedFonts } from '../templates/included-fonts.ts';
@@ -27,6 +28,7 @@ const MAX_CANVAS = 20_000;
 export interface DesignServices extends DeletionServices {
   /** A design that uses fonts on their way into the library is stored after them, or it would lack them. */
   fonts: Pick<IncludedFonts, 'settled'>;
+  followPages: FollowPages;
   covers: CoverRedraw;
   pageThumbQueue: DrawingQueue;
 }
@@ -215,7 +217,10 @@ export function designHandlers(host: HostContext, services: DesignServices): Han
     'vault:open': (id) => openDesign(host, services.recovery, idOf(id)),
     'vault:save': async (id, document) => {
       await services.fonts.settled();
-      return saveDesign(host, covers, idOf(id), document);
+      const follow = services.followPages(idOf(id));
+      const result = saveDesign(host, covers, idOf(id), document);
+      follow();
+      return result;
     },
     'design:create': (options) => createDesign(host, covers, optionsOf(options)),
     'design:duplicate': (id) => {

@@ -235,3 +235,24 @@ describe('refuses', () => {
     expect(await codeOf('products:manual:recordOrder', id, '#1')).toBe('NOT_READY');
   });
 });
+
+it('prints the same page on the back when another comes before it', async () => {
+  const { id, document } = host.vault.createDesign({ name: 'Card', width: 500, height: 700 });
+  const pages = ['Front', 'Back'].map((text, index) => {
+    return { ...document.pages[0]!, page_num: index + 1, elements: [{ type: 'textbox', text }] };
+  });
+  await host.desktop.call('vault:save', id, { ...document, pages });
+  const product = await call('products:create', { designId: id, category: 'printed_invitation' });
+  await call('products:save', {
+    ...product,
+    artwork: [...product.artwork, { position: 'back', designId: id, page: 2 }],
+  });
+  const pagesNow = async () => (await call('products:get', product.id)).artwork.map(({ page = 1 }) => page);
+  const inside = { ...pages[0]!, elements: [{ type: 'textbox', text: 'Inside' }] };
+  await host.desktop.call('vault:save', id, { ...document, pages: [pages[0], inside, pages[1]] });
+  expect(await pagesNow()).toEqual([1, 3]);
+  await host.desktop.call('vault:save', id, { ...document, pages: [inside, pages[1], pages[0], inside] });
+  expect(await pagesNow()).toEqual([3, 2]);
+  await host.desktop.call('vault:save', id, { ...document, pages: [pages[0]] });
+  expect(await pagesNow()).toEqual([1, 2]);
+});

@@ -2,6 +2,7 @@ import { Mp4OutputFormat } from 'mediabunny';
 import { expect, test } from 'vitest';
 import { damagedTone, HD_CLIP } from './camera-files.fixture.ts';
 import { openClip } from './clip-file.ts';
+import { FramePixels } from './frame-pixels.ts';
 import { greyClip } from './grey-clip.fixture.ts';
 import { openFile } from './open-file.ts';
 import { soundOf } from './sound-file.ts';
@@ -19,6 +20,24 @@ test('a clip without colour tags has those of HD from 720 lines on', async () =>
   const [red, green] = await colourAt(HD_CLIP, 0);
   expect(red).toBeGreaterThan(248);
   expect(green).toBeLessThan(4);
+});
+
+test('paper white of an HDR clip is light, and its greys stay in the middle', async () => {
+  // The browser knows more colours than its types.
+  const hdr = { primaries: 'bt2020', transfer: 'pq', matrix: 'bt2020-ncl', fullRange: false };
+  const colorSpace = hdr as VideoColorSpaceInit;
+  const shown: number[] = [];
+  for (const luma of [143, 109]) {
+    const data = new Uint8Array(96).fill(luma, 0, 64).fill(128, 64);
+    const form = { format: 'I420', codedWidth: 8, codedHeight: 8, timestamp: 0, colorSpace } as const;
+    const frame = new VideoFrame(data, form);
+    const g = new OffscreenCanvas(8, 8).getContext('2d')!;
+    g.drawImage(await new FramePixels().of(frame), 0, 0);
+    frame.close();
+    shown.push(g.getImageData(4, 4, 1, 1).data[0]!);
+  }
+  expect(shown[0]).toBeGreaterThan(210);
+  expect(Math.abs(shown[1]! - 128)).toBeLessThan(12);
 });
 
 test('a clip that was cut off holds the last picture that it has', async () => {

@@ -11,8 +11,9 @@ export class PageFiles {
     const known = this.#addresses.get(name);
     if (known) return known;
     const file = new Blob([content], { type: typeOf(name) });
-    // The drawing engine knows by its name what a file is.
-    const address = `${URL.createObjectURL(file)}#${name}`;
+    const place = URL.createObjectURL(file);
+    // The drawing engine knows by its name what a picture is. Safari loads no font whose address has one.
+    const address = file.type.startsWith('font/') ? place : `${place}#${name}`;
     this.#files.set(name, file);
     this.#addresses.set(name, address);
     this.#names.set(address, name);

@@ -250,13 +250,35 @@ test('a newer version asks before it takes the place of what somebody has made',
   await page.reload();
   await page.getByRole('button', { name: 'Go on with my changes' }).click();
   await shown(page);
+  await page.reload(); // they aren't asked again
+  await shown(page);
   card.store('Emma');
   expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
+  card.store('Otto');
+  await publishDesign({ vault, client }, card.id, 3, link.shareId);
   await page.reload();
   await page.getByRole('button', { name: 'Begin with the new version' }).click();
   await shown(page);
-  card.store('Otto');
+  await page.reload();
+  await shown(page);
   expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
+});
+
+test('whoever comes back to another tab of the link finds there what they have changed since', async () => {
+  const { card, ...link } = await shareCard();
+  const first = await visit(link);
+  await enter(first);
+  const second = await first.context().newPage();
+  await second.goto(link.url);
+  await shown(second);
+  await changeTitle(second, 'Emma', (x, y) => second.mouse.click(x, y));
+  await save(second);
+  const again = first.waitForEvent('load');
+  await first.evaluate(() => dispatchEvent(new Event('focus')));
+  await again;
+  await shown(first);
+  card.store('Emma');
+  expect(await apart(await ownPicture(card), await takeHome(first, 'PNG'))).toBeLessThan(10);
 });
 
 test('an older browser that keeps nothing says so, and the design can be taken home all the same', async () => {
@@ -275,6 +297,7 @@ test('an older browser that keeps nothing says so, and the design can be taken h
   await changeTitle(page, 'Emma', (x, y) => page.mouse.click(x, y));
   await page.keyboard.press('Control+S');
   await page.getByText('This browser keeps no changes.').first().waitFor();
+  await page.getByRole('button', { name: 'Not saved' }).waitFor();
   card.store('Emma');
   expect(await apart(await ownPicture(card), await takeHome(page, 'PNG'))).toBeLessThan(10);
 });

@@ -68,7 +68,8 @@ export class EditorHeader {
   protected readonly longSave = lasting(this.saving.saving);
   protected readonly saveLabel = computed(() => {
     if (this.saving.saving()) return 'Saving…';
-    return this.bridge.dirty() ? 'Save' : 'Saved';
+    if (this.bridge.dirty()) return 'Save';
+    return shareHost?.keeps() === false ? 'Not saved' : 'Saved';
   });
   protected readonly canSaveAs = inject(SaveAs).canSaveAs;
   protected readonly canRename = Boolean(this.platform.renameDesign);

@@ -7,6 +7,7 @@ import { exportDesignImages } from '../../exports/export-images.ts';
 import { exportDesignPdf } from '../../exports/export-pdf.ts';
 import { writeFinishedFolder } from '../../exports/finished-folder.ts';
 import type { HostContext } from '../context.ts';
+import { EtsyFolder } from '../etsy/etsy-folder.ts';
 import { fileNameOf } from './export-file.ts';
 import { chooseExportFolder } from './export-folder.ts';
 import { designOf, refuseOthers, textIn, withFontNames, type ExportFormat } from './export-format.ts';
@@ -65,12 +66,17 @@ const writePreview: Writer = async ({ host, doc, name, folder, pages }) => {
   return [preview];
 };
 
-async function writeTexts({ doc, folder, pages }: Pack, forBuyers: string[], all: string[]): Promise<void> {
+async function writeTexts(
+  { host, doc, folder, pages }: Pack,
+  forBuyers: string[],
+  all: string[],
+): Promise<void> {
   const facts = packFacts(doc);
+  const own = new EtsyFolder(host.vault.root).storedDraft(doc.id) ?? undefined;
   const count = parsePageRange(pages, doc.pages.length).length;
   const when = new Date().toLocaleDateString('en-GB', { dateStyle: 'long' });
-  await fs.writeFile(path.join(folder, 'listing.txt'), packListing(facts, forBuyers, count));
-  await fs.writeFile(path.join(folder, 'README.txt'), packReadme(facts, all, when));
+  await fs.writeFile(path.join(folder, 'listing.txt'), packListing(facts, forBuyers, count, own));
+  await fs.writeFile(path.join(folder, 'README.txt'), packReadme(facts, all, when, own));
 }
 
 /** Fills the folder and answers the names of what is in it. */

@@ -37,6 +37,11 @@ test('The words promise what the files are, and nothing of the artwork', () => {
   expect(listing).toContain('A printable gift tag, 2 × 3.5 in, 2 pages.\n');
   expect(listing).toContain('You get:\n  Bees-home.pdf\n\nThe print PDF carries 0.125 in of bleed');
   expect(listing).toContain('8 fit a sheet of 8.5 × 11 in (Letter) at home, turned a quarter turn.\n\n');
+  const own = { title: 'Bees for jars', description: 'For honey.', tags: ['honey tag'] };
+  const written = packListing(tag, ['Bees-home.pdf'], 2, own);
+  expect(written).toContain('TITLE\nBees for jars\n\nDESCRIPTION\n\nFor honey.\n\nA printable gift tag');
+  expect(written).toContain('characters or fewer:\n\n  honey tag\n');
+  expect(written).not.toContain('Nothing here has seen');
   const readme = packReadme(tag, ['Bees-preview.jpg', 'Bees-home.pdf'], '1 May 2026');
   expect(readme).toContain('\n  *-home.pdf      For your own printer.');
   expect(readme).not.toContain('*-print.pdf');

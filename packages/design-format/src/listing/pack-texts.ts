@@ -84,18 +84,42 @@ function printLines({ bleed, perSheet }: PackFacts): string[] {
 
 const indented = (texts: readonly string[]): string[] => texts.map((text) => `  ${text}`);
 
-/** A draft of a listing. It knows the files and never the artwork, and says so. `pages`: how many the files hold. */
-export function packListing(facts: PackFacts, buyerFiles: readonly string[], pages: number): string {
+/** What a seller has written already, for the design's listing on Etsy. */
+export interface OwnWords {
+  title: string;
+  description: string;
+  tags: readonly string[];
+}
+
+const UNSEEN = [
+  'Written from the size of the design and the files in this folder.',
+  'Nothing here has seen the artwork, so the subject is missing from',
+  'every line below. Read it through and put it back before you publish.',
+];
+const WRITTEN = [
+  'The words that you wrote under “Sell on Etsy”, completed from the',
+  'files in this folder.',
+];
+
+/**
+ * A draft of a listing: the seller's own words, else what follows from the files. It never knows the artwork, and says so.
+ * `pages`: how many the files hold.
+ */
+export function packListing(
+  facts: PackFacts,
+  buyerFiles: readonly string[],
+  pages: number,
+  own: OwnWords = { title: '', description: '', tags: [] },
+): string {
   const { product, inches } = facts;
   const size = sizeWords(facts);
-  const tags = tagsFor(facts);
+  const tags = own.tags.length ? own.tags : tagsFor(facts);
   const title = product[0]!.toUpperCase() + product.slice(1) + (inches ? ` ${size}` : '');
   return [
     ...['DRAFT LISTING', ''],
-    'Written from the size of the design and the files in this folder.',
-    'Nothing here has seen the artwork, so the subject is missing from',
-    'every line below. Read it through and put it back before you publish.',
-    ...['', 'TITLE', `${title} — printable, instant download`, '', 'DESCRIPTION', ''],
+    ...(own.title ? WRITTEN : UNSEEN),
+    ...['', 'TITLE', own.title || `${title} — printable, instant download`, '', 'DESCRIPTION', ''],
+    ...(own.description ? [own.description, ''] : []),
     `A printable ${product}, ${size}${pages > 1 ? `, ${pages} pages` : ''}.`,
     ...['Downloaded straight away — nothing is posted to you.', ''],
     ...['You get:', ...indented(buyerFiles), ''],
@@ -121,7 +145,12 @@ const LEGEND = {
 } as const;
 
 /** Explains the files of a pack to whoever sells them. */
-export function packReadme(facts: PackFacts, files: readonly string[], when: string): string {
+export function packReadme(
+  facts: PackFacts,
+  files: readonly string[],
+  when: string,
+  { title }: Pick<OwnWords, 'title'> = { title: '' },
+): string {
   const legend = Object.entries(LEGEND)
     .filter(([ending]) => files.some((name) => name.endsWith(ending)))
     .map(([ending, what]) => `${(ending.startsWith('-') ? `*${ending}` : ending).padEnd(15)} ${what}`);
@@ -131,8 +160,13 @@ export function packReadme(facts: PackFacts, files: readonly string[], when: str
     ...['BEFORE YOU SELL IT', ''],
     'Print one and look at it. A screen is lit from behind and paper is not,',
     ...['so colours come out darker on paper than they look here.', ''],
-    'listing.txt was written from the size of this design and the files above.',
-    'It has not seen the artwork, so every line is missing what the design is',
-    ...['actually of. It is a starting point, not a listing.', '', ''],
+    ...(title
+      ? ['listing.txt has your own words from “Sell on Etsy”. Read them through.']
+      : [
+          'listing.txt was written from the size of this design and the files above.',
+          'It has not seen the artwork, so every line is missing what the design is',
+          'actually of. It is a starting point, not a listing.',
+        ]),
+    ...['', ''],
   ].join('\n');
 }

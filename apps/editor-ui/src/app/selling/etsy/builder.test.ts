@@ -122,7 +122,7 @@ test('a link that stands for a file can be taken away, however small the file is
   const field = `pellu-file-links [data-file="${name}"]`;
   await expect.poll(() => root.querySelector<HTMLInputElement>(field)?.value).toBe(link);
   await userEvent.clear(find(field));
-  await userEvent.click(find('pellu-file-links button'));
+  await userEvent.click(find('[data-use-links]'));
   await expect.poll(() => sent).toEqual([{ [name]: '' }]);
 });
 

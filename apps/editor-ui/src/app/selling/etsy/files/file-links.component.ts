@@ -30,6 +30,7 @@ import { Listing } from '../listing.ts';
     <button
       type="button"
       class="button"
+      data-use-links
       [disabled]="listing.busy() !== '' || !files.hasNewLinks()"
       [attr.aria-busy]="listing.busy() === 'links' ? 'true' : null"
       (click)="files.saveLinks()"

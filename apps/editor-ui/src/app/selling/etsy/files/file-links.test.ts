@@ -15,7 +15,7 @@ test('a link that was typed and not used yet is there when the form opens again'
   };
   await userEvent.click(find('[data-keep]'));
   expect(kept).toEqual(['Card_5x7_SVG.zip']);
-  const use = find<HTMLButtonElement>('pellu-file-links > button:last-of-type');
+  const use = find<HTMLButtonElement>('[data-use-links]');
   expect(use.disabled).toBe(true);
   await userEvent.fill(find('pellu-file-links input'), 'https://files.example/card');
   await expect.poll(() => use.disabled).toBe(false);

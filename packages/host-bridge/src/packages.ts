@@ -36,6 +36,8 @@ export type ImportResult = { file: string; path: string } & (
       covered?: boolean;
     })
   | { ok: false; error: string; retryable: boolean }
+  /** The file is a recipe, which people look at before it becomes designs. */
+  | { ok: false; recipe: string }
 );
 
 export interface ImportOptions {

@@ -208,3 +208,11 @@ test('fonts that came with a web-shop design are not passed on; the person’s o
   const later = await host.desktop.call<PackageExport>('design:export', id);
   expect(later.fontsOmitted).toEqual(['qtvFont000000000000000000000000']);
 });
+
+test('a recipe in a file is handed on as one', async () => {
+  const host = await testHost();
+  const file = path.join(host.folder, 'cards.json');
+  const recipe = JSON.stringify({ version: 'vantelle.recipe.v1', designs: [] });
+  fs.writeFileSync(file, recipe);
+  expect(await importing(host, [file])).toMatchObject([{ ok: false, recipe }]);
+});

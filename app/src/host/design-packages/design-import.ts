@@ -6,7 +6,7 @@ import { drawCovers } from '../designs/covers.ts';
 import { tellDiskTrouble } from '../disk-trouble.ts';
 import { readImportFile } from './import-file.ts';
 import { idOf, optionsOf, textOf, type Options } from '../read-arguments.ts';
-import { packageFromQuorrinExport } from './web-shop-export.ts';
+import { packageFromQuorrinExport, recipeIn } from './web-shop-export.ts';
 
 export interface PackageImport {
   decision?: string;
@@ -52,6 +52,8 @@ async function importFile(
   progress('Reading');
   try {
     const isShopExport = /\.json$/i.test(file);
+    const recipe = isShopExport && (await recipeIn(file));
+    if (recipe) return { ...named, ok: false, recipe };
     const { bytes, missing } = isShopExport
       ? await packageFromQuorrinExport(file, progress)
       : { bytes: await readImportFile(file), missing: [] };

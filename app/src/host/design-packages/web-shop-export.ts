@@ -2,12 +2,19 @@ import path from 'node:path';
 import { normaliseQuorrinDesign, type DesignDocument } from '@vantelle/design-format';
 import { importDesign, writePackage, type ImportReport } from '@vantelle/package-io';
 import { download } from './download.ts';
+import { jsonOrNull } from '../json-or-null.ts';
 import { readImportFile } from './import-file.ts';
 import { optionsOf, textOf, type Options } from '../read-arguments.ts';
 
 /** An import that may go through when it is tried again. */
 class RetryableError extends Error {
   readonly retryable = true;
+}
+
+/** The text of a file that is a recipe; null for any other. */
+export async function recipeIn(file: string): Promise<string | null> {
+  const text = (await readImportFile(file)).toString('utf8');
+  return textOf(optionsOf(jsonOrNull(text)).version).startsWith('vantelle.recipe.') ? text : null;
 }
 
 async function readExport(file: string): Promise<Options> {

@@ -1,8 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import type { ImportOptions, ImportProgress, ImportResult } from '@vantelle/host-bridge';
 import { expect, test } from 'vitest';
+import { RecipeDraft } from '../recipes/index.ts';
 import { AppDialogs, WindowState } from '../shell/index.ts';
 import { DesignRenames, type DesignNews } from '../state/design-renames.ts';
+import { Dialogs } from '../ui/dialogs/dialogs.ts';
 import { importNotice, sortImports } from './import-notice.ts';
 import { alreadyThere, collection, failed, stored, useHost } from './library.fixture.ts';
 import { LibraryImports } from './library-imports.ts';
@@ -144,4 +146,12 @@ test('an import runs until the last of several has ended, and a failure leaves t
   expect([imports.progress(), imports.drawingCovers()]).toEqual([null, true]);
   await calls[1]!.answer([stored('B')]);
   expect([imports.importing(), imports.drawingCovers()]).toEqual([false, false]);
+});
+
+test('a recipe among the files is shown as one that was pasted', async () => {
+  const { imports, calls, status } = startImports();
+  void imports.runImport(['/cards.json']);
+  await calls[0]!.answer([{ file: 'cards.json', path: '/cards.json', ok: false, recipe: '{"designs": []}' }]);
+  expect(TestBed.inject(RecipeDraft).text()).toBe('{"designs": []}');
+  expect([TestBed.inject(Dialogs).shown().length, status()]).toEqual([1, '']);
 });

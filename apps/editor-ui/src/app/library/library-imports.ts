@@ -6,9 +6,11 @@ import {
   type ImportProgress,
   type ImportResult,
 } from '@vantelle/host-bridge';
-import { AppDialogs, WindowState } from '../shell/index.ts';
+import { RECIPE_SHEET, RecipeDraft } from '../recipes/index.ts';
+import { AppDialogs, LazyEditor, WindowState } from '../shell/index.ts';
 import { DesignRenames } from '../state/design-renames.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
+import { Dialogs } from '../ui/dialogs/dialogs.ts';
 import {
   importNotice,
   leftAsTheyWere,
@@ -28,6 +30,9 @@ export class LibraryImports {
   readonly #news = inject(DesignRenames);
   readonly #scope = inject(LibraryScope);
   readonly #dialogs = inject(AppDialogs);
+  readonly #sheets = inject(Dialogs);
+  readonly #recipe = inject(RecipeDraft);
+  readonly #editor = inject(LazyEditor);
   readonly #running = signal(0);
   readonly #progress = signal<ImportProgress | null>(null);
   readonly #drawingCovers = signal(false);
@@ -138,7 +143,20 @@ export class LibraryImports {
     for (const { id, replaced } of imports.stored) if (replaced) this.#news.replaced(id);
     const ids = imports.stored.map(({ id }) => id);
     for (const id of ids) this.#changed.delete(id);
-    this.#window.say(importNotice(imports, await this.#scope.file(ids, into)));
+    const [recipe] = results.flatMap((result) => ('recipe' in result ? result.recipe : []));
+    if (!recipe || results.length > 1)
+      this.#window.say(importNotice(imports, await this.#scope.file(ids, into)));
     this.#finished.update((finished) => finished + 1);
+    if (recipe) void this.#makeRecipe(recipe, into);
+  }
+
+  /** Shows a recipe that was in a file, as if it had been pasted. */
+  async #makeRecipe(text: string, into: { id: string; name: string } | null): Promise<void> {
+    this.#recipe.text.set(text);
+    const made = await this.#sheets.open(RECIPE_SHEET);
+    if (!made) return;
+    if (!made.collection) await this.#scope.file(made.designIds, into);
+    this.#finished.update((finished) => finished + 1);
+    if (made.open) await this.#editor.openDesign(made.open);
   }
 }

@@ -49,14 +49,20 @@ const clipsOn = (project: CollageProject, page: number) =>
       return [start, start + duration, enters?.preset ?? transition?.kind];
     });
 
+test('a video begins with its first page, not with black, unless that is to come in otherwise', () => {
+  const first = (...motions: Partial<PageMotion>[]) => clipsOn(collage(motions), 1).slice(0, 2);
+  const stands = [0, 480, undefined];
+  expect(first({}, {})).toEqual([stands, stands]);
+  expect(first({})).toEqual([stands, [0, 480, 'pop']]);
+  expect(first({ enter: 'rise' }, {})).toEqual([stands, [0, 480, 'rise']]);
+  expect(first({ transition: 'slide' }, {})).toEqual([
+    [0, 480, 'slide'],
+    [96, 480, 'pop'],
+  ]);
+});
+
 test('pages arrive over the one before, and their things come in one after the other', () => {
   const two = collage([{}, {}]);
-  expect(clipsOn(two, 1)).toEqual([
-    [0, 480, 'fade'],
-    [96, 480, 'pop'],
-    [150, 480, 'pop'],
-    [204, 480, 'pop'],
-  ]);
   expect(clipsOn(two, 2)).toEqual([
     [384, 960, 'fade'],
     [480, 960, 'pop'],

@@ -1,4 +1,5 @@
 import { filters, hook } from '../scene.ts';
+import { blurByHand } from './blur-by-hand.ts';
 
 /** The deviation of a full blur, as a share of the picture's shorter side. */
 const SPREAD = 0.05;
@@ -29,6 +30,14 @@ function resized(source: Canvas, width: number, height: number): Canvas {
 /** Beyond the picture's edge its last pixels go on, so that it doesn't fade there. */
 function soften(plain: Canvas, deviation: number): Canvas {
   const { width, height } = plain;
+  const result = new OffscreenCanvas(width, height);
+  const soft = result.getContext('2d')!;
+  // Safari's canvas has no filters.
+  if (!('filter' in soft)) {
+    const pixels = plain.getContext('2d')!.getImageData(0, 0, width, height);
+    (soft as OffscreenCanvasRenderingContext2D).putImageData(blurByHand(pixels, deviation), 0, 0);
+    return result;
+  }
   const margin = Math.ceil(3 * deviation);
   const wide = new OffscreenCanvas(width + 2 * margin, height + 2 * margin);
   const context = wide.getContext('2d')!;
@@ -36,8 +45,6 @@ function soften(plain: Canvas, deviation: number): Canvas {
   for (const [x, across, left, wideAcross] of partsOf(width, margin))
     for (const [y, down, top, wideDown] of partsOf(height, margin))
       context.drawImage(plain, x, y, across, down, left, top, wideAcross, wideDown);
-  const result = new OffscreenCanvas(width, height);
-  const soft = result.getContext('2d')!;
   soft.filter = `blur(${deviation}px)`;
   soft.drawImage(wide, -margin, -margin);
   return result;

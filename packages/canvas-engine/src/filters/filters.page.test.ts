@@ -1,4 +1,4 @@
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { Canvas } from '../canvas.ts';
 import { FabricImage, filters, util } from '../scene.ts';
 import { filtering } from './filtering.ts';
@@ -86,23 +86,38 @@ test('a page may filter pictures smaller than they are; they keep their size and
   filtering.longestSide = Infinity;
 });
 
-test('a blur leaves the edges of a picture solid, and a weaker one starts from the photo again', () => {
-  filtering.longestSide = 200;
-  const photo = picture([0, 0, 0], 400, 200);
-  const white = picture([255, 255, 255], 400).getElement() as HTMLCanvasElement;
-  const context = (photo._originalElement as unknown as HTMLCanvasElement).getContext('2d')!;
-  context.globalCompositeOperation = 'destination-over';
-  context.drawImage(white, 0, 0);
-  const shades = (blur: number): number[] => {
-    filtered(photo, new filters.Blur({ blur }));
-    return [0, 50, 100].map((x) => pixel(photo, x, 100)[0]!);
-  };
-  const [edge, border, middle] = shades(0.5);
-  expect([edge, pixel(photo, 0, 0)[3], middle]).toEqual([255, 255, 0]);
-  expect(Math.abs(border! - 128)).toBeLessThan(20);
-  expect(shades(0.001)).toEqual([255, 0, 0]);
-  filtering.longestSide = Infinity;
-});
+test.each([
+  ['a browser', () => {}],
+  [
+    'one whose canvas has no filters',
+    () => {
+      const kind = OffscreenCanvasRenderingContext2D.prototype;
+      const own = Object.getOwnPropertyDescriptor(kind, 'filter')!;
+      delete (kind as { filter?: string }).filter;
+      onTestFinished(() => void Object.defineProperty(kind, 'filter', own));
+    },
+  ],
+])(
+  'in %s a blur leaves the edges of a picture solid, and a weaker one starts from the photo again',
+  (_in, prepare) => {
+    prepare();
+    filtering.longestSide = 200;
+    const photo = picture([0, 0, 0], 400, 200);
+    const white = picture([255, 255, 255], 400).getElement() as HTMLCanvasElement;
+    const context = (photo._originalElement as unknown as HTMLCanvasElement).getContext('2d')!;
+    context.globalCompositeOperation = 'destination-over';
+    context.drawImage(white, 0, 0);
+    const shades = (blur: number): number[] => {
+      filtered(photo, new filters.Blur({ blur }));
+      return [0, 50, 100].map((x) => pixel(photo, x, 100)[0]!);
+    };
+    const [edge, border, middle] = shades(0.5);
+    expect([edge, pixel(photo, 0, 0)[3], middle]).toEqual([255, 255, 0]);
+    expect(Math.abs(border! - 128)).toBeLessThan(20);
+    expect(shades(0.001)).toEqual([255, 0, 0]);
+    filtering.longestSide = Infinity;
+  },
+);
 
 test('a style is worked out once for the same pixels, shows when it is ready, and keeps what is clear', async () => {
   const asked: string[] = [];

@@ -45,10 +45,11 @@ export class Updater {
     return this.#state;
   }
 
-  /** Looks for a new version, unless one is known or being looked for. */
-  async check(): Promise<UpdateState & { checkFailed?: boolean }> {
+  /** Looks for a new version, unless one is known or being looked for. The log says why. */
+  async check(why: string): Promise<UpdateState & { checkFailed?: boolean }> {
     const { feed, system } = this.#place;
     if (!feed || this.#state.status !== 'idle') return this.#state;
+    console.log(`update: looking for a new version (${why})`);
     this.#change({ status: 'checking' });
     try {
       const offer = await newestVersion(feed, system);

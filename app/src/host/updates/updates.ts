@@ -28,11 +28,12 @@ function thisCopy({ desktop }: HostContext): UpdatePlace {
 export function updateHandlers(host: HostContext, place = thisCopy(host)): Handlers<UpdateChannels> {
   const { userData } = host.desktop.folders;
   const updater = new Updater(host, place);
-  if (place.feed && looksAtStart(userData)) setTimeout(() => void updater.check(), LOOK_AFTER_MS).unref();
+  if (place.feed && looksAtStart(userData))
+    setTimeout(() => void updater.check('once, at start'), LOOK_AFTER_MS).unref();
   else if (place.feed) console.log('update: not looking at start (Auto check for updates is off)');
   return {
     'update:state': () => updater.state,
-    'update:check': () => updater.check(),
+    'update:check': () => updater.check('asked from the sidebar'),
     'update:start': () => updater.start(),
     'update:install': () => updater.install(),
     'update:auto-get': () => (place.feed ? looksAtStart(userData) : null),

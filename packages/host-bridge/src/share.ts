@@ -1,3 +1,4 @@
+import type { Variable } from '@vantelle/design-format';
 import type {
   ShareFormat,
   SharePermission,
@@ -39,6 +40,10 @@ export interface ShareItems {
   video: boolean;
   /** The soundtrack's name. */
   music: string | null;
+  /** What buyers are asked for. */
+  variables: Pick<Variable, 'id' | 'label' | 'type'>[];
+  /** For a product, what its customers may change unless the seller chooses otherwise. */
+  suggested: ShareSelection | null;
 }
 
 /** What a link could be made of. */

@@ -1,11 +1,11 @@
-import { isVideoDesign, text, type DesignDocument } from '@vantelle/design-format';
+import { isVideoDesign, list, text, type DesignDocument, type Variable } from '@vantelle/design-format';
 import { permissionsOf, type ItemKind } from '@vantelle/design-format/share/share-permissions';
 import type { ShareCandidate, ShareItems } from '@vantelle/host-bridge';
 import { capabilitiesOf, kindOfItem, problemOf } from './refusals.ts';
 import { elementId, relationsOf, type Placed, type Relations } from './relations.ts';
 
 /** What of a design customers could be allowed to change, and why they can't change the rest. */
-export function candidatesIn(document: DesignDocument): ShareItems {
+export function candidatesIn(document: DesignDocument): Omit<ShareItems, 'suggested'> {
   const pages = relationsOf(document);
   const offered = (kind: ItemKind) =>
     pages.flatMap((relations) =>
@@ -18,6 +18,7 @@ export function candidatesIn(document: DesignDocument): ShareItems {
     ...{ fields: offered('text'), slots: offered('photo'), shapes: offered('shape') },
     video: isVideoDesign(document),
     music: music?.url ? text(music.name).slice(0, 80) || 'Soundtrack' : null,
+    variables: (list(document.variables) as Variable[]).map(({ id, label, type }) => ({ id, label, type })),
   };
 }
 

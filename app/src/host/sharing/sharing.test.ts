@@ -136,6 +136,9 @@ test('a product is shared as the design that is printed on it', async () => {
     providerType: 'manual',
   });
   const source = { kind: 'product', id: product.id };
+  expect(await ask('candidates', source, true)).toMatchObject({
+    items: { suggested: { preset: 'personalize', pages: [0] }, variables: [] },
+  });
   const { shareId } = await ask<CreatedShare>('create', { source, selection: WHOLE });
   expect(JSON.parse(sent(shareId, 1)['package.json']!)).toMatchObject({ title: 'Invitation' });
   expect(await ask('list', source)).toMatchObject({ shares: [{ id: shareId }] });

@@ -15,6 +15,7 @@ import { ageOf, listShares } from './list-shares.ts';
 import { ownerKey } from './owner-key.ts';
 import { answering, type SharingServices } from './services.ts';
 import { noService } from './share-error.ts';
+import { selectionFor } from './product-selection.ts';
 import { ShareRecords } from './share-records.ts';
 import { targetOf } from './share-target.ts';
 import { updateShare } from './update-share.ts';
@@ -57,11 +58,14 @@ export function shareHandlers(
   };
 }
 
-function candidatesOf(services: SharingServices, source: unknown, withItems: unknown): ShareCandidates {
-  const { designId, title } = targetOf(services, source);
+function candidatesOf(services: SharingServices, sent: unknown, withItems: unknown): ShareCandidates {
+  const { designId, title, source, selection } = targetOf(services, sent);
   const { document } = sharableDesign(services.host.vault, designId);
-  const items = withItems === true ? { items: candidatesIn(document) } : {};
-  return { designId, title, pages: document.pages.length, ...items };
+  const about = { designId, title, pages: document.pages.length };
+  if (withItems !== true) return about;
+  const product = source.kind === 'product' ? services.products.get(source.id) : null;
+  const suggested = product && selectionFor(product, document, selection);
+  return { ...about, items: { ...candidatesIn(document), suggested } };
 }
 
 const settingsIn = (sent: Options): Options => ({

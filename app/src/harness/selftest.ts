@@ -21,7 +21,8 @@ async function limited(work: Promise<void>, seconds: number): Promise<void> {
 
 /** Whatever the page was at, and whatever it has unsaved, ends; what the road still wants of it fails. */
 async function startAfresh({ mainWindow }: HostContext): Promise<void> {
-  // A page that runs in circles listens to nothing else.
+  console.log('  The page is crashed on purpose, for the next road to begin afresh.');
+  // One that runs in circles listens to nothing else.
   await mainWindow!.protocol('Runtime.terminateExecution');
   await mainWindow!.protocol('Page.crash').catch(() => {}); // it can't answer any more
   await mainWindow!.load(EDITOR_HTML);

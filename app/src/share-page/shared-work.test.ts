@@ -21,3 +21,21 @@ test('people choose from the fonts of the design that shows, also when it has ta
   expect(Object.values((await open()).fontNames!)).toEqual(['Pacifico']);
   expect(await bridge.listFonts!()).toMatchObject([{ name: 'Pacifico' }]);
 });
+
+test.each([
+  ['a link without a design', {}, 'This link holds nothing'],
+  [
+    'a browser that lacks something',
+    Object.defineProperty({}, 'schema', {
+      get: () => {
+        throw new TypeError('toSorted is not a function');
+      },
+    }),
+    'This browser is too old',
+  ],
+])('%s is told from other troubles', async (_what, shared, words) => {
+  onTestFinished(() => void vi.unstubAllGlobals());
+  vi.stubGlobal('fetch', async () => ({ ok: true, json: async () => ({ package: shared }) }));
+  const opening = new SharedWork('link').open({ keepsOldChanges: async () => false });
+  await expect(opening).rejects.toThrow(words);
+});

@@ -4,6 +4,8 @@ import {
   shareDesignFiles,
   type SharedDesign,
 } from '@vantelle/design-format/share/share-design';
+import { ShareDesignError } from '@vantelle/design-format/share/share-files';
+import { ShareFormatError } from '@vantelle/design-format/share/share-values';
 import type { LibraryFont } from '@vantelle/host-bridge';
 import { KeptChanges, type KeptDesign } from './kept-changes.ts';
 import { PageFiles } from './page-files.ts';
@@ -16,6 +18,7 @@ export interface Asks {
   keepsOldChanges(): Promise<boolean>;
 }
 
+const TOO_OLD = 'This browser is too old to show the design. Open the link in a newer one.';
 const UNREADABLE = 'This link holds nothing that can be shown here. Ask whoever sent it for a new one.';
 
 /** The design behind a link and what this person makes of it, which stays in their browser. */
@@ -112,6 +115,8 @@ function readPackage(given: unknown): SharedDesign {
   try {
     return readShareDesignPackage(given);
   } catch (cause) {
-    throw new Error(UNREADABLE, { cause });
+    // Whatever else fails is something that the browser lacks.
+    const isUnreadable = cause instanceof ShareDesignError || cause instanceof ShareFormatError;
+    throw new Error(isUnreadable ? UNREADABLE : TOO_OLD, { cause });
   }
 }

@@ -122,6 +122,19 @@ test('a picture fits the page or covers it, by the box that it takes when it is 
   expect(bridge.pageFitState()).toEqual({ fit: false, fill: true });
 });
 
+test('what fills a page with a bleed covers that too', async () => {
+  const { bridge, store, picture } = await photoBoard();
+  bridge.fitImageToPage('fill');
+  // 12 pixels on each side.
+  store.open({ ...store.document()!, bleed: true, bleed_value: 0.125 });
+  expect(bridge.pageFitState().fill).toBe(false);
+  bridge.fitImageToPage('fill');
+  expect(picture.getBoundingRect()).toMatchObject({ left: -124, top: -12, width: 648, height: 324 });
+  expect(bridge.pageFitState().fill).toBe(true);
+  bridge.fitImageToPage('fit');
+  expect(picture.getBoundingRect()).toMatchObject({ left: 0, width: 400 });
+});
+
 const STAR = 'M50 0L62 38L100 38L69 60L81 100L50 75L19 100L31 60L0 38L38 38Z';
 const WEDGE = 'M0 0L100 0L100 35L0 60Z';
 

@@ -1,5 +1,6 @@
 import { pageSize, type SceneObject } from '@vantelle/canvas-engine';
 import { FabricImage, holding, Point, type Rect, util } from '@vantelle/canvas-engine/scene';
+import type { Size } from '@vantelle/design-format';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import { boxInMask, showThrough } from './masks.ts';
 import { tieAnew } from './pairs.ts';
@@ -26,10 +27,10 @@ export interface Pictures {
    * Shows another file within the picture's box; false when it can't be had, and the picture stays as it was. On a mockup
    * the file is printed.
    */
-  replaceImage(url: string, mime?: string): Promise<boolean>;
+  replaceImage(url: string, mime?: string, name?: string): Promise<boolean>;
   /** Shows another drawing of a mockup, within its box, with all that tells what was drawn. */
   redrawMockup(mockup: SceneObject, drawing: FabricImage, facts: Partial<SceneObject>): void;
-  /** Makes an element as large as the page allows, or so large that nothing of the page is bare. */
+  /** Makes an element as large as the page allows, or so large that nothing of the page and its bleed is bare. */
   fitImageToPage(mode: 'fit' | 'fill'): void;
   pageFitState(): { fit: boolean; fill: boolean };
   cropGeometry(picture: SceneObject): CropGeometry | null;
@@ -130,9 +131,16 @@ function insideOf(element: SceneObject): ((x: number, y: number) => boolean) | n
   return (x, y) => context.isPointInPath(outline, a * x + c * y, b * x + d * y, fillRule);
 }
 
+/** What an element covers that fills the page: its bleed too, or the cut would leave a white edge. */
+function withBleed(bridge: CanvasBridge): Size {
+  const { width, height } = pageSize(bridge.canvas!);
+  const bleed = bridge.bleedPx();
+  return { width: width + 2 * bleed, height: height + 2 * bleed };
+}
+
 /** How many times larger an element has to be to lie just within the page, or to leave nothing of it bare. */
 function timesFor(bridge: CanvasBridge, element: SceneObject, mode: 'fit' | 'fill'): number {
-  const page = pageSize(bridge.canvas!);
+  const page = mode === 'fill' ? withBleed(bridge) : pageSize(bridge.canvas!);
   const box = { width: element.getScaledWidth(), height: element.getScaledHeight(), angle: element.angle };
   const times = timesForPage(box, page, mode);
   const isInside = mode === 'fill' ? insideOf(element) : null;

@@ -86,8 +86,8 @@ test('a clip that the library knows keeps its name, whatever the file is called'
   expect(await desktop.call('video:add', id, { multiple: true, paths })).toMatchObject({
     files: [{ name: 'First.MOV', mime: 'video/mp4' }],
     refused: [
-      { name: 'notes.txt', why: 'not a clip or GIF (MP4, WebM, MOV, M4V or GIF)' },
-      { why: 'broken.webm is no clip or GIF, whatever it is called' },
+      { why: 'notes.txt is no clip that can be read (MP4, WebM, MOV, M4V or GIF)' },
+      { why: expect.stringContaining('broken.webm is no clip') },
       { why: 'none.m4v is empty' },
     ],
   });
@@ -113,7 +113,7 @@ test('shapes and sounds have their own limits', async () => {
   choose(file('song.mp3'));
   expect(await desktop.call('audio:add', id)).toMatchObject({ name: 'song', mime: 'audio/mpeg', bytes: 11 });
   choose(file('song.mid'));
-  await expect(desktop.call('audio:add', id)).rejects.toThrow('mid is not a supported audio format');
+  await expect(desktop.call('audio:add', id)).rejects.toThrow('song.mid is a MIDI file, which can’t be read');
   expect(sources().toSorted()).toEqual(['shape', 'upload', 'upload']);
 });
 
@@ -137,7 +137,7 @@ test('what no program could show or play is refused with the reason', async () =
   fs.writeFileSync(frames, Buffer.from('0000fffb9064', 'hex'));
   expect(await add('audio:add', text, frames)).toMatchObject({
     files: [{ name: 'bare' }],
-    refused: [{ why: 'text.mp3 is no sound, whatever it is called' }],
+    refused: [{ why: expect.stringContaining('text.mp3 is no sound') }],
   });
   // The drawing as a picture and as a shape, and the song.
   expect(vault.listAssets()).toHaveLength(3);
@@ -216,6 +216,9 @@ test('what no page could show stays out of the library: a cut-off picture, and a
   await expect(add(jpeg, 'jpg')).rejects.toThrow(cutOff);
   await expect(add(png, 'png')).rejects.toThrow(cutOff);
   await expect(add('Dear Nora', 'png')).rejects.toThrow('leaf.png is no picture');
+  // Phones' photos often get another name on their way.
+  const phone = add('\0\0\0\x1cftypheic', 'jpg');
+  await expect(phone).rejects.toThrow('leaf.jpg is a HEIC photo, which can’t be read here: save it as JPEG');
   const chosen = file('leaf.bin', jpeg);
   await expect(desktop.call('image:add', id, { paths: [chosen] })).rejects.toThrow('the end of leaf.bin');
   expect(vault.listAssets()).toEqual([]);

@@ -54,7 +54,7 @@ async function addBytes(
   if (source === 'upload') {
     const [file, called] = [Buffer.from(bytes.buffer, bytes.byteOffset, bytes.length), name || 'It'];
     const kind = pictureKind(file);
-    if (kind === null) throw new Error(notAPicture(called));
+    if (kind === null) throw new Error(notAPicture(called, file));
     if (isCutOff(file, kind)) throw new Error(cutOff(called));
   }
   if (ext === 'svg' && source === 'upload') {

@@ -1,5 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
+import { unreadableFile } from '@vantelle/design-format/unreadable-file';
 import type { StoredFile, StoredPicture, StoredShape, StoredSound } from '@vantelle/host-bridge';
 import type { HostContext } from '../context.ts';
 import { plainDrawings } from '../drawings/plain-drawings.ts';
@@ -9,7 +10,7 @@ import { isCutOff } from './cut-off.ts';
 import { refuseBrokenDrawing } from './broken-drawing.ts';
 import { slowDrawings } from './slow-drawings.ts';
 import { OnlyAsImage } from './only-as-image.ts';
-import { headOf, isClip, isSound, pictureKind } from './picture-kind.ts';
+import { headOf, isClip, isSound, pictureKind, strangePicture } from './picture-kind.ts';
 
 const MB = 1024 * 1024;
 export const MAX_PICTURE = 80 * MB;
@@ -17,7 +18,9 @@ const MAX_CLIP = 500 * MB;
 const MAX_SOUND = 100 * MB;
 const MAX_SHAPE = 2 * MB;
 
-export const notAPicture = (name: string): string => `${name} is no picture (PNG, JPEG, WebP, GIF or SVG)`;
+/** Why a file is no picture, by what is in it: photos of phones are often called something else. */
+export const notAPicture = (name: string, head: Buffer): string =>
+  unreadableFile(name, 'picture', strangePicture(head) ?? name);
 export const cutOff = (name: string): string =>
   `the end of ${name} is missing: copy or download the file once more`;
 
@@ -45,8 +48,9 @@ export const pictures: Intake<StoredPicture> = {
     const size = await sizeOf(file);
     if (size > MAX_PICTURE)
       throw new Error(`${name} is ${(size / MB).toFixed(1)}MB — the limit is ${MAX_PICTURE / MB}MB`);
-    const ext = pictureKind(await headOf(file));
-    if (ext === null) throw new Error(notAPicture(name));
+    const head = await headOf(file);
+    const ext = pictureKind(head);
+    if (ext === null) throw new Error(notAPicture(name, head));
     if (isCutOff(await fs.readFile(file), ext)) throw new Error(cutOff(name));
     if (ext === 'svg') {
       await refuseBrokenDrawing({ path: file }, name);
@@ -66,13 +70,12 @@ export const clips: Intake<StoredFile> = {
     const name = path.basename(file);
     const ext = extensionOf(file);
     const mime = CLIP_TYPES[ext];
-    if (!mime) throw new Error('not a clip or GIF (MP4, WebM, MOV, M4V or GIF)');
+    if (!mime) throw new Error(unreadableFile(name, 'clip'));
     const size = await sizeOf(file);
     if (size > MAX_CLIP)
       throw new Error(`${name} is ${Math.round(size / MB)}MB — the limit is ${MAX_CLIP / MB}MB`);
     const head = await headOf(file);
-    if (!isClip(head) && pictureKind(head) !== 'gif')
-      throw new Error(`${name} is no clip or GIF, whatever it is called`);
+    if (!isClip(head) && pictureKind(head) !== 'gif') throw new Error(unreadableFile(name, 'clip'));
     const { hash, ref, url } = await addTo(host, designId, { path: file }, { ext, source: 'upload', name });
     return { ref, url, name: nameOf(host, hash, name), mime };
   },
@@ -107,9 +110,8 @@ export const sounds: Intake<StoredSound> = {
       );
     const ext = extensionOf(file);
     const mime = SOUND_TYPES[ext];
-    if (!mime) throw new Error(`${ext} is not a supported audio format`);
-    if (!isSound(await headOf(file)))
-      throw new Error(`${path.basename(file)} is no sound, whatever it is called`);
+    if (!mime) throw new Error(unreadableFile(path.basename(file), 'sound'));
+    if (!isSound(await headOf(file))) throw new Error(unreadableFile(path.basename(file), 'sound'));
     const { name } = path.parse(file);
     const { hash, ref, url, bytes } = await addTo(
       host,

@@ -10,6 +10,14 @@ const SIGNATURES: readonly [kind: string, form: RegExp][] = [
   ['webp', /^RIFF[^]{4}WEBP/],
 ];
 
+/** Pictures that people have and no page shows. */
+const STRANGE: readonly [kind: string, form: RegExp][] = [
+  ['heic', /^[^]{4}ftyp(?:hei|hev|mif1|msf1)/],
+  ['avif', /^[^]{4}ftypavi/],
+  ['tiff', /^(?:II\*\0|MM\0\*)/],
+  ['psd', /^8BPS/],
+];
+
 const COMMENT = /<!--[^]*?-->/g;
 /** After declarations and a document type, which may hold a list of its own, stands the drawing. */
 const DRAWING = /^(?:\xEF\xBB\xBF)?\s*(?:(?:<[?!][^>]*>|\]>)\s*)*<(?:\w+:)?svg[\s>]/i;
@@ -31,6 +39,10 @@ export function pictureKind(bytes: Buffer): string | null {
   const [kind] = SIGNATURES.find(([, form]) => form.test(head)) ?? [];
   return kind ?? (DRAWING.test(head.replace(COMMENT, '')) ? 'svg' : null);
 }
+
+/** What kind of picture this is that no page shows, as an extension. */
+export const strangePicture = (bytes: Buffer): string | undefined =>
+  STRANGE.find(([, form]) => form.test(bytes.toString('latin1', 0, 12)))?.[0];
 
 /** How sounds begin: with a container, with notes about the song, or at once with a frame of MPEG sound, after whatever. */
 const SOUND = /^(?:ID3|OggS|fLaC|ADIF|RIFF[^]{4}WAVE|[^]{4}ftyp)|\xFF[\xE2-\xE5\xF0-\xF5\xF8-\xFD]/;

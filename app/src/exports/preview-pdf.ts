@@ -90,9 +90,8 @@ export async function previewDesignPdf(
 
   const zoom = longPx / (SCREEN_DPI * Math.max(plan.sheet.width, plan.sheet.height));
   const pixels = (side: number): number => Math.max(1, Math.round(side * SCREEN_DPI * zoom));
-  const sheet = printedSheets(doc, layout, bodies, previewStyle(zoom), [
-    places.map((place) => (place === null ? null : positions.indexOf(place))),
-  ]);
+  const drawn = places.map((place) => (place === null ? null : positions.indexOf(place)));
+  const sheet = printedSheets(doc, layout, bodies, previewStyle(zoom), [drawn], shown);
   const size = { width: pixels(plan.sheet.width), height: pixels(plan.sheet.height) };
   const picture = await exportPages(desktop).use((page) => {
     // The next request may come while this one is at work.

@@ -22,6 +22,7 @@ export function printedSheets(
   bodies: readonly PageBody[],
   extraStyle?: string,
   sheets?: readonly Sheet[],
+  first?: number,
 ): PrintedSheets {
   const pictures = new Map<string, number>();
   const nameOf = (picture: string): string => {
@@ -34,7 +35,10 @@ export function printedSheets(
       return `"${picture.length < LARGE ? picture : nameOf(picture)}"`;
     }),
   );
-  return { html: sheetDocument(design, layout, slim, extraStyle, sheets), pictures: [...pictures.keys()] };
+  return {
+    html: sheetDocument(design, layout, slim, extraStyle, sheets, first),
+    pictures: [...pictures.keys()],
+  };
 }
 
 /** How long the sheets' pictures may take to load, and how much longer each that is cut to what shows of it. */

@@ -61,18 +61,37 @@ function sidesOnSheet(layout: PdfLayout, place: number): Required<BlockedSides> 
   };
 }
 
-/** The same sides as the copy itself has them: a turned copy's top lies to the right. */
-export function blockedSides(layout: PdfLayout, place: number): BlockedSides {
+/**
+ * Whether a sheet is printed behind the one before it, which is flipped on its long edge: what was turned to the right in
+ * front is turned to the left there, or it would stand on its head.
+ */
+const isTurnedBack = ({ plan, fill }: PdfLayout, sheet: number): boolean =>
+  plan.rotated && fill === 'repeat' && sheet % 2 === 1;
+
+/** The same sides as the copy itself has them: a turned copy's top lies to the right, in a back to the left. */
+export function blockedSides(layout: PdfLayout, place: number, sheet = 0): BlockedSides {
   const { top, bottom, left, right } = sidesOnSheet(layout, place);
+  if (isTurnedBack(layout, sheet)) return { top: left, bottom: right, left: bottom, right: top };
   return layout.plan.rotated
     ? { top: right, bottom: left, left: top, right: bottom }
     : { top, bottom, left, right };
 }
 
-const marksOf = (layout: PdfLayout, place: number): string => {
+const marksOf = (layout: PdfLayout, place: number, sheet: number): string => {
   const { plan, zone, bleed } = layout;
-  return zone > 0 ? trimMarksSvg(trimMarkLines(plan.cell, zone, bleed, blockedSides(layout, place))) : '';
+  const blocked = blockedSides(layout, place, sheet);
+  return zone > 0 ? trimMarksSvg(trimMarkLines(plan.cell, zone, bleed, blocked)) : '';
 };
+
+/** Turns a copy by a quarter about its corner, and back into its place. */
+function turnStyle(layout: PdfLayout, sheet: number): string {
+  const { rotated, cell } = layout.plan;
+  if (!rotated) return '';
+  const turn = isTurnedBack(layout, sheet)
+    ? `translateY(${cell.width}in) rotate(-90deg)`
+    : `translateX(${cell.height}in) rotate(90deg)`;
+  return ` style="transform: ${turn};"`;
+}
 
 /** An address inside a style sheet's quotes. */
 const cssAddress = (url: string): string =>
@@ -109,13 +128,11 @@ function styleRules(layout: PdfLayout): string[] {
 }
 
 /** The copy in one place of a sheet. */
-function copyMarkup(layout: PdfLayout, place: number, body: string): string {
-  const { centres, cell, rotated } = layout.plan;
+function copyMarkup(layout: PdfLayout, place: number, sheet: number, body: string): string {
   const { width, height } = footprintOf(layout);
-  const { x, y } = centres[place]!;
+  const { x, y } = layout.plan.centres[place]!;
   const at = `left: ${x - width / 2}in; top: ${y - height / 2}in; width: ${width}in; height: ${height}in;`;
-  const turn = rotated ? ` style="transform: translateX(${cell.height}in) rotate(90deg);"` : '';
-  return `<div class="copy" style="${at}"><div class="turn"${turn}><div class="art">${body}</div>${marksOf(layout, place)}</div></div>`;
+  return `<div class="copy" style="${at}"><div class="turn"${turnStyle(layout, sheet)}><div class="art">${body}</div>${marksOf(layout, place, sheet)}</div></div>`;
 }
 
 /** The title as it was written; a name of nothing but signs is none. */
@@ -126,7 +143,7 @@ const titleOf = ({ name }: Pick<ResolvedDocument, 'name'>): string =>
 
 /**
  * The HTML document of the printed sheets. `bodies` holds the markup of each exported page; it may come from a stranger's
- * design, so nothing in the document can run.
+ * design, so nothing in the document can run. `sheets` may be some of the print's, from the one with the number `first` on.
  */
 export function sheetDocument(
   design: Pick<ResolvedDocument, 'name' | 'fontUrls'>,
@@ -134,13 +151,15 @@ export function sheetDocument(
   bodies: readonly string[],
   extraStyle = '',
   sheets: readonly Sheet[] = sheetLayout(layout, bodies.length),
+  first = 0,
 ): string {
   const isAlone = sheets.flat().filter((page) => page !== null).length <= 1;
   const pages = sheets.map((places, sheet) => {
     const copies = places.map((page, place) => {
       if (page === null) return '';
       const body = bodies[page]!;
-      return copyMarkup(layout, place, isAlone ? body : namespaceIds(body, `__p${sheet}c${place}`));
+      const own = isAlone ? body : namespaceIds(body, `__p${sheet}c${place}`);
+      return copyMarkup(layout, place, first + sheet, own);
     });
     return `<div class="page">${copies.join('')}</div>`;
   });

@@ -94,6 +94,16 @@ test('the file shows what the stage shows, frame by frame, and sounds in time', 
   expect(Math.abs(loudFrom(1) - (100 / 120 + 0.75))).toBeLessThan(0.02);
 }, 60_000);
 
+test('players can begin every two seconds', async () => {
+  makeClip('clip.mp4');
+  const clip = picture('clip', [0, 360], { x: 0, y: 0, ...SIZE, media: 'm' });
+  const doc = film([clip], [medium('m', 'video', 'clip.mp4')], 300);
+  await exportFilm(started.desktop, { doc, outFile: file('whole.mp4'), shortSide: 180 });
+  const wholes = ['-select_streams', 'v', '-skip_frame', 'nokey', '-show_entries', 'frame=pts_time'];
+  const times = execFileSync('ffprobe', ['-v', 'error', ...wholes, '-of', 'csv=p=0', file('whole.mp4')]);
+  expect(String(times).trim().split(/\s+/).map(Number)).toEqual([0, 2]);
+}, 60_000);
+
 test('a video whose files can’t be read is never written without them', async () => {
   const write = (clip: VideoClip, kind: MediaEntry['kind']) =>
     exportFilm(started.desktop, {

@@ -62,8 +62,8 @@ function designFacts(doc: ResolvedDocument, { wholeSong = false }: VideoWishes):
   return { size: doc, seconds };
 }
 
-/** Opening a clip in the middle takes as long as drawing many frames. */
-const FOOTAGE_STRETCH_SECONDS = 5;
+/** Opening a clip in the middle takes as long as drawing many frames. Whole pictures come every two seconds in it. */
+const FOOTAGE_STRETCH_SECONDS = 4;
 
 function projectFacts({ timeline }: ResolvedDocument, { fps }: VideoWishes): FilmFacts {
   const project = readProject(timeline);

@@ -78,7 +78,8 @@ export class Pictures {
     const picture = this.shelf.files().find((file) => file.hash === hash);
     if (!picture) return;
     return this.shelf.take(picture, 'Could not replace', async ({ url, mime }) => {
-      const isPut = await this.#bridge.replaceImage(url, mime);
+      const name = withExtension(labelOf(picture), picture.ext);
+      const isPut = await this.#bridge.replaceImage(url, mime, name);
       if (!isPut) this.shelf.error.set('That picture could not be put in place.');
       return isPut;
     });
@@ -106,11 +107,16 @@ export class Pictures {
     if (!id || !stockAdd || this.stockAdding() !== null) return;
     this.stockAdding.set(hit.id);
     await this.shelf.attempt('Could not add it', async () => {
-      await this.#bridge.whenHere(stockAdd(id, hit), async ({ url, name, mime, hash }) => {
+      const isPlaced = await this.#bridge.whenHere(stockAdd(id, hit), async ({ url, name, mime, hash }) => {
         await this.#bridge.placePicture(url, name, mime);
         this.#prefs.markRecent('picture', hash);
+        return true;
       });
-      await this.shelf.reload('Added to the page, and kept in Pictures.');
+      await this.shelf.reload(
+        isPlaced
+          ? 'Added to the page, and kept in Pictures.'
+          : 'Another page was opened meanwhile, so the picture is only kept in Pictures.',
+      );
     });
     this.stockAdding.set(null);
   }

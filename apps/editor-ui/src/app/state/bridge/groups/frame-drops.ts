@@ -74,7 +74,7 @@ const operations: Omit<FrameDrops, 'showDrop'> & ThisType<CanvasBridge> = {
         return true;
       }
       this.chooseElements([there]);
-      return this.replaceImage(url, mime);
+      return this.replaceImage(url, mime, name);
     });
   },
   async placePicture(url, name, mime) {

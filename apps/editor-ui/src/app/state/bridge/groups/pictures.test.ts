@@ -43,6 +43,15 @@ test('another file keeps to the box of the picture', async () => {
   expect([stored().width, bridge.canUndo()]).toEqual([400, false]);
 });
 
+test('another file gives its name to the picture, unless a person has named that', async () => {
+  const { bridge, stored, picture } = await photoBoard({ qtvName: 'old.png' });
+  await bridge.replaceImage(png(5, 5), 'image/png', 'leaf.png');
+  expect(stored().qtvName).toBe('leaf.png');
+  picture.qtvName = 'Logo';
+  await bridge.replaceImage(png(8, 8), 'image/png', 'twig.png');
+  expect(stored().qtvName).toBe('Logo');
+});
+
 test('nothing of a replaced clip or drawing stays; a GIF gets its frames', async () => {
   const { bridge, stored } = await photoBoard({
     qtvColors: ['#FF0000'],

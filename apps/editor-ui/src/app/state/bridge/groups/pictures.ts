@@ -155,7 +155,7 @@ function shownShape(bridge: CanvasBridge): SceneObject | null {
 }
 
 const operations: Pictures & ThisType<CanvasBridge> = {
-  async replaceImage(url, mime = mimeOf(url)) {
+  async replaceImage(url, mime = mimeOf(url), name = '') {
     const picture = activePicture(this);
     if (!picture) return false;
     if (picture.qtvMockup && this.mockupPrints) return this.mockupPrints.use(picture, url);
@@ -168,6 +168,8 @@ const operations: Pictures & ThisType<CanvasBridge> = {
       const there = stillThere(this, picture);
       if (!loaded || !there) return false;
       withLooks(this, there, () => putFile(there, loaded, mime, sprite, this.clipPair(there)?.mask));
+      // A name that the person gave the picture stays.
+      if (name && mimeOf(there.qtvName ?? name)) there.qtvName = name;
       this.afterStyle(there);
       return true;
     });

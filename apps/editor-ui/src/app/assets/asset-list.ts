@@ -16,7 +16,7 @@ const isFont = ({ kind }: LibraryAsset): number => Number(kind === 'font');
 /** The host lists what is least used first. Many fonts came with the application: they follow the person's files. */
 export const ASSET_ORDERS: readonly AssetOrder[] = [
   { value: 'unused', label: 'Unused first', compare: (a, b) => isFont(a) - isFont(b) },
-  { value: 'used', label: 'Most used first', compare: (a, b) => b.usedBy - a.usedBy },
+  { value: 'used', label: 'Most used first', compare: (a, b) => b.designs.length - a.designs.length },
   { value: 'size', label: 'Largest first', compare: (a, b) => b.bytes - a.bytes },
   { value: 'name', label: 'Name', compare: (a, b) => names.compare(a.name ?? '￿', b.name ?? '￿') },
 ];

@@ -5,6 +5,7 @@ import { EditorPrefs } from '../../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { preference, type Preference } from '../../state/preferences.ts';
 import { MenuBox, menuStart, type MenuStart } from '../../ui/menu-box.component.ts';
+import { DesignUse } from '../design-use.ts';
 import { FILE_WORDS, type FileWord } from '../file-words.ts';
 import type { AssetAction, AssetChange, AssetEntry } from './asset-entry.ts';
 import { factsOf, hashesIn, namesOf } from './asset-words.ts';
@@ -44,6 +45,7 @@ export class AssetActions {
   readonly #platform = inject(PLATFORM_BRIDGE);
   readonly #prefs = inject(EditorPrefs);
   readonly #works = inject(OpenWorks);
+  readonly #use = inject(DesignUse);
   readonly #asksForTags = preference(ASKS_FOR_TAGS);
   readonly #asset = signal<AssetEntry | null>(null);
   protected readonly start = signal<MenuStart | null>(null);
@@ -53,7 +55,6 @@ export class AssetActions {
   protected readonly canTag = Boolean(this.#platform.setAssetTags);
   protected readonly canSave = Boolean(this.#platform.savePicture);
   protected readonly facts = factsOf;
-  protected readonly names = namesOf;
   protected readonly word = computed(() => FILE_WORDS[this.kind()]);
 
   /** The menu is open, for `asset`. */
@@ -76,6 +77,12 @@ export class AssetActions {
 
   protected offers(action: AssetAction): boolean {
     return this.only()?.includes(action) ?? action !== 'removeHere';
+  }
+
+  /** The library hears only when a design is saved that it uses a file. */
+  protected usedWords({ designs, hash }: AssetEntry): string {
+    if (designs.length) return `Used in ${namesOf(designs)}`;
+    return this.#use.now().hashes.has(hash) ? 'Used in the open design' : 'Not used in any design yet';
   }
 
   protected starred({ hash }: AssetEntry): boolean {

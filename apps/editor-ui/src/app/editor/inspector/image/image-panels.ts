@@ -123,6 +123,7 @@ export const IMAGE_PANELS: readonly InspectorPanel[] = [
     title: 'Opacity',
     icon: 'transparency',
     group: 1,
+    allowed: (_chosen, get) => get(EditorPrefs).visible('blend'),
     note: blendNote,
     control: async () => (await import('../shared/opacity-control.component.ts')).OpacityControl,
   },

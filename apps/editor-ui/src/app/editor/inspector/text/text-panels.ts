@@ -104,6 +104,7 @@ export const TEXT_PANELS: readonly InspectorPanel[] = [
     icon: 'transparency',
     group: 1,
     several: true,
+    allowed: (_chosen, get) => get(EditorPrefs).visible('blend'),
     note: blendNote,
     control: async () => (await import('../shared/opacity-control.component.ts')).OpacityControl,
   },

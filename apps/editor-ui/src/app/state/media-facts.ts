@@ -6,6 +6,13 @@ export interface PictureFacts {
   seconds: number;
 }
 
+/** How long a sound lasts by its own packets: a browser only guesses it from the size of many files. */
+async function soundSeconds(address: string): Promise<number | undefined> {
+  const { openFile } = await import('@vantelle/canvas-engine/video/media/open-file');
+  const { audio, close } = await openFile(address);
+  return Promise.resolve(audio?.computeDuration()).finally(close);
+}
+
 /** The metadata of a clip or a sound; rejects when it can't be read. */
 export async function mediaFacts(kind: 'video' | 'audio', address: string): Promise<PictureFacts> {
   const media = Object.assign(document.createElement(kind), { muted: true, preload: 'metadata' });
@@ -25,7 +32,9 @@ export async function mediaFacts(kind: 'video' | 'audio', address: string): Prom
       await end;
     }
     const { videoWidth: width = 0, videoHeight: height = 0 } = media as Partial<HTMLVideoElement>;
-    return { width, height, seconds: Number.isFinite(media.duration) ? media.duration : 0 };
+    const told = Number.isFinite(media.duration) ? media.duration : 0;
+    const exact = kind === 'audio' ? await soundSeconds(address).catch(() => undefined) : undefined;
+    return { width, height, seconds: exact ?? told };
   } finally {
     // An element that is only let go keeps its connection for a while.
     media.removeAttribute('src');

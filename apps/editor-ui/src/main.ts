@@ -1,6 +1,9 @@
-import { provideZonelessChangeDetection } from '@angular/core';
+import { inject, Injector, provideZonelessChangeDetection } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
+import type { PlatformBridge } from '@vantelle/host-bridge';
 import { App } from './app/app.component.ts';
+import { withCheckedClips } from './app/files/checked-clips.ts';
+import { WindowState } from './app/shell/index.ts';
 import { PLATFORM_BRIDGE } from './app/state/platform.ts';
 import { installBusyButtons, trackBusy } from './app/ui/busy-buttons.ts';
 import { installRangeFill } from './app/ui/range-fill.ts';
@@ -12,7 +15,12 @@ const startGallery = async (): Promise<void> => {
 };
 
 const startEditor = async (): Promise<void> => {
-  const bridge = { provide: PLATFORM_BRIDGE, useFactory: () => trackBusy(window.pellu ?? {}) };
+  const useFactory = (): PlatformBridge => {
+    const injector = inject(Injector);
+    const tell = (words: string): void => injector.get(WindowState).say(words);
+    return withCheckedClips(trackBusy(window.pellu ?? {}), tell);
+  };
+  const bridge = { provide: PLATFORM_BRIDGE, useFactory };
   await bootstrapApplication(App, { providers: [provideZonelessChangeDetection(), bridge] });
 };
 

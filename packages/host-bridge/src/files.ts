@@ -15,10 +15,11 @@ export interface StoredFile {
   url: string;
   name: string;
   mime: string;
+  /** Whether the library held the same bytes already, where that is known. */
+  shared?: boolean;
 }
 
 export interface StoredPicture extends StoredFile {
-  /** Whether the library held the same bytes already. */
   shared: boolean;
   bytes: number;
 }

@@ -76,8 +76,9 @@ export const clips: Intake<StoredFile> = {
       throw new Error(`${name} is ${Math.round(size / MB)}MB — the limit is ${MAX_CLIP / MB}MB`);
     const head = await headOf(file);
     if (!isClip(head) && pictureKind(head) !== 'gif') throw new Error(unreadableFile(name, 'clip'));
-    const { hash, ref, url } = await addTo(host, designId, { path: file }, { ext, source: 'upload', name });
-    return { ref, url, name: nameOf(host, hash, name), mime };
+    const options = { ext, source: 'upload', name };
+    const { hash, ref, url, shared } = await addTo(host, designId, { path: file }, options);
+    return { ref, url, name: nameOf(host, hash, name), mime, shared };
   },
 };
 

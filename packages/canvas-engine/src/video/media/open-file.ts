@@ -70,9 +70,11 @@ export interface MediaFile {
   close(): void;
 }
 
+export const inputOf = (url: string): Input => new Input({ source: sourceOf(url), formats: FORMATS });
+
 /** Opens a file. What it has neither pictures nor sound in is refused. */
 export async function openFile(url: string): Promise<MediaFile> {
-  const input = new Input({ source: sourceOf(url), formats: FORMATS });
+  const input = inputOf(url);
   const close = (): void => input.dispose();
   try {
     const [video, audio] = await Promise.all([input.getPrimaryVideoTrack(), input.getPrimaryAudioTrack()]);

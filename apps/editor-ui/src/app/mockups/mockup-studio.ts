@@ -65,7 +65,6 @@ export class MockupStudio {
 
   /** Settles when the mockups are there or can't be had, whoever asked for them first. */
   load(): Promise<void> {
-    void this.freshen();
     if (!this.#platform.mockups || this.mockups().length) return Promise.resolve();
     return (this.#reading ??= this.#readMockups().finally(() => (this.#reading = null)));
   }

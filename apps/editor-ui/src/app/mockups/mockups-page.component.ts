@@ -81,6 +81,7 @@ export class MockupsPage {
 
   constructor() {
     void this.studio.load();
+    void this.studio.freshen();
     this.#place.follow();
     effect(() => {
       const [first, second] = this.featured().filter(({ id }) => id !== 'favourites');

@@ -68,10 +68,12 @@ export class PageFollowers {
   }
 
   async #look(isAwaited = false): Promise<void> {
-    const late = this.#late();
-    if (!late.length) return;
+    if (!this.#late().length) return;
     if (this.#isBusy(isAwaited)) return this.#lookLater();
     await this.#elements.run('Drawing the page…', async () => {
+      // What came before may have drawn it.
+      const late = this.#late();
+      if (!late.length) return;
       const design = await this.#designs.storePage();
       for (const { element } of late) await this.#follow(element.id!, design, isAwaited);
     });

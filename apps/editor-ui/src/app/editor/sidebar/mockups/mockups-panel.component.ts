@@ -32,6 +32,7 @@ export class MockupsPanel {
 
   constructor() {
     void this.studio.load();
+    void this.studio.freshen();
     void this.designs.followPage();
   }
 

@@ -23,6 +23,13 @@ function boxOf(tag: string, width: number, height: number): Box {
     : { x: 0, y: 0, width, height };
 }
 
+const placeOf = ({ x, y, width, height }: Box): string =>
+  `x="${rounded(x)}" y="${rounded(y)}" width="${rounded(width)}" height="${rounded(height)}"`;
+
+/** The page's colour covers all of its drawing, which is larger from now on. */
+const withOwnGround = (drawing: string, box: Box): string =>
+  drawing.replace(/(?<=<rect )x="0" y="0" width="100%" height="100%"/, placeOf(box));
+
 /** Puts a margin of so many inches round an SVG, with lines that say where to cut. One without a size stays as it is. */
 export function withTrimMarks(svg: string, zone: number, unitsPerInch: number): string {
   const tag = /<svg(?=[\s>])[^>]*>/.exec(svg);
@@ -47,7 +54,8 @@ export function withTrimMarks(svg: string, zone: number, unitsPerInch: number): 
   const drawing = svg.slice(tag.index + tag[0].length, svg.lastIndexOf('</svg>'));
   return (
     `${svg.slice(0, tag.index)}${opening}` +
-    `<g transform="translate(${rounded(margin - box.x)} ${rounded(margin - box.y)})">${drawing}</g>` +
+    `<clipPath id="page-edge"><rect ${placeOf(box)}/></clipPath>` +
+    `<g transform="translate(${rounded(margin - box.x)} ${rounded(margin - box.y)})" clip-path="url(#page-edge)">${withOwnGround(drawing, box)}</g>` +
     `<g class="trim-marks">${marks.join('')}</g></svg>`
   );
 }

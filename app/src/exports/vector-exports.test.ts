@@ -322,6 +322,27 @@ test('an SVG stands alone, with live or outlined text, and with trim marks round
   expect(2 * Number(width) - 1080).toBeCloseTo(2 * Number(height) - 1920);
 });
 
+test('trim marks of an SVG stand on white: neither the page’s colour nor a photo reaches past the cut', async () => {
+  const doc = card([photo({ left: 200, scaleX: 1, scaleY: 1 })]);
+  const outFile = file('marks.svg');
+  await exportDesignSvg(started.desktop, { doc, outFile, vaultRoot: library, cropMarks: true });
+  // 100 × 50 mm at a hundred dots to the inch, with 25 dots on each side.
+  const [width, height] = [444, 247];
+  const drawn = sharp(outFile, { density: 100 }).resize(width, height, { fit: 'fill' });
+  const data = await drawn.flatten({ background: '#ffffff' }).removeAlpha().raw().toBuffer();
+  const isWhite = (x: number, y: number): boolean => {
+    const at = 3 * (y * width + x);
+    return data.subarray(at, at + 3).every((value) => value > 250);
+  };
+  const [outside, inside] = [21, 29].map((from) => [
+    isWhite(from, 100),
+    isWhite(100, from),
+    isWhite(width - 1 - from, 100),
+    isWhite(300, height - 1 - from),
+  ]);
+  expect([outside, inside]).toEqual([Array(4).fill(true), Array(4).fill(false)]);
+});
+
 test('several pages are several files; a cutting machine gets shapes without the page’s colour, or a picture', async () => {
   const page = card([text(), photo({ top: 100 })]).pages[0]!;
   const doc = card([], { pages: [page, { ...page, elements: [text()] }, page] });

@@ -43,6 +43,8 @@ test('a name without the right ending gets it, and never replaces a file that no
   expect(await choose(at('card.txt'), 0)).toBeNull();
   expect(await choose(at('card.txt'), 1)).toBe(at('card.txt.pdf'));
   expect(host.lastExportDir).toBe(host.folder);
+  host.desktop.dialogAnswers.push(at('card.JPEG'));
+  expect(await chooseExportFile(host, { name: 'Card' }, 'jpg', 'JPEG image')).toBe(at('card.jpg'));
 });
 
 test('pages that go into a file each replace none without a question', async () => {

@@ -55,6 +55,8 @@ export async function chooseExportFile(
   if (!chosen) return null;
   host.lastExportDir = path.dirname(chosen);
   if (path.extname(chosen).toLowerCase() === `.${extension}`) return chosen;
-  const completed = `${chosen}.${extension}`;
+  // The longer ending of the same format is none of the name.
+  const own = extension === 'jpg' ? chosen.replace(/\.jpeg$/i, '') : chosen;
+  const completed = `${own}.${extension}`;
   return (await mayReplace(host, [completed])) ? completed : null;
 }

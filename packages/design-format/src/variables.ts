@@ -62,7 +62,7 @@ export function openWordsNote(found: readonly OpenWords[], chosen?: readonly num
     const on = pages.filter((page) => chosen?.includes(page) ?? true);
     return on.length ? `${words} on page${on.length > 1 ? 's' : ''} ${on.join(', ')}` : [];
   });
-  return told.length ? `Still to be filled in, and shown with its braces: ${told.join('; ')}.` : '';
+  return told.length ? `Still to be filled in, and shown with braces: ${told.join('; ')}.` : '';
 }
 
 /** The ids of the variables that the design's texts name. */

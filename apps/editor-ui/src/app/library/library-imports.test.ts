@@ -153,5 +153,6 @@ test('a recipe among the files is shown as one that was pasted', async () => {
   void imports.runImport(['/cards.json']);
   await calls[0]!.answer([{ file: 'cards.json', path: '/cards.json', ok: false, recipe: '{"designs": []}' }]);
   expect(TestBed.inject(RecipeDraft).text()).toBe('{"designs": []}');
-  expect([TestBed.inject(Dialogs).shown().length, status()]).toEqual([1, '']);
+  await expect.poll(() => TestBed.inject(Dialogs).shown().length).toBe(1);
+  expect(status()).toBe('');
 });

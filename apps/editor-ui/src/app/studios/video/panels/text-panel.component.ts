@@ -65,6 +65,10 @@ export class TextPanel {
     return new Set(clips.flatMap((clip) => (clip.kind === 'text' ? this.#fonts.familyOfKey(clip.font) : [])));
   });
 
+  constructor() {
+    void this.#fonts.load().catch(() => {}); // the fonts of the video then stand among the others
+  }
+
   /** A new text in a font of the library. */
   protected async addIn(family: string): Promise<void> {
     await this.#studio.work.whenHere(this.#fonts.load(), () => {

@@ -1,4 +1,4 @@
-export type MediaWord = 'picture' | 'clip' | 'sound';
+export type MediaWord = 'picture' | 'photo' | 'clip' | 'sound';
 
 /** What nothing here reads though people have it, by extension. */
 const OTHERS: Readonly<Record<string, string>> = {
@@ -32,13 +32,18 @@ const OTHERS: Readonly<Record<string, string>> = {
 
 const READABLE: Readonly<Record<MediaWord, { best: string; all: string }>> = {
   picture: { best: 'JPEG', all: 'PNG, JPEG, WebP, GIF or SVG' },
+  photo: { best: 'JPEG', all: 'PNG, JPEG or WebP' },
   clip: { best: 'MP4 with H.264', all: 'MP4, WebM, MOV, M4V or GIF' },
   sound: { best: 'MP3', all: 'MP3, M4A, AAC, WAV or OGG' },
 };
 
+/** What people call a file that they have and nothing here reads; nothing for any other. */
+export const strangeFormat = (name: string): string | undefined =>
+  OTHERS[name.slice(name.lastIndexOf('.') + 1).toLowerCase()];
+
 /** Why a file can't be taken, with the way out. `kind` is its extension, where its name may say another. */
 export function unreadableFile(name: string, wanted: MediaWord, kind = name): string {
-  const format = OTHERS[kind.slice(kind.lastIndexOf('.') + 1).toLowerCase()];
+  const format = strangeFormat(kind);
   const { best, all } = READABLE[wanted];
   return format
     ? `${name} is ${format}, which can’t be read here: save it as ${best} and add that`

@@ -50,7 +50,7 @@ test('pictures land one beside the other where they were dropped, as one step; t
     ['b.webp', 124, 74],
   ]);
   expect(stored[0]).toEqual(['design', 5, 'png', 'a.PNG']);
-  expect(note()).toBe('Could not add bad.jpg: too large');
+  expect(note()).toMatch(/^Could not add bad\.jpg: too large · notes\.txt is no picture/);
   await bridge.undo();
   expect([placed(), bridge.canUndo()]).toEqual([[], false]);
 });

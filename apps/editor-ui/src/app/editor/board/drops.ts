@@ -1,5 +1,6 @@
 import { computed, inject, Injector, signal } from '@angular/core';
 import { pageSize } from '@vantelle/canvas-engine';
+import { strangeFormat, unreadableFile } from '@vantelle/design-format/unreadable-file';
 import { ipcMessage, type StockHit } from '@vantelle/host-bridge';
 import type { PagePoint } from '../../state/bridge/groups/adding.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
@@ -104,7 +105,8 @@ export class Drops {
     const fonts = files.filter(({ name }) => FONT_EXT.test(name));
     const pictures = files.filter((file) => Object.hasOwn(DROPPABLE, extensionOf(file)));
     const fromLibrary = data.get(PICTURE_DRAG_TYPE);
-    if (files.length && !fonts.length && !pictures.length && !fromLibrary)
+    const others = files.filter((file) => !fonts.includes(file) && !pictures.includes(file));
+    if (others.length === files.length && files.length && !fromLibrary)
       this.#board.say(
         'A page takes pictures and fonts. Designs are imported by dropping them on the library.',
       );
@@ -112,7 +114,14 @@ export class Drops {
     const page = this.#bridge.store.pageToken();
     if (fonts.length) await this.#try('Could not add fonts', () => this.#addFonts(fonts));
     if (fromLibrary) await this.#try('Could not add the picture', () => this.#useStored(fromLibrary, point));
-    else if (pictures.length) await this.#bridge.asOneStep(() => this.#placeAll(pictures, point, page));
+    else {
+      const problems: string[] = [];
+      if (pictures.length)
+        await this.#bridge.asOneStep(() => this.#placeAll(pictures, point, page, problems));
+      const left = pictures.length ? others : others.filter(({ name }) => strangeFormat(name));
+      problems.push(...left.map(({ name }) => unreadableFile(name, 'picture')));
+      if (problems.length) this.#board.say(problems.join(' · '));
+    }
   }
 
   async #try(failed: string, work: () => Promise<void>): Promise<void> {
@@ -200,7 +209,12 @@ export class Drops {
   }
 
   /** Stores and places files one after the other, on the page that they were dropped on. */
-  async #placeAll(files: readonly File[], point: PagePoint | null, page: string | null): Promise<void> {
+  async #placeAll(
+    files: readonly File[],
+    point: PagePoint | null,
+    page: string | null,
+    problems: string[],
+  ): Promise<void> {
     const { platform, store } = this.#bridge;
     const designId = store.document()?.id;
     const { addAssetBytes } = platform;
@@ -211,14 +225,16 @@ export class Drops {
       const { name } = file;
       const storeFile = async () =>
         addAssetBytes(designId, new Uint8Array(await file.arrayBuffer()), ext, name);
-      await this.#try(`Could not add ${name}`, async () => {
-        if (store.pageToken() !== page) return;
+      if (store.pageToken() !== page) continue;
+      try {
         const arriving = { name, mime: DROPPABLE[ext]! };
         await this.#bridge.whenHere(storeFile(), ({ url }) =>
           this.#place({ url, ...arriving }, at, files.length === 1),
         );
         at &&= { x: at.x + STEP, y: at.y + STEP };
-      });
+      } catch (failure) {
+        problems.push(`Could not add ${name}: ${ipcMessage(failure)}`);
+      }
     }
   }
 

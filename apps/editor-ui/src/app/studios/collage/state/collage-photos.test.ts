@@ -97,12 +97,12 @@ test('what is refused keeps no other photo away, and a page without frames for a
   const { addAssetBytes, store } = slowLibrary();
   const { studio, photos, shown } = await withPhotos(collage(PAIR), { addAssetBytes });
   const names = ['a.png', 'bad.png', 'b.png', 'c.png', 'd.png'];
-  const coming = photos.uploadFiles(names.map(photoFile));
+  const coming = photos.uploadFiles([...names, 'phone.heic'].map(photoFile));
   await store(...names);
   await coming;
   expect(shown()).toEqual(['a', 'b', 'c', 'd']);
   expect(studio.note()).toBe(
-    'bad.png is too large. All 4 photos have a frame now. Undo brings the layout back.',
+    '2 photos were not added. phone.heic is a HEIC photo, which can’t be read here: save it as JPEG and add that. All 4 photos have a frame now. Undo brings the layout back.',
   );
   studio.work.undo();
   expect(shown()).toEqual(['a', 'b']);

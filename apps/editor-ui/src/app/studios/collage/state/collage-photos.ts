@@ -7,6 +7,7 @@ import {
   type CollageMedia,
   type CollageProject,
 } from '@vantelle/design-format/collage/index';
+import { unreadableFile } from '@vantelle/design-format/unreadable-file';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { CollageStudio } from './collage-studio.ts';
@@ -64,8 +65,10 @@ export class CollagePhotos {
     const aim = this.#aim(target);
     if (!aim) return;
     const photos = files.filter((file) => photoExtension(file));
-    if (!photos.length) return this.#studio.note.set('Only photos can go in a frame: PNG, JPG or WebP.');
-    await this.#bringIn(aim, photos, (file) => storePhoto(this.#platform, aim.designId, file));
+    const others = files.filter((file) => !photoExtension(file));
+    const refused = others.map(({ name }) => refusal(name, unreadableFile(name, 'photo')));
+    if (!photos.length) return this.#studio.note.set(problemWords(refused));
+    await this.#bringIn(aim, photos, (file) => storePhoto(this.#platform, aim.designId, file), refused);
   }
 
   place(photos: readonly CollageMedia[], target?: string): boolean {

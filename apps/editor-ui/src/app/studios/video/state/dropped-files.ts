@@ -1,3 +1,4 @@
+import { strangeFormat, unreadableFile } from '@vantelle/design-format/unreadable-file';
 import type { TrackKind } from '@vantelle/design-format/video/index';
 import { DROPPABLE } from '../../../state/drag-kinds.ts';
 import type { BatchNews } from './intake-words.ts';
@@ -23,6 +24,12 @@ export interface SortedDrop {
   news: Partial<BatchNews>;
 }
 
+/** The way out for the first file that people have and nothing here reads. */
+function strangeWords(files: readonly Pick<File, 'name'>[]): string | undefined {
+  const file = files.find(({ name }) => strangeFormat(name));
+  return file && unreadableFile(file.name, 'photo');
+}
+
 /** Sorts dropped files into those that a video, or one kind of track, takes; no more than can come at once. */
 export function sortDrop(files: readonly File[], track?: TrackKind): SortedDrop {
   const takes = track && TRACK_TAKES[track];
@@ -33,7 +40,7 @@ export function sortDrop(files: readonly File[], track?: TrackKind): SortedDrop 
   const tooMany = [photos, clips].find((list, place) => list.length > [MOST.photos, MOST.clips][place]!);
   const words = track
     ? `not for this line (it takes ${takes?.words ?? 'no files'})`
-    : 'not a photo or a clip';
+    : (strangeWords(files) ?? 'not a photo or a clip');
   return {
     photos: photos.slice(0, MOST.photos),
     clips: clips.slice(0, MOST.clips),
@@ -42,7 +49,9 @@ export function sortDrop(files: readonly File[], track?: TrackKind): SortedDrop 
 }
 
 /** Said when none of the dropped files can be taken. */
-export function noneTaken(track?: TrackKind): string {
+export function noneTaken(track?: TrackKind, files: readonly Pick<File, 'name'>[] = []): string {
+  const strange = strangeWords(files);
+  if (strange) return `${strange}.`;
   if (!track) return `Only photos (${PHOTO_KINDS}) and clips can be dropped here.`;
   const takes = TRACK_TAKES[track];
   return takes

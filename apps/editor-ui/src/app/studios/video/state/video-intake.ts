@@ -1,4 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { refusedWords } from '@vantelle/design-format/unreadable-file';
 import type { MediaEntry, MediaKind } from '@vantelle/design-format/video/index';
 import { ipcMessage, type StockHit, type StoredFile } from '@vantelle/host-bridge';
 import { DROPPABLE } from '../../../state/drag-kinds.ts';
@@ -108,7 +109,7 @@ export class VideoIntake {
     if (place.trackId !== undefined && (!track || track.locked)) return Promise.resolve(0);
     const sorted = sortDrop(files, track?.kind);
     if (!sorted.photos.length && !sorted.clips.length) {
-      if (files.length) this.#studio.note.set(noneTaken(track?.kind));
+      if (files.length) this.#studio.note.set(noneTaken(track?.kind, files));
       return Promise.resolve(0);
     }
     if (this.#isBusy) this.#studio.note.set('Other files are still coming in. Drop these again after that.');
@@ -119,7 +120,7 @@ export class VideoIntake {
     return this.#batch(async (designId) => {
       const answer = await this.#platform[chooser]?.(designId, { max: MOST[what] });
       if (!answer) return null;
-      const problems = answer.refused.map(({ name, why }) => `${name}: ${why}`);
+      const problems = answer.refused.map(refusedWords);
       return { what, files: answer.files, problems, over: answer.over };
     });
   }
@@ -136,7 +137,7 @@ export class VideoIntake {
     this.#adding.set({ done: 0, total: clips.length, what: 'clips' });
     const answer = await this.#platform.addClipFiles?.(designId, clips, MOST.clips);
     const who = clips.length === 1 ? clips[0]!.name : `${clips.length} clips`;
-    if (answer) problems.push(...answer.refused.map(({ name, why }) => `${name}: ${why}`));
+    if (answer) problems.push(...answer.refused.map(refusedWords));
     else problems.push(`${who}: ${NO_CLIPS}`);
     return { what: 'files', files: [...stored, ...(answer?.files ?? [])], problems, ...news };
   }
@@ -193,7 +194,7 @@ export class VideoIntake {
       try {
         results.push(await work(file));
       } catch (failure) {
-        problems.push(`${file.name}: ${ipcMessage(failure)}`);
+        problems.push(refusedWords({ name: file.name, why: ipcMessage(failure) }));
       }
     }
     return results;

@@ -10,6 +10,7 @@ import {
 } from '@vantelle/design-format/collage/mosaic';
 import { mosaicCount } from '@vantelle/design-format/collage/mosaic-cells';
 import { EMPTY_FRAME } from '@vantelle/design-format/collage/photo-frames';
+import { refusedWords } from '@vantelle/design-format/unreadable-file';
 import { ipcMessage, type StoredFile, type StoredFiles } from '@vantelle/host-bridge';
 import type { CollageLook } from '../../../../state/bridge/collage-record.ts';
 import { CanvasBridge } from '../../../../state/bridge/canvas-bridge.ts';
@@ -26,12 +27,12 @@ const newSeed = (): number => 1 + Math.floor(Math.random() * 1_000_000);
 
 /** What to say after photos were brought in for a collage. */
 export function photosNote({ files, refused }: StoredFiles<StoredFile>, placed: number): string {
-  if (!files.length) return refused.map(({ name, why }) => `${name}: ${why}`).join(' · ');
+  if (!files.length) return refused.map(refusedWords).join(' · ');
   const waiting = files.length - placed;
   return [
     placed && `${counted(placed, 'photo')} in frames`,
     waiting && `${waiting} more in Images (no empty frame left)`,
-    refused.length && `${refused.length} not added`,
+    refused[0] && `${refused.length} not added: ${refusedWords(refused[0])}`,
   ]
     .filter(Boolean)
     .join(' · ');

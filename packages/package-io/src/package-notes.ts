@@ -22,10 +22,12 @@ function inlinePictures(document: DesignDocument): Set<string> {
   return found;
 }
 
-/** Mockups remember what the design is called that they show, which may be another one. */
+/** Mockups remember which design they show and what it is called, which may be another one. */
 function forgetShownDesigns(document: DesignDocument): void {
   walkProperties(document, (_owner, key, value) => {
-    if (key === 'qtvMockup' && isRecord(value)) delete value.name;
+    if (key !== 'qtvMockup' || !isRecord(value)) return;
+    delete value.name;
+    delete value.from;
   });
 }
 

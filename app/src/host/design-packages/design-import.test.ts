@@ -93,7 +93,7 @@ test('a package tells neither where its photos were taken nor what other designs
   const photo = Buffer.concat([plain, Buffer.from('the film behind it')]);
   const { ref } = await host.vault.addAsset(id, photo, { ext: 'jpg', kind: 'image' });
   const inline = (bytes: Buffer): string => `data:image/jpeg;base64,${bytes.toString('base64')}`;
-  const qtvMockup = { mockup: 'mug', design: ref, name: 'Invoice for Bea' };
+  const qtvMockup = { mockup: 'mug', design: ref, name: 'Invoice for Bea', from: { design: 'for-Bea' } };
   const pictures = [ref, inline(photo)].map((src) => ({ type: 'image', src, qtvMockup }));
   host.vault.updateDocument(id, withElements(host, id, ...pictures));
   const report = await host.desktop.call<PackageExport>('design:export', id);

@@ -55,14 +55,19 @@ test('a song goes on the timeline like a photo', async () => {
   expect(studio.only()?.clip.kind).toBe('audio');
 });
 
-test('files that arrive after another video was opened leave that one alone', async () => {
-  const arrival = Promise.withResolvers<never>();
-  const { intake, studio, host } = await withIntake(undefined, { addImage: () => arrival.promise });
-  const coming = intake.addFile('image');
-  host.add('other');
-  await studio.work.open({ ...host.designs.get('other')!, timeline: video([]) } as never);
-  arrival.resolve(photo('a.png') as never);
-  expect([await coming, studio.project()!.media.length]).toEqual([null, 1]);
+test('whoever leaves a video waits for the photos that are still coming in', async () => {
+  const stored = Promise.withResolvers<void>();
+  const addAssetBytes = (async (...[, , , name]: unknown[]) => {
+    await stored.promise;
+    return { ...photo(String(name)), shared: false };
+  }) as never;
+  const { intake, studio, host } = await withIntake(undefined, { addAssetBytes });
+  void intake.dropFiles(['a.png', 'b.png'].map((name) => new File(['1'], name)));
+  const closing = studio.work.close();
+  expect(studio.work.waiting()).toBe(true);
+  stored.resolve();
+  expect(await closing).toBe(true);
+  expect(host.designs.get('reel')!.timeline).toMatchObject({ tracks: [{ clips: [{}, {}] }] });
 });
 
 test('a stock photo keeps its credits, and fills the place that was chosen', async () => {

@@ -83,7 +83,7 @@ describe('the eraser', () => {
   test('cuts a line where it touches the paint, also between two points, or takes it whole', () => {
     // It reaches 10 pixels, and the line is 4 wide.
     const ends = (at: Place) =>
-      left(true, all, at)?.map(({ pts }) => [pts![0], pts!.at(-2)!].map(Math.round));
+      left(true, all, at)?.map(({ pts }) => [pts![0]!, pts!.at(-2)!].map(Math.round));
     expect([200, 225].map((x) => ends({ x, y: 100 }))).toEqual([
       [
         [100, 188],

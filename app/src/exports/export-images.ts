@@ -2,6 +2,7 @@ import path from 'node:path';
 import type { Desktop } from '@vantelle/desktop';
 import {
   kindOf,
+  LONGEST_PICTURE,
   MARK_ZONE,
   parsePageRange,
   pdfPageInches,
@@ -40,9 +41,6 @@ export interface ImageRequest {
 
 export type ImageResult = Omit<ImageExport, 'outDir'>;
 
-/** The longest side of a picture. Beyond it the browser is likelier to have no surface than anybody to want one. */
-const MAX_SIDE = 20_000;
-
 const MARK_THICKNESS = 0.25 / 72;
 
 /** Pixels of all pictures that are drawn at the same time. Each takes some ten bytes until its file is written. */
@@ -67,9 +65,9 @@ function measure({ doc, dpi, scale, cropMarks }: ImageRequest): Measures {
   const perInch = design.width / pdfPageInches(doc).width;
   const zone = cropMarks ? MARK_ZONE * perInch : 0;
   const longest = Math.max(design.width, design.height) + 2 * zone;
-  if (longest > MAX_SIDE)
+  if (longest > LONGEST_PICTURE)
     throw new Error(
-      `${Math.round(longest)} px is larger than the ${MAX_SIDE} px limit — choose a lower resolution`,
+      `${Math.round(longest)} px is larger than the ${LONGEST_PICTURE} px limit — choose a lower resolution`,
     );
   const marks = { zone, thickness: MARK_THICKNESS * perInch, gap: trimMarkOffset(0) * perInch };
   return { design, dpi: byDpi === null ? null : dpi!, marks };

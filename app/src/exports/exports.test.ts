@@ -395,3 +395,21 @@ test('files to sell: all in one folder, which says what they are', async () => {
   for (const name of names.filter((other) => other !== 'README.txt')) expect(readme).toContain(name);
   expect(fs.readFileSync(file('For sale/listing.txt'), 'utf8')).toContain('3.35 × 2.17 in, 2 pages.');
 });
+
+test('files to sell of a banner of six metres: its picture is as fine as fits, and its PDF keeps to the format', async () => {
+  const { id, document } = vault.createDesign({ name: 'Banner', width: 2000, height: 100 });
+  const colorStops = ['#ff0000', '#0000ff'].map((color, offset) => ({ offset, color }));
+  const fill = { type: 'linear', coords: { x1: 0, y1: 0, x2: 1000, y2: 0 }, colorStops };
+  const half = { type: 'rect', left: 1000, top: 0, width: 1000, height: 100, fill, strokeWidth: 0 };
+  const pages = [{ ...document.pages[0]!, elements: [half] }];
+  vault.updateDocument(id, { ...document, pages, print: { width: 6000, height: 300, unit: 'mm' } });
+  expect(await exportHandlers(host)['export:file'](id, { format: 'pack' })).not.toHaveProperty('missing');
+  const picture = file('Banner/Banner-84dpi.png');
+  expect(await sharp(picture).metadata()).toMatchObject({ width: 19843, density: 84 });
+  const pdf = file('Banner/Banner-home.pdf');
+  // Pages of more than 14,400 units are cut off, so its units are two points long.
+  expect(fs.readFileSync(pdf, 'latin1')).toContain('/UserUnit 2');
+  expect(boxesOf(pdf).Media!.map(Math.round)).toEqual([3000, 150]);
+  run('pdftoppm', '-r', '8', '-png', '-singlefile', pdf, file('banner'));
+  expect(await difference(file('banner.png'), picture)).toBeLessThan(1);
+});

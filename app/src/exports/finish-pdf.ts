@@ -1,5 +1,6 @@
 import type { Size } from '@vantelle/design-format';
 import { hasFadingColours, MIXED_IN, withGreyMasks, withStrongTiles } from './grey-masks.ts';
+import { inUnits, unitFor } from './large-pages.ts';
 import type { PdfObjects } from './pdf-text/pdf-objects.ts';
 import { nameBaseLetters } from './pdf-text/base-letters.ts';
 import { sayReadingDirection } from './pdf-text/reading-direction.ts';
@@ -22,11 +23,11 @@ export interface PageBoxes {
 
 const POINTS = 72;
 
-/** "[left bottom right top]" in points; pages are measured from the bottom up. */
-function boxText({ left, top, width, height }: SheetBox, pageTop: number): string {
+/** "[left bottom right top]" in the page's units, each so many points; pages are measured from the bottom up. */
+function boxText({ left, top, width, height }: SheetBox, pageTop: number, unit: number): string {
   const bottom = pageTop - (top + height) * POINTS;
   const sides = [left * POINTS, bottom, (left + width) * POINTS, pageTop - top * POINTS];
-  return `[${sides.map((side) => Number(side.toFixed(5))).join(' ')}]`;
+  return `[${sides.map((side) => Number((side / unit).toFixed(5))).join(' ')}]`;
 }
 
 /** Where each object of the document begins, from the table at its end. */
@@ -106,11 +107,13 @@ function pageWithBoxes(
 ): string | undefined {
   if (!/^\d+ 0 obj\n<<\/Type \/Page\s/.test(pdf.toString('latin1', offset, offset + 64))) return undefined;
   return objectAt(pdf, offset).replace(MEDIA_BOX, (_, printedTop: string) => {
-    const write = (box: SheetBox) => boxText(box, Number(printedTop));
+    const unit = unitFor(sheet);
+    const write = (box: SheetBox) => boxText(box, Number(printedTop), unit);
     const boxes = [`/MediaBox ${write({ left: 0, top: 0, ...sheet })}`];
     if (bleed) boxes.push(`/BleedBox ${write(bleed)}`);
     if (trim) boxes.push(`/TrimBox ${write(trim)}`);
     if (isMixed) boxes.push(MIXED_IN);
+    if (unit > 1) boxes.push(`/UserUnit ${unit}`);
     return boxes.join('\n');
   });
 }
@@ -123,6 +126,10 @@ export function finishPdf(pdf: Buffer, boxes: PageBoxes): Buffer {
   const { table, offsets, trailer } = objectOffsets(pdf);
   const printed = objectsOf(pdf, offsets);
   const drawings = redrawn(printed);
+  const unit = unitFor(boxes.sheet);
+  if (unit > 1)
+    for (const [number, object] of inUnits(withChanges(printed, drawings), unit))
+      drawings.set(number, object);
   const isMixed = hasFadingColours(printed);
   const about = Number(/\/Info (\d+) 0 R/.exec(trailer)?.[1]);
   const rows: string[] = [];
@@ -139,5 +146,8 @@ export function finishPdf(pdf: Buffer, boxes: PageBoxes): Buffer {
     end += object.length + 'endobj\n'.length;
   });
   const changes = `\n${objects.join('')}xref\n${rows.join('')}trailer\n<<${trailer}\n/Prev ${table}>>\nstartxref\n${end}\n%%EOF\n`;
-  return Buffer.concat([pdf, Buffer.from(changes, 'latin1')]);
+  const whole = Buffer.concat([pdf, Buffer.from(changes, 'latin1')]);
+  // The first version that knows other units than points.
+  if (unit > 1) whole.write('%PDF-1.6', 'latin1');
+  return whole;
 }

@@ -115,6 +115,19 @@ export function pictureSizeForDpi(doc: SizedDocument, dpi: number): PictureSize 
   };
 }
 
+/** The longest side of a picture in pixels. Beyond it browsers are likelier to have no surface than anybody to want one. */
+export const LONGEST_PICTURE = 20_000;
+
+const PRINT_DPI = 300;
+
+/** The dots to the inch that a design's best picture has: what print shops ask for, and fewer for a large sign. */
+export function fullDpi(doc: SizedDocument): number | null {
+  const size = pictureSizeForDpi(doc, PRINT_DPI);
+  if (!size) return null;
+  const share = LONGEST_PICTURE / Math.max(size.width, size.height);
+  return Math.max(1, Math.floor(PRINT_DPI * Math.min(1, share)));
+}
+
 /** The picture of a page with so many pixels for each canvas pixel. */
 export const pictureSizeForScale = ({ width, height }: Size, multiplier: number): PictureSize => ({
   width: Math.round(width * multiplier),

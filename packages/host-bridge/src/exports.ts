@@ -213,6 +213,8 @@ export interface RecipeExport extends WrittenExport {
 export interface PackExport extends WrittenExport {
   /** The names of what is in it. */
   contents: string[];
+  /** What could not be made and why, in sentences. */
+  missing?: string[];
 }
 
 export interface VideoExport extends WrittenExport {

@@ -1,6 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import type { ResolvedDocument } from '@vantelle/design-format';
+import { fullDpi, type ResolvedDocument } from '@vantelle/design-format';
 import { buyerFileName, type BuyerFileName } from '@vantelle/design-format/listing/buyer-files';
 import type { PackageOptions } from '@vantelle/design-format/listing/package-options';
 import { zipFiles } from '@vantelle/package-io';
@@ -14,7 +14,6 @@ import type { HostContext } from '../context.ts';
 import { printingHtml, printSheet } from './sheets.ts';
 import type { MadeFile } from './staged.ts';
 
-const PRINT_DPI = 300;
 const INSTRUCTIONS_NAME = 'Printing_Instructions.pdf';
 
 /** What buyer files are made of. */
@@ -57,8 +56,9 @@ async function makePrintPdf(job: Job): Promise<void> {
   job.note('This design has no print size, so there is no bleed to add — the print-shop PDF was left out.');
 }
 
-async function makePictures({ host, doc, work, inches, options, ...job }: Job): Promise<void> {
-  const size = inches ? { dpi: PRINT_DPI } : { scale: 1 };
+async function makePictures({ host, doc, work, options, ...job }: Job): Promise<void> {
+  const dpi = fullDpi(doc);
+  const size = dpi ? { dpi } : { scale: 1 };
   const request = { doc, outDir: work, baseName: 'page', format: 'png', ...size } as const;
   const { files } = await exportDesignImages(host.desktop, request);
   const named = files.map((file, index) => {

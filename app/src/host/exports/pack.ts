@@ -1,6 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { parsePageRange, printInches, type ResolvedDocument } from '@vantelle/design-format';
+import { fullDpi, parsePageRange, printInches, type ResolvedDocument } from '@vantelle/design-format';
 import { packFacts, packListing, packReadme } from '@vantelle/design-format/listing/pack-texts';
 import type { PackExport } from '@vantelle/host-bridge';
 import { exportDesignImages } from '../../exports/export-images.ts';
@@ -48,11 +48,11 @@ const withEnding = (files: readonly string[], ending: string): Promise<string[]>
   );
 
 const writePictures: Writer = async ({ host, doc, name, folder, pages }) => {
-  const isPrinted = printInches(doc) !== null;
-  const size = isPrinted ? { dpi: 300 } : { scale: 1 };
+  const dpi = fullDpi(doc);
+  const size = dpi ? { dpi } : { scale: 1 };
   const request = { doc, pages, outDir: folder, baseName: name, format: 'png', ...size } as const;
   const { files } = await exportDesignImages(host.desktop, request);
-  return withEnding(files, isPrinted ? '-300dpi.png' : '-full.png');
+  return withEnding(files, dpi ? `-${dpi}dpi.png` : '-full.png');
 };
 
 /** The first page only: the other photos of a listing show more than pages. */
@@ -79,20 +79,37 @@ async function writeTexts(
   await fs.writeFile(path.join(folder, 'README.txt'), packReadme(facts, all, when, own));
 }
 
-/** Fills the folder and answers the names of what is in it. */
-async function fillPack(pack: Pack, { signal, progress }: RunningExport): Promise<string[]> {
-  const forShop = printInches(pack.doc) ? [pdfWriter('-print.pdf', true)] : [];
-  const writers = [...forShop, pdfWriter('-home.pdf', false), writePictures, writePreview];
-  const names: string[][] = [];
-  for (const write of writers) {
+type PackContents = Pick<PackExport, 'contents' | 'missing'>;
+
+/** Fills the folder. A file that can't be made doesn't keep people from the others. */
+async function fillPack(pack: Pack, { signal, progress }: RunningExport): Promise<PackContents> {
+  const writers = new Map([
+    ...(printInches(pack.doc) ? [['PDF for print shops', pdfWriter('-print.pdf', true)] as const] : []),
+    ['PDF', pdfWriter('-home.pdf', false)],
+    ['PNG', writePictures],
+    ['preview', writePreview],
+  ]);
+  const names = new Map<Writer, string[]>();
+  const missing: string[] = [];
+  for (const [what, write] of writers) {
     signal.throwIfAborted();
-    progress(names.length / writers.length);
-    names.push((await write(pack)).map((file) => path.basename(file)));
+    progress((names.size + missing.length) / writers.size);
+    try {
+      names.set(
+        write,
+        (await write(pack)).map((file) => path.basename(file)),
+      );
+    } catch (failure) {
+      signal.throwIfAborted();
+      missing.push(`The ${what} could not be made: ${(failure as Error).message}`);
+      if (missing.length === writers.size) throw failure;
+    }
   }
   signal.throwIfAborted();
-  const all = [...names.flat(), 'listing.txt'];
-  await writeTexts(pack, names.slice(0, -1).flat(), all);
-  return [...all, 'README.txt'];
+  const all = [...[...names.values()].flat(), 'listing.txt'];
+  names.delete(writePreview);
+  await writeTexts(pack, [...names.values()].flat(), all);
+  return { contents: [...all, 'README.txt'], ...(missing.length > 0 && { missing }) };
 }
 
 /** A folder with what selling the design takes: files for buyers, a photo, and words to begin a listing with. */
@@ -105,10 +122,10 @@ export const pack: ExportFormat = async (host, id, options, run): Promise<PackEx
   const folder = await chooseExportFolder(host, 'Choose where to put the sell pack', name);
   if (!folder) return null;
   return withFontNames(host, async (fontNames) => {
-    let contents: string[] = [];
+    let written: PackContents = { contents: [] };
     await writeFinishedFolder(folder, async (beside) => {
-      contents = await fillPack({ host, doc, name, folder: beside, pages, fontNames }, run);
+      written = await fillPack({ host, doc, name, folder: beside, pages, fontNames }, run);
     });
-    return { files: [folder], outDir: path.dirname(folder), contents };
+    return { files: [folder], outDir: path.dirname(folder), ...written };
   });
 };

@@ -8,6 +8,7 @@ const tag: PackFacts = {
   group: 'party',
   inches: { width: 2, height: 3.5 },
   pixels: { width: 600, height: 1050 },
+  dpi: 300,
   bleed: 0.125,
   perSheet: { paper: '8.5 × 11 in (Letter)', count: 8, rotated: true },
 };
@@ -59,6 +60,13 @@ test('A design of an own size is described by what is printed, one without a siz
     return packFacts({ ...sign, print: { width, height: width * 1.25, unit: 'in' } }).product;
   });
   expect(names).toEqual(['table sign', 'wall art']);
+  // Three metres: no picture has that many pixels at 300 DPI.
+  const banner = packFacts({ ...sign, print: { width: 240, height: 300, unit: 'cm' } });
+  expect(packListing(banner, [], 1)).toContain('The PNG is 169 DPI, which');
+  expect(packReadme(banner, ['Sale-169dpi.png'], 'today')).toContain(
+    '\n  *-169dpi.png    The full-resolution',
+  );
+  expect(tagsFor(banner)).not.toContain('300 dpi');
   const square = packFacts({ ...own, width: 1081, height: 1081 });
   const listing = packListing(square, [], 1);
   expect(listing).toContain('TITLE\nDesign — printable, instant download\n');

@@ -1,5 +1,5 @@
 import { PRINT_DEFAULTS, type PresetSpec } from '../presets.ts';
-import { printInches, type SizedDocument } from '../print.ts';
+import { fullDpi, printInches, type SizedDocument } from '../print.ts';
 import { printsAtHome } from './photo-words.ts';
 import { matchPreset, productFrom, sizeWith, trimmed } from './preset-words.ts';
 
@@ -15,6 +15,8 @@ export interface PackFacts {
   group: string;
   inches: { width: number; height: number } | null;
   pixels: { width: number; height: number };
+  /** Of the picture of a print. */
+  dpi: number | null;
   /** Of the print PDF, in inches. */
   bleed: number | null;
   /** How many fit a sheet at home, where that is more than one. */
@@ -35,6 +37,7 @@ export function packFacts(doc: PackedDesign): PackFacts {
     group: (spec?.group ?? '').toLowerCase().trim(),
     inches,
     pixels: { width: doc.width, height: doc.height },
+    dpi: fullDpi(doc),
     bleed: inches && (doc.bleed_value || PRINT_DEFAULTS.bleed),
     perSheet: (inches && spec?.perSheetPlain.find(({ count }) => count > 1)) || null,
   };
@@ -47,7 +50,7 @@ const sizeWords = ({ inches, pixels }: PackFacts): string =>
 const AT_HOME = /home|diy|yourself/;
 
 /** Tags that say what the files are. One that is too long is left out, never cut. */
-export function tagsFor({ product, group, inches }: PackFacts): string[] {
+export function tagsFor({ product, group, inches, dpi }: PackFacts): string[] {
   const candidates = [
     product,
     inches && `${sizeWith('x', inches)} ${product}`,
@@ -56,13 +59,13 @@ export function tagsFor({ product, group, inches }: PackFacts): string[] {
     ...['digital download', 'instant download', 'printable', 'print at home', 'diy printable'],
     group && `${group} printable`,
     ...['printable pdf', 'png and pdf'],
-    inches && '300 dpi',
+    dpi === 300 && '300 dpi',
     ...['home printing', 'print yourself', 'ready to print'],
   ];
   const isLarge = !printsAtHome({ inches, files: ['homePdf'] });
   const tags = candidates
-    .filter((tag) => tag !== null && !(isLarge && AT_HOME.test(tag)))
-    .map((tag) => tag!.replace(/\s+/g, ' ').trim());
+    .filter((tag) => typeof tag === 'string' && !(isLarge && AT_HOME.test(tag)))
+    .map((tag) => (tag as string).replace(/\s+/g, ' ').trim());
   return [...new Set(tags)].filter((tag) => tag && tag.length <= LONGEST_TAG).slice(0, MOST_TAGS);
 }
 
@@ -111,7 +114,7 @@ export function packListing(
   pages: number,
   own: OwnWords = { title: '', description: '', tags: [] },
 ): string {
-  const { product, inches } = facts;
+  const { product, inches, dpi } = facts;
   const size = sizeWords(facts);
   const tags = own.tags.length ? own.tags : tagsFor(facts);
   const title = product[0]!.toUpperCase() + product.slice(1) + (inches ? ` ${size}` : '');
@@ -125,7 +128,7 @@ export function packListing(
     ...['You get:', ...indented(buyerFiles), ''],
     ...printLines(facts),
     inches
-      ? 'The PNG is 300 DPI, which is the resolution a print shop wants.'
+      ? `The PNG is ${dpi} DPI, which is the resolution a print shop wants${dpi === 300 ? '' : ' for this size'}.`
       : `The PNG is the full picture, ${size}.`,
     ...['The JPG is a small preview for your listing photos, not for printing.', ''],
     ...['TAGS', `${tags.length} of ${MOST_TAGS}, each ${LONGEST_TAG} characters or fewer:`, ''],
@@ -134,11 +137,11 @@ export function packListing(
   ].join('\n');
 }
 
-/** What each file of a pack is for, by how its name ends. */
+/** What each file of a pack is for, by how its name ends. A picture says how fine it is. */
 const LEGEND = {
   '-print.pdf': 'For a print shop. Bleed on every side, trim marks outside it.',
   '-home.pdf': 'For your own printer. No bleed, no marks, trims to the line.',
-  '-300dpi.png': 'The full-resolution picture, for anything that wants an image.',
+  'dpi.png': 'The full-resolution picture, for anything that wants an image.',
   '-full.png': 'The picture at its own size, for anything that wants an image.',
   '-preview.jpg': 'Small, for listing photos. Do not print from this one.',
   'listing.txt': 'A draft listing. Read it before you publish it.',
@@ -153,7 +156,10 @@ export function packReadme(
 ): string {
   const legend = Object.entries(LEGEND)
     .filter(([ending]) => files.some((name) => name.endsWith(ending)))
-    .map(([ending, what]) => `${(ending.startsWith('-') ? `*${ending}` : ending).padEnd(15)} ${what}`);
+    .map(([ending, what]) => {
+      const shown = ending === 'dpi.png' ? `-${facts.dpi}${ending}` : ending;
+      return `${(shown.startsWith('-') ? `*${shown}` : shown).padEnd(15)} ${what}`;
+    });
   return [
     ...[`${facts.name} — ${sizeWords(facts)}`, '', `Exported from Vantelle on ${when}.`, ''],
     ...['WHAT IS IN HERE', '', ...indented(files), '', ...indented(legend), ''],

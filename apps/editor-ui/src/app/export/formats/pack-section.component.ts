@@ -1,11 +1,12 @@
 import { Component, computed, input } from '@angular/core';
+import { fullDpi } from '@vantelle/design-format';
 import { SellOnEtsy } from '../../selling/sell-on-etsy.component.ts';
 import type { ExportChoices } from '../export-choices.ts';
 
-const OF_PRINTS = [
+const ofPrints = (dpi: number) => [
   { ending: '-print.pdf', what: 'for a print shop, with bleed and trim marks' },
   { ending: '-home.pdf', what: 'for a buyer’s own printer' },
-  { ending: '-300dpi.png', what: 'the full-resolution picture' },
+  { ending: `-${dpi}dpi.png`, what: 'the full-resolution picture' },
 ];
 const OF_SCREENS = [
   { ending: '-home.pdf', what: 'the design as a PDF' },
@@ -50,7 +51,8 @@ export class PackSection {
   readonly choices = input.required<ExportChoices>();
 
   protected readonly files = computed(() => {
-    const isPrinted = this.choices().subject.size().inches !== null;
-    return [...(isPrinted ? OF_PRINTS : OF_SCREENS), ...ALWAYS];
+    const { inches, width, height } = this.choices().subject.size();
+    const dpi = inches && fullDpi({ width, height, print: { ...inches, unit: 'in' } });
+    return [...(dpi ? ofPrints(dpi) : OF_SCREENS), ...ALWAYS];
   });
 }

@@ -1,5 +1,6 @@
 import type { PackExport } from '@vantelle/host-bridge';
 import { counted } from '../../ui/counted.ts';
+import { troubleOf } from '../export-report.ts';
 import { type FormatEntry, ofPages } from './format.ts';
 import { PackSection } from './pack-section.component.ts';
 
@@ -12,8 +13,9 @@ export const pack: FormatEntry<PackExport> = {
   what: 'A folder with PDFs, pictures and a draft listing',
   offered: ofPages,
   section: PackSection,
-  report: ({ files, contents }) => ({
+  report: ({ files, contents, missing = [] }) => ({
     files,
     what: `A folder with ${counted(contents.length, 'file')}. Its README.txt says what each is for.`,
+    ...troubleOf('The sell pack lacks a part.', missing),
   }),
 };

@@ -4,6 +4,7 @@
  */
 import type { SceneObject } from './contracts.ts';
 import { BaseFabricObject, FabricText, hook, StaticCanvas } from './scene.ts';
+import { directionOf } from './text-order/line-order.ts';
 
 type Context = CanvasRenderingContext2D;
 type Step = (...given: unknown[]) => void;
@@ -72,7 +73,8 @@ function renderStroke(this: SceneObject, own: Step, context: Context): void {
 function renderLetters(this: FabricText, own: Step, context: Context): void {
   const { fill, charSpacing, direction, textAlign, path } = this;
   const isPlainText = !charSpacing && !path && direction === 'ltr' && !textAlign.includes('justify');
-  if (typeof fill !== 'string' || !fill || !isPlainText || !this.isEmptyStyles())
+  const isTurned = isPlainText && this._textLines.some((_, line) => directionOf(this, line) === 'rtl');
+  if (typeof fill !== 'string' || !fill || !isPlainText || isTurned || !this.isEmptyStyles())
     return own.call(this, context);
   context.fillStyle = fill;
   const left = this._getLeftOffset();

@@ -13,6 +13,7 @@ import { FilterBackendHook } from './filter-backend-hook.ts';
 import { ImageEffectsHook } from './image-effects-hook.ts';
 import { ImagePatternHook } from './image-pattern-hook.ts';
 import { LayeredStyleHook } from './layered-style-hook.ts';
+import { LineBreakHook } from './line-break-hook.ts';
 import { ObjectEventsHook } from './object-events-hook.ts';
 import { ObjectHook } from './object-hook.ts';
 import { PatternFillHook } from './pattern-fill-hook.ts';
@@ -58,6 +59,7 @@ export const CLASS_HOOKS: readonly ClassHook[] = [
   SvgTextOutlineHook,
   SvgTextDecorationHook,
   TextOrderHook,
+  LineBreakHook,
   SvgBackgroundHook,
   PatternFillHook,
   SvgLinkHook,

@@ -3,7 +3,7 @@ import { moveInDrawnOrder } from '../text-order/arrow-keys.ts';
 import { asDrawn, lineStart } from '../text-order/as-drawn.ts';
 import { showCaretInDrawnOrder } from '../text-order/caret.ts';
 import { letterWidths } from '../text-order/letter-widths.ts';
-import { hasLeftward, isReordered, type LineOrder, orderOf } from '../text-order/line-order.ts';
+import { directionOf, hasLeftward, isReordered, type LineOrder, orderOf } from '../text-order/line-order.ts';
 import { isWhole, type Piece, piecesOf } from '../text-order/pieces.ts';
 
 type Context = CanvasRenderingContext2D;
@@ -26,6 +26,7 @@ export class TextOrderHook {
       hook(FabricText.prototype, '_measureLine', measureLine);
       hook(Textbox.prototype, '_measureWord', measureWord);
       hook(FabricText.prototype, 'enlargeSpaces', enlargeSpaces);
+      hook(FabricText.prototype, '_getLineLeftOffset', lineOffset);
       hook(FabricText.prototype, '_renderChars', renderLetters);
       hook(FabricText.prototype, '_setSVGTextLineText', writeLetters);
       for (const step of ['_renderTextDecoration', '_renderTextLinesBackground'])
@@ -79,6 +80,15 @@ function enlargeSpaces(this: FabricText, own: Step): void {
     const order = orderOf(this, line);
     if (order) placeBoxes(boxes, order, this._getWidthOfCharSpacing());
   });
+}
+
+/** The last line of a justified paragraph, which may be shorter, stands where the paragraph begins. */
+function lineOffset(this: FabricText, own: (line: number) => number, line: number): number {
+  const isLast = this.textAlign === 'justify' && this.direction !== 'rtl' && this.isEndOfWrapping(line);
+  if (!isLast || directionOf(this, line) !== 'rtl') return own.call(this, line);
+  this.getLineWidth(line);
+  const filled = this.__charBounds[line]!.slice(0, -1).reduce((sum, { width }) => sum + width, 0);
+  return Math.max(0, this.width - filled);
 }
 
 function renderLetters(this: FabricText, own: Step, ...given: unknown[]): void {

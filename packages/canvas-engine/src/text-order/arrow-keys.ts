@@ -1,6 +1,6 @@
 import { IText } from '../scene.ts';
 import { drawnLetters, edgeAt, edgeLeft, placeAt } from './edges.ts';
-import { isLeftward, isReordered, orderOf } from './line-order.ts';
+import { directionOf, isLeftward, isReordered, orderOf } from './line-order.ts';
 
 type Move = (this: IText, event: KeyboardEvent) => void;
 
@@ -39,13 +39,13 @@ function besides(text: IText, index: number, toRight: boolean): { line: number; 
 function meetsLeftward(text: IText, toRight: boolean): boolean {
   const { line, letter } = besides(text, movingEnd(text), toRight);
   const order = orderOf(text, line);
-  return letter === undefined ? text.direction === 'rtl' : !!order && isLeftward(order, letter);
+  return letter === undefined ? directionOf(text, line) === 'rtl' : !!order && isLeftward(order, letter);
 }
 
 function stepFrom(text: IText, index: number, toRight: boolean): number {
   const { line, letter } = besides(text, index, toRight);
   if (letter !== undefined) return placeAt(text, line, { at: letter, isRight: toRight });
-  const next = line + (toRight === (text.direction !== 'rtl') ? 1 : -1);
+  const next = line + (toRight === (directionOf(text, line) !== 'rtl') ? 1 : -1);
   if (!text._textLines[next]) return index;
   const at = drawnLetters(text, next).at(toRight ? 0 : -1);
   return placeAt(text, next, at === undefined ? undefined : { at, isRight: !toRight });
@@ -59,7 +59,7 @@ function endOn(text: IText, toRight: boolean): number {
     edgeLeft(text, lineIndex, edgeAt(text, lineIndex, charIndex)),
   );
   const isOneLine = places[0]!.lineIndex === places[1]!.lineIndex;
-  const startsLeft = isOneLine ? first! <= last! : text.direction !== 'rtl';
+  const startsLeft = isOneLine ? first! <= last! : directionOf(text, places[0]!.lineIndex) !== 'rtl';
   return ends[startsLeft === toRight ? 1 : 0]!;
 }
 

@@ -1,5 +1,5 @@
 import bidiFactory, { type Bidi } from 'bidi-js';
-import type { FabricText } from '../scene.ts';
+import type { FabricText, Textbox } from '../scene.ts';
 
 /** How the characters of a line stand: those of Hebrew and Arabic run from right to left. */
 export interface LineOrder {
@@ -43,20 +43,52 @@ export const mirrored = (character: string): string =>
 
 export const isLeftward = ({ depths }: LineOrder, at: number): boolean => (depths[at] ?? 0) % 2 === 1;
 
-type Known = Pick<FabricText, 'direction'> & { order: LineOrder | undefined };
-const known = new WeakMap<readonly string[], Known>();
+/** The first of these characters that has a direction of its own, which figures and signs lack. */
+const firstDirected = (characters: readonly string[]): string | undefined =>
+  characters.find((character) => /^[\p{L}\u200e\u200f]/u.test(character));
 
-/** The order of one of a text's lines. */
-export function orderOf({ _textLines, direction }: FabricText, line: number): LineOrder | undefined {
-  const characters = _textLines[line];
+/** The direction of a paragraph: its first letter tells. */
+export const directionBy = (characters: readonly string[]): 'ltr' | 'rtl' =>
+  LEFTWARD.test(firstDirected(characters) ?? '') ? 'rtl' : 'ltr';
+
+interface Known {
+  direction: 'ltr' | 'rtl';
+  order: LineOrder | undefined;
+}
+
+type Text = Pick<FabricText, '_textLines' | 'direction'> & Partial<Pick<Textbox, '_styleMap'>>;
+
+const known = new WeakMap<readonly string[], Known & { own: string }>();
+
+/** A text box breaks a paragraph into several lines, which run as the first of them begins. */
+function paragraphDirection({ _textLines: lines, _styleMap: map }: Text, line: number): 'ltr' | 'rtl' {
+  const paragraph = map?.[line]?.line;
+  const belongs = (at: number) => at === line || (!!map?.[at] && map[at].line === paragraph);
+  let at = line;
+  while (belongs(at - 1)) at--;
+  while (belongs(at + 1) && !firstDirected(lines[at]!)) at++;
+  return directionBy(lines[at]!);
+}
+
+function lookUp(text: Text, line: number): Known | undefined {
+  const characters = text._textLines[line];
   if (!characters) return undefined;
+  const own = text.direction;
   let found = known.get(characters);
-  if (found?.direction !== direction) {
-    found = { direction, order: lineOrder(characters, direction === 'rtl' ? 'rtl' : 'ltr') };
+  if (found?.own !== own) {
+    const direction = own === 'rtl' ? own : paragraphDirection(text, line);
+    found = { own, direction, order: lineOrder(characters, direction) };
     known.set(characters, found);
   }
-  return found!.order;
+  return found;
 }
+
+/** The order of one of a text's lines. */
+export const orderOf = (text: Text, line: number): LineOrder | undefined => lookUp(text, line)?.order;
+
+/** Where a line begins: on the right in paragraphs that begin with Hebrew or Arabic letters. */
+export const directionOf = (text: Text, line: number): 'ltr' | 'rtl' =>
+  lookUp(text, line)?.direction ?? 'ltr';
 
 /** Whether any line of a text has an order of its own. */
 export const isReordered = (text: FabricText): boolean =>

@@ -1,7 +1,7 @@
 import { type FabricText, type GraphemeBBox, util } from '../scene.ts';
 import { joinedLetters } from './joined-letters.ts';
 import { neighboursOf } from './letter-widths.ts';
-import { isLeftward, type LineOrder } from './line-order.ts';
+import { directionOf, isLeftward, type LineOrder } from './line-order.ts';
 
 /** Letters of a line that are drawn in one go. */
 export interface Piece {
@@ -18,6 +18,7 @@ export interface Piece {
 
 /** Whether a line is drawn in one go: then the browser puts its letters in order by itself. */
 export const isWhole = (text: FabricText, line: number): boolean =>
+  directionOf(text, line) === text.direction &&
   !text.charSpacing &&
   !text.path &&
   !neighboursOf(text) &&

@@ -40,6 +40,23 @@ test.each([
   expect(difference(await drawnSvg(canvas), canvas.getContext())).toBeLessThan(0.15);
 });
 
+test.each([
+  ['plain', {}],
+  ['with spaces between the letters', { charSpacing: 100 }],
+  ['with a letter in other colours', { styles: red }],
+  ['justified', { textAlign: 'justify' }],
+])('a paragraph that begins in Arabic runs from the right, %s', async (_, look) => {
+  const [arabic, latin] = ['15/6 الساعة 8:00!', 'abc (شلم) 12!'];
+  const own = await drawn({ text: `${arabic}\n${latin}`, textAlign: 'right', ...look });
+  const below = own.getItem('0') as IText;
+  const told = await drawn(
+    { text: arabic, direction: 'rtl', textAlign: 'right', ...look },
+    { text: latin, textAlign: 'right', ...look, styles: {}, top: below.top + below.getHeightOfLine(0) },
+  );
+  expect(difference(own.getContext(), told.getContext())).toBeLessThan(0.05);
+  expect(difference(await drawnSvg(own), own.getContext())).toBeLessThan(0.15);
+});
+
 test('a curve sets the letters from right to left and joins those of Arabic', async () => {
   const canvas = await drawn(
     { text: 'شلم', type: 'curvedText', effect: 'STRAIGHT', spacing: 0 },

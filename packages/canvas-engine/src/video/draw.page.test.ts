@@ -160,6 +160,16 @@ test('justified words reach both sides, but for the last line, and lines don’t
   ).toBe(true);
 });
 
+test('Japanese words stay in their box, and Arabic paragraphs end on the left', () => {
+  const plain = { size: 20, align: 'justify', width: 90 } as const;
+  const japanese = words({ ...plain, text: 'ありがとうございます' });
+  expect(textHeight(canvas(1, 1), japanese, 'sans-serif')).toBeCloseTo(66);
+  const motion = { preset: 'typewriter', duration: 100, delay: 0, easing: 'linear' } as const;
+  const typed = draw([{ ...japanese, in: motion }], { at: 95 });
+  expect(pixels(typed)).toEqual(pixels(draw([{ ...japanese, text: 'ありがとうございま' }])));
+  expect(reach(draw([words({ ...plain, text: '12 سلام' })]))[1]).toBeGreaterThan(84);
+});
+
 test('see-through strokes of a drawing don’t darken each other where they cross', () => {
   const settings = { size: 20, color: '#000000', opacity: 0.5 };
   const line = (x1: number, y1: number, x2: number, y2: number) =>

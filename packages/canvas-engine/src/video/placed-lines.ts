@@ -27,21 +27,22 @@ interface Room {
 function placeLine(
   g: Context2D,
   look: TextLook,
-  { text, last }: TextLine,
+  { text, last, direction }: TextLine,
   room: number,
   present: Presence | null,
 ): Omit<PlacedLine, 'base'> {
   g.wordSpacing = '0px';
-  g.direction = 'ltr';
+  g.direction = direction;
   const own = g.measureText(text).width;
   const blanks = look.align === 'justify' && !last ? text.split(' ').length - 1 : 0;
   const stretch = blanks ? (room - own) / blanks : 0;
   const width = blanks ? room : own;
   // A line that shows whole is drawn whole, so that the browser joins and orders its letters.
-  const whole: Piece = { text, share: 1, direction: 'ltr', left: 0, width };
+  const whole: Piece = { text, share: 1, direction, left: 0, width };
   g.wordSpacing = `${stretch}px`;
-  const pieces = present ? piecesOf(g, lettersOf(text), present) : [whole];
-  return { left: (room - width) * shareLeft(look.align), width, stretch, pieces };
+  const pieces = present ? piecesOf(g, lettersOf(text), present, direction) : [whole];
+  const isRight = look.align === 'justify' && direction === 'rtl';
+  return { left: (room - width) * (isRight ? 1 : shareLeft(look.align)), width, stretch, pieces };
 }
 
 /** The lines of a text where they are drawn, in pieces where a reveal shows only some of their letters. */
@@ -53,11 +54,12 @@ export function placeLines(
   reveal: TextReveal | null,
 ): PlacedLine[] {
   const pitch = look.size * look.lineHeight;
-  const present = reveal && presence(lines.map(({ text }) => text).join(' '), reveal);
+  const present =
+    reveal && presence(lines.map(({ text, goesOn }) => (goesOn ? text : `${text} `)).join(''), reveal);
   let first = 0;
   return lines.map((line, index) => {
     const before = first;
-    if (present) first += lettersOf(line.text).length + 1;
+    if (present) first += lettersOf(line.text).length + (line.goesOn ? 0 : 1);
     const placed = placeLine(g, look, line, width, present && ((at) => present(before + at)));
     return { ...placed, base: top + pitch * index + (pitch + 0.7 * look.size) / 2 };
   });

@@ -1,4 +1,6 @@
 import type { TextClip } from '@vantelle/design-format/video/index';
+import { partsOfWord } from '../text-order/line-breaks.ts';
+import { directionBy } from '../text-order/line-order.ts';
 import type { Context2D } from './host.ts';
 
 /** A text without a place in a video. */
@@ -8,6 +10,10 @@ export interface TextLine {
   text: string;
   /** Whether a paragraph ends with it. */
   last: boolean;
+  /** Whether the next line goes on without a blank. */
+  goesOn?: boolean;
+  /** The side that its paragraph begins on: `rtl` on the right. */
+  direction: 'ltr' | 'rtl';
 }
 
 /** What stands between the letters of a text, with thousandths of its size that a motion adds. */
@@ -27,18 +33,24 @@ export function setFont(g: Context2D, text: TextLook, family: string): void {
 }
 
 function wrapParagraph(g: Context2D, paragraph: string, width: number): TextLine[] {
+  const direction = directionBy(Array.from(paragraph));
+  const fits = (words: string): boolean => g.measureText(words).width <= width;
   const lines: TextLine[] = [];
   let line = '';
-  for (const word of paragraph.split(/\s+/).filter(Boolean)) {
-    const longer = line ? `${line} ${word}` : word;
-    const isFull = line !== '' && g.measureText(longer).width > width;
-    if (isFull) lines.push({ text: line, last: false });
-    line = isFull ? word : longer;
-  }
-  return [...lines, { text: line, last: true }];
+  for (const word of paragraph.split(/\s+/).filter(Boolean))
+    for (const [at, part] of (fits(word) ? [word] : partsOfWord(word)).entries()) {
+      const longer = line && !at ? `${line} ${part}` : line + part;
+      const isFull = line !== '' && !fits(longer);
+      if (isFull) lines.push({ text: line, last: false, goesOn: at > 0, direction });
+      line = isFull ? part : longer;
+    }
+  return [...lines, { text: line, last: true, direction }];
 }
 
-/** Breaks a text into lines between its words, as the font that is set on the canvas measures them. */
+/**
+ * Breaks a text into lines between its words, as the font that is set on the canvas measures them. What scripts without
+ * blanks write in one go breaks where it is too wide.
+ */
 export const wrapLines = (g: Context2D, text: string, width: number): TextLine[] =>
   text.split('\n').flatMap((paragraph) => wrapParagraph(g, paragraph, width));
 

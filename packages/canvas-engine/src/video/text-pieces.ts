@@ -36,8 +36,12 @@ export interface Piece {
 }
 
 /** The pieces from left to right, which is another order than that of reading in Hebrew and Arabic. */
-function loosePieces(letters: readonly string[], present: Presence): Omit<Piece, 'left' | 'width'>[] {
-  const order = lineOrder(letters);
+function loosePieces(
+  letters: readonly string[],
+  present: Presence,
+  base: Piece['direction'],
+): Omit<Piece, 'left' | 'width'>[] {
+  const order = lineOrder(letters, base);
   const pieces = [];
   for (let start = 0, end = 1; start < letters.length; start = end++) {
     const [share, depth] = [present(start), order?.depths[start]];
@@ -49,10 +53,15 @@ function loosePieces(letters: readonly string[], present: Presence): Omit<Piece,
   return pieces.toSorted((one, other) => one.place - other.place);
 }
 
-/** A line in pieces that show alike, each at the place that it has in the whole line. */
-export function piecesOf(g: Context2D, letters: readonly string[], present: Presence): Piece[] {
+/** A line in pieces that show alike, each at the place that it has in the whole line, which runs in a direction. */
+export function piecesOf(
+  g: Context2D,
+  letters: readonly string[],
+  present: Presence,
+  base: Piece['direction'],
+): Piece[] {
   let left = 0;
-  return loosePieces(letters, present).map((piece) => {
+  return loosePieces(letters, present, base).map((piece) => {
     g.direction = piece.direction;
     const { width } = g.measureText(piece.text);
     left += width;

@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { drawPage, textbox } from '../../testing/page.ts';
+import type { Textbox } from '../scene.ts';
+
+const SENTENCE = '本日はご来店いただき、ありがとうございます。';
+const LOOK = { fontFamily: 'sans-serif', fontSize: 20, width: 130, height: 20 };
+
+const box = async (more: object) => {
+  const { canvas } = await drawPage([textbox({ ...LOOK, ...more })]);
+  const text = canvas.getItem('text') as Textbox;
+  return { canvas, text, lines: () => text._textLines.map((line) => line.join('')) };
+};
+
+test('a Japanese sentence stays in its box, with its styles, and the cursor goes from line to line', async () => {
+  const { canvas, text, lines } = await box({ text: SENTENCE, styles: { 0: { 9: { fill: '#ff0000' } } } });
+  expect(text.width).toBe(130);
+  expect(lines().length).toBeGreaterThan(3);
+  expect(lines().join('')).toBe(SENTENCE);
+  expect(lines().filter((line) => /^[、。]/.test(line))).toEqual([]);
+  const colours = Array.from(SENTENCE).map((_, at) => text.getStyleAtPosition(at, true).fill);
+  expect(colours).toEqual(Array.from(SENTENCE).map((_, at) => (at === 9 ? '#ff0000' : '#0000ff')));
+  canvas.setActiveObject(text);
+  text.enterEditing();
+  text.selectionStart = text.selectionEnd = lines()[0]!.length + 2;
+  text.moveCursorUp(new KeyboardEvent('keydown'));
+  expect(text.selectionStart).toBe(2);
+});
+
+test('texts that were stored with wide boxes keep their lines', async () => {
+  const text = '結婚式の ご案内を お送りします\nVantelle';
+  const before = await box({ text, width: 10 * 20 });
+  expect(before.lines()).toEqual(['結婚式の ご案内を', 'お送りします', 'Vantelle']);
+  const widest = before.text.calcTextWidth();
+  const stored = await box({ text: SENTENCE, width: Math.floor(SENTENCE.length * 20 * 100) / 100 });
+  expect([widest <= 200, stored.lines()]).toEqual([true, [SENTENCE]]);
+});
+
+test('a word that cannot be broken widens the box, and the lines stay the same afterwards', async () => {
+  const { text, lines } = await box({ text: `Geburtstagsfeier ${SENTENCE} 招待状`, width: 60 });
+  expect(text.width).toBeGreaterThan(100);
+  const first = lines();
+  text.initDimensions();
+  expect(lines()).toEqual(first);
+});

@@ -1,0 +1,44 @@
+/** Letters and signs of Chinese and Japanese, between which a line may end. */
+const SQUARE = /[\p{sc=Han}\p{sc=Hiragana}\p{sc=Katakana}\p{sc=Bopomofo}\u3000-\u30ff\uff01-\uffef]/u;
+
+/** Letters of scripts that put no blanks between words: only a dictionary knows where these end. */
+const UNSPACED = /[\p{sc=Thai}\p{sc=Lao}\p{sc=Khmer}\p{sc=Myanmar}]/u;
+
+/** What no line begins with: closing signs, small kana, and what repeats or lengthens the letter before it. */
+const NO_START =
+  /^[\p{Pe}\p{Pf}!?.,:;%"'…‥—―‼⁇⁈⁉‰℃\u3000、。・：；！？％，．｡､･゛゜ﾞﾟーｰ々〻ヽヾゝゞ〜～ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶㇰ-ㇿｧ-ｯๆฯ]/u;
+
+/** What no line ends with: opening signs, and those before a price or a number. */
+const NO_END = /^[\p{Ps}\p{Pi}\p{Sc}"'#＃№]/u;
+
+let letters: Intl.Segmenter | undefined;
+let words: Intl.Segmenter | undefined;
+
+/** Where the words of a text begin. */
+function wordStarts(text: string): Set<number> {
+  words ??= new Intl.Segmenter('th', { granularity: 'word' });
+  return new Set(Array.from(words.segment(text), ({ index }) => index));
+}
+
+/**
+ * The parts of a word between which a line may end. Words of most scripts are one part; what Japanese, Chinese, Thai and
+ * the like write between two blanks can be a whole sentence.
+ */
+export function partsOfWord(word: string): string[] {
+  const hasUnspaced = UNSPACED.test(word);
+  if (!hasUnspaced && !SQUARE.test(word)) return [word];
+  const starts = hasUnspaced ? wordStarts(word) : undefined;
+  letters ??= new Intl.Segmenter(undefined, { granularity: 'grapheme' });
+  const parts: string[] = [];
+  let before = '';
+  for (const { segment: letter, index } of letters.segment(word)) {
+    const isBetween =
+      SQUARE.test(before) ||
+      SQUARE.test(letter) ||
+      (starts?.has(index) && UNSPACED.test(before) && UNSPACED.test(letter));
+    if (before && isBetween && !NO_START.test(letter) && !NO_END.test(before)) parts.push(letter);
+    else parts.push((parts.pop() ?? '') + letter);
+    before = letter;
+  }
+  return parts;
+}

@@ -14,6 +14,7 @@ import {
 } from '@angular/core';
 import type { StudioKind } from '@vantelle/design-format';
 import type { PendingRecovery } from '@vantelle/host-bridge';
+import { WindowState } from '../shell/index.ts';
 import { carriesFiles, takeDrop } from '../state/drag-kinds.ts';
 import { preference } from '../state/preferences.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
@@ -135,6 +136,7 @@ export class Library {
     // How an import gets on, and what came of it, stands above the designs.
     whenMoved(this.imports.importing, () => this.imports.importing() && showTop());
     whenMoved(this.imports.finished, () => void this.designs.refresh());
+    whenMoved(inject(WindowState).ready, () => void this.designs.refresh());
     inject(PLATFORM_BRIDGE)
       .listRecovery?.()
       .then((recovered) => this.recovered.set(recovered))

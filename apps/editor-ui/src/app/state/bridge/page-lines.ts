@@ -62,11 +62,12 @@ export function drawGuides(
   Object.assign(context, { lineWidth: line, strokeStyle: GUIDE_COLOUR });
   context.setLineDash([6 * density, 4 * density]);
   drawLines(context, sheet, guides);
-  if (!(bleed > 0) || 2 * bleed >= Math.min(width, height)) return;
+  if (!(bleed > 0)) return;
+  // Files are cut at the page's edge, so the bleed lies round it.
   context.strokeStyle = BLEED_COLOUR;
   context.setLineDash([3 * density, 3 * density]);
-  const [left, top] = [sharp(x(bleed)), sharp(y(bleed))];
-  context.strokeRect(left, top, sharp(x(width - bleed)) - left, sharp(y(height - bleed)) - top);
+  const [left, top] = [sharp(x(-bleed)), sharp(y(-bleed))];
+  context.strokeRect(left, top, sharp(x(width + bleed)) - left, sharp(y(height + bleed)) - top);
 }
 
 /** The places of lines within a length; none at its ends. */

@@ -14,6 +14,7 @@ import { realUnits } from '../../../ui/real-units.ts';
 import { takePresses } from '../board-things.ts';
 import { Board, type Drag } from '../board.ts';
 import { followPage } from '../floating-bars/on-stage.ts';
+import { bleedTip } from './bleed-line.ts';
 import { GuideDrag, type GuideAxis } from './guide-drag.ts';
 import { paintRuler } from './paint-ruler.ts';
 import { ticksOf } from './ruler-scale.ts';
@@ -105,11 +106,14 @@ export class RulersComponent {
     stage.parentElement?.style.setProperty('--rulers', hasRulers ? `${THICK}px` : '0px');
   }
 
-  /** The pointer shows that a guide can be taken. */
+  /** The pointer shows that a guide can be taken, and what the line of the bleed is. */
   #hover(event: PointerEvent): void {
     if (event.buttons) return;
+    const stage = event.currentTarget as HTMLElement;
+    const tip = bleedTip(this.#bridge, this.#board.toPage({ x: event.clientX, y: event.clientY }));
+    if (stage.title !== tip) stage.title = tip;
     const axis = this.#board.cursor() ? undefined : this.#guides.find(event)?.axis;
-    const { dataset } = event.currentTarget as HTMLElement;
+    const { dataset } = stage;
     if (dataset.guide === axis) return;
     if (axis) dataset.guide = axis;
     else delete dataset.guide;
@@ -144,7 +148,7 @@ export class RulersComponent {
         ticks: ticksOf(unit, zoom / perPx, start, isUpright ? boxes[1].height : boxes[0].width),
         page: [start, at(length)] as const,
         guides: guides.map(at),
-        bleed: bleed ? [at(bleed), at(length - bleed)] : [],
+        bleed: bleed ? [at(-bleed), at(length + bleed)] : [],
       };
       paintRuler(ruler, marks, isUpright);
     };

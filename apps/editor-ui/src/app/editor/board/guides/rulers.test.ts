@@ -10,18 +10,20 @@ import { Workspace } from '../../workspace.component.ts';
 import { Board } from '../index.ts';
 
 /** The editor with an empty page of 400 × 300 and its rulers. */
-async function start() {
+async function start(bleed = 0) {
   localStorage.removeItem('pellu.rulers');
   await page.viewport(1200, 800);
   const library = new FakeLibrary();
   library.add('a', [box('box', { left: 300 })]);
+  Object.assign(library.designs.get('a')!, { bleed: bleed > 0, bleed_value: bleed });
   TestBed.configureTestingModule({ providers: [{ provide: PLATFORM_BRIDGE, useValue: library.bridge }] });
   const fixture = TestBed.createComponent(Workspace);
   fixture.nativeElement.style.cssText = 'position: fixed; inset: 0';
   await TestBed.inject(DesignTabs).openDesign('a');
   const bridge = TestBed.inject(CanvasBridge);
   await vi.waitFor(() => expect(bridge.shownPage).not.toBeNull());
-  await userEvent.click(page.getByTitle('Rulers', { exact: true }));
+  // A design with a bleed has them from the start.
+  if (!bleed) await userEvent.click(page.getByTitle('Rulers', { exact: true }));
   const ruler = (side: string) => document.querySelector<HTMLElement>(`[data-ruler="${side}"]`)!;
   await vi.waitFor(() => expect(ruler('left')).toBeTruthy());
   await fixture.whenStable();
@@ -95,4 +97,29 @@ test('rulers that are switched off and on again have their marks', async () => {
   await vi.waitFor(() => expect(ruler('top')).toBeNull());
   await userEvent.click(page.getByTitle('Rulers', { exact: true }));
   await vi.waitFor(() => expect(isPainted()).toBe(true));
+});
+
+test('the line of the bleed lies round the page, where files are cut, and says what it is', async () => {
+  const { bridge } = await start(0.25);
+  const { canvas } = bridge;
+  const board = TestBed.inject(Board);
+  // 24 pixels of the page.
+  const tipAt = (x: number) => {
+    const { x: clientX, y: clientY } = board.toScreen({ x, y: 150 });
+    const move = { bubbles: true, clientX, clientY };
+    canvas!.upperCanvasEl.dispatchEvent(new PointerEvent('pointermove', move));
+    return board.stage()!.title;
+  };
+  expect([tipAt(-24), tipAt(24), tipAt(424), tipAt(0)].map(Boolean)).toEqual([true, false, true, false]);
+  const isRedAt = (x: number) => {
+    const [zoom, , , , left, top] = canvas!.viewportTransform;
+    const density = canvas!.getRetinaScaling();
+    const place = [(x * zoom + left) * density - 2, (150 * zoom + top) * density] as const;
+    const { data } = canvas!.getContext().getImageData(...place, 4, 12);
+    return data.some(
+      (value, at) => at % 4 === 0 && value > 200 && data[at + 1]! < 100 && data[at + 3]! > 200,
+    );
+  };
+  await vi.waitFor(() => expect([isRedAt(-24), isRedAt(424)]).toEqual([true, true]));
+  expect(isRedAt(24)).toBe(false);
 });

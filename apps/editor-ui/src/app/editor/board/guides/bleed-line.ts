@@ -1,0 +1,17 @@
+import { pageSize } from '@vantelle/canvas-engine';
+import type { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
+import type { Place } from '../board.ts';
+
+/** Screen pixels within which the pointer points at the line. */
+const REACH = 4;
+
+const WHAT = 'Bleed: let photos and colours reach this line. The print is cut at the page’s edge.';
+
+/** What is said of the line round the page while the pointer is on it; empty elsewhere. */
+export function bleedTip({ canvas, guides, bleedPx }: CanvasBridge, { x, y }: Place): string {
+  const bleed = bleedPx();
+  if (!canvas || !bleed || !guides().show) return '';
+  const { width, height } = pageSize(canvas);
+  const outside = Math.max(-x, x - width, -y, y - height);
+  return Math.abs(outside - bleed) * canvas.getZoom() <= REACH ? WHAT : '';
+}

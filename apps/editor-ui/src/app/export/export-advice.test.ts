@@ -7,6 +7,7 @@ import {
   pdfSize,
   previewCaption,
   printCutNote,
+  printerNote,
   resolutionLevels,
   sheetNote,
   type Copy,
@@ -67,6 +68,28 @@ test.each<[Copy, Paper, Partial<SheetFilling>, string]>([
   ]),
 ])('a copy %o on %o with %o', (one, paper, filling, note) => {
   expect(sheetNote(one, paper, { multiple: false, fill: 'repeat', pages: [1], ...filling })).toBe(note);
+});
+
+const SIZE = 'Print at “Actual size” (100 %), not “Fit to page”.';
+const flip = (edge: string) =>
+  `${SIZE} For fronts and backs, print on both sides and choose “Flip on ${edge} edge”.`;
+
+test.each<[string, Copy, Paper | undefined, Partial<SheetFilling>, string]>([
+  ['at home', copy(5, 7), LETTER, {}, SIZE],
+  ['of two sides', copy(5, 7), LETTER, { multiple: true, pages: [1, 2] }, flip('long')],
+  ['of two sides, on sheets of its own size', copy(7, 5), undefined, { pages: [1, 2] }, flip('short')],
+  ['page after page', copy(5, 7), LETTER, { multiple: true, fill: 'sequence', pages: [1, 2] }, SIZE],
+  [
+    'to the edge of the paper',
+    copy(4.25, 5.5),
+    LETTER,
+    { multiple: true },
+    `${SIZE} Most printers at home leave the edge of the paper white, and the design reaches into it: choose “Borderless” there, or larger paper.`,
+  ],
+  ['with a bleed that reaches there', copy(8, 10, { bleed: 0.125 }), LETTER, {}, SIZE],
+  ['for a print shop', copy(5, 7, { bleed: 0.125 }), undefined, { pages: [1, 2] }, ''],
+])('what to tell the printer: a card %s', (_name, one, paper, filling, note) => {
+  expect(printerNote(one, paper, { multiple: false, fill: 'repeat', pages: [1], ...filling })).toBe(note);
 });
 
 test.each([

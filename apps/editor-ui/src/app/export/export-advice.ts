@@ -148,6 +148,40 @@ export function sheetNote(copy: Copy, paper: Paper, { multiple, fill, pages }: S
   return `${plan.columns} × ${plan.rows} = ${places} per sheet${turned}${order}${cuttingNote(plan, copy.bleed)}`;
 }
 
+/** Printers at home leave about so much of the paper white on each side, in inches. */
+const WHITE_EDGE = 0.25;
+
+/** Whether a finished copy lies partly where a printer at home doesn't print. */
+function reachesEdge({ cell, centres, rotated }: SheetPlan, bleed: number): boolean {
+  const [across, down] = rotated ? [cell.height, cell.width] : [cell.width, cell.height];
+  // The first copy lies in the corner, and the others as far from the other edges.
+  const { x, y } = centres[0]!;
+  return Math.min(x - across / 2, y - down / 2) + bleed < WHITE_EDGE;
+}
+
+/** What to set in the printer's window, so that sizes are right and backs lie behind their fronts. */
+export function printerNote(
+  copy: Copy,
+  paper: Paper | undefined,
+  { multiple, fill, pages }: SheetFilling,
+): string {
+  const { inches, ...around } = copy;
+  const plan = planSheet(inches, paper, { ...around, multiple });
+  // Sheets with a bleed or marks that aren't paper of this size are for a print shop.
+  if (!plan || (!paper && copy.bleed + copy.marks > 0)) return '';
+  const edge = plan.sheet.width > plan.sheet.height ? 'short' : 'long';
+  const hasBacks = pages.length > 1 && !(multiple && fill === 'sequence');
+  return [
+    'Print at “Actual size” (100 %), not “Fit to page”.',
+    paper &&
+      reachesEdge(plan, copy.bleed) &&
+      'Most printers at home leave the edge of the paper white, and the design reaches into it: choose “Borderless” there, or larger paper.',
+    hasBacks && `For fronts and backs, print on both sides and choose “Flip on ${edge} edge”.`,
+  ]
+    .filter(Boolean)
+    .join(' ');
+}
+
 /** How many copies fit on a sheet of paper. */
 export const perSheet = ({ inches, ...around }: Copy, paper: Paper | undefined): number =>
   paper ? (planSheet(inches, paper, { ...around, multiple: true })?.centres.length ?? 0) : 0;

@@ -1,7 +1,15 @@
 import { Component, computed, input } from '@angular/core';
 import { PAPER_SIZES } from '@vantelle/design-format';
 import { ModelValue } from '../../ui/model-value.ts';
-import { lengthIn, pdfSize, perSheet, sheetNote, sizeIn } from '../export-advice.ts';
+import {
+  lengthIn,
+  pdfSize,
+  perSheet,
+  printerNote,
+  sheetNote,
+  sizeIn,
+  type SheetFilling,
+} from '../export-advice.ts';
 import type { ExportChoices } from '../export-choices.ts';
 import { ExportTick } from '../export-tick.component.ts';
 
@@ -29,9 +37,16 @@ export class PdfSection {
   protected readonly perSheet = computed(() =>
     perSheet(this.choices().copyInches(), this.choices().chosenPaper()),
   );
+  readonly #filling = computed((): SheetFilling => {
+    const { multiple, fillSent, chosenPages } = this.choices();
+    return { multiple: multiple(), fill: fillSent(), pages: chosenPages() };
+  });
   protected readonly sheetNote = computed(() => {
-    const { copyInches, chosenPaper, multiple, fillSent, chosenPages } = this.choices();
-    const filling = { multiple: multiple(), fill: fillSent(), pages: chosenPages() };
-    return sheetNote(copyInches(), chosenPaper()!, filling);
+    const { copyInches, chosenPaper } = this.choices();
+    return sheetNote(copyInches(), chosenPaper()!, this.#filling());
+  });
+  protected readonly printerNote = computed(() => {
+    const { copyInches, chosenPaper } = this.choices();
+    return this.size().inches ? printerNote(copyInches(), chosenPaper(), this.#filling()) : '';
   });
 }

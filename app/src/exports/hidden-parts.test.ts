@@ -135,9 +135,10 @@ test('a photo keeps its file where all of it shows, and its colours where it is 
   const own = fs.readFileSync(file(PHOTOS[0]!));
   expect(whole.pictures.some(([kind, picture]) => kind === 'card.svg' && picture.equals(own))).toBe(true);
   const { pictures } = await picturesIn(design([photo(crop, TURNED)]));
-  const profileOf = async (picture: Buffer | string) => (await sharp(picture).metadata()).icc;
   const [, cut] = pictures.find(([name]) => name === 'card.svg')!;
-  expect(await profileOf(cut)).toEqual(await profileOf(file(TURNED)));
+  // The red of the disc, without a profile that drawing programs would not heed.
+  const [red, green, blue] = (await sharp(cut).stats()).channels.map(({ mean }) => Math.round(mean / 10));
+  expect([(await sharp(cut).metadata()).icc, red, green, blue]).toEqual([undefined, 25, 0, 0]);
 });
 
 test('words and photos beside the page stay at home, those that reach onto it don’t', async () => {

@@ -34,6 +34,28 @@ test('photos in newer formats become JPEG, or PNG where something shows through'
   expect(await written('#ff000080')).toEqual(['png', 'png']);
 });
 
+test('photos with colours of their own show the same where nobody heeds that, and the right way round', async () => {
+  const photo = sharp({ create: { width: 16, height: 8, channels: 3, background: '#e03020' } });
+  const inSvg = async (file: Buffer) => {
+    const address = `data:image/jpeg;base64,${file.toString('base64')}`;
+    const [, data] = /base64,([^"]*)/.exec(await withReadablePictures(image(address)))!;
+    return Buffer.from(data!, 'base64');
+  };
+  const wide = await photo.clone().withMetadata({ orientation: 6 }).withIccProfile('p3').jpeg().toBuffer();
+  const inked = await photo.clone().toColourspace('cmyk').jpeg().toBuffer();
+  for (const file of [wide, inked]) {
+    const plain = await inSvg(file);
+    const { icc, space, width } = await sharp(plain).metadata();
+    expect([icc, space, width]).toEqual([undefined, 'srgb', file === wide ? 8 : 16]);
+    const [red, green, blue] = (await sharp(plain).stats()).channels.map(({ mean }) => mean);
+    expect([Math.abs(red! - 0xe0) < 12, Math.abs(green! - 0x30) < 16, Math.abs(blue! - 0x20) < 16]).toEqual(
+      Array(3).fill(true),
+    );
+  }
+  const usual = await photo.clone().withIccProfile('srgb').jpeg().toBuffer();
+  expect((await inSvg(usual)).equals(usual)).toBe(true);
+});
+
 test('photos and drawings leave without what cameras and editors note in them', async () => {
   const photo = sharp({ create: { width: 9, height: 9, channels: 3, background: '#f00' } }).jpeg();
   const written = (file: Buffer): string => image(`data:image/jpeg;base64,${file.toString('base64')}`);

@@ -31,26 +31,40 @@ const base64 = (type: string, bytes: Buffer): string =>
 /** As fine as a person sees in print. */
 const QUALITY = 92;
 
-/** A photo as JPEG, and one that is see-through as PNG. */
-async function asOlderFormat(bytes: Buffer): Promise<string> {
+/**
+ * Whether a picture's numbers mean other colours than those of the web, as in photos of many phones and cameras. Browsers
+ * heed what a file says of that; most drawing programs don't.
+ */
+async function hasOtherColours(bytes: Buffer): Promise<boolean> {
   const { default: sharp } = await import('sharp');
-  const picture = sharp(bytes);
-  const { isOpaque } = await picture.stats();
+  const { icc, space } = await sharp(bytes).metadata();
+  // Profiles have their names in letters of one byte or two.
+  return space === 'cmyk' || (!!icc && !icc.toString('latin1').replaceAll('\0', '').includes('sRGB'));
+}
+
+/** A photo as JPEG, and one that is see-through as PNG, in the colours of the web and the way round that it is shown. */
+async function asPlainPicture(bytes: Buffer): Promise<string> {
+  const { default: sharp } = await import('sharp');
+  const picture = sharp(bytes).autoOrient();
+  const { isOpaque } = await sharp(bytes).stats();
   return isOpaque
     ? base64('jpeg', await picture.jpeg({ quality: QUALITY }).toBuffer())
     : base64('png', await picture.png().toBuffer());
 }
 
 async function readable(address: string, type: string): Promise<string> {
-  if (NEWER.test(type)) return asOlderFormat(bytesOf(address));
-  if (type.toLowerCase() !== 'svg+xml') return addressWithoutNotes(address);
+  if (NEWER.test(type)) return asPlainPicture(bytesOf(address));
+  if (type.toLowerCase() !== 'svg+xml') {
+    const bytes = bytesOf(address);
+    return (await hasOtherColours(bytes)) ? asPlainPicture(bytes) : addressWithoutNotes(address);
+  }
   const drawing = await withoutNotes(new Uint8Array(bytesOf(address)));
   return base64('svg+xml', Buffer.from(withOlderLinks(new TextDecoder().decode(drawing))));
 }
 
 /**
- * An SVG text with pictures that drawing programs show: they know neither newer formats of photos nor SVG pictures with
- * percent escapes. None tells where it was taken or made, or by whom. One that can't be read stays as it is.
+ * An SVG text with pictures that drawing programs show as browsers do: they know neither newer formats of photos, nor
+ * colours of their own, nor SVG pictures with percent escapes. None tells where it was taken or made, or by whom. One that can't be read stays as it is.
  */
 export async function withReadablePictures(svg: string): Promise<string> {
   const found = new Map([...svg.matchAll(PICTURE)].map(([address, type]) => [address, type!]));

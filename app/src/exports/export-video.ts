@@ -2,7 +2,7 @@ import fs from 'node:fs/promises';
 import type { Desktop } from '@vantelle/desktop';
 import type { VideoExport } from '@vantelle/host-bridge';
 import { exportPages } from './export-pages.ts';
-import { filmTarget } from './film/film-target.ts';
+import { filmTarget } from './film-target.ts';
 import { writeFilm, type FilmWishes } from './film/write-film.ts';
 import { writeFinishedFile } from './finished-file.ts';
 

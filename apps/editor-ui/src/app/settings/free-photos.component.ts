@@ -1,5 +1,6 @@
-import { Component } from '@angular/core';
+import { Component, inject, signal } from '@angular/core';
 import { PixabayKey } from '../files/index.ts';
+import { PLATFORM_BRIDGE } from '../state/platform.ts';
 
 /** The person's own key for free photos and clips. */
 @Component({
@@ -9,7 +10,10 @@ import { PixabayKey } from '../files/index.ts';
     <div class="body">
       <p class="about">
         Free photos, illustrations, vectors and clips from Pixabay, searched in Images › Pixabay and in the
-        Video Studio's Stock tab. Your own key is optional.
+        Video Studio's Stock tab.
+        @if (hasKey()) {
+          Your own key is optional.
+        }
       </p>
       <pellu-pixabay-key [open]="true" />
     </div>
@@ -17,4 +21,16 @@ import { PixabayKey } from '../files/index.ts';
   `,
   styleUrl: './settings-page.css',
 })
-export class FreePhotos {}
+export class FreePhotos {
+  /** Whether people can search without a key of their own. */
+  protected readonly hasKey = signal(false);
+
+  constructor() {
+    inject(PLATFORM_BRIDGE)
+      .stockStatus?.()
+      .then(
+        ({ shared }) => this.hasKey.set(shared),
+        () => {}, // the box below tells
+      );
+  }
+}

@@ -37,7 +37,9 @@ const REACH = 20;
           [value]="seconds()"
           (commit)="change({ time: $event })"
         />
-        <p class="hint">The video is {{ video().seconds }} s: {{ video().pages.join(' + ') }}.</p>
+        @if (video().pages.length > 1) {
+          <p class="hint">The video is {{ video().seconds }} s: {{ video().pages.join(' + ') }}.</p>
+        }
         @if (video().seconds > longest) {
           <p class="note warning" role="status">
             A video can be up to {{ longest / 60 }} minutes long to export. Shorten a page to export this one.

@@ -234,7 +234,8 @@ const writes = (event: KeyboardEvent): boolean =>
   /^(.|Backspace|Enter)$/u.test(event.key) && !modPressed(event) && !event.altKey;
 
 /** Beside a field, the browser's own undo would change whichever field was typed into last, and so the page. */
-const takesBack = (event: KeyboardEvent): boolean => modPressed(event) && /^Key[YZ]$/.test(event.code);
+const takesBack = (event: KeyboardEvent): boolean =>
+  /^mod\+(?:shift\+)?Key[YZ]$/.test(comboFromEvent(event) ?? '');
 
 /** Letters go into the text that is being typed, also from a button that was pressed meanwhile. The space bar is the button's. */
 const changesText = (event: KeyboardEvent): boolean =>

@@ -14,11 +14,27 @@ test.each([
   expect([comboLabel(combination, true), comboLabel(combination, false)]).toEqual([mac, other]);
 });
 
-test('letters go by what is printed on the key, other keys by their place', () => {
-  const german = press({ key: 'z', code: 'KeyY', ctrlKey: true });
-  const russian = press({ key: 'я', code: 'KeyZ', ctrlKey: true, shiftKey: true });
-  const french = press({ key: '&', code: 'Digit1' });
-  expect([german, russian, french].map(comboFromEvent)).toEqual(['mod+KeyZ', 'mod+shift+KeyZ', 'Digit1']);
+test.each([
+  ['German', 'z', 'KeyY', '', 'mod+KeyZ'],
+  ['German', '+', 'BracketRight', '', 'mod+Equal'],
+  ['German', '-', 'Slash', '', 'mod+Minus'],
+  ['German', 'ü', 'BracketLeft', '', 'mod+KeyÜ'],
+  ['German', 'ß', 'Minus', '', 'mod+Keyß'],
+  ['German', '/', 'Digit7', 'shift', 'mod+Slash'],
+  ['Turkish', '-', 'Equal', '', 'mod+Minus'],
+  ['Turkish', '+', 'Digit4', 'shift', 'mod+shift+Equal'],
+  ['Turkish', 'ı', 'KeyI', '', 'mod+KeyI'],
+  ['French', '-', 'Digit6', '', 'mod+Minus'],
+  ['French', 'à', 'Digit0', '', 'mod+Digit0'],
+  ['Russian', 'я', 'KeyZ', 'shift', 'mod+shift+KeyZ'],
+  ['Russian', 'х', 'BracketLeft', '', 'mod+BracketLeft'],
+  ['English', '}', 'BracketRight', 'shift', 'mod+shift+BracketRight'],
+  ['English', '+', 'NumpadAdd', '', 'mod+NumpadAdd'],
+])('on a %s keyboard, “%s” at %s %s is %s', (_language, key, code, shift, combination) => {
+  expect(comboFromEvent(press({ key, code, ctrlKey: true, shiftKey: shift !== '' }))).toBe(combination);
+});
+
+test('a modifier alone is no combination', () => {
   expect(comboFromEvent(press({ key: 'Shift', code: 'ShiftLeft', shiftKey: true }))).toBeNull();
 });
 

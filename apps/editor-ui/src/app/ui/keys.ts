@@ -12,9 +12,37 @@ export interface Keys {
 
 const MODIFIER_CODES = /^(Control|Shift|Alt|Meta|OS|CapsLock|Fn)/;
 
-/** Letters go by what is printed on them, or Ctrl+Z would be Ctrl+Y on a German keyboard; all other keys by their place. */
-const codeOf = ({ key, code }: KeyboardEvent): string =>
-  /^[a-z]$/i.test(key) ? `Key${key.toUpperCase()}` : code;
+/** The keys that have these signs on an English keyboard. */
+const SIGNS: Readonly<Record<string, string>> = {
+  '+': 'Equal',
+  '=': 'Equal',
+  '-': 'Minus',
+  '[': 'BracketLeft',
+  ']': 'BracketRight',
+  '/': 'Slash',
+  ',': 'Comma',
+  '.': 'Period',
+  ';': 'Semicolon',
+};
+/** Their second signs: Shift with the key, wherever it lies. */
+const SECOND_SIGNS = /^[+=]$/;
+
+type Key = Pick<Keys, 'code' | 'shift'>;
+
+/**
+ * Letters and signs go by what is printed on them: Ctrl+Z would be Ctrl+Y on a German keyboard, and Ctrl and + another
+ * command than zooming. Digits go by their place, as do the letters of alphabets that no command is named in.
+ */
+function keyOf({ key, code, shiftKey: shift }: KeyboardEvent): Key {
+  if (/^[a-z]$/i.test(key)) return { code: `Key${key.toUpperCase()}`, shift };
+  if (code.startsWith('Numpad')) return { code, shift };
+  const sign = SIGNS[key];
+  // Where "/" needs Shift, as it does on many keyboards, that only writes the sign.
+  if (sign) return { code: sign, shift: shift && SECOND_SIGNS.test(key) };
+  // A key with "ü" on it has no "[", though it lies where others have that.
+  const isLetter = /^\p{Script=Latin}$/u.test(key) && !/^(?:Key|Digit)/.test(code);
+  return { code: isLetter ? `Key${key === 'ß' ? key : key.toUpperCase()}` : code, shift };
+}
 
 /** Whether the command modifier is held. */
 export const modPressed = ({ metaKey, ctrlKey }: KeyboardEvent, mac = isMac): boolean =>
@@ -22,8 +50,8 @@ export const modPressed = ({ metaKey, ctrlKey }: KeyboardEvent, mac = isMac): bo
 
 /** The keys of a press; null with the system's other modifier, which belongs to no command. */
 export function keysOf(event: KeyboardEvent, mac = isMac): Keys | null {
-  const code = codeOf(event);
-  const { shiftKey: shift, altKey: alt } = event;
+  const { code, shift } = keyOf(event);
+  const { altKey: alt } = event;
   const other = mac ? event.ctrlKey : event.metaKey;
   // On a Mac, people who come from elsewhere take back with Ctrl too.
   if (other) return mac && code === 'KeyZ' ? { mod: true, shift, alt, code } : null;

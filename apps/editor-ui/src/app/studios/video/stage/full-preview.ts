@@ -1,5 +1,5 @@
 import { DestroyRef, ElementRef, inject, Injectable, signal } from '@angular/core';
-import { modPressed } from '../../../ui/keys.ts';
+import { keysOf, modPressed } from '../../../ui/keys.ts';
 import { VideoPlay } from '../state/video-play.ts';
 import { VideoStudio } from '../state/video-studio.ts';
 
@@ -65,7 +65,7 @@ export class FullPreview {
   #hear(event: KeyboardEvent): void {
     if (!this.isOpen() || event.isComposing || event.key === 'Escape') return;
     this.wake();
-    if (event.key === 'Enter' || (modPressed(event) && WINDOW_KEYS.has(event.code))) return;
+    if (event.key === 'Enter' || (modPressed(event) && WINDOW_KEYS.has(keysOf(event)?.code ?? ''))) return;
     const isMod = event.metaKey || event.ctrlKey;
     if (!isMod && isSlider(document.activeElement) && SLIDES.has(event.code)) return;
     event.preventDefault();

@@ -41,6 +41,18 @@ test('what is typed stays, and counts as a change', async () => {
   expect(changed).toHaveBeenCalledOnce();
 });
 
+test('words that begin with Arabic letters stand at the right, while they do', async () => {
+  const { object } = await editing(PLACEHOLDER);
+  const aligned = ['Hi', '1 س', '1', '', 'سلام'].map((words) => {
+    type(object, words);
+    return object.textAlign;
+  });
+  expect(aligned).toEqual(['left', 'right', 'left', 'left', 'right']);
+  object.set({ textAlign: 'left' });
+  type(object, 'سلام عليكم');
+  expect(object.textAlign).toBe('left');
+});
+
 test('a text that is stored while it is typed can be chosen and moved when it comes back', async () => {
   const { canvas, object } = await editing('Hi');
   const stored = canvas.toObject().objects[0];

@@ -2,10 +2,12 @@ import type { SceneCanvas } from '../contracts.ts';
 import { PLACEHOLDER } from '../factories/text-box.ts';
 import { moveCursorAsInFields } from '../keyboard/cursor-keys.ts';
 import { hook, IText, once, Textbox } from '../scene.ts';
+import { directionOf } from '../text-order/line-order.ts';
 
 /**
  * Empties the placeholder of a new text when typing starts, and puts it back into a text that is left empty. A text box
- * that a long word has widened has its own width again once the word is shorter.
+ * that a long word has widened has its own width again once the word is shorter. Whoever begins with Arabic or Hebrew
+ * letters where the words stood at the left has them at the right.
  */
 export class TextEditHook {
   static hook(canvas: SceneCanvas): void {
@@ -18,10 +20,13 @@ export class TextEditHook {
     canvas.on('selection:updated', forgetClicks);
     canvas.on('text:editing:entered', ({ target }) => {
       target.hiddenTextarea!.addEventListener('select', () => followField(target));
+      if (directionOf(target, 0) === 'rtl') leftward.add(target);
+      else leftward.delete(target);
       if (!hasPlaceholder(target) || target.text !== PLACEHOLDER) return;
       empty(target);
       canvas.renderAll();
     });
+    canvas.on('text:changed', ({ target }) => alignAsBegun(target));
     canvas.on('text:editing:exited', ({ target }) => {
       if (!hasPlaceholder(target) || target.text !== '') return;
       target.set({ text: PLACEHOLDER });
@@ -58,6 +63,22 @@ function followField(text: IText): void {
 
 /** Other kinds of text keep what they hold, and so does every text while a colour is being picked. */
 const hasPlaceholder = (text: IText): boolean => text.type === 'textbox' && !window.eyeDropper;
+
+/** The texts that began with Hebrew or Arabic letters before the last change. */
+const leftward = new WeakSet<IText>();
+
+/** The texts that went to the right with their first letter, and go back when it is deleted. */
+const turned = new WeakSet<IText>();
+
+function alignAsBegun(text: IText): void {
+  const isLeftward = directionOf(text, 0) === 'rtl';
+  const wasLeftward = leftward.has(text);
+  if (isLeftward === wasLeftward) return;
+  if (isLeftward) leftward.add(text);
+  else leftward.delete(text);
+  if (isLeftward && text.textAlign === 'left') turned.add(text.set({ textAlign: 'right' }));
+  else if (!isLeftward && turned.delete(text)) text.set({ textAlign: 'left' });
+}
 
 /** This is no change of the person's: leaving the text without a word must not count as one. */
 function empty(text: IText): void {

@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import path from 'node:path';
+import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { fakeDesktop } from '@vantelle/desktop/fake';
 import type { StoredFiles, StoredPicture } from '@vantelle/host-bridge';
@@ -158,6 +159,21 @@ test('fonts beside one that is too large come into the library', async () => {
   await expect(desktop.call('fonts:add', [file('page.woff2', '<html>')])).rejects.toThrow('is no font');
 });
 
+test('each font of a collection comes into the library, and a damaged one is refused', async () => {
+  const { desktop, vault, file } = start();
+  const font = fs.readFileSync(new URL('../../../assets/fonts/anton.ttf', import.meta.url));
+  const head = Buffer.from('ttcf\0\x01\0\0\0\0\0\x02\0\0\0\x14\0\0\0\x14', 'latin1');
+  const tables = font.readUInt16BE(4);
+  for (let at = 20; at < 20 + 16 * tables; at += 16)
+    font.writeUInt32BE(font.readUInt32BE(at) + head.length, at);
+  const collection = Buffer.concat([head, font]).toString('latin1');
+  const added = await desktop.call('fonts:add', [file('mincho.ttc', collection)]);
+  expect(added).toMatchObject([{ name: 'Anton Regular' }, { name: 'Anton Regular', shared: true }]);
+  const damaged = file('cut.ttc', collection.slice(0, 2000));
+  await expect(desktop.call('fonts:add', [damaged])).rejects.toThrow('cut.ttc is damaged');
+  expect(vault.listFonts()).toHaveLength(1);
+});
+
 test('what the window made is kept by its purpose; other kinds of files are refused', async () => {
   const { desktop, id, sources } = start();
   const add = (content: string, ext: string, purpose?: string) =>
@@ -203,6 +219,24 @@ test('a copied picture file comes before its icon on the clipboard', async () =>
   expect(await desktop.call('clipboard:image')).toMatchObject({ ext: 'webp', width: 7, height: 5 });
   desktop.copied = { picture: bitmap, file: file('notes.txt') };
   expect(await desktop.call('clipboard:image')).toMatchObject({ ext: 'png', width: 30 });
+});
+
+test('a photo for print that names no inks comes in the colours of screens, chosen or dropped', async () => {
+  const { desktop, vault, id, file } = start();
+  const colour = sharp({ create: { width: 16, height: 8, channels: 3, background: '#e03020' } });
+  const photo = await colour.toColourspace('cmyk').jpeg().toBuffer();
+  const place = file('inked.jpg');
+  fs.writeFileSync(place, photo);
+  for (const adding of [
+    desktop.call<StoredPicture>('image:add', id, { paths: [place] }),
+    desktop.call<StoredPicture>('asset:add-bytes', id, new Uint8Array(photo), 'jpg', 'dropped.jpg'),
+  ]) {
+    const { url } = await adding;
+    const stored = sharp(path.join(vault.root, new URL(url).pathname));
+    expect((await stored.metadata()).space).toBe('srgb');
+    const { channels } = await stored.stats();
+    expect(channels.map(({ mean }) => Math.round(mean / 32))).toEqual([7, 1, 1]);
+  }
 });
 
 test('what no page could show stays out of the library: a cut-off picture, and a text that is called one', async () => {

@@ -17,6 +17,7 @@ import { refuseBrokenDrawing } from './broken-drawing.ts';
 import { slowDrawings } from './slow-drawings.ts';
 import { clips, cutOff, MAX_PICTURE, notAPicture, pictures, shapes, sounds } from './choosers.ts';
 import { isCutOff } from './cut-off.ts';
+import { inScreenColours } from './ink-colours.ts';
 import { pictureKind } from './picture-kind.ts';
 import { clipboardPicture, holdsPicture } from './clipboard-picture.ts';
 import { CLIP_TYPES, extensionOf, PICTURE_TYPES } from './media-types.ts';
@@ -61,7 +62,9 @@ async function addBytes(
     await refuseBrokenDrawing(bytes, name || 'It');
     await slowDrawings(host).refuseEndless(bytes, name || 'It');
   }
-  const { ref, url, shared } = await addTo(host, designId, bytes, { ext, source, name: name.trim() || null });
+  const isPhoto = source === 'upload' && /^jpe?g$/.test(ext);
+  const shown = (isPhoto && (await inScreenColours(bytes))) || bytes;
+  const { ref, url, shared } = await addTo(host, designId, shown, { ext, source, name: name.trim() || null });
   return { ref, url, shared };
 }
 

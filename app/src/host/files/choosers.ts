@@ -7,6 +7,7 @@ import { plainDrawings } from '../drawings/plain-drawings.ts';
 import { addTo, nameOf } from './add-to-library.ts';
 import { CLIP_TYPES, extensionOf, PICTURE_TYPES, SOUND_TYPES } from './media-types.ts';
 import { isCutOff } from './cut-off.ts';
+import { inScreenColours } from './ink-colours.ts';
 import { refuseBrokenDrawing } from './broken-drawing.ts';
 import { slowDrawings } from './slow-drawings.ts';
 import { OnlyAsImage } from './only-as-image.ts';
@@ -51,12 +52,14 @@ export const pictures: Intake<StoredPicture> = {
     const head = await headOf(file);
     const ext = pictureKind(head);
     if (ext === null) throw new Error(notAPicture(name, head));
-    if (isCutOff(await fs.readFile(file), ext)) throw new Error(cutOff(name));
+    const content = await fs.readFile(file);
+    if (isCutOff(content, ext)) throw new Error(cutOff(name));
     if (ext === 'svg') {
       await refuseBrokenDrawing({ path: file }, name);
       await slowDrawings(host).refuseEndless({ path: file }, name);
     }
-    const added = await addTo(host, designId, { path: file }, { ext, source: 'upload', name });
+    const shown = (ext === 'jpg' && (await inScreenColours(content))) || { path: file };
+    const added = await addTo(host, designId, shown, { ext, source: 'upload', name });
     const { ref, url, shared, bytes } = added;
     return { ref, url, name, mime: PICTURE_TYPES[ext]!, shared, bytes };
   },

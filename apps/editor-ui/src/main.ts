@@ -6,6 +6,7 @@ import { withCheckedClips } from './app/files/checked-clips.ts';
 import { WindowState } from './app/shell/index.ts';
 import { PLATFORM_BRIDGE } from './app/state/platform.ts';
 import { installBusyButtons, trackBusy } from './app/ui/busy-buttons.ts';
+import { installComposedWords } from './app/ui/composed-words.ts';
 import { installRangeFill } from './app/ui/range-fill.ts';
 
 const startGallery = async (): Promise<void> => {
@@ -17,13 +18,15 @@ const startGallery = async (): Promise<void> => {
 const startEditor = async (): Promise<void> => {
   const useFactory = (): PlatformBridge => {
     const injector = inject(Injector);
-    const tell = (words: string): void => injector.get(WindowState).say(words);
+    // As an error it stays until it has been read.
+    const tell = (words: string): void => injector.get(WindowState).say(words, 'error');
     return withCheckedClips(trackBusy(window.pellu ?? {}), tell);
   };
   const bridge = { provide: PLATFORM_BRIDGE, useFactory };
   await bootstrapApplication(App, { providers: [provideZonelessChangeDetection(), bridge] });
 };
 
+installComposedWords();
 installRangeFill();
 installBusyButtons();
 void (location.hash === '#gallery' ? startGallery() : startEditor());

@@ -24,13 +24,13 @@ async function remarkOn({ url, name }: StoredFile): Promise<string> {
 export function withCheckedClips(bridge: PlatformBridge, tell: (words: string) => void): PlatformBridge {
   const { addVideo, addVideos, addClips, addClipFiles, removePicture } = bridge;
 
-  /** Why a clip can't be used; null for a good one. */
-  async function troubleWith(clip: StoredFile): Promise<string | null> {
+  /** Why a clip can't be used; null for a good one, of which there may be something to know. */
+  async function troubleWith(clip: StoredFile, remarks: string[]): Promise<string | null> {
     if (!clip.mime.startsWith('video/')) return null;
     const facts = await mediaFacts('video', clip.url).catch(() => null);
     if (facts?.width) {
       const remark = await remarkOn(clip);
-      if (remark) tell(remark);
+      if (remark) remarks.push(remark);
       return null;
     }
     const format = (await healthOf(clip.url))?.format ?? undefined;
@@ -39,21 +39,24 @@ export function withCheckedClips(bridge: PlatformBridge, tell: (words: string) =
     return unreadableFile(clip.name, 'clip', format);
   }
 
-  const one = async (clip: StoredFile | null): Promise<StoredFile | null> => {
-    const why = clip && (await troubleWith(clip));
-    if (why) throw new Error(why);
-    return clip;
-  };
-
   async function several(answer: StoredFiles<StoredFile> | null): Promise<StoredFiles<StoredFile> | null> {
     if (!answer) return null;
+    const remarks: string[] = [];
     const checked: StoredFiles<StoredFile> = { ...answer, files: [], refused: [...answer.refused] };
     for (const clip of answer.files) {
-      const why = await troubleWith(clip);
+      const why = await troubleWith(clip, remarks);
       if (why) checked.refused.push({ name: clip.name, why });
       else checked.files.push(clip);
     }
+    if (remarks.length) tell(remarks.join(' '));
     return checked;
+  }
+
+  async function one(clip: StoredFile | null): Promise<StoredFile | null> {
+    const answer = await several(clip && { files: [clip], refused: [] });
+    const [refused] = answer?.refused ?? [];
+    if (refused) throw new Error(refused.why);
+    return clip;
   }
 
   return {

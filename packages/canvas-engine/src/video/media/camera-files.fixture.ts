@@ -1,3 +1,6 @@
+import { Mp4OutputFormat } from 'mediabunny';
+import { greyClip } from './grey-clip.fixture.ts';
+
 /** One red picture of 720 lines, whose file doesn't say which colours it has. */
 export const HD_CLIP =
   'data:video/mp4;base64,' +
@@ -48,4 +51,12 @@ const TONE =
 export function damagedTone(): string {
   const bytes = Uint8Array.from(atob(TONE), (letter) => letter.charCodeAt(0)).fill(0x5a, 731, 833);
   return URL.createObjectURL(new Blob([bytes], { type: 'audio/mp4' }));
+}
+
+/** A clip of two seconds whose last pictures never came. */
+export async function cutOffClip(): Promise<string> {
+  const times = Array.from({ length: 20 }, (_, frame) => frame / 10);
+  const url = await greyClip(times, { format: new Mp4OutputFormat({ fastStart: 'in-memory' }) });
+  const whole = await (await fetch(url)).blob();
+  return URL.createObjectURL(whole.slice(0, whole.size - 100, whole.type));
 }

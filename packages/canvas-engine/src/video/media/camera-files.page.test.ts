@@ -1,10 +1,8 @@
-import { Mp4OutputFormat } from 'mediabunny';
 import { expect, test } from 'vitest';
-import { damagedTone, HD_CLIP } from './camera-files.fixture.ts';
+import { cutOffClip, damagedTone, HD_CLIP } from './camera-files.fixture.ts';
 import { clipHealth } from './clip-health.ts';
 import { openClip } from './clip-file.ts';
 import { FramePixels } from './frame-pixels.ts';
-import { greyClip } from './grey-clip.fixture.ts';
 import { openFile } from './open-file.ts';
 import { soundOf } from './sound-file.ts';
 
@@ -42,12 +40,9 @@ test('paper white of an HDR clip is light, and its greys stay in the middle', as
 });
 
 test('a clip that was cut off holds the last picture that it has', async () => {
-  const times = Array.from({ length: 20 }, (_, frame) => frame / 10);
-  const url = await greyClip(times, { format: new Mp4OutputFormat({ fastStart: 'in-memory' }) });
-  const whole = await (await fetch(url)).blob();
-  const half = URL.createObjectURL(whole.slice(0, whole.size - 100, whole.type));
+  const half = await cutOffClip();
   expect(await clipHealth(half)).toEqual({ format: 'avc', isMute: false, isCutOff: true });
-  expect(await clipHealth(url)).toMatchObject({ isCutOff: false });
+  expect(await clipHealth(HD_CLIP)).toMatchObject({ isCutOff: false });
   const [held] = await colourAt(half, 1.9);
   expect(held).toBeGreaterThan(100);
   expect(await colourAt(half, 5)).toEqual([held, held, held]);

@@ -274,3 +274,20 @@ test('a photo that fills a large sign is as fine as such signs are looked at', a
   const densities = [...pictures.matchAll(/(\d+) +\d+ +\S+ +\S+$/gm)].map(([, density]) => Number(density));
   expect(Math.min(...densities)).toBeGreaterThan(100);
 });
+
+test('letters of an OpenType font with PostScript curves are a font in the PDF, and look as in the picture', async () => {
+  // Ghostscript comes with this one.
+  const otf = '/usr/share/fonts/opentype/urw-base35/URWBookman-LightItalic.otf';
+  fs.copyFileSync(otf, path.join(started.library, 'bookman.otf'));
+  const words = text('Office AVATAR\n& ß 123', { fontFamily: font(4) });
+  const doc = { ...card([words], null), fontUrls: { [font(4)]: 'pellu://vault/bookman.otf' } };
+  const outFile = path.join(started.library, 'otf.pdf');
+  await exportDesignPdf(started.desktop, { doc, outFile });
+  const fonts = execFileSync('pdffonts', [outFile], { encoding: 'utf8' });
+  expect(fonts).toMatch(/URWBookman-LightItalic +CID TrueType/);
+  expect(fonts).not.toContain('Type 3');
+  const request = { doc, outDir: started.library, baseName: 'otf', format: 'png', dpi: 300 } as const;
+  const [picture] = (await exportDesignImages(started.desktop, request)).files;
+  const { apart } = await differenceBetween(picture!, await drawPdf(PDF_PROGRAMS[0]!, outFile));
+  expect(apart.filter((value) => value > CLEARLY).length).toBeLessThan(60);
+});

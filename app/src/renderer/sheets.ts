@@ -1,3 +1,4 @@
+import { hideSheetFonts, showSheetFonts } from './sheet-fonts.ts';
 import { placePictures } from './sheet-pictures.ts';
 
 const SHEETS = 'sheets';
@@ -5,6 +6,7 @@ const SHEETS = 'sheets';
 /** Takes the sheets away that the page shows. */
 export function hideSheets(): void {
   for (const part of document.querySelectorAll(`[data-part=${SHEETS}]`)) part.remove();
+  hideSheetFonts();
 }
 
 /** A document of sheets as the host sends it. */
@@ -31,7 +33,7 @@ export async function showSheets({ html, pictures }: PrintedSheets): Promise<voi
   document.title = sheets.title;
   document.head.append(style);
   document.body.append(body);
-  await Promise.all(arrivals);
+  await Promise.all([...arrivals, showSheetFonts(style)]);
 }
 
 /** Loads every font that the page declares: one that no text has used yet would be missing in a print. */

@@ -1,7 +1,7 @@
 import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { resizeCollage, type CollageItem, type TextItem } from '@vantelle/design-format/collage/index';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { collage, frame, openCollage, photo } from '../collage-studio.fixture.ts';
 import { CollageItems } from '../state/collage-items.ts';
@@ -75,7 +75,7 @@ test('layouts are found by words, number and star, and the photos go into the ch
 
 test('Tab stops once at a strip, and arrow keys go on from there', async () => {
   const { root } = await show(CollageLayoutsPanel);
-  await expect.poll(() => root.querySelector('[data-group=grid] [data-favourite]')).not.toBeNull();
+  await vi.waitFor(() => expect(root.querySelector('[data-group=grid] [data-favourite]')).not.toBeNull());
   const strip = root.querySelector('[data-group=grid] .strip')!;
   const stops = () => [...strip.querySelectorAll('button')].filter(({ tabIndex }) => tabIndex === 0);
   await expect.poll(() => stops().length).toBe(1);

@@ -3,6 +3,7 @@ import { bootstrapApplication } from '@angular/platform-browser';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import { App } from './app/app.component.ts';
 import { withCheckedClips } from './app/files/checked-clips.ts';
+import { withMovingPictures } from './app/files/moving-pictures.ts';
 import { WindowState } from './app/shell/index.ts';
 import { PLATFORM_BRIDGE } from './app/state/platform.ts';
 import { installBusyButtons, trackBusy } from './app/ui/busy-buttons.ts';
@@ -20,7 +21,7 @@ const startEditor = async (): Promise<void> => {
     const injector = inject(Injector);
     // As an error it stays until it has been read.
     const tell = (words: string): void => injector.get(WindowState).say(words, 'error');
-    return withCheckedClips(trackBusy(window.pellu ?? {}), tell);
+    return withMovingPictures(withCheckedClips(trackBusy(window.pellu ?? {}), tell), tell);
   };
   const bridge = { provide: PLATFORM_BRIDGE, useFactory };
   await bootstrapApplication(App, { providers: [provideZonelessChangeDetection(), bridge] });

@@ -3,10 +3,10 @@ import type { PlatformBridge, StoredFile, StoredFiles } from '@vantelle/host-bri
 import { mediaFacts } from '../state/media-facts.ts';
 import { hashesIn } from './asset-actions/asset-words.ts';
 
-const healthOf = async (url: string) => {
-  const { clipHealth } = await import('@vantelle/canvas-engine/video/media/clip-health');
-  return clipHealth(url).catch(() => null);
-};
+const healthOf = (url: string) =>
+  import('@vantelle/canvas-engine/video/media/clip-health')
+    .then(({ clipHealth }) => clipHealth(url))
+    .catch(() => null);
 
 /** What people should know of a clip that can be used; empty for most. */
 async function remarkOn({ url, name }: StoredFile): Promise<string> {

@@ -1,4 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { MAX_PAGE_SECONDS } from '@vantelle/design-format';
 import { ipcMessage, type CopiedPicture, type StoredFiles } from '@vantelle/host-bridge';
 import { addedNote } from './added-note.ts';
 import { CanvasBridge } from './bridge/canvas-bridge.ts';
@@ -59,7 +60,8 @@ export class MediaLibrary {
       await this.#bridge.whenHere(this.#platform.addVideo!(id), async (clip) => {
         if (!clip) return;
         await this.#bridge.placePicture(clip.url, clip.name, clip.mime);
-        this.#say(`Added ${clip.name}`);
+        const isLong = this.#store.isVideo() && this.#bridge.pageClipSeconds() > MAX_PAGE_SECONDS;
+        this.#say(`Added ${clip.name}${isLong ? ': a page plays its first 5 minutes' : ''}`);
       });
     });
   }

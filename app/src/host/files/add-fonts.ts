@@ -4,18 +4,34 @@ import type { LibraryFont } from '@vantelle/host-bridge';
 import type { HostContext } from '../context.ts';
 import { whyNot } from './add-from-disk.ts';
 import { fontRows } from './fonts.ts';
+import { COLLECTION, fontsOfCollection } from './font-collection.ts';
 import { extensionOf, FONT_TYPES } from './media-types.ts';
 
-const MAX_FONT = 30 * 1024 * 1024;
+/** Files that hold several fonts. */
+const COLLECTIONS = new Set(['ttc', 'otc']);
+const MB = 1024 * 1024;
+const [MAX_FONT, MAX_COLLECTION] = [30, 120];
 /** How font files begin, whatever they are called. */
 const HEADS = new Set(['\0\x01\0\0', 'true', 'OTTO', 'wOFF', 'wOF2']);
 
-async function readFont(file: string): Promise<Buffer> {
-  const name = path.basename(file);
-  if ((await fs.stat(file)).size > MAX_FONT) throw new Error(`${name} is larger than 30MB`);
+const headOf = (bytes: Buffer): string => bytes.toString('latin1', 0, 4);
+
+/** The fonts in a file, each with its extension. */
+async function* readFonts(file: string): AsyncGenerator<[bytes: Buffer, ext: string]> {
+  const [name, ext] = [path.basename(file), extensionOf(file)];
+  const isCollection = COLLECTIONS.has(ext);
+  const most = isCollection ? MAX_COLLECTION : MAX_FONT;
+  if ((await fs.stat(file)).size > most * MB) throw new Error(`${name} is larger than ${most}MB`);
   const bytes = await fs.readFile(file);
-  if (HEADS.has(bytes.toString('latin1', 0, 4))) return bytes;
-  throw new Error(`${name} is no font (TTF, OTF, WOFF or WOFF2)`);
+  if (HEADS.has(headOf(bytes))) return yield [bytes, isCollection ? 'ttf' : ext];
+  if (headOf(bytes) !== COLLECTION) throw new Error(`${name} is no font (TTF, OTF, TTC, WOFF or WOFF2)`);
+  try {
+    for (const font of fontsOfCollection(bytes, MAX_FONT * MB))
+      yield [font, headOf(font) === 'OTTO' ? 'otf' : 'ttf'];
+  } catch (failure) {
+    if (!(failure instanceof RangeError)) throw failure;
+    throw new Error(`${name} is damaged`, { cause: failure });
+  }
 }
 
 /** Adds fonts to the library: those given, or those that the person chooses. */
@@ -30,14 +46,16 @@ export async function addFonts(
         title: 'Add fonts to the library',
         button: 'Add',
         several: true,
-        filters: [{ name: 'Fonts', extensions: [...FONT_TYPES] }],
+        filters: [{ name: 'Fonts', extensions: [...FONT_TYPES, ...COLLECTIONS] }],
       })));
   if (!files?.length) return null;
   const added: { family: string; shared: boolean }[] = [];
   const refused: Error[] = [];
-  for (const file of files.filter((each) => FONT_TYPES.has(extensionOf(each)))) {
+  const isFont = (ext: string): boolean => FONT_TYPES.has(ext) || COLLECTIONS.has(ext);
+  for (const file of files.filter((each) => isFont(extensionOf(each)))) {
     try {
-      added.push(await host.vault.addFont(await readFont(file), extensionOf(file), path.parse(file).name));
+      for await (const [bytes, ext] of readFonts(file))
+        added.push(await host.vault.addFont(bytes, ext, path.parse(file).name));
     } catch (failure) {
       refused.push(whyNot(failure, host, file));
     }

@@ -8,7 +8,7 @@ import type { FontCategory } from './font-categories.table.ts';
 import { fontRows, type FontRow } from './font-sections.ts';
 import { installedFonts } from './installed-fonts.ts';
 
-const FONT_FILE = /\.(ttf|otf|woff2?)$/i;
+const FONT_FILE = /\.(ttf|otf|ttc|otc|woff2?)$/i;
 
 function fileBehind({ url, name, source, tags }: LibraryFont): AssetEntry | null {
   const [hash] = hashesIn([url]);
@@ -94,7 +94,7 @@ export class LibraryFonts {
     if (this.adding()) return [];
     const fonts = files?.filter(({ name }) => FONT_FILE.test(name));
     if (fonts?.length === 0) {
-      this.note.set('That is not a font file. Fonts are .ttf, .otf, .woff or .woff2.');
+      this.note.set('That is not a font file. Fonts are .ttf, .otf, .ttc, .woff or .woff2.');
       return [];
     }
     this.adding.set(true);

@@ -18,7 +18,7 @@ export const DROPPABLE: Readonly<Record<string, string>> = {
   webp: 'image/webp',
   gif: 'image/gif',
 };
-export const FONT_EXT = /\.(?:ttf|otf|woff2?)$/i;
+export const FONT_EXT = /\.(?:ttf|otf|ttc|otc|woff2?)$/i;
 
 /** Something dropped, for good: its files, and its texts by kind. */
 export interface Dropped {

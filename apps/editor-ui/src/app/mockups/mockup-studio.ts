@@ -1,5 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
+import { strangeFormat, unreadableFile } from '@vantelle/design-format/unreadable-file';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { OpenWorks } from '../shell/index.ts';
 import { EditorPrefs } from '../state/editor-prefs.ts';
@@ -188,7 +189,8 @@ export class MockupStudio {
   }
 
   #read(name: string, read: () => Promise<MockupSource>): Promise<void> {
-    return this.choose('Reading the picture…', `${name} could not be read.`, read);
+    const why = strangeFormat(name) ? `${unreadableFile(name, 'picture')}.` : `${name} could not be read.`;
+    return this.choose('Reading the picture…', why, read);
   }
 
   #show(source: MockupSource | null): void {

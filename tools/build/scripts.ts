@@ -5,7 +5,7 @@ import { stockKey } from './stock-key.ts';
 const root = path.resolve(import.meta.dirname, '..', '..');
 
 /** Packages with parts that can't be compiled in; they are installed beside the application. */
-export const OUTSIDE = ['sharp', 'onnxruntime-node', '@resvg/resvg-wasm'];
+export const OUTSIDE = ['sharp', 'onnxruntime-node', '@resvg/resvg-wasm', '@napi-rs/keyring'];
 
 const shared: BuildOptions = {
   absWorkingDir: root,

@@ -10,6 +10,8 @@ export interface SecretPlace {
   available(): boolean;
   /** Whether it can't only because the computer's key store is locked. */
   locked(): boolean;
+  /** Whether it can't only because a part of Vantelle is missing. */
+  damaged(): boolean;
   /** Whether there is a secret, also one that can't be read here. */
   holds(): boolean;
   /** The secret, or null when there is none or it can't be read; it never fails. */
@@ -22,6 +24,7 @@ export interface SecretPlace {
 export const sealedFile = (secrets: Secrets, file: string): SecretPlace => ({
   available: () => secrets.available(),
   locked: () => secrets.locked(),
+  damaged: () => secrets.damaged(),
   holds: () => fs.existsSync(file),
   get() {
     try {
@@ -43,6 +46,7 @@ export function secretInMemory(): SecretPlace {
   return {
     available: () => true,
     locked: () => false,
+    damaged: () => false,
     holds: () => kept !== null,
     get: () => kept,
     set: (secret) => void (kept = secret),
@@ -53,6 +57,8 @@ export function secretInMemory(): SecretPlace {
 /** Why a secret can't be kept now, as a sentence; null when it can. */
 export function keepingTrouble(place: SecretPlace, secret: 'key' | 'token' | 'connection'): string | null {
   if (place.available()) return null;
+  if (place.damaged())
+    return `A part of Vantelle is missing, so the ${secret} was not saved. Install Vantelle again.`;
   return place.locked()
     ? `The protected storage of this computer is locked, so the ${secret} was not saved. Unlock it and try again in a minute.`
     : `This computer offers no protected storage for the ${secret}, so it was not saved. ${KEY_STORE_HELP}`;

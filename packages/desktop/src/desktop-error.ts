@@ -7,6 +7,7 @@ export type DesktopErrorCode =
   | 'no-dialogs'
   | 'no-clipboard'
   | 'no-key-store'
+  | 'damaged-copy'
   | 'foreign-secret'
   | 'cannot-open'
   | 'page-gone';

@@ -179,6 +179,7 @@ function fakeSystem(fake: () => FakeDesktop): Pick<Desktop, 'clipboard' | 'shell
     secrets: {
       available: () => true,
       locked: () => false,
+      damaged: () => false,
       encrypt: (text) => new TextEncoder().encode(`sealed:${btoa(encodeURIComponent(text))}`),
       decrypt(bytes) {
         const [seal, text] = new TextDecoder().decode(bytes).split(':');

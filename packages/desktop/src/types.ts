@@ -208,6 +208,8 @@ export interface Secrets {
   available(): boolean;
   /** Whether that is only because the person's key store is locked. */
   locked(): boolean;
+  /** Whether that is only because a part of the application is missing. */
+  damaged(): boolean;
   encrypt(text: string): Uint8Array;
   /** Fails for bytes sealed elsewhere. */
   decrypt(bytes: Uint8Array): string;

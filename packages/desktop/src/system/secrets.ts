@@ -15,7 +15,7 @@ const LOCKED = /\b(?:locked|dismissed|cancell?ed)\b|interaction is not allowed/i
 export function systemSecrets(packageName: string, toolRun: boolean): Secrets {
   let key: Buffer | undefined = toolRun ? randomBytes(KEY_BYTES) : undefined;
   let failedAt = -Infinity;
-  let isLocked = false;
+  let trouble: 'locked' | 'damaged' | undefined;
 
   const find = (): Buffer | undefined => {
     if (key || performance.now() - failedAt < RETRY_AFTER) return key;
@@ -23,14 +23,20 @@ export function systemSecrets(packageName: string, toolRun: boolean): Secrets {
       key = storedKey(packageName);
     } catch (failure) {
       failedAt = performance.now();
-      isLocked = LOCKED.test((failure as Error).message);
+      trouble = troubleOf(failure as Error);
+      if (trouble === 'damaged') console.error('No secret can be kept:', failure);
     }
     return key;
   };
   const need = (): Buffer => {
     const found = find();
     if (found) return found;
-    if (isLocked)
+    if (trouble === 'damaged')
+      throw new DesktopError(
+        'damaged-copy',
+        'A part of this application is missing, so nothing secret can be kept. Install the application again.',
+      );
+    if (trouble === 'locked')
       throw new DesktopError(
         'no-key-store',
         'The key store of this computer is locked, so nothing secret can be kept here. Unlock it and try again in a minute.',
@@ -43,16 +49,31 @@ export function systemSecrets(packageName: string, toolRun: boolean): Secrets {
 
   return {
     available: () => find() !== undefined,
-    locked: () => find() === undefined && isLocked,
+    locked: () => find() === undefined && trouble === 'locked',
+    damaged: () => find() === undefined && trouble === 'damaged',
     encrypt: (text) => seal(need(), text),
     decrypt: (bytes) => unseal(need(), bytes),
   };
 }
 
+/** Thrown where the program that talks to the key store can't be loaded. It says nothing about the store. */
+class MissingPart extends Error {}
+
+const troubleOf = (failure: Error): 'locked' | 'damaged' | undefined =>
+  failure instanceof MissingPart ? 'damaged' : LOCKED.test(failure.message) ? 'locked' : undefined;
+
+/** Loaded at the first secret: most runs need none. */
+function loadKeyStores(): typeof import('@napi-rs/keyring') {
+  try {
+    return createRequire(import.meta.url)('@napi-rs/keyring') as typeof import('@napi-rs/keyring');
+  } catch (cause) {
+    throw new MissingPart('The program that talks to the key store can’t be loaded.', { cause });
+  }
+}
+
 /** The key of this installation; the first call makes it. */
 function storedKey(packageName: string): Buffer {
-  // Loaded at the first secret: most runs need none.
-  const { Entry } = createRequire(import.meta.url)('@napi-rs/keyring') as typeof import('@napi-rs/keyring');
+  const { Entry } = loadKeyStores();
   // The other store of Linux forgets everything when the computer restarts.
   const entry = new Entry(packageName, 'secrets', { linux: { store: 'secret-service' } });
   const known = Buffer.from(entry.getPassword() ?? '', 'base64');

@@ -254,6 +254,14 @@ test('a text box is brought in to its words, about the side that the words stand
   expect(bridge.serialisePage()!.elements).toMatchObject([{ qtvLink: 'https://a.com/' }]);
 });
 
+test('letters keep their own looks where one before them becomes two in capitals', async () => {
+  const { bridge } = await board([words('a', 'Große Straße', { styles: { 0: { 6: { fill: '#ff0000' } } } })]);
+  bridge.selectLayer('a');
+  bridge.setTextCase('upper');
+  const { text, styles } = bridge.activeObject() as Textbox;
+  expect([text, styles]).toEqual(['GROSSE STRASSE', { 0: { 7: { fill: '#ff0000' } } }]);
+});
+
 test('a colour goes to the letters that are chosen, and to all of a text that is not being typed', async () => {
   const { bridge } = await board([words('a', 'Hello'), words('b', 'Hello', { qtvFlowObjectId: 'a' })]);
   bridge.selectLayer('a');

@@ -46,10 +46,25 @@ const chosenText = (bridge: CanvasBridge): SceneObject | null => {
   return bridge.isText(element) ? element : null;
 };
 
+/** The looks of single letters, moved along where a letter before them becomes two, as ß does in capitals. */
+function stylesInCase(text: FabricText, mode: TextCase, next: string): FabricText['styles'] {
+  if (text.graphemeSplit(next).length === text.graphemeSplit(text.text).length) return text.styles;
+  const lines = text._unwrappedTextLines.map((letters, line) => {
+    const looks = letters.flatMap((letter, at) =>
+      text.graphemeSplit(inCase(letter, mode)).map(() => text.styles[line]?.[at]),
+    );
+    return Object.fromEntries(looks.flatMap((look, at) => (look ? [[at, look] as const] : [])));
+  });
+  return Object.fromEntries(
+    lines.flatMap((looks, line) => (Object.keys(looks).length ? [[line, looks] as const] : [])),
+  );
+}
+
 /** The text in another case; false when it stays as it is. */
 function changeCase(text: FabricText & SceneObject, mode: TextCase): boolean {
   const next = inCase(text.text, mode);
   if (next === text.text) return false;
+  text.styles = stylesInCase(text, mode, next);
   sayInstead(text, next);
   return true;
 }

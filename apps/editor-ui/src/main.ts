@@ -8,6 +8,7 @@ import { WindowState } from './app/shell/index.ts';
 import { PLATFORM_BRIDGE } from './app/state/platform.ts';
 import { installBusyButtons, trackBusy } from './app/ui/busy-buttons.ts';
 import { installComposedWords } from './app/ui/composed-words.ts';
+import { installKeptFocus } from './app/ui/kept-focus.ts';
 import { installRangeFill } from './app/ui/range-fill.ts';
 
 const startGallery = async (): Promise<void> => {
@@ -29,5 +30,6 @@ const startEditor = async (): Promise<void> => {
 
 installComposedWords();
 installRangeFill();
+installKeptFocus();
 installBusyButtons();
 void (location.hash === '#gallery' ? startGallery() : startEditor());

@@ -1,4 +1,7 @@
-/** The version of the design format that new documents are written in. */
+/**
+ * The version of the design format that documents are written in. Whatever lets them say something new raises it, or the
+ * schema of their studio's project: older versions of the application then ask for an update, and cut nothing off.
+ */
 export const PELLU_FORMAT_VERSION = 1;
 
 export type PrintUnit = 'in' | 'mm' | 'cm';
@@ -110,6 +113,8 @@ export type CollageProject = Record<string, unknown>;
 
 /** One design, as the library stores it and a package carries it. */
 export interface DesignDocument {
+  /** What wrote it; 1 when absent. */
+  formatVersion?: number;
   name: string;
   /** Canvas size in pixels. */
   width: number;

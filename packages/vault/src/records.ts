@@ -138,6 +138,9 @@ export interface RenamedDesign {
   /** The design's last save before the rename. */
   savedBefore: string | null;
   modifiedAt: string;
+  /** What `editedVersion` tells of the document as it was stored before, and as it is now. */
+  versionBefore: string;
+  version: string;
 }
 
 export interface VaultHooks {

@@ -1,5 +1,6 @@
 import path from 'node:path';
 import type { DesignDocument, EtsyLink, StudioKind } from '@vantelle/design-format';
+import { refuseNewer } from '@vantelle/design-format/newer-version';
 import { PACKAGE_ID, type DesignPackage, type LicenseNote } from '@vantelle/package-io';
 import { catchUp } from './arrivals/catch-up.ts';
 import { backfillFonts } from './assets/document-fonts.ts';
@@ -75,12 +76,14 @@ export class Vault extends VaultFiles {
     return readRow(this.library, id);
   }
 
-  /** A design with its manifest and document, or null; fails when the document can't be read. */
+  /** A design with its manifest and document, or null; fails when the document can't be read, or not whole. */
   get(id: string): StoredDesign | null {
     const row = this.rowOf(id);
     if (!row) return null;
-    const document = withTrueFonts(this.library, readDocument(this.library, id));
-    return { row, manifest: manifestFor(this.library, id, document), document };
+    const stored = readDocument(this.library, id);
+    const manifest = manifestFor(this.library, id, stored);
+    refuseNewer(stored, manifest.formatVersion);
+    return { row, manifest, document: withTrueFonts(this.library, stored) };
   }
 
   /** What may be done with a design, when it came with a note of that. */
@@ -149,7 +152,7 @@ export class Vault extends VaultFiles {
     return duplicateDesign(this.library, id, name);
   }
 
-  /** Deletes a design and the files that nothing else uses. */
+  /** Deletes a design and the files that nothing else uses, but none that the person added to the library. */
   remove(id: string): DesignRemoval {
     return removeDesign(this.library, id);
   }

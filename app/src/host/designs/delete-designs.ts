@@ -5,7 +5,8 @@ import type { HostContext } from '../context.ts';
 import { EtsyFolder } from '../etsy/etsy-folder.ts';
 import type { RecoveryFiles } from './recovery.ts';
 
-const LAST_WORD = 'This cannot be undone. Images and fonts shared with other designs are kept.';
+const LAST_WORD =
+  'This cannot be undone. Images and fonts shared with other designs are kept, and so is all that you added to your library yourself.';
 
 /** Names of the products and product families that print any of these designs. */
 export type UsingDesigns = (ids: string[]) => { products: string[]; families: string[] };
@@ -80,12 +81,13 @@ export function keepUnsaved({ vault }: HostContext, recovery: RecoveryFiles): vo
   }
 }
 
-/** Takes a design out of the library and every collection, with its chat and the files that were made to sell it. */
-function removeDesign(host: HostContext, id: string): RemovalResult {
+/** Takes a design out of the library and every collection, with its unsaved changes, its chat and the files that were made to sell it. */
+function removeDesign(host: HostContext, recovery: RecoveryFiles, id: string): RemovalResult {
   const { vault } = host;
   const result = vault.remove(id);
   if (result.removed) {
     try {
+      recovery.remove(id);
       chatsOf(host).remove(id);
       new CollectionStore(vault.root).forget({ designId: id });
       new EtsyFolder(vault.root).remove(id);
@@ -110,7 +112,7 @@ export async function deleteDesign(
   };
   if (!(await ask(host, 'Delete design', question))) return { removed: false };
   keepUnsaved(host, recovery);
-  return removeDesign(host, id);
+  return removeDesign(host, recovery, id);
 }
 
 export async function deleteDesigns(
@@ -124,5 +126,5 @@ export async function deleteDesigns(
   const question = deleteManyQuestion(names, artworkNames(usingDesigns, ids), listingsNote(host, ids));
   if (!(await ask(host, 'Delete designs', question))) return { removed: 0 };
   keepUnsaved(host, recovery);
-  return { removed: ids.filter((id) => removeDesign(host, id).removed).length };
+  return { removed: ids.filter((id) => removeDesign(host, recovery, id).removed).length };
 }

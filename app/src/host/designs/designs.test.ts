@@ -157,6 +157,29 @@ test('a design whose files are damaged says so when it is opened, and can be del
   expect(await host.desktop.call('design:delete', id)).toMatchObject({ removed: true });
 });
 
+test.each([
+  ['design', 'document.json', { formatVersion: 2 }],
+  ['design', 'manifest.json', { formatVersion: 2 }],
+  ['video', 'document.json', { timeline: { schema: 'vantelle.video.v2', tracks: [] } }],
+  ['collage', 'document.json', { collage: { schema: 'vantelle.collage.v10', items: [{ kind: 'clock' }] } }],
+])('a %s of a newer version, by its %s, asks for an update and stays as it is', async (kind, name, news) => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ name: 'Card', width: 10, height: 10 });
+  const opened = await host.desktop.call<ResolvedDocument>('vault:open', id);
+  const file = path.join(host.vault.root, 'designs', id, name);
+  const stored = { ...(JSON.parse(fs.readFileSync(file, 'utf8')) as object), ...news };
+  fs.writeFileSync(file, JSON.stringify(stored));
+  await expect(host.desktop.call('vault:open', id)).rejects.toThrow(
+    `“Card” can’t be opened: this ${kind} was saved by a newer version`,
+  );
+  expect(JSON.parse(fs.readFileSync(file, 'utf8'))).toEqual(stored);
+  if (name === 'manifest.json') return;
+  // A window that has had it open since before doesn't save over it, either.
+  const { other } = await host.desktop.call<SaveResult>('vault:save', id, opened);
+  const copy = host.vault.list().find((design) => design.name === other)!;
+  await expect(host.desktop.call('vault:open', copy.id)).rejects.toThrow('newer version');
+});
+
 test('a picture pasted from a design that is deleted stays with the unsaved one that has it now', async () => {
   const host = await testHost();
   const [from, to] = [1, 2].map(() => host.vault.createDesign({ width: 10, height: 10 }).id) as [

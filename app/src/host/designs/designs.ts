@@ -7,6 +7,7 @@ import {
   type ResolvedDocument,
   type Size,
 } from '@vantelle/design-format';
+import { NewerDocument } from '@vantelle/design-format/newer-version';
 import type { DesignChannels, Handlers, LibraryRow, SaveResult } from '@vantelle/host-bridge';
 import type { FoundDesign, ListedDesign } from '@vantelle/vault';
 import { documentBytes } from '@vantelle/vault/designs/document-text';
@@ -72,12 +73,19 @@ function listDesigns(host: HostContext, covers: CoverRedraw, query: string, opti
 function openDesign({ vault }: HostContext, { has: isUnsaved }: RecoveryFiles, id: string): ResolvedDocument {
   const row = vault.rowOf(id);
   if (!row) throw new Error(`design ${id} not found`);
+  const editedBefore = vault.editedVersion(id);
   try {
     // Unsaved changes of it are newer than the last save that the library knows, not than one from elsewhere.
     if (!isUnsaved(id)) vault.catchUp(id);
     vault.beginEditing(id);
     return resolveDesign(vault, id)!;
   } catch (cause) {
+    // A window that has had it open since before still edits the version that it began from.
+    if (editedBefore !== undefined) vault.beginEditing(id, editedBefore);
+    if (cause instanceof NewerDocument)
+      throw new Error(`“${row.name}” can’t be opened: ${cause.message}. Update Vantelle to open it.`, {
+        cause,
+      });
     const { code } = cause as NodeJS.ErrnoException;
     // The disk may refuse for another reason, too many open files for one: then nothing is wrong with the design.
     if (code && code !== 'ENOENT') throw cause;
@@ -216,9 +224,11 @@ export function designHandlers(host: HostContext, services: DesignServices): Han
     'vault:tags': () => vault.tagCounts(),
     'vault:open': (id) => openDesign(host, services.recovery, idOf(id)),
     'vault:save': async (id, document) => {
+      const endSave = services.recovery.beginSave(idOf(id));
       await services.fonts.settled();
       const follow = services.followPages(idOf(id));
       const result = saveDesign(host, covers, idOf(id), document);
+      if (result.saved) endSave(vault.editedVersion(idOf(id)));
       follow();
       return result;
     },

@@ -71,6 +71,23 @@ test('a save makes a copy stale; a rename doesn’t', async () => {
   expect(fs.readdirSync(recoveryFolder(host.folder, host.vault.root))).toEqual([]);
 });
 
+test('a save takes along the copies before it, and none with newer changes', async () => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ name: 'Card', width: 10, height: 10 });
+  const opened = await host.desktop.call<ResolvedDocument>('vault:open', id);
+  await host.desktop.call('recovery:write', id, opened);
+  const saving = host.desktop.call('vault:save', id, opened);
+  await host.desktop.call('recovery:write', id, withElements(host, id, { type: 'rect', id: 'newer' }));
+  await saving;
+  expect(await pending(host)).toEqual([id]);
+  host.answers.forcedRecoverChoice = 'restore';
+  const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
+  expect(restored.pages[0]!.elements).toMatchObject([{ id: 'newer' }]);
+  // Nobody else has changed it.
+  expect(await host.desktop.call('vault:save', id, restored)).not.toHaveProperty('other');
+  expect(await pending(host)).toEqual([]);
+});
+
 test('changes of a design that was saved by a clock that is ahead are kept', async () => {
   const host = await testHost();
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_600_000 });
@@ -83,9 +100,12 @@ test('changes of a design that was saved by a clock that is ahead are kept', asy
 test('a second library neither offers nor removes the copies of the first', () => {
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'recovery-test-'));
   onTestFinished(() => fs.rmSync(folder, { recursive: true }));
-  const [first, second] = ['first', 'second'].map((name) => path.join(folder, name));
-  const before = recoveryFolder(path.join(folder, 'settings'), first!);
-  expect(recoveryFolder(path.join(folder, 'settings'), second!)).not.toBe(before);
+  const settings = path.join(folder, 'settings');
+  const [first, ...others] = ['first', 'second', 'settings/vault', 'settings/copy'].map((name) =>
+    path.join(folder, name),
+  );
+  const before = recoveryFolder(settings, first!);
+  expect(new Set([first!, ...others].map((library) => recoveryFolder(settings, library))).size).toBe(4);
 
   // The library's first run makes its folder; the next one has to find the same copies.
   fs.mkdirSync(first!);
@@ -131,12 +151,16 @@ test('restored changes replace nothing that was stored elsewhere since, and the 
   await host.desktop.call('recovery:write', id, opened);
   // The application ends without saving, and another computer's version arrives.
   const file = path.join(host.vault.root, 'designs', id, 'document.json');
+  const manifest = path.join(host.vault.root, 'designs', id, 'manifest.json');
+  const modifiedAt = new Date(Date.now() + 60_000).toISOString();
   fs.writeFileSync(file, JSON.stringify({ ...host.vault.get(id)!.document, name: 'Theirs' }));
+  fs.writeFileSync(manifest, JSON.stringify({ ...host.vault.get(id)!.manifest, modifiedAt }));
+  host.vault.catchUp(id);
   host.answers.forcedRecoverChoice = 'restore';
   const restored = await host.desktop.call<ResolvedDocument>('recovery:offer', id);
   host.desktop.message('app:ask-ready');
   const saved = await host.desktop.call('vault:save', id, restored);
-  expect(saved).toMatchObject({ other: 'Card (other version)' });
+  expect(saved).toMatchObject({ other: 'Theirs (other version)' });
   await later();
   const told = { message: expect.stringContaining('changed elsewhere') };
   expect(host.desktop.events).toContainEqual({ event: 'app:ask', value: expect.objectContaining(told) });

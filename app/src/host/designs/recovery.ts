@@ -22,6 +22,9 @@ interface RecoveryRecord {
 /** One file a design: its newest unsaved changes, kept until they are saved or given up. */
 export class RecoveryFiles {
   readonly #folder: string;
+  /** The copies of this run, each with its place among all that were written. */
+  readonly #written = new Map<string, number>();
+  #count = 0;
 
   constructor(folder: string) {
     this.#folder = folder;
@@ -36,6 +39,7 @@ export class RecoveryFiles {
   write(id: string, { document, pagesText }: WrittenDesign, savedAt: string, version?: string): void {
     const file = this.#file(id);
     if (!file) return;
+    this.#written.set(id, ++this.#count);
     fs.mkdirSync(this.#folder, { recursive: true });
     const start = Buffer.from(`${JSON.stringify({ id, savedAt, version }).slice(0, -1)},"doc":`);
     writeFileWhole(file, Buffer.concat([start, documentBytes(document, pagesText), Buffer.from('}')]));
@@ -56,11 +60,26 @@ export class RecoveryFiles {
   }
 
   /** A rename counts as a save of the design: a copy that was newer than the last save stays newer than the rename. */
-  keepAfterRename = ({ id, savedBefore, modifiedAt }: RenamedDesign): void => {
+  keepAfterRename = (renamed: RenamedDesign): void => {
+    const { id, savedBefore, modifiedAt, versionBefore } = renamed;
     const record = this.read(id);
-    const pending = record && !(Date.parse(record.savedAt) <= Date.parse(savedBefore ?? ''));
-    if (pending) this.write(id, { document: record.doc }, new Date(Date.parse(modifiedAt) + 1).toISOString());
+    if (!record || !isUnsaved(record, savedBefore)) return;
+    const version = record.version === versionBefore ? renamed.version : record.version;
+    this.write(id, { document: record.doc }, new Date(Date.parse(modifiedAt) + 1).toISOString(), version);
   };
+
+  /**
+   * Begins a save of a design. What that answers ends it: the copy goes, unless one with newer changes came meanwhile, which
+   * then belong to the version that was saved.
+   */
+  beginSave(id: string): (version?: string) => void {
+    const before = this.#count;
+    return (version) => {
+      if ((this.#written.get(id) ?? 0) <= before) return this.remove(id);
+      const newer = this.read(id);
+      if (newer) this.write(id, { document: newer.doc }, newer.savedAt, version);
+    };
+  }
 
   has = (id: string): boolean => {
     const file = this.#file(id);
@@ -81,13 +100,20 @@ export class RecoveryFiles {
   }
 }
 
-/** The design's kept copy while it is newer than the last save; a copy that has become stale is removed. */
+/**
+ * Whether a copy holds changes that were never saved. Each save here removes the copies before it, so one that knows the
+ * version it began from does, whatever another computer has saved meanwhile; others are told by their time.
+ */
+const isUnsaved = ({ version, savedAt }: RecoveryRecord, modifiedAt: string | null): boolean =>
+  version !== undefined || !(Date.parse(savedAt) <= Date.parse(modifiedAt ?? ''));
+
+/** The design's kept copy while it isn't saved; a copy that has become stale is removed. */
 function pendingRecovery(host: HostContext, files: RecoveryFiles, id: string): RecoveryRecord | null {
   const record = files.read(id);
-  if (!record) return null;
-  const row = host.vault.rowOf(id);
-  const stale = !row || Date.parse(record.savedAt) <= Date.parse(row.modified_at ?? '');
-  if (!stale) return record;
+  const row = record && host.vault.rowOf(id);
+  // A design that isn't there may be on its way: only deleting it gives its changes up.
+  if (!row) return null;
+  if (isUnsaved(record, row.modified_at)) return record;
   files.remove(id);
   return null;
 }

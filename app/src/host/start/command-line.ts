@@ -1,4 +1,5 @@
 import path from 'node:path';
+import { USUAL_LIBRARY } from '@vantelle/desktop';
 
 /** The switches that start the application as a tool: it drives itself and ends with an exit code. */
 const TOOL_MODES = ['--selftest', '--probe', '--press', '--sheet', '--perf', '--smoke'];
@@ -54,5 +55,5 @@ export function vaultFromArgs({ args, packaged, userData }: LibraryChoice): stri
   // A link that the system hands over stands where a folder would. Any web page can write one: it names no folder.
   if (!packaged && first && !first.startsWith('--') && !/^[a-z]{2,}:/i.test(first))
     return path.resolve(first);
-  return path.join(userData, 'vault');
+  return path.join(userData, USUAL_LIBRARY);
 }

@@ -17,13 +17,16 @@ export function userDataFolder(packageName: string): string {
   return path.join(root, ...packageName.split('/'));
 }
 
+/** The folder of the library that opens when none is named, beside the settings. */
+export const USUAL_LIBRARY = 'vault';
+
 /**
  * Applications on two libraries run side by side: what each of them keeps for itself in the user's folder has this at
- * the end of its name. It is empty for a library inside that folder.
+ * the end of its name. It is empty for the library that opens by itself.
  */
 export function libraryMark(library: string, userData: string): string {
   const named = path.resolve(library);
-  if (named.startsWith(userData + path.sep)) return '';
+  if (named === path.join(userData, USUAL_LIBRARY)) return '';
   return `-${createHash('sha256').update(realPath(named)).digest('hex').slice(0, 8)}`;
 }
 

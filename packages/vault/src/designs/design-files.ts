@@ -10,6 +10,12 @@ export const manifestPath = (id: string): string => `designs/${id}/manifest.json
 export const licensePath = (id: string): string => `designs/${id}/license.json`;
 export const coverFolder = (id: string): string => `thumbnails/${id}`;
 
+/** What tells one stored version of a document from another; empty when there is none. */
+export function storedVersion(library: Library, id: string): string {
+  const found = fs.statSync(library.absolute(documentPath(id)), { bigint: true, throwIfNoEntry: false });
+  return found ? `${found.size}:${found.mtimeNs}` : '';
+}
+
 export function readDocumentText(library: Library, id: string): string {
   return fs.readFileSync(library.absolute(documentPath(id)), 'utf8');
 }

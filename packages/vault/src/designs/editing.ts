@@ -1,27 +1,20 @@
-import fs from 'node:fs';
 import type { DesignDocument } from '@vantelle/design-format';
 import { indexDesign } from '../arrivals/index-design.ts';
 import { indexFiles } from '../arrivals/index-files.ts';
 import type { Library } from '../library.ts';
 import type { SaveResult } from '../records.ts';
-import { documentPath } from './design-files.ts';
+import { storedVersion } from './design-files.ts';
 import { hasDesign, readRow } from './design-rows.ts';
 import { duplicateDesign, saveDocument } from './save-design.ts';
 
-/** What tells one stored version of a document from another; empty when there is none. */
-function versionOf(library: Library, id: string): string {
-  const found = fs.statSync(library.absolute(documentPath(id)), { bigint: true, throwIfNoEntry: false });
-  return found ? `${found.size}:${found.mtimeNs}` : '';
-}
-
 /** Notes that an editor begins from what is stored of a design now, or from the version that it began from earlier. */
-export function beginEditing(library: Library, id: string, version = versionOf(library, id)): void {
+export function beginEditing(library: Library, id: string, version = storedVersion(library, id)): void {
   library.editedVersions.set(id, version);
 }
 
 /** Whether another program has stored the design anew since its editor began. */
 function hasOtherVersion(library: Library, id: string): boolean {
-  const [began, now] = [library.editedVersions.get(id), versionOf(library, id)];
+  const [began, now] = [library.editedVersions.get(id), storedVersion(library, id)];
   return began !== undefined && now !== '' && now !== began;
 }
 

@@ -48,6 +48,12 @@ it('keeps no address that leads to other files of this library, but words that r
   expect(vault.get(id)!.document.pages[0]!.elements[0]!.qtvLink).toBe(address);
 });
 
+it('gives a copy of a design the terms that it came with', async () => {
+  const license = { resale: 'forbidden', fontRedistribution: { qtvFont1: 'forbidden' as const } };
+  const { id } = await vault.importPackage({ ...packageOf('Card'), license });
+  expect(vault.licenseOf(vault.duplicate(id)!)).toEqual(license);
+});
+
 it.each([1000, 20_000])('refuses %d groups within each other in words', async (depth) => {
   const pkg = packageOf('Card');
   let element: ElementRecord = { type: 'rect' };

@@ -1,11 +1,19 @@
-import type { DesignDocument } from '@vantelle/design-format';
+import fs from 'node:fs';
+import { PELLU_FORMAT_VERSION, type DesignDocument } from '@vantelle/design-format';
 import { newDesignId } from '@vantelle/package-io';
 import { linkFonts } from '../assets/document-fonts.ts';
 import { linkNamedFiles, unlinkUnnamedFiles } from '../assets/links.ts';
 import type { Library } from '../library.ts';
 import type { SaveResult } from '../records.ts';
 import { manifestFor, wholePixels } from './create-design.ts';
-import { documentPath, manifestPath, readableJson, readDocument } from './design-files.ts';
+import {
+  documentPath,
+  licensePath,
+  manifestPath,
+  readableJson,
+  readDocument,
+  storedVersion,
+} from './design-files.ts';
 import { documentBytes } from './document-text.ts';
 import { hasDesign, madeWithOf, printSizeOf, readRow } from './design-rows.ts';
 import { tagsOf } from './design-tags.ts';
@@ -25,7 +33,9 @@ export function saveDocument(
   return library.files.run((files) => {
     const { stored, bytes, text } = withNamedFonts(library, id, document, pagesText);
     const modifiedAt = library.now();
-    const manifest = { ...manifestFor(library, id, stored), modifiedAt, pageCount: stored.pages.length };
+    const pageCount = stored.pages.length;
+    const formatVersion = PELLU_FORMAT_VERSION;
+    const manifest = { ...manifestFor(library, id, stored), formatVersion, modifiedAt, pageCount };
     files.write(documentPath(id), bytes);
     files.write(manifestPath(id), readableJson(manifest));
     updateRow(library, id, stored, text.length, modifiedAt);
@@ -99,6 +109,7 @@ export function renameDesign(library: Library, id: string, newName: string): boo
   const text = JSON.stringify(document);
   const modifiedAt = library.now();
   const manifest = { ...manifestFor(library, id, document), name, modifiedAt };
+  const versionBefore = storedVersion(library, id);
   library.files.run((files) => {
     files.write(documentPath(id), text);
     files.write(manifestPath(id), readableJson(manifest));
@@ -111,7 +122,8 @@ export function renameDesign(library: Library, id: string, newName: string): boo
     );
     putSearchEntry(library, id, searchEntryOf(document, tagsOf(library, id)));
   });
-  library.hooks.renamed?.({ id, name, savedBefore: row.modified_at, modifiedAt });
+  const version = storedVersion(library, id);
+  library.hooks.renamed?.({ id, name, savedBefore: row.modified_at, modifiedAt, versionBefore, version });
   return true;
 }
 
@@ -131,10 +143,12 @@ export function duplicateDesign(library: Library, from: string, newName?: string
   const { etsy: _sellsTheOther, ...source } = manifestFor(library, from, document);
   const manifest = { ...source, id, name: document.name, createdAt: now, modifiedAt: now };
   const text = JSON.stringify(document);
+  const license = library.absolute(licensePath(from));
   library.missingFonts.clear();
   library.files.run((files) => {
     files.write(documentPath(id), text);
     files.write(manifestPath(id), readableJson(manifest));
+    if (fs.existsSync(license)) files.write(licensePath(id), fs.readFileSync(license));
     const { database } = library;
     database.run(COPY_ROW, id, document.name, now, now, now, documentPath(id), text.length, from);
     database.run('INSERT INTO design_assets SELECT ?, hash FROM design_assets WHERE design_id = ?', id, from);

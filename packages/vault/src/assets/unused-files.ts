@@ -21,6 +21,21 @@ export function isInUse({ database }: Library, hash: string): boolean {
   );
 }
 
+/**
+ * Whether a file is the person's own: they added it to the library, or gave it a name or tags there. It outlives the designs
+ * that show it.
+ */
+export function isOwn({ database }: Library, hash: string): boolean {
+  return (
+    database.get(
+      `SELECT 1 FROM assets WHERE hash = ? AND (source IN ('upload', 'generated', 'stock', 'shape') OR
+         (source = 'design' AND kind = 'image' AND (
+           name IS NOT NULL OR EXISTS (SELECT 1 FROM asset_tags WHERE asset_tags.hash = assets.hash))))`,
+      hash,
+    ) !== undefined
+  );
+}
+
 /** Deletes a file that nothing links with its rows; gives its size. */
 export function removeFile(library: Library, files: ChangingFiles, hash: string): number {
   const file = storedFile(library, hash);

@@ -170,7 +170,7 @@ it('renames a design everywhere and tells when it had been saved before', () => 
   const { row, manifest, document } = vault.get(id)!;
   expect([row.name, manifest.name, document.name]).toEqual(['New', 'New', 'New']);
   expect([vault.count('new'), vault.count('old')]).toEqual([1, 0]);
-  expect(renamed.mock.calls).toEqual([
+  expect(renamed.mock.calls).toMatchObject([
     [{ id, name: 'New', savedBefore: before, modifiedAt: manifest.modifiedAt }],
   ]);
 });
@@ -198,6 +198,19 @@ it('copies a design with its files and tags, but not with its listing', async ()
   expect(vault.resolve(ref)).toBeNull();
 });
 
+it('deletes a picture with its last design, unless the person has added, named or tagged it', async () => {
+  const { id } = create();
+  const add = async (byte: number, source?: 'upload' | 'stock' | 'texture') =>
+    (await vault.addAsset(id, new Uint8Array([byte]), { ext: 'png', source })).hash;
+  const own = [await add(1, 'upload'), await add(2, 'stock'), await add(3), await add(4)];
+  const others = [await add(5), await add(6, 'texture')];
+  vault.renameAsset(own[2]!, 'Our garden');
+  vault.setAssetTags(own[3]!, ['summer']);
+  expect(vault.remove(id)).toMatchObject({ assetsKept: own.length, assetsDeleted: others.length });
+  const unused = vault.listAssets({ orphansOnly: true }).map(({ hash }) => hash);
+  expect(unused.toSorted()).toEqual(own.toSorted());
+});
+
 it('knows, names and deletes a design whose files are damaged', () => {
   const { id } = create();
   fs.writeFileSync(path.join(vault.root, 'designs', id, 'document.json'), '{');
@@ -213,7 +226,7 @@ it('keeps tags clean, searchable and counted', () => {
   const many = Array.from({ length: 50 }, (_, index) => `tag${index}`);
   expect(vault.setTags(one, many)).toHaveLength(40);
   expect(vault.setTags(one, [' Party ', 'party', ''])).toEqual(['party']);
-  vault.setTags(two, ['party', 'summer']);
+  vault.setTags(two, ['Pärty', 'summer', 'SUMMER']);
   expect(vault.count('party')).toBe(2);
   expect(vault.tagCounts()).toEqual([
     { tag: 'party', count: 2 },

@@ -1,7 +1,8 @@
+import { foldText } from '@vantelle/design-format/fold-text';
+
 /** The words of a search. Single letters say nothing. */
 export const searchWords = (typed: string): string[] =>
-  typed
-    .toLowerCase()
+  foldText(typed)
     .split(/[^a-z0-9]+/)
     .filter((word) => word.length > 1);
 

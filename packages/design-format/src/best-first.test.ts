@@ -11,6 +11,7 @@ const THINGS = [
   ['bright', 'new every year'],
   ['fireworks', 'happy new year'],
   ['card', 'mother’s day'],
+  ['Café'],
 ] as const;
 
 test.each([
@@ -19,6 +20,7 @@ test.each([
   ['plate', ['vegetable plate']],
   ['new year', ['fireworks', 'bright']],
   ["mother's", ['card']],
+  ['cafe', ['Café']],
   [' ', THINGS.map(([name]) => name)],
 ])('“%s” finds whole words first, then beginnings, then parts', (typed, found) => {
   const words = typedWords(typed);

@@ -1,12 +1,10 @@
-/** Keyboards and templates write "mother’s" with different signs. */
-const plain = (text: string): string => text.replaceAll('’', "'");
+import { foldText } from './fold-text.ts';
 
-export const typedWords = (typed: string): string[] =>
-  plain(typed).toLowerCase().split(/\s+/).filter(Boolean);
+export const typedWords = (typed: string): string[] => foldText(typed).split(/\s+/).filter(Boolean);
 
 const LETTER = /[\p{L}\p{N}]/u;
 
-/** How a text has a word, both in small letters: 3 as a word, 2 at the beginning of one, 1 within one, 0 not at all. */
+/** How a text has a word, both folded: 3 as a word, 2 at the beginning of one, 1 within one, 0 not at all. */
 function closeness(word: string, text: string): number {
   let best = 0;
   for (let at = text.indexOf(word); at >= 0 && best < 3; at = text.indexOf(word, at + 1)) {
@@ -18,7 +16,7 @@ function closeness(word: string, text: string): number {
 }
 
 /**
- * How well something has all the words, by its name and by what else is said of it, in small letters; 0 when one is
+ * How well something has all the words, by its name and by what else is said of it; 0 when one is
  * missing. Names count double, and words that follow one another as they were typed count more. `formsOf`: what else a
  * word may be written like.
  */
@@ -28,7 +26,7 @@ export function fit(
   more = '',
   formsOf = (word: string): readonly string[] => [word],
 ): number {
-  const [called, said] = [plain(name), plain(more)];
+  const [called, said] = [foldText(name), foldText(more)];
   const each = words.map((word) =>
     Math.max(...formsOf(word).flatMap((form) => [2 * closeness(form, called), closeness(form, said)])),
   );

@@ -1,4 +1,5 @@
 import { list, isRecord } from './records.ts';
+import { foldText } from './fold-text.ts';
 import { freshId } from './fresh-id.ts';
 import { line, matching, time, timeNow } from './record-fields.ts';
 
@@ -85,9 +86,7 @@ export function collectionNameProblem(
 ): string | null {
   const cleaned = cleanCollectionName(name);
   if (!cleaned) return 'Give the collection a name.';
-  const twin = collections.find(
-    (other) => other.id !== ownId && other.name.toLowerCase() === cleaned.toLowerCase(),
-  );
+  const twin = collections.find((other) => other.id !== ownId && foldText(other.name) === foldText(cleaned));
   return twin ? `There is already a collection called “${twin.name}”.` : null;
 }
 

@@ -1,3 +1,4 @@
+import { compareNames, foldText, smallLetters } from '@vantelle/design-format/fold-text';
 import { line } from '@vantelle/design-format/record-fields';
 import type { Library } from '../library.ts';
 import type { AssetLabel } from '../records.ts';
@@ -17,8 +18,8 @@ export function assetNames(library: Library, hashes: unknown): Record<string, As
 }
 
 export function assetTags({ database }: Library, hash: string): string[] {
-  const rows = database.all<{ tag: string }>('SELECT tag FROM asset_tags WHERE hash = ? ORDER BY tag', hash);
-  return rows.map(({ tag }) => tag);
+  const rows = database.all<{ tag: string }>('SELECT tag FROM asset_tags WHERE hash = ?', hash);
+  return rows.map(({ tag }) => tag).toSorted(compareNames);
 }
 
 /** The tags of every tagged file. */
@@ -31,14 +32,26 @@ export function tagsByHash({ database }: Library): Map<string, string[]> {
 
 /** A tag in the form in which it is stored; empty when nothing is left. */
 export function cleanTag(tag: unknown): string {
-  return line(tag, 40).toLowerCase();
+  return smallLetters(line(tag, 40));
+}
+
+/** Tags as they are stored. One that the library knows keeps its letters there, so that "cafe" and "Café" are one tag. */
+export function storedTags({ database }: Library, tags: readonly string[]): string[] {
+  const wanted = new Map<string, string>();
+  for (const tag of tags) if (tag && !wanted.has(foldText(tag))) wanted.set(foldText(tag), smallLetters(tag));
+  if (wanted.size === 0) return [];
+  for (const { tag } of database.all<{ tag: string }>(
+    'SELECT tag FROM tags UNION SELECT tag FROM asset_tags',
+  ))
+    if (wanted.has(foldText(tag))) wanted.set(foldText(tag), tag);
+  return [...wanted.values()];
 }
 
 /** Replaces a file's tags; gives them as stored. */
 export function setAssetTags(library: Library, hash: string, tags: unknown): string[] {
   const { database } = library;
   if (!storedFile(library, hash)) throw new Error('That file is no longer in the library.');
-  const cleaned = Array.isArray(tags) ? [...new Set(tags.map(cleanTag))].filter(Boolean) : [];
+  const cleaned = storedTags(library, Array.isArray(tags) ? tags.map(cleanTag) : []);
   database.transaction(() => {
     database.run('DELETE FROM asset_tags WHERE hash = ?', hash);
     for (const tag of cleaned.slice(0, MAX_TAGS))

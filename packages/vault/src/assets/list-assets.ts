@@ -33,7 +33,7 @@ export function listAssets(
 export function designNames({ database }: Library, hashes: string[]): Map<string, string[]> {
   const rows = database.all<{ hash: string; name: string }>(
     `SELECT hash, designs.name FROM design_assets JOIN designs ON designs.id = design_id
-     WHERE hash IN (SELECT value FROM json_each(?)) ORDER BY designs.name COLLATE NOCASE`,
+     WHERE hash IN (SELECT value FROM json_each(?)) ORDER BY designs.sort_name`,
     JSON.stringify(hashes),
   );
   const names = new Map<string, string[]>();
@@ -49,7 +49,7 @@ export function designNames({ database }: Library, hashes: string[]): Map<string
 export function designsUsing({ database }: Library, hash: string): DesignName[] {
   return database.all(
     `SELECT designs.id, designs.name FROM design_assets JOIN designs ON designs.id = design_id
-     WHERE hash = ? ORDER BY designs.name COLLATE NOCASE`,
+     WHERE hash = ? ORDER BY designs.sort_name`,
     hash,
   );
 }

@@ -14,6 +14,14 @@ function folderWith(sql: string): string {
   return root;
 }
 
+/** The search index and the order of names as the first version had them. */
+const FIRST_INDEX = `
+  DROP TABLE designs_fts; DROP INDEX idx_designs_sort_name; ALTER TABLE designs DROP COLUMN sort_name;
+  CREATE VIRTUAL TABLE designs_fts USING fts5 (
+    name, tags, content_text, design_id UNINDEXED, tokenize = 'porter unicode61');
+  CREATE INDEX idx_designs_name ON designs (name COLLATE NOCASE);
+  UPDATE meta SET value = '1';`;
+
 const read = (vault: Vault, sql: string): unknown[] => {
   const database = new DatabaseSync(path.join(vault.root, 'vault.db'), { readOnly: true });
   const rows = database.prepare(sql).all();
@@ -22,19 +30,22 @@ const read = (vault: Vault, sql: string): unknown[] => {
 };
 
 it('gives an older library what it lacks and keeps what it has', () => {
-  const root = folderWith(`
+  const root = folderWith(`${FIRST_INDEX}
     INSERT INTO designs (id, name, imported_at, document_path) VALUES ('pellu_old', 'Old card', '2020', 'x');
-    INSERT INTO designs_fts VALUES ('Old card', '', 'hello', 'pellu_old');
+    INSERT INTO designs (id, name, imported_at, document_path) VALUES ('pellu_zoo', 'Über', '2019', 'x');
+    INSERT INTO designs_fts VALUES ('Old card', '', 'hello 結婚式招待状', 'pellu_old');
     INSERT INTO assets (hash, kind, ext, bytes, path) VALUES ('aa', 'image', 'png', 5, 'assets/aa.png');
     DROP TABLE asset_tags; DROP TABLE fonts; DROP TABLE file_changes;
     ALTER TABLE assets DROP COLUMN source; ALTER TABLE assets DROP COLUMN name;
     ALTER TABLE designs DROP COLUMN print_size; ALTER TABLE designs DROP COLUMN made_with;
     UPDATE meta SET value = 'one';`);
   const vault = openVault(root);
-  expect(vault.search('hello')).toMatchObject([{ name: 'Old card', print_size: '', made_with: '' }]);
+  for (const typed of ['hello', '招待状'])
+    expect(vault.search(typed)).toMatchObject([{ name: 'Old card', print_size: '', made_with: '' }]);
+  expect(vault.list({ sort: 'name' }).map(({ name }) => name)).toEqual(['Old card', 'Über']);
   expect(vault.listAssets()).toMatchObject([{ hash: 'aa', source: 'design', name: null }]);
   expect(vault.listFonts()).toEqual([]);
-  expect(read(vault, 'SELECT value FROM meta')).toEqual([{ value: '1' }]);
+  expect(read(vault, 'SELECT value FROM meta')).toEqual([{ value: '2' }]);
 });
 
 it('learns which fonts of an older library the web shop has sold', () => {
@@ -54,7 +65,7 @@ it('follows the search entries of an older library, which are numbered otherwise
   made.close();
   const database = new DatabaseSync(path.join(root, 'vault.db'));
   database.exec(
-    `DELETE FROM designs_fts; INSERT INTO designs_fts VALUES ('Tulip', '', '', '${ids[1]}'), ('Rose', '', '', '${ids[0]}')`,
+    `${FIRST_INDEX} INSERT INTO designs_fts VALUES ('Tulip', '', '', '${ids[1]}'), ('Rose', '', '', '${ids[0]}')`,
   );
   database.close();
   const vault = openVault(root);
@@ -66,8 +77,8 @@ it('follows the search entries of an older library, which are numbered otherwise
 });
 
 it('refuses a library that a newer version wrote', () => {
-  const root = folderWith(`UPDATE meta SET value = '2'`);
+  const root = folderWith(`UPDATE meta SET value = '3'`);
   expect(() => Vault.open(root)).toThrow(
-    'vault schema is v2; this build understands up to v1. Update Ostrelle.',
+    'vault schema is v3; this build understands up to v2. Update Ostrelle.',
   );
 });

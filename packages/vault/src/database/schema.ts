@@ -1,10 +1,11 @@
+import { foldText } from '@vantelle/design-format/fold-text';
+import { ADD_ENTRY, indexedWords } from '../designs/search-text.ts';
 import type { Database } from './database.ts';
 
-export const SCHEMA_VERSION = 1;
+/** Every change of a table raises this, with a step in `migrate`: older versions then ask for an update. */
+export const SCHEMA_VERSION = 2;
 
 const TABLES = `
-  CREATE TABLE IF NOT EXISTS meta (key TEXT PRIMARY KEY, value TEXT NOT NULL);
-
   CREATE TABLE IF NOT EXISTS designs (
     id TEXT PRIMARY KEY,
     name TEXT NOT NULL,
@@ -28,7 +29,6 @@ const TABLES = `
   );
   CREATE INDEX IF NOT EXISTS idx_designs_imported ON designs (imported_at DESC);
   CREATE INDEX IF NOT EXISTS idx_designs_modified ON designs (modified_at DESC);
-  CREATE INDEX IF NOT EXISTS idx_designs_name ON designs (name COLLATE NOCASE);
 
   CREATE TABLE IF NOT EXISTS assets (
     hash TEXT PRIMARY KEY,
@@ -69,13 +69,19 @@ const TABLES = `
   );
   CREATE INDEX IF NOT EXISTS idx_fonts_hash ON fonts (hash);
 
-  CREATE VIRTUAL TABLE IF NOT EXISTS designs_fts USING fts5 (
-    name, tags, content_text, design_id UNINDEXED, tokenize = 'porter unicode61'
-  );
-
   -- Changes of files that belong to a change of rows; see file-changes.ts.
   CREATE TABLE IF NOT EXISTS file_changes (path TEXT PRIMARY KEY, staged TEXT, noted_at TEXT);
 `;
+
+/**
+ * Names and tags as searches compare them, the text as people wrote it, for excerpts, and beside it those of its words that a
+ * search would miss there.
+ */
+const SEARCH_INDEX = `
+  CREATE VIRTUAL TABLE IF NOT EXISTS designs_fts USING fts5 (
+    name, tags, content_text, design_id UNINDEXED, other_words,
+    tokenize = "porter unicode61 remove_diacritics 2 categories 'L* N* Co M*'"
+  )`;
 
 /** In libraries that didn't note it yet, the designs of the web shop tell which fonts came with them. */
 const MARK_BOUGHT = `
@@ -85,14 +91,7 @@ const MARK_BOUGHT = `
 /** Brings a database to this schema; fails when a newer version of the application wrote it. */
 export function migrate(database: Database): void {
   // In one go, which also a slow disk does at once; whoever fails here closes the database.
-  database.execute(`BEGIN; ${TABLES}`);
-  addColumn(database, 'assets', 'source', "TEXT NOT NULL DEFAULT 'design'");
-  addColumn(database, 'assets', 'name', 'TEXT');
-  addColumn(database, 'designs', 'print_size', 'TEXT');
-  addColumn(database, 'designs', 'made_with', 'TEXT');
-  addColumn(database, 'designs', 'on_etsy', 'INTEGER');
-  addColumn(database, 'file_changes', 'noted_at', 'TEXT');
-  if (addColumn(database, 'fonts', 'bought', 'INTEGER NOT NULL DEFAULT 0')) database.execute(MARK_BOUGHT);
+  database.execute('BEGIN; CREATE TABLE IF NOT EXISTS meta (key TEXT PRIMARY KEY, value TEXT NOT NULL)');
   const stored = database.get<{ value: string }>(
     "SELECT value FROM meta WHERE key = 'schema_version'",
   )?.value;
@@ -100,9 +99,55 @@ export function migrate(database: Database): void {
     throw new Error(
       `vault schema is v${stored}; this build understands up to v${SCHEMA_VERSION}. Update Ostrelle.`,
     );
-  if (stored !== String(SCHEMA_VERSION))
+  database.execute(TABLES);
+  addColumn(database, 'assets', 'source', "TEXT NOT NULL DEFAULT 'design'");
+  addColumn(database, 'assets', 'name', 'TEXT');
+  addColumn(database, 'designs', 'print_size', 'TEXT');
+  addColumn(database, 'designs', 'made_with', 'TEXT');
+  addColumn(database, 'designs', 'on_etsy', 'INTEGER');
+  addColumn(database, 'file_changes', 'noted_at', 'TEXT');
+  if (addColumn(database, 'fonts', 'bought', 'INTEGER NOT NULL DEFAULT 0')) database.execute(MARK_BOUGHT);
+  if (stored !== String(SCHEMA_VERSION)) {
+    if (addColumn(database, 'designs', 'sort_name', "TEXT NOT NULL DEFAULT ''")) nameForSorting(database);
+    foldSearchIndex(database);
     database.run("INSERT OR REPLACE INTO meta VALUES ('schema_version', ?)", String(SCHEMA_VERSION));
+  }
   database.execute('COMMIT');
+}
+
+function nameForSorting(database: Database): void {
+  for (const { id, name } of database.all<{ id: string; name: string }>('SELECT id, name FROM designs'))
+    database.run('UPDATE designs SET sort_name = ? WHERE id = ?', foldText(name), id);
+  database.execute(`
+    DROP INDEX IF EXISTS idx_designs_name;
+    CREATE INDEX idx_designs_sort_name ON designs (sort_name)`);
+}
+
+interface OldEntry {
+  place: number;
+  name: string;
+  tags: string;
+  content_text: string;
+  design_id: string;
+}
+
+/** Makes the search index, with what an older one holds. */
+function foldSearchIndex(database: Database): void {
+  const columns = database.all<{ name: string }>("SELECT name FROM pragma_table_info('designs_fts')");
+  const isOld = columns.length > 0 && !columns.some(({ name }) => name === 'other_words');
+  if (isOld) database.execute('ALTER TABLE designs_fts RENAME TO old_fts');
+  database.execute(SEARCH_INDEX);
+  if (!isOld) return;
+  // Some at a time: the texts of a large library don't fit into memory.
+  const next = 'SELECT rowid AS place, * FROM old_fts WHERE rowid > ? ORDER BY rowid LIMIT 500';
+  let entries: OldEntry[];
+  let last = -1;
+  while ((entries = database.all<OldEntry>(next, last)).length > 0) {
+    for (const { place, name, tags, content_text: text, design_id: id } of entries)
+      database.run(ADD_ENTRY, place, ...indexedWords({ name, tags: [tags], text }), id);
+    last = entries.at(-1)!.place;
+  }
+  database.execute('DROP TABLE old_fts');
 }
 
 /** Adds a column that an older library's table lacks; false when it is there. */

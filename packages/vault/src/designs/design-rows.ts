@@ -8,6 +8,7 @@ import {
   type SizedDocument,
   type StudioKind,
 } from '@vantelle/design-format';
+import { foldText } from '@vantelle/design-format/fold-text';
 import type { LicenseNote, PackageManifest } from '@vantelle/package-io';
 import type { Library } from '../library.ts';
 import type { DesignRow } from '../records.ts';
@@ -47,6 +48,7 @@ export function madeWithOf(document: Projects): StudioKind | '' {
 const STORED_COLUMNS = [
   'id',
   'name',
+  'sort_name',
   'width',
   'height',
   'unit',
@@ -93,6 +95,7 @@ export function putRow(library: Library, facts: StoredFacts): void {
   const row: Record<(typeof STORED_COLUMNS)[number], string | number | null> = {
     id: manifest.id,
     name: manifest.name,
+    sort_name: foldText(manifest.name),
     width: manifest.width,
     height: manifest.height,
     unit: textOrNull(document.unit),

@@ -8,7 +8,7 @@ import { LISTED_COLUMNS, madeWithOf, printSizeOf } from './design-rows.ts';
 const ORDERS = {
   added: 'imported_at DESC, designs.rowid',
   edited: 'modified_at DESC, designs.rowid',
-  name: 'name COLLATE NOCASE, designs.rowid',
+  name: 'sort_name, designs.rowid',
 };
 
 /** A row whose design an older version of the application stored may lack what its document tells. */

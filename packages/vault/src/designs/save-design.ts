@@ -1,5 +1,6 @@
 import fs from 'node:fs';
 import { PELLU_FORMAT_VERSION, type DesignDocument } from '@vantelle/design-format';
+import { foldText } from '@vantelle/design-format/fold-text';
 import { newDesignId } from '@vantelle/package-io';
 import { linkFonts } from '../assets/document-fonts.ts';
 import { linkNamedFiles, unlinkUnnamedFiles } from '../assets/links.ts';
@@ -79,10 +80,12 @@ function updateRow(
   documentLength: number,
   modifiedAt: string,
 ): void {
+  const name = String(document.name || 'Untitled');
   database.run(
-    `UPDATE designs SET name = ?, page_count = ?, doc_bytes = ?, modified_at = ?, print_size = ?, made_with = ?
-     WHERE id = ?`,
-    String(document.name || 'Untitled'),
+    `UPDATE designs SET name = ?, sort_name = ?, page_count = ?, doc_bytes = ?, modified_at = ?, print_size = ?,
+       made_with = ? WHERE id = ?`,
+    name,
+    foldText(name),
     document.pages.length,
     documentLength,
     modifiedAt,
@@ -114,8 +117,9 @@ export function renameDesign(library: Library, id: string, newName: string): boo
     files.write(documentPath(id), text);
     files.write(manifestPath(id), readableJson(manifest));
     library.database.run(
-      'UPDATE designs SET name = ?, modified_at = ?, doc_bytes = ? WHERE id = ?',
+      'UPDATE designs SET name = ?, sort_name = ?, modified_at = ?, doc_bytes = ? WHERE id = ?',
       name,
+      foldText(name),
       modifiedAt,
       text.length,
       id,
@@ -130,8 +134,8 @@ export function renameDesign(library: Library, id: string, newName: string): boo
 const COPIED = `width, height, unit, dpi, page_count, format_version, origin_source, origin_design_id, origin_order_id,
   license_resale, asset_bytes`;
 const COPY_ROW = `
-  INSERT INTO designs (id, name, created_at, modified_at, imported_at, document_path, doc_bytes, ${COPIED})
-  SELECT ?, ?, ?, ?, ?, ?, ?, ${COPIED} FROM designs WHERE id = ?`;
+  INSERT INTO designs (id, name, sort_name, created_at, modified_at, imported_at, document_path, doc_bytes, ${COPIED})
+  SELECT ?, ?, ?, ?, ?, ?, ?, ?, ${COPIED} FROM designs WHERE id = ?`;
 
 /** Copies a design, sharing its files; gives the copy's id, or null when there is no such design. */
 export function duplicateDesign(library: Library, from: string, newName?: string): string | null {
@@ -150,7 +154,8 @@ export function duplicateDesign(library: Library, from: string, newName?: string
     files.write(manifestPath(id), readableJson(manifest));
     if (fs.existsSync(license)) files.write(licensePath(id), fs.readFileSync(license));
     const { database } = library;
-    database.run(COPY_ROW, id, document.name, now, now, now, documentPath(id), text.length, from);
+    const names = [document.name, foldText(document.name)];
+    database.run(COPY_ROW, id, ...names, now, now, now, documentPath(id), text.length, from);
     database.run('INSERT INTO design_assets SELECT ?, hash FROM design_assets WHERE design_id = ?', id, from);
     database.run('INSERT INTO tags SELECT ?, tag FROM tags WHERE design_id = ?', id, from);
     // The other design may have files that were only tried on it.

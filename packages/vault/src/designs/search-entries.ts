@@ -1,13 +1,8 @@
 import type { DesignDocument } from '@vantelle/design-format';
 import type { Library } from '../library.ts';
-import { extractText } from './search-text.ts';
+import { ADD_ENTRY, extractText, indexed, indexedWords, type SearchEntry } from './search-text.ts';
 
-/** What a search looks at in one design. */
-export interface SearchEntry {
-  name: string;
-  tags: string[];
-  text: string;
-}
+export type { SearchEntry };
 
 export function searchEntryOf(document: DesignDocument, tags: string[]): SearchEntry {
   return { name: String(document.name ?? ''), tags, text: extractText(document) };
@@ -20,11 +15,10 @@ export function putSearchEntry(library: Library, id: string, entry: SearchEntry)
 }
 
 /** Adds the entry of a design that has none yet. */
-export function addSearchEntry({ database }: Library, id: string, { name, tags, text }: SearchEntry): void {
+export function addSearchEntry({ database }: Library, id: string, entry: SearchEntry): void {
+  const words = indexedWords(entry);
   const add = (place: number | null): void => {
-    const insert =
-      'INSERT INTO designs_fts (rowid, name, tags, content_text, design_id) VALUES (?, ?, ?, ?, ?)';
-    database.run(insert, place, name, tags.join(' '), text, id);
+    database.run(ADD_ENTRY, place, ...words, id);
   };
   // The entry takes its design's row number, by which it is found again at once.
   const { place } = database.get<{ place: number }>('SELECT rowid AS place FROM designs WHERE id = ?', id)!;
@@ -42,7 +36,7 @@ export function removeSearchEntry(library: Library, id: string): void {
 }
 
 export function setEntryTags(library: Library, id: string, tags: string[]): void {
-  changeEntry(library, id, 'UPDATE designs_fts SET tags = ?', tags.join(' '));
+  changeEntry(library, id, 'UPDATE designs_fts SET tags = ?', indexed(tags.join(' ')));
 }
 
 function changeEntry({ database }: Library, id: string, change: string, ...values: string[]): void {

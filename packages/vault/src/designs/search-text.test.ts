@@ -36,6 +36,30 @@ describe('a search', () => {
   });
 
   it.each([
+    ['招待状', '結婚式招待状'],
+    ['状', '結婚式招待状'],
+    ['結婚式 招待', '結婚式招待状'],
+    ['ışık', 'IŞIK FIRIN'],
+    ['strasse', 'Café Straße'],
+    ['lodz', 'Łódź'],
+    ['thiep', 'Thiệp cưới'],
+    ['Thiệp'.normalize('NFD'), 'Thiệp cưới'],
+    ['احمد', 'أحمد'],
+    ['निमंत्र', 'शादी का निमंत्रण'],
+    ['แต่งงาน', 'การ์ดแต่งงาน'],
+  ])('for “%s” finds “%s” in a name and in a design', (typed, text) => {
+    const vault = openVault();
+    const named = vault.createDesign({ width: 5, height: 5, name: text }).id;
+    const { id, document } = vault.createDesign({ width: 5, height: 5, name: 'Card' });
+    vault.updateDocument(id, {
+      ...document,
+      pages: [{ ...document.pages[0]!, elements: [{ type: 'textbox', text }] }],
+    });
+    vault.createDesign({ width: 5, height: 5, name: '招き猫 Strand शादी' });
+    expect(vault.search(typed).map((found) => found.id)).toEqual([named, id]);
+  });
+
+  it.each([
     '"',
     "'",
     '*',

@@ -1,3 +1,5 @@
+import { foldText } from '@vantelle/design-format/fold-text';
+
 const MAX_TEXT = 20_000;
 const MAX_WORDS = 32;
 
@@ -30,6 +32,38 @@ export function extractText(document: { pages?: unknown }): string {
 
 function isContainer(value: unknown): value is Record<string, unknown> | unknown[] {
   return typeof value === 'object' && value !== null;
+}
+
+/** What a search looks at in one design. */
+export interface SearchEntry {
+  name: string;
+  tags: string[];
+  text: string;
+}
+
+export const ADD_ENTRY = `
+  INSERT INTO designs_fts (rowid, name, tags, content_text, other_words, design_id) VALUES (?, ?, ?, ?, ?, ?)`;
+
+/** Japanese, Chinese, Thai and their neighbours write no spaces between words. */
+const UNSPACED =
+  /[\p{sc=Han}\p{sc=Hiragana}\p{sc=Katakana}\p{sc=Thai}\p{sc=Lao}\p{sc=Khmer}\p{sc=Myanmar}ー]+/gu;
+
+/** Every two signs that follow one another: a word anywhere in a line is then a row of such pairs. */
+const pairs = (signs: readonly string[]): string[] => signs.slice(1).map((sign, at) => signs[at]! + sign);
+
+/** A text as the index holds it: a search for a single sign finds it as the beginning of a pair, or at the end. */
+export const indexed = (text: string): string =>
+  foldText(text).replace(UNSPACED, (line) => {
+    const signs = Array.from(line);
+    return ` ${[...pairs(signs), signs.at(-1)].join(' ')} `;
+  });
+
+const OTHER_LETTER = /\P{ASCII}/u;
+
+/** The words of an entry, as `ADD_ENTRY` takes them. */
+export function indexedWords({ name, tags, text }: SearchEntry): [string, string, string, string] {
+  const others = OTHER_LETTER.test(text) ? text.split(' ').filter((word) => OTHER_LETTER.test(word)) : [];
+  return [indexed(name), indexed(tags.join(' ')), text, indexed(others.join(' '))];
 }
 
 // What the index takes for a word: a letter or digit, then letters, digits and marks.
@@ -65,7 +99,17 @@ export function toCompletedQuery(typed: string): string | null {
 
 /** All the words as they are, which keeps them from acting as syntax, and the last one as `last` writes it. */
 function withLastWord(typed: string, last: (word: string) => string | null): string | null {
-  const words = typed.match(WORD)?.slice(0, MAX_WORDS) ?? [];
-  const final = words.length > 0 ? last(words.pop()!) : null;
-  return final && [...words.map((word) => `"${word}"`), final].join(' AND ');
+  const words = wordsOf(typed);
+  const final = words.length > 0 ? (unspaced(words.at(-1)!) ?? last(words.at(-1)!)) : null;
+  return final && [...words.slice(0, -1).map((word) => unspaced(word) ?? `"${word}"`), final].join(' AND ');
+}
+
+const wordsOf = (typed: string): string[] =>
+  foldText(typed).replace(UNSPACED, ' $& ').match(WORD)?.slice(0, MAX_WORDS) ?? [];
+
+/** The query for a word of a language without spaces, which may stand within a line; null for other words. */
+function unspaced(word: string): string | null {
+  if (word.replace(UNSPACED, '') !== '') return null;
+  const signs = Array.from(word);
+  return signs.length > 1 ? `"${pairs(signs).join(' ')}"` : `"${word}"*`;
 }

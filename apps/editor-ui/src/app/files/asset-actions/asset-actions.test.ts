@@ -6,7 +6,7 @@ import { OpenWorks } from '../../shell/index.ts';
 import { hashOf, openDesign, picture } from '../files.fixture.ts';
 import { AssetActions } from './asset-actions.component.ts';
 import type { AssetChange } from './asset-entry.ts';
-import { hashesIn, namesOf, splitTags } from './asset-words.ts';
+import { hashesIn, namesOf } from './asset-words.ts';
 
 const show = async (bridge: PlatformBridge, inputs: Record<string, unknown> = {}) => {
   openDesign(bridge);
@@ -115,7 +115,6 @@ test('an unused file goes at once; what the library refuses is told', async () =
 });
 
 test('words for tags, files and designs', () => {
-  expect(splitTags(' a b ,, c')).toEqual(['a b', 'c']);
   expect(hashesIn(['/vault/0123456789abcdef.png#x', '/vault/short.png'])).toEqual(['0123456789abcdef']);
   expect([[], ['A'], ['A', 'B', 'C']].map((names) => namesOf(names))).toEqual(['', 'A', 'A, B and C']);
   expect(namesOf(['A', 'B', 'C'], 2)).toBe('A, B and 1 more');

@@ -8,13 +8,6 @@ export const hashesIn = (addresses: readonly string[]): string[] => [
   ...new Set(addresses.flatMap((address) => STORED_FILE.exec(address)?.[1] ?? [])),
 ];
 
-/** The words of a text that is separated by commas. */
-export const splitTags = (text: string): string[] =>
-  text
-    .split(',')
-    .map((tag) => tag.trim())
-    .filter(Boolean);
-
 /** Whole kilobytes, as all lists give sizes. */
 export const kilobytes = (bytes: number): string => `${Math.round(bytes / 1024)} KB`;
 

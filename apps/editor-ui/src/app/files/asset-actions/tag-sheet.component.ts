@@ -1,7 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
+import { splitTags } from '@vantelle/design-format/fold-text';
 import { FocusHere } from '../../ui/focus-here.ts';
 import { Sheet } from '../../ui/sheet.component.ts';
-import { splitTags } from './asset-words.ts';
 
 /** Which files get tags, and the tags that they have. */
 export interface Tagging {

@@ -1,0 +1,61 @@
+/** Letters that aren't a plain one with a mark, and what people write who lack their key. */
+const LETTERS: Readonly<Record<string, string>> = {
+  ß: 'ss',
+  æ: 'ae',
+  œ: 'oe',
+  ø: 'o',
+  ł: 'l',
+  đ: 'd',
+  ð: 'd',
+  þ: 'th',
+  ħ: 'h',
+  ı: 'i',
+  ς: 'σ',
+  ٱ: 'ا',
+  ى: 'ي',
+  ی: 'ي',
+  ک: 'ك',
+  ة: 'ه',
+  '’': "'",
+  ʼ: "'",
+};
+const SPECIAL = new RegExp(`[${Object.keys(LETTERS).join('')}]`, 'gu');
+
+/**
+ * Accents, vowel points and signs that nobody sees. The vowels of Hindi or Thai and the voiced sounds of Japanese are marks,
+ * too, but tell words apart.
+ */
+const MARKS = /(?=\p{M})[\u0300-\u06ff\u093c]|\p{Cf}|\u0640/gu;
+const ARABIC_DIGITS = /[\u0660-\u0669\u06f0-\u06f9]/g;
+const OTHER_LETTER = /\P{ASCII}/u;
+
+/** A text as searches compare it: "Straße", "STRASSE" and "strasse" are the same, and so are "Café" and "cafe". */
+export function foldText(text: string): string {
+  if (!OTHER_LETTER.test(text)) return text.toLowerCase();
+  return text
+    .normalize('NFKD')
+    .replace(MARKS, '')
+    .toLowerCase()
+    .replace(SPECIAL, (letter) => LETTERS[letter]!)
+    .replace(ARABIC_DIGITS, (digit) => String(digit.charCodeAt(0) & 15))
+    .normalize('NFC');
+}
+
+const TURKISH = /[ĞŞİı]/u;
+
+/** Small letters. Turkish has two kinds of I, so a text with other Turkish letters gets the small ones of that language. */
+export const smallLetters = (text: string): string =>
+  TURKISH.test(text) ? text.toLocaleLowerCase('tr') : text.toLowerCase();
+
+/** What people write between the tags of a list, in any language. */
+const BETWEEN_TAGS = /[,،、，;؛；\n]/u;
+
+/** The tags in a text that lists them. */
+export const splitTags = (text: string): string[] =>
+  text
+    .split(BETWEEN_TAGS)
+    .map((tag) => tag.trim())
+    .filter(Boolean);
+
+/** The order of names in a list, as the person's language has it. */
+export const compareNames = new Intl.Collator(undefined, { numeric: true, sensitivity: 'base' }).compare;

@@ -38,3 +38,14 @@ it('reads a record again as soon as its file is another, and lets nobody change 
   records.remove('one');
   expect(records.get('one')).toBeNull();
 });
+
+it('leaves a record of a newer version as it is', () => {
+  const folder = temporaryFolder();
+  const records = new RecordFolder(folder, /^[a-z]+$/, () => ({ id: 'one', schema: 2 }));
+  const read = [1, 2, 3].map((schema) => {
+    writeFileWhole(path.join(folder, 'one.json'), JSON.stringify({ id: 'one', schema, maker: 'new' }));
+    return records.get('one') !== null;
+  });
+  expect(read).toEqual([true, true, false]);
+  expect(records.damaged()).toEqual(['one.json']);
+});

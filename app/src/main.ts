@@ -8,7 +8,15 @@ import { SCHEME } from './host/start/link-scheme.ts';
 import { toolFolder } from './host/start/tool-folder.ts';
 import { startLog } from './host/log.ts';
 import { outsideLink } from './host/window/outside-link.ts';
-import { APP_ASSETS, APP_FOLDER, APP_ICON, BRIDGE_SCRIPT, PAGE_SCRIPT } from './host/paths.ts';
+import {
+  APP_ASSETS,
+  APP_FOLDER,
+  APP_ICON,
+  BRIDGE_SCRIPT,
+  EDITOR_HTML,
+  PAGE_SCRIPT,
+  RENDERER_HTML,
+} from './host/paths.ts';
 import { textContextMenu } from './host/window/text-menu.ts';
 
 const answer = answerInstead(process.argv.slice(2));
@@ -35,6 +43,9 @@ const desktop = await startDesktop({
   icon: APP_ICON,
   toolRun: isToolRun(),
   packaged,
+  // The setup for Windows waits until the application has ended.
+  replaceable:
+    packaged && process.platform !== 'win32' ? [path.dirname(EDITOR_HTML), path.dirname(RENDERER_HTML)] : [],
   assets: APP_ASSETS,
   library,
   mayLoad: isStoredFile,

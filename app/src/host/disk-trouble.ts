@@ -5,6 +5,8 @@ const READ_ONLY = 'Your library can’t be written. Make its folder writable, th
 const IN_THE_WAY =
   'A file has the name of your library’s folder, or of one that it lies in. Rename that file, then try again.';
 const TOO_MANY = 'Too many files are open on this computer. Close some programs, then try again.';
+const REPLACED =
+  'Vantelle was updated while it was open. Save your work, then close Vantelle and start it again.';
 const DAMAGED =
   'Your library’s database was damaged. Vantelle has made it anew from your designs: please try again.';
 
@@ -13,6 +15,8 @@ const ANYWHERE: Readonly<Record<string, string>> = {
   EDQUOT: FULL,
   EMFILE: TOO_MANY,
   ENFILE: TOO_MANY,
+  // A part that is loaded when it is first needed, and that the new version has under another name.
+  ERR_MODULE_NOT_FOUND: REPLACED,
 };
 const IN_LIBRARY: Readonly<Record<string, string>> = {
   EACCES: READ_ONLY,

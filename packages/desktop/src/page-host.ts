@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import type { FileHandle } from 'node:fs/promises';
 import path from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { WebSocket } from 'ws';
@@ -9,12 +10,13 @@ import type { BrowserPage, PageAnswers } from './browser/browser-page.ts';
 import { Listeners } from './connection/peer.ts';
 import { DesktopError } from './desktop-error.ts';
 import { FirstPage } from './first-page.ts';
+import { holdFiles } from './server/held-files.ts';
 import { startLoopbackServer, type LoopbackServer } from './server/loopback-server.ts';
 import type { DesktopOptions, FindFile, PageOptions, WindowOptions } from './types.ts';
 
 export interface PageHostOptions extends Pick<
   DesktopOptions,
-  'name' | 'assets' | 'library' | 'mayLoad' | 'pageScript' | 'bridgeScript'
+  'name' | 'assets' | 'library' | 'mayLoad' | 'pageScript' | 'bridgeScript' | 'replaceable'
 > {
   executable: string;
   /** Holds one profile for the windows and one for the hidden pages. */
@@ -41,6 +43,7 @@ export class PageHost {
   private readonly events = new Listeners();
   private readonly pages = new Set<BrowserPage>();
   private readonly firstPage = new FirstPage();
+  private readonly held = new Map<string, FileHandle>();
   private server!: LoopbackServer;
   /** Those that run or are starting. */
   private readonly browsers: Partial<Record<BrowserKind, Promise<Browser>>> = {};
@@ -63,6 +66,7 @@ export class PageHost {
       mayLoad,
       findFile: (address) => host.findFile(address),
       pageFolder: (folder) => [...host.pages].find((page) => page.folder?.name === folder)?.folder?.path,
+      held: host.held,
       connected: (socket, page) => void host.connected(socket, page),
     });
     return host;
@@ -94,8 +98,14 @@ export class PageHost {
       page.load(file, this.firstPage),
     ]);
     if (!browser.windowPlace) page.stayOnScreen({ width, height }).catch(() => {}); // it may have closed
+    this.hold().catch((error) => console.warn('An update would disturb the open pages:', error));
     page.evaluate(`document.title ||= ${JSON.stringify(title)}`).catch(() => {});
     return page;
+  }
+
+  /** Once the window stands, so that it needn't wait for it. */
+  private async hold(): Promise<void> {
+    if (this.held.size === 0) await holdFiles(this.options.replaceable ?? [], this.held);
   }
 
   async openPage({ width, height, transparent, onConsole, profile }: PageOptions): Promise<BrowserPage> {

@@ -13,6 +13,8 @@ export interface DesktopOptions {
   toolRun: boolean;
   /** True for an installed application, false for a run from the sources. */
   packaged?: boolean;
+  /** Folders of pages that an update may replace while the application is open. It goes on with what was there. */
+  replaceable?: readonly string[];
   /** Folder behind `pellu://app/…`: the application's own pictures, fonts and sounds. */
   assets: string;
   /** Folder behind every other `pellu://` address. One application at a time works on it. */

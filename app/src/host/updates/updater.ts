@@ -12,6 +12,8 @@ export interface UpdatePlace {
   system: System;
   /** Starts the program that puts the new version in place. */
   runSetup(file: string, thenStart: boolean): void;
+  /** Starts the application anew as soon as this run has ended. */
+  startAgain(): void;
 }
 
 const NO_CONNECTION = /ENOTFOUND|ECONNRE|ETIMEDOUT|EAI_AGAIN|UND_ERR|network|socket|offline|stopped coming/i;
@@ -38,6 +40,7 @@ export class Updater {
     // Until then the person may still be asked about unsaved changes, and keep the window.
     host.desktop.onLastClosed(() => {
       if (this.#setup) place.runSetup(this.#setup, this.#startsAgain);
+      else if (this.#startsAgain) place.startAgain();
     });
   }
 
@@ -78,6 +81,19 @@ export class Updater {
   install(): boolean {
     this.#startsAgain = this.#state.status === 'ready';
     return this.#startsAgain;
+  }
+
+  /** The system's own installer has put this version in the place of the running one. */
+  async wasReplaced(version: string): Promise<void> {
+    this.#change({ status: 'ready', version });
+    await this.#host.questions.askInApp({
+      type: 'info',
+      title: 'Vantelle was updated',
+      message: `Vantelle ${version} was installed while this window was open.`,
+      detail:
+        'Save your work, then close Vantelle and start it again. Until then, some exports may not work.',
+      buttons: ['OK'],
+    });
   }
 
   get #folder(): string {

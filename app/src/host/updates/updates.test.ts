@@ -6,6 +6,8 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { serveHere } from '../../../testing/local-server.ts';
 import { testHost } from '../test-host.ts';
 import { feedAddress, isNewer, type System } from './update-feed.ts';
+import { onReplaced } from './on-replaced.ts';
+import { Updater } from './updater.ts';
 import { updateHandlers } from './updates.ts';
 
 const SETUP = Buffer.from('the new version');
@@ -28,7 +30,7 @@ async function copyWithFeed(release: object | null = RELEASE, system: System = '
   onTestFinished(close);
   const host = await testHost();
   const runSetup = vi.fn<(file: string, thenStart: boolean) => void>();
-  const updates = updateHandlers(host, { feed, system, runSetup });
+  const updates = updateHandlers(host, { feed, system, runSetup, startAgain() {} });
   const state = () => updates['update:state']() as UpdateState;
   return { host, feed, files, runSetup, updates, state };
 }
@@ -107,4 +109,22 @@ test('versions are compared by their numbers', () => {
   expect(isNewer('0.10.0', '0.9.1')).toBe(true);
   expect(isNewer('1.2.3', '1.2.3')).toBe(false);
   expect(isNewer('0.9.9', '1.0.0')).toBe(false);
+});
+
+test('a version that was installed beside the open window is told, and the window closes into it', async () => {
+  const host = await testHost();
+  const startAgain = vi.fn<() => void>();
+  const updater = new Updater(host, { feed: null, system: 'linux', runSetup() {}, startAgain });
+  const file = path.join(host.folder, 'package.json');
+  fs.writeFileSync(file, '{"version":"0.1.0"}');
+  const replaced = new Promise<string>((resolve) => {
+    onReplaced(resolve, file);
+  });
+  fs.writeFileSync(`${file}.new`, '{"version":"0.2.0"}');
+  fs.renameSync(`${file}.new`, file);
+  await updater.wasReplaced(await replaced);
+  expect(updater.state).toMatchObject({ status: 'ready', version: '0.2.0' });
+  expect(updater.install()).toBe(true);
+  host.mainWindow!.close();
+  expect(startAgain).toHaveBeenCalledOnce();
 });

@@ -4,6 +4,7 @@ import type { HostContext } from '../context.ts';
 import { isToolRun } from '../start/command-line.ts';
 import { lookAtStart, looksAtStart } from './look-at-start.ts';
 import { feedAddress } from './update-feed.ts';
+import { onReplaced } from './on-replaced.ts';
 import { Updater, type UpdatePlace } from './updater.ts';
 
 /** The window opens first. */
@@ -16,18 +17,31 @@ function runSetup(file: string, thenStart: boolean): void {
   setup.unref();
 }
 
+function startAgain(): void {
+  const [, main = ''] = process.argv;
+  process.once('exit', () =>
+    spawn(process.execPath, [main], { detached: true, stdio: 'ignore' })
+      .on('error', () => {})
+      .unref(),
+  );
+}
+
 /** Only an installed copy has something to update. */
 function thisCopy({ desktop }: HostContext): UpdatePlace {
   const { platform } = process;
   const system = platform === 'win32' || platform === 'darwin' ? platform : 'linux';
   const mayLook = desktop.packaged && !isToolRun() && !process.env.PELLU_NO_UPDATE;
-  return { feed: mayLook ? feedAddress() : null, system, runSetup };
+  return { feed: mayLook ? feedAddress() : null, system, runSetup, startAgain };
 }
 
 /** The channels of updates; the first look comes by itself, unless the person has switched that off. */
 export function updateHandlers(host: HostContext, place = thisCopy(host)): Handlers<UpdateChannels> {
   const { userData } = host.desktop.folders;
   const updater = new Updater(host, place);
+  if (host.desktop.packaged && !isToolRun())
+    onReplaced((version) => {
+      updater.wasReplaced(version).catch((failure) => console.warn('update:', failure));
+    });
   if (place.feed && looksAtStart(userData))
     setTimeout(() => void updater.check('once, at start'), LOOK_AFTER_MS).unref();
   else if (place.feed) console.log('update: not looking at start (Auto check for updates is off)');

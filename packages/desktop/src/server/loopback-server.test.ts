@@ -1,9 +1,14 @@
+import fs from 'node:fs';
+import type { FileHandle } from 'node:fs/promises';
 import http from 'node:http';
 import net from 'node:net';
+import os from 'node:os';
+import path from 'node:path';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { holdFiles } from './held-files.ts';
 import { KEY_COOKIE, ORIGIN, startLoopbackServer } from './loopback-server.ts';
 
-async function startServer(): Promise<number> {
+async function startServer(held = new Map<string, FileHandle>(), pages?: string): Promise<number> {
   const server = await startLoopbackServer({
     key: 'ours',
     blankPage: '',
@@ -12,7 +17,8 @@ async function startServer(): Promise<number> {
     library: import.meta.dirname,
     mayLoad: (place) => place === 'serve-file.ts',
     findFile: () => null,
-    pageFolder: () => undefined,
+    pageFolder: () => pages,
+    held,
     connected() {},
   });
   onTestFinished(() => server.close());
@@ -20,10 +26,10 @@ async function startServer(): Promise<number> {
 }
 
 /** What a page of ours is answered. */
-const ask = (port: number, path: string): Promise<number | undefined> =>
+const ask = (port: number, place: string): Promise<number | undefined> =>
   new Promise((resolve, reject) => {
     const headers = { host: new URL(ORIGIN).host, cookie: `${KEY_COOKIE}=ours` };
-    const request = http.get({ port, host: '127.0.0.1', agent: false, path, headers });
+    const request = http.get({ port, host: '127.0.0.1', agent: false, path: place, headers });
     request.on('response', (response) => resolve(response.resume().statusCode)).on('error', reject);
   });
 
@@ -53,4 +59,18 @@ test('a malformed address is refused and not worth a line in the log', async () 
   const port = await startServer();
   expect([await ask(port, '/pellu/app/%E0%A4%A'), await ask(port, '/%/x')]).toEqual([400, 400]);
   expect(log).not.toHaveBeenCalled();
+});
+
+test('open pages find the parts that a new version has removed', async () => {
+  const pages = fs.mkdtempSync(path.join(os.tmpdir(), 'pages-'));
+  fs.writeFileSync(path.join(pages, 'part.js'), '');
+  const held = new Map<string, FileHandle>();
+  onTestFinished(async () => {
+    await Promise.all(held.values().map((file) => file.close()));
+    fs.rmSync(pages, { recursive: true });
+  });
+  const port = await startServer(held, pages);
+  await holdFiles([pages], held);
+  fs.rmSync(path.join(pages, 'part.js'));
+  expect([await ask(port, '/page/part.js'), await ask(port, '/page/part.js')]).toEqual([200, 200]);
 });

@@ -1,5 +1,6 @@
 // The browser's only way out: a proxy on the loopback address that answers the application's own files and
 // connections, and refuses everything else.
+import type { FileHandle } from 'node:fs/promises';
 import type http from 'node:http';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
@@ -49,6 +50,8 @@ export interface LoopbackOptions {
   findFile: FindFile;
   /** The folder behind the first part of a page's path. */
   pageFolder(name: string): string | undefined;
+  /** Pages' files that are served as they were, whatever lies in their place now. */
+  held: ReadonlyMap<string, FileHandle>;
   /** A page has opened its connection. */
   connected(socket: WebSocket, page: string): void;
 }
@@ -155,6 +158,7 @@ async function answer(
   const wanted = {
     range: isPlayer ? shorten(request.headers.range) : request.headers.range,
     knownVersion: request.headers['if-none-match'],
+    held: file && !isAsset ? options.held.get(file) : undefined,
   };
   const served = file !== undefined && (await serveFile(file, wanted, response, isAsset ? INERT : {}));
   if (!served) refuse(response, 404, 'not found');

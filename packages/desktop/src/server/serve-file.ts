@@ -78,16 +78,18 @@ export interface FileRequest {
   range?: string;
   /** The mark of the version that the browser holds already. */
   knownVersion?: string;
+  /** The file, where it is open already. It stays open. */
+  held?: FileHandle;
 }
 
 /** Answers a file, or the part that is asked for, as a stream. False when nothing that can be served is there. */
 export async function serveFile(
   file: string,
-  { range, knownVersion }: FileRequest,
+  { range, knownVersion, held }: FileRequest,
   response: ServerResponse,
   extra: OutgoingHttpHeaders = {},
 ): Promise<boolean> {
-  const handle = await open(file).catch(() => undefined);
+  const handle = held ?? (await open(file).catch(() => undefined));
   if (!handle) return false;
   try {
     const about = await handle.stat();
@@ -115,6 +117,6 @@ export async function serveFile(
     }
     return true;
   } finally {
-    await handle.close();
+    if (!held) await handle.close();
   }
 }

@@ -12,7 +12,7 @@ import { signingNote } from './package/signing.ts';
 import { ROOT, type Release } from './package/stage.ts';
 import { packWindows } from './package/windows.ts';
 
-const SYSTEMS: Record<string, { manifest: string; pack(release: Release): string }> = {
+const SYSTEMS: Record<string, { manifest: string; pack(release: Release): Promise<string> }> = {
   linux: { manifest: MANIFESTS.linux, pack: packLinux },
   windows: { manifest: MANIFESTS.win32, pack: packWindows },
   macos: { manifest: MANIFESTS.darwin, pack: packMac },
@@ -48,7 +48,7 @@ for (const name of positionals.length ? positionals : Object.keys(SYSTEMS)) {
   const work = fs.mkdtempSync(path.join(os.tmpdir(), 'vantelle-package-'));
   fs.chmodSync(work, 0o755);
   try {
-    const file = pack({ version, built: path.resolve(values.built), out, work });
+    const file = await pack({ version, built: path.resolve(values.built), out, work });
     fs.writeFileSync(path.join(out, manifest), describe(file));
     console.log(`dist/${file}: ${Math.round(fs.statSync(path.join(out, file)).size / 1e6)} MB`);
   } finally {

@@ -1,21 +1,46 @@
-/** A Windows icon that holds one PNG of 256 pixels. */
-export function windowsIcon(png: Buffer): Buffer {
-  const head = Buffer.alloc(22);
+import path from 'node:path';
+import sharp from 'sharp';
+import { ROOT } from './stage.ts';
+
+const DRAWING = path.join(ROOT, 'apps/editor-ui/src/icon.svg');
+
+/** The application's picture as PNG. */
+export const picture = (size: number): Promise<Buffer> =>
+  sharp(DRAWING, { density: 144 }).resize(size).png().toBuffer();
+
+const WINDOWS_SIZES = [16, 24, 32, 48, 64, 256];
+
+/** A Windows icon: a list of its pictures, then the pictures themselves. */
+export async function windowsIcon(): Promise<Buffer> {
+  const pictures = await Promise.all(WINDOWS_SIZES.map(picture));
+  const head = Buffer.alloc(6 + 16 * pictures.length);
   head.writeUInt16LE(1, 2); // an icon
-  head.writeUInt16LE(1, 4); // with one picture; its width and height of 0 stand for 256
-  head.writeUInt16LE(1, 10);
-  head.writeUInt16LE(32, 12);
-  head.writeUInt32LE(png.length, 14);
-  head.writeUInt32LE(head.length, 18);
-  return Buffer.concat([head, png]);
+  head.writeUInt16LE(pictures.length, 4);
+  let place = head.length;
+  for (const [index, { length }] of pictures.entries()) {
+    const at = 6 + 16 * index;
+    const size = WINDOWS_SIZES[index]! % 256; // 0 stands for 256
+    head.writeUInt8(size, at);
+    head.writeUInt8(size, at + 1);
+    head.writeUInt16LE(1, at + 4);
+    head.writeUInt16LE(32, at + 6);
+    head.writeUInt32LE(length, at + 8);
+    head.writeUInt32LE(place, at + 12);
+    place += length;
+  }
+  return Buffer.concat([head, ...pictures]);
 }
 
-/** A macOS icon that holds one PNG of 256 pixels. */
-export function macIcon(png: Buffer): Buffer {
+/** By the names that macOS has for them. */
+const MAC_SIZES = { ic11: 32, ic12: 64, ic07: 128, ic08: 256, ic09: 512, ic10: 1024 };
+
+/** A macOS icon. */
+export async function macIcon(): Promise<Buffer> {
   const block = (name: string, content: Buffer): Buffer => {
     const head = Buffer.from(`${name}size`);
     head.writeUInt32BE(content.length + head.length, 4);
     return Buffer.concat([head, content]);
   };
-  return block('icns', block('ic08', png));
+  const pictures = Object.entries(MAC_SIZES).map(async ([name, size]) => block(name, await picture(size)));
+  return block('icns', Buffer.concat(await Promise.all(pictures)));
 }

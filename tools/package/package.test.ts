@@ -32,12 +32,15 @@ test('packages bring what they need themselves, in the versions of the lock file
   ]);
 });
 
-test('the Windows icon says where its picture lies', async () => {
-  const size = { width: 256, height: 256, channels: 4 as const, background: 'red' };
-  const png = await sharp({ create: size }).png().toBuffer();
-  const icon = windowsIcon(png);
-  const [length, at] = [icon.readUInt32LE(14), icon.readUInt32LE(18)];
-  expect(icon.subarray(at, at + length)).toEqual(png);
+test('the Windows icon says where its pictures lie', async () => {
+  const icon = await windowsIcon();
+  const rows = Array.from({ length: icon.readUInt16LE(4) }, (_, index) => 6 + 16 * index);
+  const widths = rows.map(async (row) => {
+    const [length, at] = [icon.readUInt32LE(row + 8), icon.readUInt32LE(row + 12)];
+    const { width } = await sharp(icon.subarray(at, at + length)).metadata();
+    return width % 256 === icon.readUInt8(row) && width;
+  });
+  expect(await Promise.all(widths)).toEqual([16, 24, 32, 48, 64, 256]);
 });
 
 test('credentials for signing are called missing only where they are', () => {

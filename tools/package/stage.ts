@@ -76,11 +76,20 @@ function installParts(folder: string, { os, cpu, node }: Machine): void {
   fs.rmSync(path.join(folder, 'package-lock.json'));
 }
 
-/** The runtime of trained networks comes with its parts for all computers. */
-function dropOtherMachines(modules: string, { os, cpu }: Machine): void {
+/**
+ * The runtime of trained networks comes with its parts for all computers, with others for graphics cards, which it isn't used
+ * with, and with one library under two names. What it loads at its start is named in its binding.
+ */
+function dropUnused(modules: string, { os, cpu }: Machine): void {
   const parts = path.join(modules, 'onnxruntime-node/bin/napi-v6');
   for (const part of fs.globSync('*/*', { cwd: parts }))
     if (part !== path.join(os, cpu)) fs.rmSync(path.join(parts, part), { recursive: true });
+  for (const binding of fs.globSync('*/*/*.node', { cwd: parts })) {
+    const folder = path.join(parts, path.dirname(binding));
+    const loaded = fs.readFileSync(path.join(parts, binding));
+    for (const file of fs.readdirSync(folder))
+      if (!file.endsWith('.node') && !loaded.includes(file)) fs.rmSync(path.join(folder, file));
+  }
 }
 
 /** Puts the whole application into a folder, with a Node of this name that runs its `dist/main.js`. */
@@ -94,7 +103,7 @@ export function stage(folder: string, { built }: Release, machine: Machine, prog
   fs.copyFileSync(NODE_LICENCE, path.join(folder, 'LICENCE-OF-NODE.txt'));
   for (const rest of [node, path.join(modules, '.bin'), path.join(modules, '.package-lock.json')])
     fs.rmSync(rest, { recursive: true, force: true });
-  dropOtherMachines(modules, machine);
+  dropUnused(modules, machine);
   fs.cpSync(built, path.join(folder, 'dist'), { recursive: true });
   const { name, version, type, main } = JSON.parse(
     fs.readFileSync(path.join(ROOT, 'app/package.json'), 'utf8'),

@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
+import { WAYLAND_CLASS } from '../browser/window-class.ts';
 import { Listeners } from '../connection/peer.ts';
 import type { DesktopOptions } from '../types.ts';
 import { runProgram } from './run-program.ts';
@@ -24,29 +25,38 @@ export async function registerLinks(application: Application): Promise<void> {
 /** A word of a desktop entry's command, in its quotes. */
 const quoted = (word: string): string => `"${word.replace(/[\\"`$]/g, '\\$&').replaceAll('%', '%%')}"`;
 
-/** The entry also gives the windows their picture in the task bar, which knows them by their class. */
+/** The entries also give the windows their picture in the task bar, which knows them by their class. */
 async function registerOnLinux(
   { name, linkScheme: scheme, icon }: Application,
   command: string[],
 ): Promise<void> {
+  const entry = (windowClass: string, ...more: string[]): string =>
+    [
+      '[Desktop Entry]',
+      'Type=Application',
+      `Name=${name}`,
+      `Exec=${command.map(quoted).join(' ')} %u`,
+      ...more,
+      `StartupWMClass=${windowClass}`,
+      ...(icon ? [`Icon=${icon}`] : []),
+      'NoDisplay=true',
+      '',
+    ].join('\n');
+  const links = `${scheme}-links.desktop`;
+  writeEntry(`${WAYLAND_CLASS}.desktop`, entry(WAYLAND_CLASS));
+  if (writeEntry(links, entry(name, `MimeType=x-scheme-handler/${scheme};`)))
+    await runProgram('xdg-mime', ['default', links, `x-scheme-handler/${scheme}`]);
+}
+
+/** Puts an entry among the person's own; false when it is there already. */
+function writeEntry(name: string, entry: string): boolean {
   const data = process.env.XDG_DATA_HOME || path.join(os.homedir(), '.local', 'share');
-  const file = path.join(data, 'applications', `${scheme}-links.desktop`);
-  const entry = [
-    '[Desktop Entry]',
-    'Type=Application',
-    `Name=${name}`,
-    `Exec=${command.map(quoted).join(' ')} %u`,
-    `MimeType=x-scheme-handler/${scheme};`,
-    `StartupWMClass=${name}`,
-    ...(icon ? [`Icon=${icon}`] : []),
-    'NoDisplay=true',
-    '',
-  ].join('\n');
-  if (fs.existsSync(file) && fs.readFileSync(file, 'utf8') === entry) return;
+  const file = path.join(data, 'applications', name);
+  if (fs.existsSync(file) && fs.readFileSync(file, 'utf8') === entry) return false;
   fs.mkdirSync(path.dirname(file), { recursive: true });
   fs.writeFileSync(`${file}.new`, entry);
   fs.renameSync(`${file}.new`, file);
-  await runProgram('xdg-mime', ['default', path.basename(file), `x-scheme-handler/${scheme}`]);
+  return true;
 }
 
 async function registerOnWindows(

@@ -14,26 +14,32 @@ interface Knot {
   isOn: boolean;
 }
 
-const mix = ([ax, ay]: Point, [bx, by]: Point, share = 0.5): Point => [
+const mix = ([ax, ay]: Point, [bx, by]: Point, share: number): Point => [
   ax + (bx - ax) * share,
   ay + (by - ay) * share,
 ];
 
 /** A curve with two handles as curves with one: as many of equal length as keep to it. */
 function bend(from: Point, first: Point, second: Point, to: Point): Knot[] {
+  const [x, y] = [0, 1].map((axis) => to[axis]! - from[axis]! + 3 * (first[axis]! - second[axis]!)) as [
+    number,
+    number,
+  ];
   // One handle misses by this part of what sets the two apart.
-  const apart = [0, 1].map((axis) => to[axis]! - 3 * second[axis]! + 3 * first[axis]! - from[axis]!);
-  const off = (Math.sqrt(3) / 36) * Math.hypot(...apart);
-  const count = Math.max(1, Math.ceil(Math.cbrt(off / TOLERANCE)));
+  const off = (Math.sqrt(3) / 36) * Math.hypot(x, y);
   const knots: Knot[] = [];
-  let [start, one, two]: Point[] = [from, first, second] as [Point, Point, Point];
-  for (let left = count; left > 0; left--) {
-    const share = 1 / left;
-    const [a, b, c] = [mix(start!, one!, share), mix(one!, two!, share), mix(two!, to, share)];
-    const [d, e] = [mix(a, b, share), mix(b, c, share)];
-    const end = left === 1 ? to : mix(d, e, share);
-    const handle = [0, 1].map((axis) => (3 * (a[axis]! + d[axis]!) - start![axis]! - end[axis]!) / 4);
-    knots.push({ at: handle as unknown as Point, isOn: false }, { at: end, isOn: true });
+  let [start, one, two] = [from, first, second];
+  for (let left = Math.max(1, Math.ceil(Math.cbrt(off / TOLERANCE))); left > 0; left--) {
+    const a: Point = mix(start, one, 1 / left);
+    const b: Point = mix(one, two, 1 / left);
+    const c: Point = mix(two, to, 1 / left);
+    const [d, e]: [Point, Point] = [mix(a, b, 1 / left), mix(b, c, 1 / left)];
+    const end: Point = mix(d, e, 1 / left);
+    const handle: Point = [
+      (3 * (a[0] + d[0]) - start[0] - end[0]) / 4,
+      (3 * (a[1] + d[1]) - start[1] - end[1]) / 4,
+    ];
+    knots.push({ at: handle, isOn: false }, { at: end, isOn: true });
     [start, one, two] = [end, e, c];
   }
   return knots;
@@ -146,7 +152,7 @@ function writeFile(tables: Tables): Promise<ArrayBuffer> {
     const table = tables.get(name)!;
     const padded = new Uint8Array(Math.ceil(table.length / 4) * 4);
     padded.set(table);
-    head.put(1, ...[...name].map((letter) => letter.charCodeAt(0)));
+    head.put(1, ...new TextEncoder().encode(name));
     head.put(4, checksum(table), at, table.length);
     at += padded.length;
     return padded;

@@ -43,7 +43,8 @@ export interface Intake<Stored> {
 export const pictures: Intake<StoredPicture> = {
   answer: 'Image',
   title: 'Add pictures',
-  filter: { name: 'Pictures', extensions: Object.keys(PICTURE_TYPES) },
+  // Photos of phones seem to be gone where they can't be chosen; whoever does hears the way out.
+  filter: { name: 'Pictures', extensions: [...Object.keys(PICTURE_TYPES), 'heic', 'heif'] },
   async store(host, designId, file) {
     const name = path.basename(file);
     const size = await sizeOf(file);

@@ -25,7 +25,7 @@ const SPECIAL = new RegExp(`[${Object.keys(LETTERS).join('')}]`, 'gu');
  * Accents, vowel points and signs that nobody sees. The vowels of Hindi or Thai and the voiced sounds of Japanese are marks,
  * too, but tell words apart.
  */
-const MARKS = /(?=\p{M})[\u0300-\u06ff\u093c]|\p{Cf}|\u0640/gu;
+const MARKS = /(?=\p{M})[\u0300-\u06ff]|\p{Cf}|\u093c|\u0640/gu;
 const ARABIC_DIGITS = /[\u0660-\u0669\u06f0-\u06f9]/g;
 const OTHER_LETTER = /\P{ASCII}/u;
 

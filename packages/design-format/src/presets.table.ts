@@ -17,6 +17,7 @@ const SIZES: Readonly<Record<string, { unit: Preset['unit']; video?: true; rows:
     rows: [
       ['greeting-card', 'Greeting card', 4.25, 5.5],
       ['postcard', 'Postcard', 6, 4],
+      ['a6-card', 'A6 card', 4.13, 5.83],
       ['thank-you-card', 'Thank you card', 4, 6],
       ['business-card', 'Business card', 3.5, 2],
       ['gift-tag', 'Gift tag', 2, 3.5],

@@ -1,4 +1,5 @@
 import { PER_INCH, PRESETS, type Preset, type PrintUnit, type Size } from '@vantelle/design-format';
+import type { Preference } from '../state/preferences.ts';
 
 /** The size of a new design: of a preset, or one of its own. */
 export interface NewSize {
@@ -7,6 +8,12 @@ export interface NewSize {
   unit: PrintUnit | 'px';
   video: boolean;
 }
+
+/** The unit that the person printed in last. */
+export const PRINT_UNIT: Preference<PrintUnit> = {
+  name: 'printUnit',
+  read: (stored) => (stored === 'mm' || stored === 'cm' ? stored : 'in'),
+};
 
 /** How wide a bleed is, in inches. */
 export interface BleedChoice {
@@ -52,8 +59,8 @@ const LONGEST_INCHES = 1000;
 const SAME_INCHES = 0.005 - 1e-9;
 const TALL_VIDEO: NewSize = { unit: 'px', width: 1080, height: 1920, video: true };
 
-/** The presets under their headings. */
-export function presetGroups(): PresetGroup[] {
+/** The presets under their headings, printed ones in the person's unit. */
+export function presetGroups(printUnit: PrintUnit): PresetGroup[] {
   const groups = new Map<string, PresetChoice[]>();
   for (const [index, preset] of PRESETS.entries()) {
     // An "A4 flyer" has a number in its word.
@@ -62,11 +69,26 @@ export function presetGroups(): PresetGroup[] {
       index,
       preset,
       product: preset.label.slice(0, sizeAt),
-      size: preset.label.slice(sizeAt).trim(),
+      size: sizeWords(preset, printUnit) ?? preset.label.slice(sizeAt).trim(),
     };
     groups.set(preset.group, [...(groups.get(preset.group) ?? []), choice]);
   }
   return [...groups].map(([name, choices]) => ({ name, choices }));
+}
+
+/** A preset's size; a printed one is measured in the person's unit. */
+export function sizeOf(
+  { w: width, h: height, unit, video = false, dpi = 300 }: Preset,
+  printUnit: PrintUnit,
+): NewSize {
+  const size: NewSize = { width, height, unit, video };
+  return unit === 'px' ? size : inUnit(size, printUnit, dpi);
+}
+
+/** The size of a printed preset in a metric unit; null where its label has it as it is. */
+function sizeWords(preset: Preset, printUnit: PrintUnit): string | null {
+  const { width, height, unit } = sizeOf(preset, printUnit);
+  return unit === preset.unit ? null : `${width} × ${height} ${unit}`;
 }
 
 /** The first preset of exactly this size, or -1; millimetres fit when they are the same to a hundredth of an inch. */

@@ -1,10 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { PRESETS } from '@vantelle/design-format';
 import type { NewDesign as NewDesignOptions } from '@vantelle/host-bridge';
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { useHost } from './library.fixture.ts';
 import { NewDesign } from './new-design.component.ts';
+
+// The unit that was used last is kept.
+beforeEach(() => localStorage.clear());
 
 const show = async (inputs: Record<string, unknown> = {}, bridge: object = {}) => {
   const sent: NewDesignOptions[] = [];
@@ -109,6 +112,20 @@ test('a size in millimetres is printed in millimetres, with their bleed', async 
     { width: 85, height: 55, unit: 'mm' },
     3,
   ]);
+});
+
+test('the dialog begins with the unit that was used last, and names ready sizes in it', async () => {
+  const first = await show();
+  await first.press('A6 card');
+  await userEvent.selectOptions(first.root.querySelector('[aria-label=Unit]')!, 'mm');
+  await first.press('Create');
+  TestBed.resetTestingModule();
+  const { root, press, chosen, sent } = await show();
+  expect(root.querySelector<HTMLSelectElement>('[aria-label=Unit]')!.value).toBe('mm');
+  expect(root.innerText).toContain('105 × 148 mm');
+  await press('A6 card');
+  await press('Create');
+  expect([chosen(), sent[0]!.print]).toEqual(['A6 card', { width: 105, height: 148, unit: 'mm' }]);
 });
 
 test('a size is typed as people write it, and says why it can not be made', async () => {

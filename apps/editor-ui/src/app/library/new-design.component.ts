@@ -13,6 +13,7 @@ import {
 import { canvasSizeFor, presetById, PRESETS } from '@vantelle/design-format';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
+import { preference } from '../state/preferences.ts';
 import { FocusHere } from '../ui/focus-here.ts';
 import { Icon } from '../ui/icon.component.ts';
 import { NumberField } from '../ui/number-field.ts';
@@ -24,8 +25,10 @@ import {
   isPrintable,
   isWrong,
   presetGroups,
+  PRINT_UNIT,
   presetOf,
   printPresetOf,
+  sizeOf,
   sizeProblem,
   UNIT_STEPS,
   withVideo,
@@ -66,7 +69,9 @@ export class NewDesign {
   protected readonly creating = signal(false);
   protected readonly busy = computed(() => this.creating() || this.opening());
   protected readonly error = signal<string | null>(null);
-  protected readonly groups = presetGroups();
+  readonly #lastUnit = preference(PRINT_UNIT);
+  readonly #printUnit = signal(this.#lastUnit());
+  protected readonly groups = computed(() => presetGroups(this.#printUnit()));
   protected readonly resolutions = RESOLUTIONS;
   protected readonly isWrong = isWrong;
   /** A link may ask for a bleed that is none of the usual ones. */
@@ -107,9 +112,8 @@ export class NewDesign {
     this.presetIndex.set(index);
     const preset = PRESETS[index];
     if (!preset) return;
-    const { w: width, h: height, unit, video = false, dpi } = preset;
-    this.#setSize({ width, height, unit, video });
-    if (dpi) this.dpi.set(dpi);
+    this.#setSize(sizeOf(preset, this.#printUnit()));
+    if (preset.dpi) this.dpi.set(preset.dpi);
   }
 
   /** Who clicks on a size of their own types it next; with the arrow keys people are still on their way through the list. */
@@ -122,8 +126,10 @@ export class NewDesign {
     this.presetIndex.set(presetOf(this.size()));
   }
 
-  protected setUnit(unit: string): void {
-    this.resize(inUnit(this.size(), unit as NewSize['unit'], this.dpi()));
+  protected setUnit(chosen: string): void {
+    const unit = chosen as NewSize['unit'];
+    if (unit !== 'px') this.#printUnit.set(unit);
+    this.resize(inUnit(this.size(), unit, this.dpi()));
   }
 
   protected setVideo(on: boolean): void {
@@ -141,6 +147,7 @@ export class NewDesign {
     this.error.set(null);
     try {
       const { id } = await this.#bridge.createDesign(this.#options());
+      if (this.isPrint()) this.#lastUnit.set(this.#printUnit());
       this.created.emit(id);
     } catch (failure) {
       this.error.set(ipcMessage(failure));
@@ -160,7 +167,8 @@ export class NewDesign {
     if (!isPrintable(width, height)) return;
     const index = printPresetOf(width, height);
     this.choosePreset(index);
-    if (index < 0) this.#setSize({ width, height, unit: 'in', video: this.size().video });
+    const size: NewSize = { width, height, unit: 'in', video: this.size().video };
+    if (index < 0) this.#setSize(inUnit(size, this.#printUnit(), this.dpi()));
     if (bleed <= 0) return;
     this.bleedOn.set(true);
     this.bleedIn.set(bleed);

@@ -8,8 +8,9 @@ import { renderPageThumbnails } from '../../exports/covers.ts';
 import { writeFinishedFile } from '../../exports/finished-file.ts';
 import type { HostContext } from '../context.ts';
 import { readProfile } from '../profile/profile.ts';
-import { textOf, type Options } from '../read-arguments.ts';
+import type { Options } from '../read-arguments.ts';
 import { drawnDesign } from '../designs/drawn-design.ts';
+import { fileNameOf } from '../exports/export-file.ts';
 
 const SHOP_NOTE =
   "Bought on quorrin, for the buyer's own celebration. Not for resale, for products sold, or for passing on the fonts. Some designs use characters or brands owned by other people; quorrin cannot grant rights it does not own.";
@@ -30,9 +31,6 @@ function partOf(
     pagesName: `${manifest.name || 'Design'} (${word} ${range.replace(/\s/g, '')})`.slice(0, 200),
   };
 }
-
-const suggestedName = (name: string): string =>
-  `${name.replace(/[^A-Za-z0-9_.-]+/g, '_').slice(0, 60) || 'design'}.pellu`;
 
 async function pagePictures(
   host: HostContext,
@@ -76,7 +74,7 @@ export async function exportDesign(
   if (!stored) throw new Error('design not found');
   const pkg = await packageWithoutNotes(stored);
   const part = partOf(pkg, options.pages);
-  const file = await chooseFile(host, suggestedName(part.pagesName ?? textOf(pkg.manifest.name)));
+  const file = await chooseFile(host, `${fileNameOf(part.pagesName ?? pkg.manifest.name)}.pellu`);
   if (!file) return null;
   const fromShop = pkg.manifest.origin?.source === 'quorrin';
   const resale = pkg.license?.resale || 'unspecified';

@@ -6,6 +6,7 @@ import { writeFinishedFile } from '../../exports/finished-file.ts';
 import type { HostContext } from '../context.ts';
 import { keepUnsaved } from '../designs/delete-designs.ts';
 import type { RecoveryFiles } from '../designs/recovery.ts';
+import { fileNameOf } from '../exports/export-file.ts';
 import { idOf, optionsOf, textOf, textsOf } from '../read-arguments.ts';
 import { LISTED } from './file-lists.ts';
 import { wordFor } from './media-types.ts';
@@ -50,15 +51,6 @@ async function reclaim(
   return host.vault.reclaimOrphans(keep);
 }
 
-function suggestedName(name: string, otherwise: string): string {
-  const cleaned = name
-    .replace(/\.[a-z0-9]+$/i, '')
-    .replace(/[\\/:*?"<>|]+/g, '-')
-    .trim()
-    .slice(0, 80);
-  return cleaned || otherwise;
-}
-
 /** Copies a stored file to where the person says. */
 async function save(
   host: HostContext,
@@ -77,7 +69,7 @@ async function save(
       title: `Save ${word}`,
       button: 'Save',
       folder: host.lastExportDir ?? desktop.folders.downloads,
-      fileName: `${suggestedName(name, `${word}-${hash.slice(0, 8)}`)}.${ext}`,
+      fileName: `${fileNameOf(name.replace(/\.[a-z0-9]+$/i, ''), `${word}-${hash.slice(0, 8)}`)}.${ext}`,
       filters: [{ name: label, extensions: [ext] }],
     }));
   if (!chosen) return null;

@@ -4,6 +4,7 @@ import { mockupDesignName } from './design-names.ts';
 test.each([
   [['Tote Bag', 'Mug', 'Cap'], 'mockup-tote-bag-and-2-more-2000x2000'],
   [['Café mug'], 'mockup-cafe-mug-2000x2000'],
+  [['結婚式 (1)'], 'mockup-結婚式-1-2000x2000'],
   [['★'], 'mockup-mockup-2000x2000'],
 ])('%j makes %s', (names, expected) => {
   const mockups = names.map((name) => ({ name }));

@@ -1,11 +1,9 @@
 import type { Size } from '@vantelle/design-format';
+import { foldText } from '@vantelle/design-format/fold-text';
 
 const slug = (name: string): string =>
-  name
-    .toLowerCase()
-    .normalize('NFKD')
-    .replace(/[\u0300-\u036f]/g, '')
-    .replace(/[^a-z0-9]+/g, '-')
+  foldText(name)
+    .replace(/[^\p{L}\p{M}\p{N}]+/gu, '-')
     .replace(/^-|-$/g, '') || 'mockup';
 
 /** What a design made of mockups is called: "mockup-tote-bag-and-2-more-2000x2000". */

@@ -123,9 +123,8 @@ test('the film shows one page after the other, each as its pictures show it', as
     ]);
     return halves(out);
   };
-  // The page comes first, and then its photo.
-  const [photo, ground] = await frameAt(0.7);
-  expect(photo).toBe(ground);
+  // The first picture is the cover on phones.
+  expect(await frameAt(0)).toEqual(['f00f', '00ff']);
   expect(await frameAt(2.5)).toEqual(['f00f', '00ff']);
   expect(await frameAt(7)).toEqual(['0f0f', '0f0f']);
 });

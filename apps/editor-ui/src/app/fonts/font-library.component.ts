@@ -63,6 +63,8 @@ export class FontLibrary implements OnDestroy {
   readonly work = input('design');
   /** Whether fonts are offered that only this computer has. */
   readonly ofComputer = input(true);
+  /** The words that the font is for: the list begins with fonts that have their letters. */
+  readonly words = input('');
   /** What the font is for: another one ends what was tried on or asked for. */
   readonly subject = input<unknown>();
   /** Whoever opens the list may type a name at once. */
@@ -103,6 +105,8 @@ export class FontLibrary implements OnDestroy {
     }),
     computation: (now, before) => (now.isOver && before ? before.value : now),
   });
+  /** Which letters of the words fonts lack, by family. */
+  protected readonly lacked = signal<ReadonlyMap<string, readonly string[]>>(new Map());
   protected readonly sections = computed(() =>
     fontSections(
       this.fonts.rows(this.inUse()).filter(({ isInstalled }) => !isInstalled || this.ofComputer()),
@@ -111,6 +115,7 @@ export class FontLibrary implements OnDestroy {
         ...this.#first(),
         work: this.work(),
         isFavourite: (family) => this.#prefs.isFavourite('font', family),
+        lacks: (family) => this.lacked().has(family),
       },
     ),
   );
@@ -132,6 +137,10 @@ export class FontLibrary implements OnDestroy {
       const kind = this.fonts.nextKind();
       if (kind) this.filter.set(kind);
       this.fonts.nextKind.set(null);
+    });
+    effect(() => {
+      const [words] = [this.words(), this.fonts.isRead()];
+      void this.fonts.lacking(words).then((lacked) => words === this.words() && this.lacked.set(lacked));
     });
     effect(() => {
       this.subject();

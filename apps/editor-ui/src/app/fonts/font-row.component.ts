@@ -27,6 +27,11 @@ const SIGNS = /dings|dingbat|symbol|emoji|^D050000L$/i;
     >
       {{ row().name }}
     </button>
+    @if (lacks(); as letters) {
+      <span class="lacks" [title]="'This font has no ' + letters.join(', ')">
+        has no <bdi>{{ letters.slice(0, 3).join(' ') }}</bdi>{{ letters.length > 3 ? ' …' : '' }}
+      </span>
+    }
     @if (current()) {
       <pellu-icon name="check" [size]="14" />
     }
@@ -68,6 +73,8 @@ export class FontRowView {
   readonly current = input(false);
   /** Reached with the arrow keys. */
   readonly active = input(false);
+  /** The letters that the words need and the font hasn't. */
+  readonly lacks = input<readonly string[]>();
   /** A file of the library stands behind it, which has a menu. */
   readonly hasFile = input(false);
   readonly menuOpen = input(false);

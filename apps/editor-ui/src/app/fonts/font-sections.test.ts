@@ -41,6 +41,21 @@ test.each([
   expect(shown(query, filter)).toEqual(sections);
 });
 
+test('fonts that lack letters of the text come last, and none of them is recommended', () => {
+  const lacks = (family: string) => ['own', 'Arial'].includes(family);
+  const sections = fontSections(
+    rows,
+    { query: '', filter: 'all' },
+    { ...lists, recent: ['own', 'f2'], lacks },
+  );
+  expect(sections.map(({ rows: shown }) => shown.map(({ family }) => family).join(' '))).toEqual([
+    'f2',
+    'own',
+    'f1',
+    'f1 f2 Zapfino Arial own',
+  ]);
+});
+
 test('the arrow keys meet every font once and stop at the ends', () => {
   const sections = fontSections(rows, { query: '', filter: 'all' }, lists);
   const next = (from: string, step: number) => nextFamily(sections, from, step);

@@ -85,9 +85,15 @@ export function fontSections(
     /** What those are in: a design, unless it says otherwise. */
     work?: string;
     isFavourite(family: string): boolean;
+    /** Whether a font lacks letters that the text needs: it comes after those that have them. */
+    lacks?(family: string): boolean;
   },
 ): FontSection[] {
   const words = typedWords(query);
+  const lacks = ({ family }: FontRow): boolean => lists.lacks?.(family) ?? false;
+  const fittingFirst = (some: readonly FontRow[]): FontRow[] =>
+    some.toSorted((one, other) => Number(lacks(one)) - Number(lacks(other)));
+  const fitting = (some: readonly FontRow[]): FontRow[] => some.filter((row) => !lacks(row));
   if (words.length || filter !== 'all') {
     const fitOf = ({ name, tags }: FontRow): number =>
       fit(words, name.toLowerCase(), tags.join('\n').toLowerCase());
@@ -98,18 +104,20 @@ export function fontSections(
       return filter === 'system' ? isInstalled : filter === 'all' || category === filter;
     };
     const found = bestFirst(rows.filter(isOfKind), fitOf);
-    return withRows([{ title: words.length ? 'Results' : filterName(filter, lists.work), rows: found }]);
+    return withRows([
+      { title: words.length ? 'Results' : filterName(filter, lists.work), rows: fittingFirst(found) },
+    ]);
   }
   const byFamily = new Map(rows.map((row) => [row.family, row]));
   const byName = new Map(rows.map((row) => [row.name, row]));
   return withRows([
-    { title: 'Recently used', rows: lists.recent.flatMap((family) => byFamily.get(family) ?? []) },
+    { title: 'Recently used', rows: fitting(lists.recent.flatMap((family) => byFamily.get(family) ?? [])) },
     {
       title: filterName('inUse', lists.work),
-      rows: lists.design.flatMap((family) => byFamily.get(family) ?? []),
+      rows: fittingFirst(lists.design.flatMap((family) => byFamily.get(family) ?? [])),
     },
-    { title: 'Recommended', rows: RECOMMENDED_FONTS.flatMap((name) => byName.get(name) ?? []) },
-    { title: 'All fonts', rows },
+    { title: 'Recommended', rows: fitting(RECOMMENDED_FONTS.flatMap((name) => byName.get(name) ?? [])) },
+    { title: 'All fonts', rows: fittingFirst(rows) },
   ]);
 }
 

@@ -5,8 +5,12 @@ import { hashesIn, type AssetEntry } from '../files/index.ts';
 import { FontRegistry } from '../state/font-registry.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import type { FontCategory } from './font-categories.table.ts';
+import { lackedByInstalled, lackedLetters, rareLetters } from './font-letters.ts';
 import { fontRows, type FontRow } from './font-sections.ts';
 import { installedFonts } from './installed-fonts.ts';
+
+/** So many letters tell of a font of the computer whether it has a script: each has to be drawn to find out. */
+const TELLING = 4;
 
 const FONT_FILE = /\.(ttf|otf|ttc|otc|woff2?)$/i;
 
@@ -72,6 +76,20 @@ export class LibraryFonts {
   fileOf(family: string): AssetEntry | null {
     const files = this.#files();
     return files.get(family) ?? files.get(this.#registry.urlOf(family) ?? '') ?? null;
+  }
+
+  /** The letters of these words that fonts lack, by family. */
+  async lacking(words: string): Promise<ReadonlyMap<string, readonly string[]>> {
+    const letters = rareLetters(words);
+    if (!letters.length) return new Map();
+    const installed = this.#installed().map((family) => {
+      return [family, lackedByInstalled(family, letters.slice(0, TELLING))] as const;
+    });
+    const stored = (this.#library() ?? []).map(async ({ family, url }) => {
+      return [family, await lackedLetters(url, letters)] as const;
+    });
+    const found = [...installed, ...(await Promise.all(stored))];
+    return new Map(found.filter(([, lacked]) => lacked.length));
   }
 
   async refresh(): Promise<void> {

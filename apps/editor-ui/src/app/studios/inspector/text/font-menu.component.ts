@@ -33,6 +33,7 @@ import { ItemEditing } from '../item-editing.ts';
           [current]="family()"
           [inUse]="used()"
           [subject]="subject()"
+          [words]="editing.text()?.text ?? ''"
           (choose)="take($event)"
         />
       </div>

@@ -15,6 +15,7 @@ import { FocusPanel } from '../../focus-panel.ts';
       [current]="current()"
       [inUse]="use.now().fonts"
       [subject]="texts()"
+      [words]="words()"
       [autofocus]="focus.isOpen('text', 'font')"
       (tryOn)="tryOn($event)"
       (choose)="choose($event)"
@@ -31,6 +32,7 @@ export class TextFont {
     const { id, count } = this.#bridge.selection() ?? {};
     return JSON.stringify([this.#store.document()?.id, this.#store.pageIndex(), id, count]);
   });
+  protected readonly words = computed(() => this.#bridge.selection()?.text ?? '');
   /** The font that all of them have. */
   protected readonly current = computed(() => {
     const { mixed = [], textStyle } = this.#bridge.selection() ?? {};

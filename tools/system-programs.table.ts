@@ -51,6 +51,8 @@ export const TESTS: Needed[] = [
   program('ffmpeg', 'ffmpeg', 'makes clips and reads videos', 'ffprobe'),
   program('pgrep', 'procps', 'finds what a test has started', 'ps'),
   program('dpkg-deb', 'dpkg', 'makes and installs the package for Debian', 'dpkg'),
+  program('gnome-keyring-daemon', 'gnome-keyring', 'keeps the secrets of tests'),
+  program('dbus-run-session', 'dbus', 'lets tests reach it'),
 ];
 
 /** What `npm run package` works with. */

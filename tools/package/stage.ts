@@ -93,7 +93,7 @@ function dropUnused(modules: string, { os, cpu }: Machine): void {
 }
 
 /** Puts the whole application into a folder, with a Node of this name that runs its `dist/main.js`. */
-export function stage(folder: string, { built }: Release, machine: Machine, program: string): void {
+export function stage(folder: string, { built, version }: Release, machine: Machine, program: string): void {
   fs.mkdirSync(folder, { recursive: true });
   installParts(folder, machine);
   const modules = path.join(folder, 'node_modules');
@@ -105,9 +105,7 @@ export function stage(folder: string, { built }: Release, machine: Machine, prog
     fs.rmSync(rest, { recursive: true, force: true });
   dropUnused(modules, machine);
   fs.cpSync(built, path.join(folder, 'dist'), { recursive: true });
-  const { name, version, type, main } = JSON.parse(
-    fs.readFileSync(path.join(ROOT, 'app/package.json'), 'utf8'),
-  );
+  const { name, type, main } = JSON.parse(fs.readFileSync(path.join(ROOT, 'app/package.json'), 'utf8'));
   const record = { name, version, type, main, packaged: true };
   fs.writeFileSync(path.join(folder, 'package.json'), `${JSON.stringify(record, null, 2)}\n`);
 }

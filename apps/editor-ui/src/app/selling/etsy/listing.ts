@@ -5,7 +5,7 @@ import type { OpenedListing, PlatformBridge } from '@vantelle/host-bridge';
 import { OpenWorks } from '../../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
 import { asKind } from './listing-kind.ts';
-import { outcomeOf, type Done } from './outcome.ts';
+import { outcomeOf, type Done } from '../outcome.ts';
 import type { WantedListing } from './wanted-listing.ts';
 
 export type Etsy = Required<NonNullable<PlatformBridge['etsy']>>;

@@ -5,7 +5,7 @@ import { AppDialogs } from '../../../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { BuyerFiles } from '../buyer-files.ts';
 import { Listing } from '../listing.ts';
-import { outcomeOf } from '../outcome.ts';
+import { outcomeOf } from '../../outcome.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';
 
 const FOUND = 'Found the draft that was made before: no second listing was created.';

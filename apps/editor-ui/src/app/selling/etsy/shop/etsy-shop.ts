@@ -2,7 +2,7 @@ import { computed, effect, inject, Injectable, signal, untracked } from '@angula
 import type { EtsyStatus } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { Listing } from '../listing.ts';
-import { outcomeOf } from '../outcome.ts';
+import { outcomeOf } from '../../outcome.ts';
 
 /** The seller's shop. Nothing waits for it: without one, the listing is put on Etsy by hand. */
 @Injectable()

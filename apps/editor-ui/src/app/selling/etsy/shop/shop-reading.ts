@@ -1,7 +1,7 @@
 import { inject, resource, type ResourceRef } from '@angular/core';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import type { Etsy } from '../listing.ts';
-import { outcomeOf, type Outcome } from '../outcome.ts';
+import { outcomeOf, type Outcome } from '../../outcome.ts';
 import { EtsyShop } from './etsy-shop.ts';
 
 /** Something that the connected shop is asked for by itself; undefined without a shop and while it is read. */

@@ -3,7 +3,7 @@ import type { ListingDraft } from '@vantelle/design-format/listing/draft';
 import type { SetupChoice, SetupChoices } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { Listing } from '../listing.ts';
-import { outcomeOf } from '../outcome.ts';
+import { outcomeOf } from '../../outcome.ts';
 import { EtsyShop } from './etsy-shop.ts';
 import { NEW_SETUP, SETUP_KINDS, type FormOf, type SetupForms, type SetupKind } from './setup-kinds.table.ts';
 

@@ -3,7 +3,7 @@ import type { SupplierRecord } from '@vantelle/design-format/listing/supplier-re
 import type { SupplierDetails, SupplierOptions } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { Listing } from '../listing.ts';
-import { outcomeOf } from '../outcome.ts';
+import { outcomeOf } from '../../outcome.ts';
 
 /** A partner's variants as the seller types or pastes them. */
 export interface PartnerTable extends Required<Omit<SupplierDetails, 'source'>> {

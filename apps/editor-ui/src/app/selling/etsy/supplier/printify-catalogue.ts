@@ -1,7 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import type { CatalogueFill, PrintifyCatalogue } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
-import { outcomeOf } from '../outcome.ts';
+import { outcomeOf } from '../../outcome.ts';
 
 type Connected<Answer> = Extract<Answer, { connected: true }>;
 

@@ -3,7 +3,7 @@ import type { ListingAttribute } from '@vantelle/design-format/listing/draft';
 import type { AttributeChoices } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { Listing } from '../listing.ts';
-import { outcomeOf } from '../outcome.ts';
+import { outcomeOf } from '../../outcome.ts';
 import { EtsyShop } from '../shop/etsy-shop.ts';
 import { shopReading } from '../shop/shop-reading.ts';
 import { withNamed, type WantedAttribute } from './chosen-attributes.ts';

@@ -6,7 +6,7 @@ import { HomeFind } from '../../../library/index.ts';
 import { AppDialogs, WindowState } from '../../../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { Icon } from '../../../ui/icon.component.ts';
-import { outcomeOf } from '../../etsy/outcome.ts';
+import { outcomeOf } from '../../outcome.ts';
 import { EtsyListings } from '../../open-listing.ts';
 import { ProductsNav } from '../products-nav.ts';
 import { SoldCard } from './sold-card.component.ts';

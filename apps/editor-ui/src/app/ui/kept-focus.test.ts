@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { installKeptFocus } from './kept-focus.ts';
+
+installKeptFocus();
+
+const show = (html: string): HTMLElement => {
+  document.body.replaceChildren();
+  document.body.insertAdjacentHTML('beforeend', html);
+  return document.body;
+};
+const find = <Found extends HTMLElement = HTMLElement>(id: string): Found =>
+  document.getElementById(id) as Found;
+const drawn = (): Promise<unknown> =>
+  new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+const focused = (): string => document.activeElement!.id || document.activeElement!.tagName;
+
+test('a button that is disabled while it has the focus keeps it, does nothing, and goes on when it may', async () => {
+  show('<button id="go">Export</button><button id="other">Other</button>');
+  const go = find<HTMLButtonElement>('go');
+  let presses = 0;
+  go.addEventListener('click', () => {
+    presses += 1;
+    go.disabled = true;
+  });
+  go.focus();
+  await userEvent.keyboard('{Enter}');
+  await drawn();
+  await userEvent.keyboard('{Enter}');
+  expect([focused(), presses, go.disabled, go.ariaDisabled]).toEqual(['go', 1, true, 'true']);
+  go.disabled = false;
+  await userEvent.keyboard('{Enter}');
+  await drawn();
+  expect([focused(), presses]).toEqual(['go', 2]);
+  // Once it is left, it is disabled as any other.
+  await userEvent.keyboard('{Tab}');
+  expect([focused(), go.matches(':disabled'), go.ariaDisabled]).toEqual(['other', true, null]);
+});
+
+const ROWS =
+  '<ul>' + ['a', 'b', 'c'].map((id) => `<li><i></i><button id="${id}">Delete</button></li>`).join('');
+
+test.each([
+  ['the next row', ROWS, 'b', 'li', 'c'],
+  ['the last row, where none follows', ROWS, 'c', 'li', 'b'],
+  [
+    'the button that had opened it',
+    '<div><button id="more" aria-haspopup="menu">More</button><div><button id="entry">Rename</button></div></div>',
+    'entry',
+    'div',
+    'more',
+  ],
+  [
+    'the button that had opened it, though that is busy',
+    '<div><button id="save" aria-haspopup="dialog" disabled>Saving…</button><form><input id="name"></form></div>',
+    'name',
+    'form',
+    'save',
+  ],
+  [
+    'the region that it was in',
+    '<section id="panel" aria-label="Photo"><p><button id="crop">Crop</button></p><input></section>',
+    'crop',
+    'p',
+    'panel',
+  ],
+])('what is taken away gives the focus to %s', async (_to, html, id, gone, next) => {
+  show(html);
+  find(id).focus();
+  await userEvent.keyboard('{Shift}');
+  find(id).closest(gone)!.remove();
+  await drawn();
+  expect(focused()).toBe(next);
+});
+
+test('whoever uses a pointer has the page under their keys then', async () => {
+  show(ROWS);
+  const button = find('a');
+  button.addEventListener('click', () => button.closest('li')!.remove());
+  await userEvent.click(button);
+  await drawn();
+  expect(focused()).toBe('BODY');
+});

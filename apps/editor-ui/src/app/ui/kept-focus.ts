@@ -1,0 +1,120 @@
+/** A region, which says its name when it has the focus. */
+const REGIONS =
+  'dialog, [role=dialog], [role=region], [role=tabpanel], :is(section, nav, aside, main)[aria-label]';
+
+/** Where an element stood in its parent. */
+interface Place {
+  node: Element;
+  parent: Element;
+  index: number;
+}
+
+let installed = false;
+/** Pointers find their next place by themselves, and their owners' keys belong to the page. */
+let byKey = false;
+/** Buttons that have the focus and can't be pressed now. */
+const held = new WeakSet<Element>();
+
+/** A disabled button can't have the focus. While a person is on it, it is only called disabled, and does nothing. */
+const hold = (button: HTMLButtonElement): void => {
+  let isDisabled = true;
+  const end = new AbortController();
+  const letGo = (): void => {
+    end.abort();
+    held.delete(button);
+    Reflect.deleteProperty(button, 'disabled');
+    button.ariaDisabled = null;
+    button.disabled = isDisabled;
+  };
+  button.disabled = false;
+  button.ariaDisabled = 'true';
+  held.add(button);
+  Object.defineProperty(button, 'disabled', {
+    configurable: true,
+    get: () => isDisabled,
+    set: (value: boolean) => {
+      isDisabled = value;
+      if (!value) letGo();
+    },
+  });
+  // A window that is left keeps its focus for later.
+  const left = (): void => void (document.activeElement !== button && letGo());
+  button.addEventListener('blur', left, { signal: end.signal });
+};
+
+const placesOf = (element: Element): Place[] => {
+  const places: Place[] = [];
+  for (let node = element; node.parentElement; node = node.parentElement)
+    places.push({ node, parent: node.parentElement, index: [...node.parentElement.children].indexOf(node) });
+  return places;
+};
+
+/** The element that has the lost one's part in what took its place: the next row's button for the row's. */
+const neighbour = (
+  lost: Element,
+  { parent, index }: Place,
+  inside: readonly Place[],
+): Element | undefined => {
+  const row = parent.children[Math.min(index, parent.children.length - 1)];
+  const part = inside.reduceRight<Element | undefined>((node, place) => node?.children[place.index], row);
+  return part?.tagName === lost.tagName && part.matches(':enabled, [tabindex]') ? part : undefined;
+};
+
+const goOn = (lost: Element, places: readonly Place[]): void => {
+  const at = places.findIndex(({ parent }) => parent.isConnected);
+  const place = places[at];
+  if (!place) return;
+  const opener = place.parent.querySelector<HTMLElement>(':scope > [aria-haspopup]');
+  // What was chosen may be under way, and the button busy with it.
+  if (opener instanceof HTMLButtonElement && opener.disabled) hold(opener);
+  const next = opener ?? neighbour(lost, place, places.slice(0, at));
+  if (next instanceof HTMLElement) return next.focus();
+  const region = place.parent.closest<HTMLElement>(REGIONS);
+  if (!region) return;
+  if (!region.hasAttribute('tabindex')) region.tabIndex = -1;
+  region.focus({ preventScroll: true });
+};
+
+const left = ({ target, relatedTarget }: FocusEvent): void => {
+  if (!byKey || relatedTarget || !(target instanceof Element)) return;
+  const places = placesOf(target);
+  // By then the screen is drawn, and may have given the focus to something itself.
+  queueMicrotask(() => {
+    if (!target.isConnected && document.activeElement === document.body) goOn(target, places);
+  });
+};
+
+/**
+ * Keeps the place of whoever works by keyboard or by ear: a button that is disabled under their finger stays where they
+ * are, and what is taken away gives the focus to its neighbour, to the button that had opened it, or to its region.
+ */
+export const installKeptFocus = (): void => {
+  if (installed) return;
+  installed = true;
+  const watch = new MutationObserver(([change]) => {
+    const button = change!.target as HTMLButtonElement;
+    if (button.disabled && !held.has(button) && button === document.activeElement) hold(button);
+  });
+  const listen = { capture: true };
+  document.addEventListener('keydown', () => (byKey = true), listen);
+  document.addEventListener('pointerdown', () => (byKey = false), listen);
+  document.addEventListener('focusout', left, listen);
+  document.addEventListener(
+    'focusin',
+    ({ target }) => {
+      watch.disconnect();
+      if (target instanceof HTMLButtonElement) watch.observe(target, { attributeFilter: ['disabled'] });
+    },
+    listen,
+  );
+  document.addEventListener(
+    'click',
+    (event) => {
+      const button = (event.target as Element).closest('button');
+      if (!button || !held.has(button)) return;
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    },
+    listen,
+  );
+};

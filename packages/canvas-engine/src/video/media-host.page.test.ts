@@ -1,7 +1,7 @@
 import type { MediaKind, VideoProject } from '@vantelle/design-format/video/index';
 import { picture, track, video } from '@vantelle/design-format/video/video.fixture';
 import { Mp4OutputFormat, WebMOutputFormat } from 'mediabunny';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { MediaHost } from './media-host.ts';
 import { greyClip } from './media/grey-clip.fixture.ts';
 
@@ -86,4 +86,16 @@ test('a file that is gone or broken is missing, and everything else is drawn', a
     expect([...host.missing], kind).toEqual(['m']);
     expect(host.picture({} as never, 0, 'one')).toBeNull();
   }
+});
+
+test('the worker that makes generated sounds leaves with the video, after its last sound', async () => {
+  const worker = { postMessage: vi.fn(), terminate: vi.fn() } as never as Worker;
+  const host = new MediaHost({ family: () => 'serif', urlOf: () => null, worker: () => worker });
+  const sound = host.synthesise!({ type: 'silence' } as never, 1, { from: 0, until: 1 });
+  host.dispose();
+  expect(worker.terminate).not.toHaveBeenCalled();
+  const samples = new Float32Array(4);
+  worker.onmessage!({ data: samples } as MessageEvent);
+  expect(await sound).toBe(samples);
+  expect(worker.terminate).toHaveBeenCalledTimes(1);
 });

@@ -8,7 +8,7 @@ import { OpenPictures } from './media/open-pictures.ts';
 import { OpenSounds } from './media/open-sounds.ts';
 import { filesAfter, pixelsFor, shownFiles, type ShownFile } from './media/shown-files.ts';
 import { openStill } from './media/still.ts';
-import { synthesiseIn } from './sound/synthesise-in.ts';
+import { synthesiseIn, type HiredSynthesiser } from './sound/synthesise-in.ts';
 
 export interface MediaHostOptions {
   /** The font family to draw a font key with. */
@@ -38,6 +38,7 @@ export class MediaHost implements DrawHost, AudioHost {
   readonly #options: MediaHostOptions;
   readonly #open = new OpenPictures();
   readonly #sounds = new OpenSounds();
+  readonly #synthesiser?: HiredSynthesiser;
   /** What each clip shows, by its id. */
   #shown = new Map<string, HostPicture | null>();
   #seconds = new Map<string, number>();
@@ -46,7 +47,9 @@ export class MediaHost implements DrawHost, AudioHost {
 
   constructor(options: MediaHostOptions) {
     this.#options = options;
-    if (options.worker) this.synthesise = synthesiseIn(options.worker);
+    if (!options.worker) return;
+    this.#synthesiser = synthesiseIn(options.worker);
+    this.synthesise = this.#synthesiser.synthesise;
   }
 
   family(font: string): string {
@@ -101,6 +104,7 @@ export class MediaHost implements DrawHost, AudioHost {
   dispose(): void {
     this.#open.close();
     this.#sounds.close();
+    this.#synthesiser?.dismiss();
     this.#shown.clear();
   }
 

@@ -11,26 +11,45 @@ export interface SoundRequest {
 
 type Samples = Float32Array<ArrayBuffer>;
 
+export interface HiredSynthesiser {
+  synthesise: Synthesise;
+  /** Lets the worker go, once it has made what was asked for. */
+  dismiss(): void;
+}
+
 /** Makes generated sounds in a worker, which is hired for the first one. */
-export function synthesiseIn(hire: () => Worker): Synthesise {
+export function synthesiseIn(hire: () => Worker): HiredSynthesiser {
   let worker: Worker | undefined;
+  let isDismissed = false;
   /** Those who wait, in the order in which they asked. */
   const waiting: PromiseWithResolvers<Samples>[] = [];
+  const letGo = (): void => {
+    worker?.terminate();
+    worker = undefined;
+  };
   const start = (): Worker => {
     const hired = hire();
-    hired.onmessage = ({ data }: MessageEvent<Samples>) => waiting.shift()?.resolve(data);
+    hired.onmessage = ({ data }: MessageEvent<Samples>) => {
+      waiting.shift()?.resolve(data);
+      if (isDismissed && !waiting.length) letGo();
+    };
     hired.onerror = ({ message }) => {
-      hired.terminate();
-      worker = undefined;
+      letGo();
       for (const { reject } of waiting.splice(0)) reject(new Error(message));
     };
     return hired;
   };
-  return (recipe, seconds, part) => {
-    const answer = Promise.withResolvers<Samples>();
-    waiting.push(answer);
-    worker ??= start();
-    worker.postMessage({ recipe, seconds, part } satisfies SoundRequest);
-    return answer.promise;
+  return {
+    synthesise(recipe, seconds, part) {
+      const answer = Promise.withResolvers<Samples>();
+      waiting.push(answer);
+      worker ??= start();
+      worker.postMessage({ recipe, seconds, part } satisfies SoundRequest);
+      return answer.promise;
+    },
+    dismiss() {
+      isDismissed = true;
+      if (!waiting.length) letGo();
+    },
   };
 }

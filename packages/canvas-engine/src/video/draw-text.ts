@@ -3,7 +3,7 @@ import { linearGradient } from './gradient.ts';
 import type { Context2D, DrawHost } from './host.ts';
 import { placeLines, shareLeft, type PlacedLine } from './placed-lines.ts';
 import { setShadow } from './shadow.ts';
-import { letterSpacing, setFont, wrapLines, type TextLook } from './text-lines.ts';
+import { letterSpacing, linesInBox, setFont, type TextLook } from './text-lines.ts';
 
 /** The box that all lines of a text take together. */
 interface Block {
@@ -64,7 +64,7 @@ export function drawText(
 ): void {
   setFont(g, text, host.family(text.font));
   // Lines break where they do at rest: a title that spreads its letters would jump from one line to two.
-  const broken = wrapLines(g, text.text, w);
+  const broken = linesInBox(g, text, w, h);
   g.letterSpacing = letterSpacing(text, tracking);
   const height = broken.length * text.size * text.lineHeight;
   const block = { width: w, top: (h - height) / 2, height };

@@ -160,7 +160,7 @@ test('justified words reach both sides, but for the last line, and lines don’t
   ).toBe(true);
 });
 
-test('Japanese words stay in their box, and Arabic paragraphs end on the left', () => {
+test('Japanese words stay in their box, but for stored lines, and Arabic paragraphs end on the left', () => {
   const plain = { size: 20, align: 'justify', width: 90 } as const;
   const japanese = words({ ...plain, text: 'ありがとうございます' });
   expect(textHeight(canvas(1, 1), japanese, 'sans-serif')).toBeCloseTo(66);
@@ -168,6 +168,8 @@ test('Japanese words stay in their box, and Arabic paragraphs end on the left', 
   const typed = draw([{ ...japanese, in: motion }], { at: 95 });
   expect(pixels(typed)).toEqual(pixels(draw([{ ...japanese, text: 'ありがとうございま' }])));
   expect(reach(draw([words({ ...plain, text: '12 سلام' })]))[1]).toBeGreaterThan(84);
+  const stored = draw([{ ...japanese, align: 'left', height: 22 }]);
+  expect(reach(stored)[1]).toBeGreaterThan(93);
 });
 
 test('see-through strokes of a drawing don’t darken each other where they cross', () => {

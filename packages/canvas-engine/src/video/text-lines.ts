@@ -32,13 +32,15 @@ export function setFont(g: Context2D, text: TextLook, family: string): void {
   g.wordSpacing = '0px';
 }
 
-function wrapParagraph(g: Context2D, paragraph: string, width: number): TextLine[] {
+type Breaking = (word: string) => string[];
+
+function wrapParagraph(g: Context2D, paragraph: string, width: number, partsOf: Breaking): TextLine[] {
   const direction = directionBy(Array.from(paragraph));
   const fits = (words: string): boolean => g.measureText(words).width <= width;
   const lines: TextLine[] = [];
   let line = '';
   for (const word of paragraph.split(/\s+/).filter(Boolean))
-    for (const [at, part] of (fits(word) ? [word] : partsOfWord(word)).entries()) {
+    for (const [at, part] of (fits(word) ? [word] : partsOf(word)).entries()) {
       const longer = line && !at ? `${line} ${part}` : line + part;
       const isFull = line !== '' && !fits(longer);
       if (isFull) lines.push({ text: line, last: false, goesOn: at > 0, direction });
@@ -51,8 +53,24 @@ function wrapParagraph(g: Context2D, paragraph: string, width: number): TextLine
  * Breaks a text into lines between its words, as the font that is set on the canvas measures them. What scripts without
  * blanks write in one go breaks where it is too wide.
  */
-export const wrapLines = (g: Context2D, text: string, width: number): TextLine[] =>
-  text.split('\n').flatMap((paragraph) => wrapParagraph(g, paragraph, width));
+export const wrapLines = (
+  g: Context2D,
+  text: string,
+  width: number,
+  partsOf: Breaking = partsOfWord,
+): TextLine[] => text.split('\n').flatMap((paragraph) => wrapParagraph(g, paragraph, width, partsOf));
+
+/**
+ * The lines of a text in its box, which is as tall as its words were when they were written. What was stored while only
+ * blanks broke lines keeps these.
+ */
+export function linesInBox(g: Context2D, look: TextLook, width: number, height: number): TextLine[] {
+  const lines = wrapLines(g, look.text, width);
+  const isWithin = ({ length }: TextLine[]) => (length - 0.5) * look.size * look.lineHeight <= height;
+  if (isWithin(lines) || !lines.some(({ goesOn }) => goesOn)) return lines;
+  const stored = wrapLines(g, look.text, width, (word) => [word]);
+  return isWithin(stored) ? stored : lines;
+}
 
 /** The height that a text's words take at its width, in project pixels. */
 export function textHeight(g: Context2D, text: TextLook, family: string): number {

@@ -1,8 +1,9 @@
 import type { SceneObject } from './contracts.ts';
 import type { ElementRecord } from './element-record.ts';
 import { Fonts } from './fonts.ts';
-import { FabricImage, failWhole, type Group, type StaticCanvas, util } from './scene.ts';
+import { FabricImage, type Group, type StaticCanvas } from './scene.ts';
 import { isPlain } from './telling-moment.ts';
+import { makeElements } from './unreadable-element.ts';
 
 /** Milliseconds that a drawing waits for a video. */
 const VIDEO_LIMIT = 10_000;
@@ -72,7 +73,7 @@ export class CanvasHelper {
   /** Live objects of these records, on no canvas yet, with their fonts and videos. */
   static async makeObjects(records: readonly ElementRecord[]): Promise<SceneObject[]> {
     await Fonts.awaitFontsLoaded(records);
-    const objects = await util.enlivenObjects<SceneObject>([...records], { reviver: failWhole });
+    const objects = await makeElements<SceneObject>(records);
     await Promise.all(objects.flatMap(videosIn).map((video) => showVideo(video)));
     return objects;
   }

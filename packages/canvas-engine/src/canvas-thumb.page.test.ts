@@ -43,8 +43,3 @@ test('a page as SVG, and as objects in their order', async () => {
   expect((await CanvasThumb.getThumb(page, 'objects')).map(({ id }) => id)).toEqual(['a', 'b']);
   expect(document.querySelectorAll('#wrap-qtv-canvas-thumb')).toHaveLength(0);
 });
-
-test('a page that cannot be drawn fails', async () => {
-  const page = { ...PAGE, objects: [rectangle({ type: 'unheard' })] };
-  await expect(CanvasThumb.getThumb(page)).rejects.toThrow('unheard');
-});

@@ -67,9 +67,10 @@ test('an element is added where it was dropped, and selected', async () => {
 
 test('a failed load reaches the caller, and the canvas still draws what is added', async () => {
   const { engine, canvas } = await drawPage();
-  await expect(engine.update({ ...PAGE, objects: [rectangle({ type: 'unheard' })] })).rejects.toThrow(
-    'unheard',
-  );
+  vi.spyOn(canvas, 'add').mockImplementationOnce(() => {
+    throw new Error('too many');
+  });
+  await expect(engine.update({ ...PAGE, objects: [rectangle()] })).rejects.toThrow('too many');
   expect(canvas.renderOnAddRemove).toBe(true);
 });
 

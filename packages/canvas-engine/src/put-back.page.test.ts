@@ -36,10 +36,9 @@ test('equal elements come back as many, and another background comes back too', 
   expect([canvas.getObjects().length, pixel(canvas, 300, 200)]).toEqual([1, [0, 255, 0, 255]]);
 });
 
-test('what can no longer be made leaves the page as it was', async () => {
+test('an element that can’t be read comes back with its record', async () => {
   const { engine, canvas } = await drawPage(THREE);
-  const snapshot = snapshotOf(canvas);
-  const broken = { ...snapshot, objects: [rectangle({ type: 'unheard' })] };
-  await expect(engine.reloadCanvas(broken)).rejects.toThrow('unheard');
-  expect(snapshotOf(canvas)).toEqual(snapshot);
+  const broken = { ...snapshotOf(canvas), objects: [rectangle({ type: 'unheard' })] };
+  await engine.reloadCanvas(broken);
+  expect(snapshotOf(canvas)).toEqual(broken);
 });

@@ -116,11 +116,25 @@ describe('what cannot be had', () => {
     expect(object.toObject().fill).toMatchObject({ source: '/none.png' });
   });
 
-  test.each(['rect', 'group'])('an unknown type fails the page, also in a %s', async (name) => {
-    const unknown = named('rect', { type: 'x' });
-    await expect(load([name === 'group' ? named('group', { objects: [unknown] }) : unknown])).rejects.toThrow(
-      'x',
+  const odd: [string, object][] = [
+    ['an unknown kind', { type: 'barChart', bars: [1, 2] }],
+    ['no kind', { type: null }],
+    ['a text on a path that is none', { type: 'textbox', text: 'Hi', path: [null] }],
+    ['a rectangle in a mask that is none', { type: 'rect', clipPath: 5 }],
+  ];
+  test.each(odd)('an element of %s keeps its record and hides no other', async (_name, fault) => {
+    const broken = { ...fault, left: 20, top: 30, width: 40, height: 50 };
+    const canvas = page();
+    await load(
+      [null as never, broken as never, named('rect'), named('group', { objects: [broken] })],
+      canvas,
     );
+    const [place, rect, group] = canvas.getObjects();
+    expect([canvas.getObjects().length, rect!.type]).toEqual([3, 'rect']);
+    expect([place!.toObject(), group!.toObject().objects]).toEqual([broken, [broken]]);
+    expect(alphaAt(place!, 40, 50)).toBeGreaterThan(0);
+    place!.set({ left: 70 });
+    expect((await place!.clone()).toObject()).toEqual({ ...broken, left: 70 });
   });
 });
 

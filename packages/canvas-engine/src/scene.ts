@@ -265,7 +265,7 @@ function reviveAllPictures(): void {
 }
 
 /** For whoever revives records: one that can't be revived fails them all, where the library would leave it out. */
-export function failWhole(_record: object, _object: object | undefined, error?: Error): void {
+function failWhole(_record: object, _object: object | undefined, error?: Error): void {
   if (error) throw error;
 }
 

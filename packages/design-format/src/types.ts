@@ -151,6 +151,8 @@ export interface ResolvedDocument extends DesignDocument {
   origin: string | null;
   /** Package paths of files that are gone; absent when there are none. */
   missingAssets?: string[];
+  /** How many elements were so damaged that nothing was left to show; absent when there are none. */
+  damagedElements?: number;
 }
 
 /** The keys that exist only while a design is open; saving takes them off. */
@@ -161,5 +163,6 @@ export const TRANSIENT_KEYS = [
   'controlIconBase',
   'origin',
   'missingAssets',
+  'damagedElements',
   'sizeSource',
 ] as const;

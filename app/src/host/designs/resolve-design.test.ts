@@ -50,3 +50,15 @@ test('a design without pages, or with a page without elements, opens with a page
       { page_num: 1, elements: [] },
     ]);
 });
+
+test('what is no element is left out of an open design, and counted', async () => {
+  const { vault } = await testHost();
+  const { id } = vault.createDesign({ name: 'Card', width: 100, height: 100 });
+  const group = { type: 'group', objects: [null, { type: 'rect' }] };
+  const pages = [
+    { page_num: 1, background: null, backgroundImage: null, elements: [null, group, 5] as never },
+  ];
+  const open = resolveDesign(vault, id, { ...vault.get(id)!.document, pages })!;
+  expect(open.pages[0]!.elements).toEqual([{ type: 'group', objects: [{ type: 'rect' }] }]);
+  expect(open.damagedElements).toBe(3);
+});

@@ -4,11 +4,14 @@ import {
   collectFontIds,
   DOCUMENT_KINDS,
   isManagedFont,
+  isRecord,
   isRemote,
+  list,
   SOURCE_ALTERNATIVES,
   STUDIO_KINDS,
   WORD_KEYS,
   type DesignDocument,
+  type ElementRecord,
   type ResolvedDocument,
 } from '@vantelle/design-format';
 import type { Vault } from '@vantelle/vault';
@@ -71,10 +74,25 @@ const neverDownloaded = (document: DesignDocument): string[] =>
     .filter(({ key, value }) => DRAWN_KEYS.includes(key) && isRemote(value))
     .map(({ value }) => value);
 
-/** Packages may bring a page without elements, or a design without a page. Either opens blank, so that people can go on. */
-function completePages({ pages }: DesignDocument): void {
+/** The elements of a list, in groups too; `count` gets the number of entries that are none. */
+function onlyElements(entries: unknown, count: (damaged: number) => void): ElementRecord[] {
+  const all = list(entries);
+  const elements = all.filter(isRecord) as ElementRecord[];
+  if (elements.length < all.length) count(all.length - elements.length);
+  for (const element of elements)
+    if (element.type === 'group') element.objects = onlyElements(element.objects, count);
+  return elements;
+}
+
+/**
+ * Packages may bring a page without elements, or a design without a page. Either opens blank, so that people can go on. Answers
+ * how many damaged elements were left out.
+ */
+function completePages({ pages }: DesignDocument): number {
+  let damaged = 0;
   if (!pages.length) pages.push({ page_num: 1, elements: [], background: null, backgroundImage: null });
-  for (const page of pages) page.elements ??= [];
+  for (const page of pages) page.elements = onlyElements(page.elements, (count) => (damaged += count));
+  return damaged;
 }
 
 /**
@@ -85,7 +103,7 @@ export function resolveDesign(vault: Vault, id: string, given?: DesignDocument):
   const row = vault.rowOf(id);
   if (!row) return null;
   const document = given ?? vault.get(id)!.document;
-  completePages(document);
+  const damagedElements = completePages(document);
   const missing = new Set(neverDownloaded(document));
   const toAddress = (text: string): string => {
     if (!text.startsWith('assets/')) return text;
@@ -111,5 +129,6 @@ export function resolveDesign(vault: Vault, id: string, given?: DesignDocument):
     controlIconBase: 'pellu://app/icons',
     origin: row.origin_source,
     ...(missing.size && { missingAssets: [...missing] }),
+    ...(damagedElements && { damagedElements }),
   };
 }

@@ -77,6 +77,9 @@ export function drawPhoto(
 /** Canvas pixels that a photo is drawn beyond its area, so that its edge doesn't show. */
 const MARGIN = 2;
 
+/** A blur over more pixels than this is made on a smaller picture: it leaves nothing finer to see. */
+const FINEST_BLUR = 6;
+
 /** Draws a photo over an area as it is adjusted. A blurred one is as full at its edges as in its middle. */
 export function drawAdjusted(
   g: Context2D,
@@ -89,10 +92,21 @@ export function drawAdjusted(
   const beside = MARGIN / pixels + 3 * blur;
   g.filter = adjustFilter(image.adjust, pixels);
   if (!(blur > 0)) return drawPhoto(g, picture, area, image, { beside });
+  const smaller = Math.max(1, Math.floor((blur * pixels) / FINEST_BLUR));
   const [wide, high] = [area.w + 2 * beside, area.h + 2 * beside];
-  const layer = layerLike(g, Math.ceil(wide * pixels), Math.ceil(high * pixels));
+  const layer = layerLike(g, Math.ceil((wide * pixels) / smaller), Math.ceil((high * pixels) / smaller));
+  layer.imageSmoothingQuality = smaller > 1 ? 'medium' : 'low';
   layer.scale(layer.canvas.width / wide, layer.canvas.height / high);
   layer.translate(beside, beside);
   drawPhoto(layer, picture, area, image, { beside, isMirrored: true });
-  g.drawImage(layer.canvas, -beside, -beside, wide, high);
+  const blurred = smaller > 1 ? adjusted(layer, image, pixels / smaller) : layer;
+  if (smaller > 1) g.filter = 'none';
+  g.drawImage(blurred.canvas, -beside, -beside, wide, high);
+}
+
+function adjusted(layer: Context2D, { adjust }: Photo, pixels: number): Context2D {
+  const copy = layerLike(layer, layer.canvas.width, layer.canvas.height);
+  copy.filter = adjustFilter(adjust, pixels);
+  copy.drawImage(layer.canvas, 0, 0);
+  return copy;
 }

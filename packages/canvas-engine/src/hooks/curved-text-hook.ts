@@ -14,8 +14,10 @@ export class CurvedTextHook {
 const OPERATIONS: Pick<ObjectOperations, 'toCurvedText' | 'toTextbox' | 'setAngle'> & ThisType<SceneObject> =
   {
     toCurvedText(canvas, { radius, spacing }, isSetActive = true) {
-      const lines = this instanceof Textbox && curvedLines(this);
-      return replaceText(this, canvas, CurvedText.type, { radius, spacing, ...lines }, isSetActive);
+      const lines = this instanceof Textbox ? curvedLines(this) : {};
+      const qtvStyles = { ...this.qtvStyles, ...lines.qtvStyles, curvedBaseline: true };
+      const bend = { radius, spacing, ...lines, qtvStyles };
+      return replaceText(this, canvas, CurvedText.type, bend, isSetActive);
     },
     toTextbox(canvas, isSetActive = true) {
       const styles = this instanceof CurvedText && { styles: stylesOfLines(this) };

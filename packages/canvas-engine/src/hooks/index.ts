@@ -5,6 +5,7 @@ import { initPageGuides } from '../guides/page-guides.ts';
 import { initResizingGuidelines } from '../guides/resizing-guidelines.ts';
 import { attachSmartGuides } from '../guides/smart-guides.ts';
 import type { ClassHook, Engine, SceneCanvas } from '../contracts.ts';
+import { UnreadableElementHook } from '../unreadable-element.ts';
 import { CanvasHook } from './canvas-hook.ts';
 import { CurvedTextHook } from './curved-text-hook.ts';
 import { CustomiseCornerIconsHook } from './customise-corner-icons-hook.ts';
@@ -37,6 +38,7 @@ import { ToObjectHook } from './to-object-hook.ts';
 
 /** What changes the scene library's classes for the whole window. Later hooks wrap what earlier ones made. */
 export const CLASS_HOOKS: readonly ClassHook[] = [
+  UnreadableElementHook,
   EmptyCacheHook,
   ObjectHook,
   ToObjectHook,

@@ -74,8 +74,10 @@ function measureWord(
   return letterWidths(this, word, line, from).reduce((sum, width) => sum + width, 0);
 }
 
+/** The last line of a justified paragraph keeps its spaces. The library widens them, too, where the side isn't named. */
 function enlargeSpaces(this: FabricText, own: Step): void {
-  own.call(this);
+  const isWhole = this.textAlign === 'justify';
+  own.call(isWhole ? Object.assign(Object.create(this), { textAlign: 'justify-left' }) : this);
   this.__charBounds.forEach((boxes, line) => {
     const order = orderOf(this, line);
     if (order) placeBoxes(boxes, order, this._getWidthOfCharSpacing());

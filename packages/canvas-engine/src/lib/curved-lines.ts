@@ -41,7 +41,9 @@ function brokenText({ text, textLines }: Textbox): string {
 }
 
 /** What a curved text has of a text box with several lines, each of which gets a curve of its own. */
-export function curvedLines(box: Textbox & SceneObject): object {
+export function curvedLines(
+  box: Textbox & SceneObject,
+): Partial<Pick<Textbox & SceneObject, 'text' | 'styles' | 'qtvStyles'>> {
   const text = brokenText(box);
   if (!text.includes('\n')) return {};
   return { text, styles: joinedStyles(box), qtvStyles: { ...box.qtvStyles, curvedLines: true } };

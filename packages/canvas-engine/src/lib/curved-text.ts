@@ -49,7 +49,8 @@ const PAINT_KEYS = [
 
 /**
  * A text whose letters are set one by one along a curve. Its lines are joined to one, unless its looks say `curvedLines`:
- * then each stands on a curve of its own.
+ * then each stands on a curve of its own. Its letters are spaced by their tops, each by itself, unless its looks say
+ * `curvedBaseline`: then they are kerned, and spaced where they stand.
  */
 export class CurvedText extends FabricText {
   static override type = 'curvedText';
@@ -165,16 +166,30 @@ export class CurvedText extends FabricText {
     return { direction, neighbours: [line[index - 1], line[index + 1]] };
   }
 
+  /** How far the font moves a letter away from the one before it. */
+  private kernOf(index: number): number {
+    if (orderOf(this, 0)) return 0;
+    const [letter, before] = [this._textLines[0]![index]!, this._textLines[0]![index - 1]!];
+    const [style, styleBefore] = [index, index - 1].map((at) => this.getCompleteStyleDeclaration(0, at));
+    const { kernedWidth, width } = this._measureChar(letter, style!, before, styleBefore!);
+    return ((kernedWidth - width) * this.letters[index]!.fontSize) / style!.fontSize;
+  }
+
   /** Sets a line's letters on their curve. */
   private arrangeLetters(row: readonly number[], at: number, count: number): void {
     const baselineOf = (height: number) => height * (1 - this._fontSizeFraction);
     const letters = row.map((index) => this.letters[index]!);
-    const boxes = letters.map(({ width, height }) => ({ width, height, baseline: baselineOf(height) }));
+    const onBaseline = this.qtvStyles?.curvedBaseline === true;
+    const boxes = letters.map(({ width, height }, place) => ({
+      ...{ width, height, baseline: baselineOf(height) },
+      kern: onBaseline && place ? this.kernOf(row[place]!) : 0,
+    }));
     // Without a radius the arch is as flat as the editor offers it.
     const radius = numeric(this.radius) || Math.max(2, this.letters.length) * this.fontSize;
     const high = Math.max(...this.letters.map(({ height }) => height)) * this.lineHeight;
     const lines = { before: at * high, after: (count - 1 - at) * high };
-    const bend = { radius, spacing: numeric(this.spacing) ?? 0, reverse: this.reverse, ...lines };
+    const spacing = numeric(this.spacing) ?? 0;
+    const bend = { radius, spacing, reverse: this.reverse, onBaseline, ...lines };
     const usual = baselineOf(this.fontSize * this._fontSizeMult);
     const places = warpOf(this.effect).arrange(boxes, bend, usual);
     letters.forEach((letter, index) => letter.placeAt(places[index]!, boxes[index]!.baseline));

@@ -5,6 +5,8 @@ export interface LetterBox {
   width: number;
   height: number;
   baseline: number;
+  /** What the letter before it adds to the room between the two: less than nothing where they move together. */
+  kern?: number;
 }
 
 /** Where a letter's box has its top left corner, and how far it is turned there, in radians. */
@@ -19,6 +21,8 @@ export interface Bend {
   radius: number;
   spacing: number;
   reverse: boolean;
+  /** Letters on a circle take their widths along the line that they stand on, not along their tops. */
+  onBaseline?: boolean;
   /** The height of the lines before this one. */
   before?: number;
   /** The height of the lines after it. */
@@ -35,7 +39,11 @@ interface Warp {
 
 /** The length of the letters in a row. */
 export const runLength = (letters: readonly LetterBox[], spacing: number): number =>
-  letters.reduce((length, { width }) => length + width + spacing, -spacing);
+  letters.reduce((length, { width, kern = 0 }) => length + kern + width + spacing, -spacing);
+
+/** The radius of the line on which the letters stand whose tops touch a circle. In one that is too tight they would turn over. */
+export const footRadius = (reach: number, baseline: number, reverse: boolean): number =>
+  reverse ? reach + baseline : Math.max(reach - baseline, reach / 2);
 
 /**
  * Letters round a circle about 0, 0. The run is centred on the top, tops outwards, or reversed on the bottom, tops
@@ -44,18 +52,21 @@ export const runLength = (letters: readonly LetterBox[], spacing: number): numbe
  */
 const onCircle =
   (flattening: number): Warp['arrange'] =>
-  (letters, { radius, spacing, reverse, before = 0, after = 0 }, baseline) => {
+  (letters, { radius, spacing, reverse, onBaseline, before = 0, after = 0 }, baseline) => {
     const side = reverse ? -1 : 1;
     const reach = Math.max(1, Math.abs(radius)) * flattening + (reverse ? before : after);
+    const measured = onBaseline ? footRadius(reach, baseline, reverse) : reach;
     let along = -runLength(letters, spacing) / 2;
     return letters.map((letter) => {
-      const from = (along / reach) * side;
-      const angle = ((along + letter.width / 2) / reach) * side;
+      along += letter.kern ?? 0;
+      const angle = ((along + letter.width / 2) / measured) * side;
+      // The middle of its box touches the circle, or its corner.
+      const [touching, back] = onBaseline ? [angle, letter.width / 2] : [(along / measured) * side, 0];
       const drop = baseline - letter.baseline;
       along += letter.width + spacing;
       return {
-        x: Math.sin(from) * reach * side - Math.sin(angle) * drop,
-        y: -Math.cos(from) * reach * side + Math.cos(angle) * drop,
+        x: Math.sin(touching) * reach * side - Math.sin(angle) * drop - Math.cos(angle) * back,
+        y: -Math.cos(touching) * reach * side + Math.cos(angle) * drop - Math.sin(angle) * back,
         angle,
       };
     });
@@ -72,6 +83,7 @@ const onLine =
   (letters, { spacing, reverse, before = 0 }) => {
     let x = -runLength(letters, spacing) / 2;
     return letters.map((letter) => {
+      x += letter.kern ?? 0;
       const place = { x, y: before + (reverse ? reversed : level)(letter), angle: 0 };
       x += letter.width + spacing;
       return place;

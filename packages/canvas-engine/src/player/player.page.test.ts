@@ -67,10 +67,10 @@ test('a long film keeps only the pages around its moment', async () => {
   }
 });
 
-test('a page that can’t be made says so when its moment is asked for', async () => {
-  const { shown } = load(page([]), page([{ type: 'nonsense' }]));
+test('an element that can’t be read has its place in the film', async () => {
+  const { shown } = load(page([]), page([{ type: 'nonsense', id: 'odd' }]));
   await shown(0);
-  await expect(shown(2)).rejects.toThrow('nonsense');
+  expect(await shown(2)).toContain('odd');
 });
 
 test.each(makeRecords().filter(([name]) => name !== 'picture with filters'))(

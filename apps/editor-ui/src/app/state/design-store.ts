@@ -26,7 +26,12 @@ const MIN_ZOOM = 0.05;
 const MAX_ZOOM = 8;
 
 export type OpenDocument = DesignDocument &
-  Partial<Pick<ResolvedDocument, 'id' | 'fontUrls' | 'fontNames' | 'controlIconBase' | 'missingAssets'>>;
+  Partial<
+    Pick<
+      ResolvedDocument,
+      'id' | 'fontUrls' | 'fontNames' | 'controlIconBase' | 'missingAssets' | 'damagedElements'
+    >
+  >;
 
 export interface PageMotion {
   /** An empty text or null takes the effect away. */

@@ -12,6 +12,7 @@ export const SHAPE_NAMES: ReadonlyMap<string, string> = new Map([
 ]);
 
 const kindName = (element: SceneObject): string => {
+  if (element.type === 'unreadable') return 'Can’t be shown';
   if (element.videoSrc) return 'Video';
   if (element.type === 'group' && element.qtvElementType === 'group') return 'Group';
   const kind = layerKind(element.type, element.qtvElementType ?? '');

@@ -47,7 +47,9 @@ export async function startAsPerson(program: string, home: string): Promise<Inst
   const session = ['dbus-run-session', '--', 'sh', '-c', SESSION, program];
   const run = spawn('xvfb-run', ['--auto-servernum', ...session], { env, stdio: 'inherit', detached: true });
   const ended = once(run, 'exit');
-  const kill = (): void => void (run.exitCode === null && run.pid && process.kill(-run.pid, 'SIGKILL'));
+  const kill = (): void => {
+    if (run.exitCode === null && run.signalCode === null && run.pid) process.kill(-run.pid, 'SIGKILL');
+  };
   try {
     const end = performance.now() + LONGEST_START;
     while (!port()) {

@@ -54,7 +54,7 @@ const kilobytesIn = (folder: string): number =>
 
 /** Makes the package for Debian and its relatives. */
 export async function packLinux(release: Release): Promise<string> {
-  const { version, built, out, work } = release;
+  const { version, out, work } = release;
   const write = (name: string, text: string | Buffer, mode = 0o644): void => {
     const file = path.join(work, name);
     fs.mkdirSync(path.dirname(file), { recursive: true });
@@ -67,7 +67,7 @@ export async function packLinux(release: Release): Promise<string> {
   write(`usr/share/applications/${WAYLAND_CLASS}.desktop`, WAYLAND_ENTRY);
   for (const size of ICON_SIZES)
     write(`usr/share/icons/hicolor/${size}x${size}/apps/vantelle.png`, await picture(size));
-  write('usr/share/doc/vantelle/copyright', fs.readFileSync(path.join(built, 'LICENCES.txt')));
+  write('usr/share/doc/vantelle/copyright', fs.readFileSync(path.join(program, 'dist/LICENCES.txt')));
   write('DEBIAN/control', control(version, Math.ceil(kilobytesIn(work))));
   const file = `vantelle_${version}_amd64.deb`;
   const pressed = release.forTrial ? ['-Znone'] : [];

@@ -55,6 +55,12 @@ Section
   WriteRegStr HKCU "${LINKS}" "" "URL:Vantelle"
   WriteRegStr HKCU "${LINKS}" "URL Protocol" ""
   WriteRegStr HKCU "${LINKS}\shell\open\command" "" '"$INSTDIR\Vantelle.exe" "%1"'
+  ; The key store and the trained networks are reached through programs that need it. Windows comes without it.
+  ${IfNot} ${FileExists} "$WINDIR\Sysnative\msvcp140_atomic_wait.dll"
+    MessageBox MB_YESNO|MB_ICONINFORMATION "To keep passwords and to remove backgrounds, Vantelle needs the Microsoft Visual C++ Redistributable (x64), which this computer lacks. Open Microsoft's page to download it?" /SD IDNO IDNO later
+    ExecShell "open" "https://learn.microsoft.com/cpp/windows/latest-supported-vc-redist"
+    later:
+  ${EndIf}
   ${GetParameters} $0
   ClearErrors
   ${GetOptions} $0 "/start" $1

@@ -9,6 +9,7 @@ import { unitOf } from './export-advice.ts';
 import { formatOf } from './export-formats.ts';
 import type { ExportReport } from './export-report.ts';
 import type { ExportRequest } from './export-request.ts';
+import { tellUnknownSigns } from './unknown-signs.ts';
 
 /** The open design as a video: just to watch it, or before its export. */
 export const VIDEO_PREVIEW = async () =>
@@ -58,7 +59,9 @@ export class ExportRun {
       if (!written) return;
       const { files } = written;
       const report = formatOf(request.format)?.report?.(written, request, this.#unitOf(id));
-      this.tell(report ?? { files, what: `${counted(files.length, 'file')}.` });
+      const told = report ?? { files, what: `${counted(files.length, 'file')}.` };
+      const design = this.#store.document();
+      this.tell(design?.id === id ? tellUnknownSigns(told, request, design) : told);
     } catch (failure) {
       this.#state.exportTrouble.set({
         headline: 'The design was not exported.',

@@ -1,4 +1,5 @@
 import { readFontCharacters } from '@vantelle/design-format';
+import { letterLook } from '../ui/letter-look.ts';
 
 /** What almost every font has needn't be looked for. */
 const COMMON = /^[\p{M}\p{Z}\p{C}\p{Extended_Pictographic}\u0021-\u007e]/u;
@@ -28,15 +29,6 @@ export async function lackedLetters(url: string, letters: readonly string[]): Pr
   return characters ? letters.filter((letter) => !characters.has(letter.codePointAt(0)!)) : [];
 }
 
-let measuring: CanvasRenderingContext2D | undefined;
-
-function lookOf(letter: string, stack: string): string {
-  measuring ??= document.createElement('canvas').getContext('2d')!;
-  measuring.font = `100px ${stack}`;
-  const { width, actualBoundingBoxAscent, actualBoundingBoxRight } = measuring.measureText(letter);
-  return [width, actualBoundingBoxAscent, actualBoundingBoxRight].join();
-}
-
 /**
  * Which of these letters a font of the computer lacks, whose file nobody can read here: those that look otherwise when
  * another font stands in.
@@ -44,6 +36,6 @@ function lookOf(letter: string, stack: string): string {
 export function lackedByInstalled(family: string, letters: readonly string[]): string[] {
   const name = JSON.stringify(family);
   return letters.filter(
-    (letter) => lookOf(letter, `${name}, serif`) !== lookOf(letter, `${name}, monospace`),
+    (letter) => letterLook(letter, `${name}, serif`) !== letterLook(letter, `${name}, monospace`),
   );
 }

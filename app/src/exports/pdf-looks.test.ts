@@ -183,7 +183,8 @@ test('a large photo with a filter goes in as a photo, no larger than print needs
     [...pictures.matchAll(/ image +(\d+) +(\d+) .* jpeg /g)].map(([, width, height]) => [width, height]),
   ).toEqual([
     ['600', '400'],
-    ['1200', '800'],
+    // The half that shows.
+    ['614', '800'],
     ['1200', '800'],
   ]);
 });
@@ -244,10 +245,8 @@ test('a photo in letters is a photo behind sharp edges, and gone where no letter
     { ...photo, left: 10, top: 170, scaleY: 0.3, clipPath: words },
   ]);
   const pictures = execFileSync('pdfimages', ['-list', pdf], { encoding: 'utf8' });
-  expect(pictures.match(/ (image|smask) .*/g)).toEqual([
-    expect.stringMatching(/ 600 +300 .* jpeg /),
-    expect.stringMatching(/ 600 +300 .* jpeg /),
-  ]);
+  // As wide as the letters.
+  expect(pictures.match(/ (image|smask) .*/g)).toEqual([expect.stringMatching(/ 496 +300 .* jpeg /)]);
 });
 
 test('colours that fade are as strong as in the picture, in shapes, letters and outlines', async () => {

@@ -8,7 +8,7 @@ import { DesignStore, type OpenDocument } from '../state/design-store.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { studiosOn } from '../studios/index.ts';
 import { DesignSaving } from './design-saving.ts';
-import { openedNote, pagesNote } from './opened-note.ts';
+import { computerFonts, openedNote, pagesNote } from './opened-note.ts';
 import { PageFit } from './page-fit.ts';
 import { PageNotes } from './page-notes.ts';
 
@@ -207,9 +207,16 @@ export class DesignTabs {
       this.#show(document, tab);
       this.#state.show('editor');
       this.#notes.say(openedNote(document));
+      void this.#tellOfFonts(document);
     } catch (failure) {
       this.#state.say(ipcMessage(failure), 'error');
     }
+  }
+
+  /** A font that isn't installed here is told as soon as the system has answered, while that design is still on the board. */
+  async #tellOfFonts(document: ResolvedDocument): Promise<void> {
+    const missing = await this.#bridge.fonts.notInstalled(computerFonts(document));
+    if (missing.length && document.id === this.#activeTab()) this.#notes.say(openedNote(document, missing));
   }
 
   async #openInStudio(document: ResolvedDocument, restored: boolean): Promise<boolean> {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { design, words } from '../state/bridge/board.fixture.ts';
-import { openedNote } from './opened-note.ts';
+import { computerFonts, openedNote } from './opened-note.ts';
 
 const id = (digit: string): string => `qtvFont${digit.repeat(24)}`;
 const text = (fontFamily: string) => words('t', 'Hello', { fontFamily });
@@ -23,4 +23,16 @@ test('a font counts as missing when the host found no file of it, whatever the d
   const fontUrls = { [id('b')]: 'pellu://vault/assets/fonts/b.ttf' };
   expect(openedNote({ ...design([text(id('b'))]), fonts, fontUrls })).toBe('1 page');
   expect(openedNote({ ...design([text(id('a'))]), fonts, fontUrls })).toMatch(/1 font is missing/);
+});
+
+test('fonts that only another computer has are named, and damaged elements counted', () => {
+  const page = design([
+    text('Futura, Arial'),
+    text(`${id('a')}, Arial`),
+    text('sans-serif'),
+    text('"Gill Sans"'),
+  ]);
+  expect(computerFonts(page)).toEqual(['Futura', 'Gill Sans']);
+  const note = openedNote({ ...design([text('Futura')]), damagedElements: 2 }, ['Futura']);
+  expect(note).toMatch(/^1 page — 2 damaged elements were left out — 1 font is missing \(Futura\), so/);
 });

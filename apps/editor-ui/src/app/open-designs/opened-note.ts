@@ -1,11 +1,11 @@
-import { parseFontStack, walkProperties, type DesignDocument } from '@vantelle/design-format';
+import { isManagedFont, parseFontStack, walkProperties, type DesignDocument } from '@vantelle/design-format';
 import type { OpenDocument } from '../state/design-store.ts';
 import { counted } from '../ui/counted.ts';
 
 /** The library's own fonts, as documents name them. */
 const MANAGED = /^qtvFont[0-9a-f]{24}$/;
 
-type Fonted = Pick<OpenDocument, 'pages' | 'fonts' | 'fontUrls'>;
+type Fonted = Pick<OpenDocument, 'pages' | 'fonts' | 'fontUrls' | 'damagedElements'>;
 
 /**
  * The fonts of the library that the pages name and nothing can draw, in the order first met. The host finds fonts that
@@ -21,12 +21,40 @@ export function missingFonts({ pages, fonts = {}, fontUrls = fonts }: Fonted): s
   return [...missing];
 }
 
+/** Names by which browsers choose a font themselves. */
+const GENERIC =
+  /^(?:serif|sans-serif|monospace|cursive|fantasy|math|emoji|system-ui|ui-[a-z-]+|-apple-system)$/i;
+
+/** The fonts that texts of the pages take from the computer, in the order first met. */
+export function computerFonts({ pages }: Pick<Fonted, 'pages'>): string[] {
+  const fonts = new Set<string>();
+  walkProperties(pages, (_owner, key, value) => {
+    const [family] = key === 'fontFamily' && typeof value === 'string' ? parseFontStack(value) : [];
+    if (family && !isManagedFont(family) && !GENERIC.test(family)) fonts.add(family);
+  });
+  return [...fonts];
+}
+
 export const pagesNote = ({ pages }: Pick<DesignDocument, 'pages'>): string => counted(pages.length, 'page');
 
-/** What the status tells of a design that has just been opened. */
-export function openedNote(document: Fonted): string {
-  const fonts = missingFonts(document).length;
-  if (!fonts) return pagesNote(document);
-  const are = fonts === 1 ? 'font is' : 'fonts are';
-  return `${pagesNote(document)} — ${fonts} ${are} missing, so some text is in a substitute and may not sit where it did`;
+/** What is told of missing fonts: those of the computer have names that people know. */
+function fontsNote(library: number, computer: readonly string[]): string {
+  const count = library + computer.length;
+  if (!count) return '';
+  const [are, names] = [count === 1 ? 'font is' : 'fonts are', computer.slice(0, 3).join(', ')];
+  const named = names && ` (${names}${count > 3 ? ' …' : ''})`;
+  return `${count} ${are} missing${named}, so some text is in a substitute and may not sit where it did`;
+}
+
+/** What the status tells of a design that has just been opened. `notInstalled`: the computer's fonts that it lacks here. */
+export function openedNote(document: Fonted, notInstalled: readonly string[] = []): string {
+  const { damagedElements: damaged = 0 } = document;
+  const were = damaged === 1 ? 'was' : 'were';
+  return [
+    pagesNote(document),
+    damaged ? `${counted(damaged, 'damaged element')} ${were} left out` : '',
+    fontsNote(missingFonts(document).length, notInstalled),
+  ]
+    .filter(Boolean)
+    .join(' — ');
 }

@@ -70,6 +70,16 @@ export class FontRegistry {
     return GENERIC.some((generic) => width(`${name}, ${generic}`) !== width(generic));
   }
 
+  /** Those of these families that the computer lacks. Texts can't tell of a font without Latin letters, but the system can. */
+  async notInstalled(families: readonly string[]): Promise<string[]> {
+    const unsure = families.filter((family) => !this.installed(family));
+    const { queryLocalFonts } = window as { queryLocalFonts?(): Promise<{ family: string }[]> };
+    if (!unsure.length || !queryLocalFonts) return unsure;
+    const files = await queryLocalFonts.call(window).catch(() => []);
+    const present = new Set(files.map(({ family }) => family.toLowerCase()));
+    return unsure.filter((family) => !present.has(family.toLowerCase()));
+  }
+
   /** Marks families that can be drawn by now. Texts that already stand on the board in them are measured again. */
   markAvailable(...families: string[]): void {
     const arrived = families.filter((family) => family && !this.#loaded.has(family));

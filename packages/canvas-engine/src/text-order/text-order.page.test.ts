@@ -57,6 +57,16 @@ test.each([
   expect(difference(await drawnSvg(own), own.getContext())).toBeLessThan(0.15);
 });
 
+test('the last line of a justified paragraph keeps its spaces, also where it is the only one', async () => {
+  const look = { text: 'come and celebrate with us\non Saturday', textAlign: 'justify', width: 200 };
+  const text = (await drawn(look)).getItem('0') as IText;
+  const ends = text.__charBounds.map((boxes) => Math.round(boxes.at(-2)!.left + boxes.at(-2)!.width));
+  const own = text.textLines.map((_line, at) => Math.round(text.getLineWidth(at)));
+  const lasts = text.textLines.map((_line, at) => text.isEndOfWrapping(at));
+  expect(lasts.filter(Boolean)).toHaveLength(2);
+  expect(ends).toEqual(own.map((width, at) => (lasts[at] ? width : 200)));
+});
+
 test('a curve sets the letters from right to left and joins those of Arabic', async () => {
   const canvas = await drawn(
     { text: 'شلم', type: 'curvedText', effect: 'STRAIGHT', spacing: 0 },

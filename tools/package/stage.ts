@@ -104,20 +104,26 @@ export function stage(folder: string, { built, version }: Release, machine: Mach
   const node = path.join(modules, machine.node);
   const own = path.join(node, 'bin', machine.os === 'win32' ? 'node.exe' : 'node');
   fs.renameSync(own, path.join(folder, program));
-  const { version: nodeVersion } = JSON.parse(fs.readFileSync(path.join(node, 'package.json'), 'utf8'));
   for (const rest of [node, path.join(modules, '.bin'), path.join(modules, '.package-lock.json')])
     fs.rmSync(rest, { recursive: true, force: true });
   dropUnused(modules, machine);
-  const dist = path.join(folder, 'dist');
-  fs.cpSync(built, dist, { recursive: true });
-  const parts = fs.globSync('**/package.json', { cwd: modules }).filter((file) => IS_PACKAGE.test(file));
-  const nodeNotice = `Node.js ${nodeVersion}\n\n${fs.readFileSync(NODE_LICENCE, 'utf8').trim()}`;
-  addNotices(
-    dist,
-    parts.map((file) => path.join(modules, path.dirname(file))),
-    nodeNotice,
-  );
+  fs.cpSync(built, path.join(folder, 'dist'), { recursive: true });
   const { name, type, main } = JSON.parse(fs.readFileSync(path.join(ROOT, 'app/package.json'), 'utf8'));
   const record = { name, version, type, main, packaged: true };
   fs.writeFileSync(path.join(folder, 'package.json'), `${JSON.stringify(record, null, 2)}\n`);
+}
+
+/** Adds the licences of what was installed beside the build, and of Node, to the build's own. */
+export function namePartsOf(folder: string, machines: readonly Machine[]): void {
+  const modules = path.join(folder, 'node_modules');
+  const parts = fs.globSync('**/package.json', { cwd: modules }).filter((file) => IS_PACKAGE.test(file));
+  const { packages } = JSON.parse(fs.readFileSync(path.join(ROOT, 'package-lock.json'), 'utf8')) as {
+    packages: Record<string, Locked>;
+  };
+  const versions = machines.map(({ node }) => packages[`node_modules/${node}`]!.version);
+  addNotices(
+    path.join(folder, 'dist'),
+    parts.map((file) => path.join(modules, path.dirname(file))),
+    `Node.js ${versions.join(' and ')}\n\n${fs.readFileSync(NODE_LICENCE, 'utf8').trim()}`,
+  );
 }

@@ -39,7 +39,7 @@ import { LibraryScope } from './library-scope.ts';
               [attr.data-collection]="collection.id"
               (click)="nav.choose(collection)"
             >
-              <span>{{ collection.name }}</span> <small>{{ collection.designCount }}</small>
+              <bdi>{{ collection.name }}</bdi> <small>{{ collection.designCount }}</small>
             </button>
           </li>
         }
@@ -78,9 +78,11 @@ import { LibraryScope } from './library-scope.ts';
       color: var(--ink);
       font-weight: 600;
     }
-    span {
+    span,
+    bdi {
       flex: 1;
       overflow: hidden;
+      text-align: left;
       text-overflow: ellipsis;
       white-space: nowrap;
     }

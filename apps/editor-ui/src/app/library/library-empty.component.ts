@@ -1,5 +1,6 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { DOCUMENT_KINDS, type StudioKind } from '@vantelle/design-format';
+import { isolateNames } from '../ui/isolate-names.ts';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';
 import { LibraryScope } from './library-scope.ts';
@@ -9,9 +10,9 @@ import { LibraryScope } from './library-scope.ts';
   selector: 'pellu-library-empty',
   template: `
     @if (list.activeTag(); as tag) {
-      <p>No design{{ place() }} has the tag “{{ tag }}”.</p>
+      <p>No design{{ place() }} has the tag “<bdi>{{ tag }}</bdi>”.</p>
     } @else if (nav.query().trim()) {
-      <p>Nothing matches “{{ nav.query().trim() }}”{{ place() }}.</p>
+      <p>Nothing matches “<bdi>{{ nav.query().trim() }}</bdi>”{{ place() }}.</p>
     } @else if (list.madeWith(); as kind) {
       <p>No {{ kinds[kind].plural }} yet{{ place() }}.</p>
       <button type="button" class="button" (click)="openStudio.emit(kind)">
@@ -19,8 +20,8 @@ import { LibraryScope } from './library-scope.ts';
       </button>
     } @else if (scope.collection(); as collection) {
       <p>
-        “{{ collection.name }}” has no designs yet. Choose <strong>Select</strong>, pick some designs, and add
-        them to it.
+        “<bdi>{{ collection.name }}</bdi>” has no designs yet. Choose <strong>Select</strong>, pick some
+        designs, and add them to it.
       </p>
     } @else {
       <p>Every design is in a collection.</p>
@@ -37,6 +38,6 @@ export class LibraryEmpty {
   protected readonly scope = inject(LibraryScope);
   protected readonly place = computed(() => {
     const collection = this.scope.collection();
-    return collection ? ` in “${collection.name}”` : '';
+    return collection ? isolateNames(` in “${collection.name}”`) : '';
   });
 }

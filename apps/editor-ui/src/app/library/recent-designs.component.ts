@@ -56,7 +56,7 @@ export const madeOn = ({ createdAt, importedAt }: Pick<LibraryRow, 'createdAt' |
                     {{ words().name }}
                   }
                 </span>
-                <span class="name">{{ design.name }}</span>
+                <bdi class="name">{{ design.name }}</bdi>
                 @if (madeOn(design); as date) {
                   <span class="date">{{ date }}</span>
                 }

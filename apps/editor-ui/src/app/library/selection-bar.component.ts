@@ -30,7 +30,7 @@ import { LibrarySelection } from './library-selection.ts';
           [disabled]="!selection.count()"
           (click)="collections.removeSelected(collection)"
         >
-          <span>Remove from “{{ collection.name }}”</span>
+          <span>Remove from “<bdi>{{ collection.name }}</bdi>”</span>
         </button>
       }
     }

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { isolateNames } from './isolate-names.ts';
+
+test('only names that are read from the right are set apart', () => {
+  expect(isolateNames('Put “عرس 1” and “Card” into “חתונה!”')).toBe(
+    'Put “\u2068عرس 1\u2069” and “Card” into “\u2068חתונה!\u2069”',
+  );
+});
+
+test('digits behind an Arabic name stay behind it', () => {
+  const line = document.body.appendChild(document.createElement('p'));
+  const digitsBegin = (sentence: string): number => {
+    line.textContent = sentence;
+    const range = document.createRange();
+    range.setStart(line.firstChild!, sentence.indexOf('27'));
+    range.setEnd(line.firstChild!, sentence.indexOf('27') + 2);
+    return range.getBoundingClientRect().left;
+  };
+  const sentence = '“دعوة” 27';
+  expect(digitsBegin(isolateNames(sentence))).toBeGreaterThan(digitsBegin(sentence));
+});

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { foldText, smallLetters, splitTags } from './fold-text.ts';
+import { foldText, smallLetters, splitAtCommas } from './fold-text.ts';
 
 test.each([
   ['STRASSE', 'Straße', 'strasse', 'STRAẞE'],
@@ -26,5 +26,12 @@ test.each([
 
 test('tags keep their letters and are separated as their language does', () => {
   expect(['IŞIK', 'WEDDING', 'İlk'].map(smallLetters)).toEqual(['ışık', 'wedding', 'ilk']);
-  expect(splitTags('a b ,, عرس، دعوة, 結婚、招待，春 ,')).toEqual(['a b', 'عرس', 'دعوة', '結婚', '招待', '春']);
+  expect(splitAtCommas('a b ,, عرس، دعوة, 結婚、招待，春 ,')).toEqual([
+    'a b',
+    'عرس',
+    'دعوة',
+    '結婚',
+    '招待',
+    '春',
+  ]);
 });

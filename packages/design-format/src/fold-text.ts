@@ -47,14 +47,11 @@ const TURKISH = /[ĞŞİı]/u;
 export const smallLetters = (text: string): string =>
   TURKISH.test(text) ? text.toLocaleLowerCase('tr') : text.toLowerCase();
 
-/** What people write between the tags of a list, in any language. */
-const BETWEEN_TAGS = /[,،、，;؛；\n]/u;
-
-/** The tags in a text that lists them. */
-export const splitTags = (text: string): string[] =>
+/** The parts of a text that has commas between them, in whatever language they are. */
+export const splitAtCommas = (text: string): string[] =>
   text
-    .split(BETWEEN_TAGS)
-    .map((tag) => tag.trim())
+    .split(/[,،、，]/u)
+    .map((part) => part.trim())
     .filter(Boolean);
 
 /** The order of names in a list, as the person's language has it. */

@@ -1,3 +1,4 @@
+import { splitAtCommas } from '../fold-text.ts';
 import { line, paragraphs } from '../record-fields.ts';
 import { list, oneOf, record } from '../records.ts';
 import { LISTING } from './limits.ts';
@@ -123,7 +124,7 @@ const LONGEST_DESCRIPTION = 1500;
 export function normaliseFacts(value: unknown): ListingFacts {
   const sent = record(value);
   const facts = Object.fromEntries(FACTS.map((name) => [name, line(sent[name], LONGEST_FACT)]));
-  const typed = typeof sent.keywords === 'string' ? sent.keywords.split(',') : list(sent.keywords);
+  const typed = typeof sent.keywords === 'string' ? splitAtCommas(sent.keywords) : list(sent.keywords);
   const keywords = typed.map((keyword) => line(keyword, LONGEST_FACT)).filter(Boolean);
   const words = typeof sent.describe === 'string' ? sent.describe.replace(/[^\S\n\r]*(\r\n?|\n)/g, '\n') : '';
   const describe = paragraphs(words.replace(/\n{3,}/g, '\n\n'), LONGEST_DESCRIPTION);

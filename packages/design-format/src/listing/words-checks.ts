@@ -1,3 +1,4 @@
+import { smallLetters } from '../fold-text.ts';
 import { line } from '../record-fields.ts';
 import { list } from '../records.ts';
 import { TAGS, TITLE } from './limits.ts';
@@ -48,7 +49,7 @@ export function validateTitle(title: string): TitleIssue[] {
 }
 
 /** A tag as Etsy compares them. */
-export const normaliseTag = (tag: unknown): string => line(tag, Infinity).toLowerCase();
+export const normaliseTag = (tag: unknown): string => smallLetters(line(tag, Infinity));
 
 function* tagProblems(tag: string): Generator<WordProblem> {
   if (!tag) yield { code: 'TAG_EMPTY', message: 'This tag is empty.' };

@@ -1,3 +1,4 @@
+import { splitAtCommas } from '../fold-text.ts';
 import { COLOUR_NAMES } from './colour-names.table.ts';
 import { optionKey } from './combinations.ts';
 import type { TypeOption } from './product-type.ts';
@@ -89,6 +90,5 @@ export function toggleValue(option: TypeOption, value: string, preset?: TypeOpti
 
 /** The different pieces of a text whose parts are separated by commas. */
 export function splitList(text: string): string[] {
-  const pieces = text.split(',').map((piece) => piece.replace(/\s+/g, ' ').trim());
-  return [...new Set(pieces)].filter(Boolean);
+  return [...new Set(splitAtCommas(text).map((piece) => piece.replace(/\s+/g, ' ')))];
 }

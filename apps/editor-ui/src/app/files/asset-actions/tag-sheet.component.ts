@@ -1,5 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
-import { splitTags } from '@vantelle/design-format/fold-text';
+import { splitAtCommas } from '@vantelle/design-format/fold-text';
 import { FocusHere } from '../../ui/focus-here.ts';
 import { Sheet } from '../../ui/sheet.component.ts';
 
@@ -44,7 +44,7 @@ export class TagSheet {
   readonly files = input.required<Tagging>();
   readonly done = output<string[]>();
   readonly closed = output();
-  protected readonly split = splitTags;
+  protected readonly split = splitAtCommas;
   protected readonly title = computed(() => {
     const { hashes, fresh } = this.files();
     if (hashes.length > 1) return `Tags for the ${hashes.length} files you just added`;

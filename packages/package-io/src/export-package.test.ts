@@ -106,3 +106,9 @@ test('files that the design names and the package lacks are listed once', () => 
   pkg.document.timeline = { media: [{ ref: clip }] };
   expect(exportPackage(pkg).report).toMatchObject({ missing: [name, clip], selfContained: false });
 });
+
+test('a design with more text than a package can be read with is refused', () => {
+  const text = 'x'.repeat(PACKAGE_LIMITS.jsonBytes);
+  const pkg = samplePackage(sampleDocument([[{ type: 'textbox', text }]]), []);
+  expect(() => exportPackage(pkg)).toThrow('Export fewer pages at a time');
+});

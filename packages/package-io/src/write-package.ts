@@ -1,13 +1,17 @@
 import { crc32, deflateRawSync } from 'node:zlib';
 import { Zip, type ZipInputFile } from 'fflate';
-import type { DesignPackage } from './package-record.ts';
+import { PACKAGE_LIMITS, PelluFormatError, type DesignPackage } from './package-record.ts';
 
 const DEFLATED = 8;
 const SAMPLE_BYTES = 64 * 1024;
 
-/** The package as the bytes of a `.pellu` file. */
+/** The package as the bytes of a `.pellu` file; fails for one that nobody could import. */
 export function writePackage(pkg: DesignPackage): Uint8Array {
   const entries = entriesOf(pkg);
+  if (entries.some(([name, bytes]) => name === 'document.json' && bytes.length > PACKAGE_LIMITS.jsonBytes))
+    throw new PelluFormatError(
+      'the texts and shapes of this design are larger than a package can hold (64 MB). Export fewer pages at a time.',
+    );
   // One buffer for all: pages of it that stay untouched take no memory, while a list of parts would hold the file twice.
   const archive = new Uint8Array(entries.reduce((sum, entry) => sum + mostBytesFor(entry), 1024));
   let length = 0;

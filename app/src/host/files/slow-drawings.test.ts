@@ -65,4 +65,7 @@ test('one that never ends is refused, and has a sentence in its place where a de
   const adding = host.desktop.call('asset:add-bytes', id, Buffer.from(SLOW), 'svg', 'card.svg');
   await expect(adding).rejects.toThrow('card.svg takes too long to draw; save it as a PNG');
   expect(await shown(host, SLOW)).toContain('This drawing takes too long to show');
+  // The next run tries again.
+  const kept = fs.readdirSync(path.join(host.folder, 'drawn-pictures'));
+  expect(kept).toEqual(['refused.svg']);
 });

@@ -55,6 +55,8 @@ class SlowDrawings {
   readonly #vault: Vault;
   readonly #desktop: Desktop;
   readonly #files: MadeFiles;
+  /** The drawings that took too long in this run. The next one tries again: the computer may have been asleep or busy. */
+  readonly #refused = new Set<string>();
 
   constructor({ vault, desktop }: { vault: Vault; desktop: Desktop }) {
     this.#vault = vault;
@@ -85,15 +87,17 @@ class SlowDrawings {
     if (drawn !== null) await this.#files.get(`${hash}.svg`, async () => Buffer.from(drawn));
   }
 
-  #shown(svg: string, hash: string): Promise<string | null> | null {
+  async #shown(svg: string, hash: string): Promise<string | null> {
     if (!mayBeSlow(svg)) return null;
-    return this.#files.get(`${hash}.svg`, async () => {
-      const drawn = this.#draw(svg).catch((failure: unknown) => {
-        if (failure instanceof TooSlow) return REFUSAL;
-        throw failure;
-      });
-      return Buffer.from(await drawn);
-    });
+    const file = this.#refused.has(hash)
+      ? null
+      : await this.#files.get(`${hash}.svg`, () =>
+          this.#draw(svg).then(Buffer.from, (failure: unknown) => {
+            if (failure instanceof TooSlow) this.#refused.add(hash);
+            throw failure;
+          }),
+        );
+    return this.#refused.has(hash) ? this.#files.get('refused.svg', async () => Buffer.from(REFUSAL)) : file;
   }
 
   /** The file itself, or one with a bitmap of it. */

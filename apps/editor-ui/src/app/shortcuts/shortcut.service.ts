@@ -12,6 +12,7 @@ import {
   modPressed,
   pageTextChosen,
   readCombo,
+  takesBack,
 } from '../ui/keys.ts';
 import { OWN_KEYS } from './own-keys.ts';
 
@@ -165,6 +166,7 @@ export class ShortcutService {
   readonly #press = (event: KeyboardEvent): void => {
     if (!this.#shown() || event.isComposing) return;
     const run = this.#taker(event);
+    // The browser's own undo would change whichever field was typed into last, and so the page.
     if (!run && takesBack(event) && keyOwner(event) !== 'text') event.preventDefault();
     if (!run) return;
     event.preventDefault();
@@ -233,10 +235,6 @@ const typesLetter = (event: KeyboardEvent): boolean =>
 const writes = (event: KeyboardEvent): boolean =>
   /^(.|Backspace|Enter)$/u.test(event.key) && !modPressed(event) && !event.altKey;
 
-/** Beside a field, the browser's own undo would change whichever field was typed into last, and so the page. */
-const takesBack = (event: KeyboardEvent): boolean =>
-  /^mod\+(?:shift\+)?Key[YZ]$/.test(comboFromEvent(event) ?? '');
-
 /** Letters go into the text that is being typed, also from a button that was pressed meanwhile. The space bar is the button's. */
 const changesText = (event: KeyboardEvent): boolean =>
   /^([^ ]|Backspace|Delete)$/u.test(event.key) && !modPressed(event);
@@ -245,11 +243,13 @@ const changesText = (event: KeyboardEvent): boolean =>
 function isOwned(event: KeyboardEvent): boolean {
   const owner = keyOwner(event);
   if (owner === 'text' || (owner === 'control' && !modPressed(event))) return true;
-  return OWN_ARROWS.has(event.key) && (event.target as Element).closest('[data-own-arrows]') !== null;
+  const arrows = (event.target as Element).closest<HTMLElement>('[data-own-arrows]')?.dataset['ownArrows'];
+  return arrows === 'grid' ? /^(Arrow|Home|End)/.test(event.key) : arrows === '' && OWN_ARROWS.has(event.key);
 }
 
 /** Clips on a timeline take Enter only. */
 const buttonOf = ({ target }: Event): Element | null => (target as Element).closest('button, summary');
 
+/** The heading has the focus where nothing else is left to have it. */
 const isOnBoard = ({ target }: KeyboardEvent): boolean =>
-  target === document.body || (target as Element).matches('canvas, [data-board]');
+  target === document.body || (target as Element).matches('canvas, [data-board], h1');

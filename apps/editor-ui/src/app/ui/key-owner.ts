@@ -1,3 +1,5 @@
+import { takesBack } from './keys.ts';
+
 const TYPED_INTO =
   'input:not([type=checkbox], [type=radio], [type=range], [type=button], [type=submit], [type=reset], [type=color], [type=file], [type=image]), textarea';
 const USES_KEYS =
@@ -11,6 +13,9 @@ const USES_KEYS =
 export const keyOwner = (event: Event): 'text' | 'control' | null => {
   const target = event.composedPath()[0] ?? event.target;
   if (!(target instanceof Element)) return null;
+  // A number that has been taken over has nothing to take back.
+  if (target.matches('[data-settled]') && event instanceof KeyboardEvent && takesBack(event))
+    return 'control';
   if (target.matches(TYPED_INTO) || (target instanceof HTMLElement && target.isContentEditable))
     return 'text';
   return target.closest(USES_KEYS) ? 'control' : null;

@@ -61,6 +61,10 @@ export function keysOf(event: KeyboardEvent, mac = isMac): Keys | null {
 export const comboOf = ({ mod, shift, alt, code }: Keys): string =>
   [mod && 'mod', shift && 'shift', alt && 'alt', code].filter(Boolean).join('+');
 
+/** Whether a press means undo or redo. */
+export const takesBack = (event: KeyboardEvent): boolean =>
+  /^mod\+(?:shift\+)?Key[YZ]$/.test(comboFromEvent(event) ?? '');
+
 /** The keys of a combination; null without a key at its end. */
 export function readCombo(combination: string): Keys | null {
   const parts = combination.split('+');

@@ -2,6 +2,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
+import { keyOwner } from './key-owner.ts';
 import { NumKeys } from './num-keys.ts';
 
 @Component({
@@ -51,16 +52,23 @@ test.each([
   expect(press.defaultPrevented).toBe(taken);
 });
 
-test('Enter keeps the number and Escape takes it back; neither holds on to the keyboard', async () => {
+test('Enter keeps the number and Escape takes it back, both in the field; Undo is the page’s then', async () => {
   const input = (await show()).querySelector('input')!;
-  const seen: string[] = [];
+  const seen: unknown[] = [];
   input.addEventListener('change', () => seen.push(input.value));
-  input.value = '3';
-  for (const last of ['{Enter}', '{Escape}']) {
-    await userEvent.click(input);
-    await userEvent.keyboard(`1${last === '{Enter}' ? 2 : 9}${last}`);
-    expect(document.activeElement).not.toBe(input);
-    expect(input.value).toBe('12');
-  }
-  expect(seen).toEqual(['12']);
+  input.addEventListener('keydown', (event) => {
+    if (!event.ctrlKey || event.key !== 'z') return;
+    seen.push(keyOwner(event));
+    // As the window does with keys that are the page's.
+    if (seen.at(-1) !== 'text') event.preventDefault();
+  });
+  await userEvent.click(input);
+  await userEvent.keyboard('12{Control>}z{/Control}12{Enter}');
+  await expect.poll(() => input.hasAttribute('data-settled')).toBe(true);
+  await userEvent.keyboard('{Control>}z{/Control}');
+  expect([...seen, input.value, input.selectionEnd]).toEqual(['text', '12', 'control', '12', 2]);
+  await userEvent.keyboard('9{Escape}');
+  expect([input.value, document.activeElement]).toEqual(['12', input]);
+  await userEvent.keyboard('{Escape}');
+  expect(document.activeElement).toBe(document.body);
 });

@@ -1,4 +1,5 @@
-import { Directive, ElementRef, inject, input } from '@angular/core';
+import { Directive, ElementRef, inject, input, signal } from '@angular/core';
+import { handOver } from './hand-over.ts';
 import { clamp, decimalsOf, roundTo, typedNumber } from './rounding.ts';
 
 const limit = (field: HTMLInputElement, name: 'min' | 'max'): number | null => {
@@ -8,8 +9,8 @@ const limit = (field: HTMLInputElement, name: 'min' | 'max'): number | null => {
 
 /**
  * Up and Down step the number in a field by `pelluNumKeys` (1 when bare), with Shift ten times as far. The field
- * sends a change event, as if the number had been typed. Focus selects the whole number. Enter keeps what was typed,
- * Escape takes it back, and the next key is the page's: Undo, Delete, the arrows.
+ * sends a change event, as if the number had been typed. Focus selects the whole number. Enter keeps what was typed and
+ * Escape takes it back; both stay in the field, where Undo is the page's then. Escape once more leaves it.
  */
 @Directive({
   selector: 'input[pelluNumKeys]',
@@ -17,9 +18,10 @@ const limit = (field: HTMLInputElement, name: 'min' | 'max'): number | null => {
     '(focus)': 'focused()',
     '(mouseup)': 'release($event)',
     '(keydown)': 'key($event)',
-    '(beforeinput)': 'before ??= field.value',
-    '(change)': 'before = null',
-    '(blur)': 'before = null',
+    '[attr.data-settled]': 'before() === null ? "" : null',
+    '(beforeinput)': 'before.set(before() ?? field.value)',
+    '(change)': 'before.set(null)',
+    '(blur)': 'before.set(null)',
   },
 })
 export class NumKeys {
@@ -29,7 +31,7 @@ export class NumKeys {
   });
   protected readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   /** What stood there before the person typed. */
-  protected before: string | null = null;
+  protected readonly before = signal<string | null>(null);
   private focusing = false;
 
   protected focused(): void {
@@ -59,17 +61,26 @@ export class NumKeys {
   /** Dialogs use both keys themselves. */
   private end(event: KeyboardEvent): void {
     if (event.isComposing || this.field.closest('form, [role=dialog]')) return;
-    if (event.key === 'Escape') {
-      event.preventDefault();
+    event.preventDefault();
+    const before = this.before();
+    if (event.key === 'Enter') handOver();
+    else {
       event.stopPropagation();
-      this.field.value = this.before ?? this.field.value;
+      if (before === null) return this.field.blur();
+      this.field.value = before;
+      this.before.set(null);
     }
-    this.field.blur();
+    this.focusing = false;
+    this.selectAgain();
   }
 
   private settle(value: number): void {
     this.field.value = String(value);
     this.field.dispatchEvent(new Event('change', { bubbles: true }));
+    this.selectAgain();
+  }
+
+  private selectAgain(): void {
     this.field.select();
     // By then the owner has written its own value into the field.
     requestAnimationFrame(() => {

@@ -38,7 +38,9 @@ const hold = (button: HTMLButtonElement): void => {
     },
   });
   // A window that is left keeps its focus for later.
-  const left = (): void => void (document.activeElement !== button && letGo());
+  const left = (): void => {
+    if (document.activeElement !== button) letGo();
+  };
   button.addEventListener('blur', left, { signal: end.signal });
 };
 
@@ -69,14 +71,16 @@ const goOn = (lost: Element, places: readonly Place[]): void => {
   if (opener instanceof HTMLButtonElement && opener.disabled) hold(opener);
   const next = opener ?? neighbour(lost, place, places.slice(0, at));
   if (next instanceof HTMLElement) return next.focus();
-  const region = place.parent.closest<HTMLElement>(REGIONS);
+  const heading = [...document.querySelectorAll('h1')].find((each) => each.checkVisibility());
+  const region = place.parent.closest<HTMLElement>(REGIONS) ?? heading;
   if (!region) return;
   if (!region.hasAttribute('tabindex')) region.tabIndex = -1;
   region.focus({ preventScroll: true });
 };
 
 const left = ({ target, relatedTarget }: FocusEvent): void => {
-  if (!byKey || relatedTarget || !(target instanceof Element)) return;
+  // Whoever has typed words on a page goes on with the keys of that.
+  if (!byKey || relatedTarget || !(target instanceof Element) || target.matches('textarea')) return;
   const places = placesOf(target);
   // By then the screen is drawn, and may have given the focus to something itself.
   queueMicrotask(() => {
@@ -86,7 +90,8 @@ const left = ({ target, relatedTarget }: FocusEvent): void => {
 
 /**
  * Keeps the place of whoever works by keyboard or by ear: a button that is disabled under their finger stays where they
- * are, and what is taken away gives the focus to its neighbour, to the button that had opened it, or to its region.
+ * are, and what is taken away gives the focus to its neighbour, to the button that had opened it, to its region, or to the heading of what
+ * has come.
  */
 export const installKeptFocus = (): void => {
   if (installed) return;

@@ -11,10 +11,12 @@ const NOTE_MS = 7000;
   selector: 'pellu-collage-note',
   imports: [Icon],
   template: `
+    <!-- Only what is there before its words come is read out. -->
+    <div class="only-heard" role="status">{{ adding() || studio.note() }}</div>
     @if (adding(); as words) {
-      <p role="status">{{ words }}</p>
+      <p>{{ words }}</p>
     } @else if (studio.note()) {
-      <p role="status">
+      <p>
         <span data-studio-note>{{ studio.note() }}</span>
         <button type="button" class="icon-button small" title="Close" (click)="studio.note.set('')">
           <pellu-icon name="close" [size]="11" />

@@ -58,6 +58,20 @@ test('splitting cuts what lies under the playhead, and says why it can’t', asy
   expect([edits.split(), studio.note()]).toEqual([false, 'That clip is on a locked track.']);
 });
 
+test('what is deleted is named, with the way to get it back', async () => {
+  const closed = { ...track('image', [picture('p', [0, 480])]), locked: true };
+  const clips = ['a', 'b', 'c'].map((id, at) => text(id, [at * 240, 240]));
+  const { studio, edits } = await openVideo(video([track('text', clips), closed]));
+  const remove = (...ids: string[]) => {
+    studio.select(ids);
+    edits.remove();
+    return studio.note();
+  };
+  expect(remove('a')).toMatch(/^“Fresh bread” deleted\. .*Z takes it back\.$/);
+  expect(remove('b', 'c')).toMatch(/^2 clips deleted\./);
+  expect(remove('p')).toBe('That clip is on a locked track.');
+});
+
 test('trying several shapes leaves the letters as they were', async () => {
   const { studio, edits } = await openVideo(
     video([track('text', [text('a', [0, 240], { size: 80 })])], {

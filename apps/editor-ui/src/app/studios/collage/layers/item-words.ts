@@ -1,4 +1,9 @@
-import { type CollageItem, type CollageProject } from '@vantelle/design-format/collage/index';
+import {
+  isFrame,
+  type CollageItem,
+  type CollageProject,
+  type FrameItem,
+} from '@vantelle/design-format/collage/index';
 import type { IconName } from '../../../ui/icons.ts';
 
 const SHAPES: Readonly<Record<string, string>> = {
@@ -19,7 +24,14 @@ export function nameOf(project: CollageProject, item: CollageItem): string {
   if (item.kind === 'mosaic')
     return item.outline.kind === 'text' ? `Mosaic “${item.outline.text}”` : (item.outline.name ?? 'Mosaic');
   const photo = project.media.find(({ id }) => id === item.image?.media);
-  return photo?.name?.replace(/\.\w+$/, '') || (item.tile ? 'Empty part' : 'Photo frame');
+  return photo?.name?.replace(/\.\w+$/, '') || numbered(project, item);
+}
+
+/** Frames that look alike are told apart by their place. */
+function numbered({ items }: CollageProject, frame: FrameItem): string {
+  const alike = items.filter((item) => isFrame(item) && item.tile?.of === frame.tile?.of);
+  const name = frame.tile ? 'Empty part' : 'Photo frame';
+  return alike.length > 1 ? `${name} ${alike.indexOf(frame) + 1}` : name;
 }
 
 export const iconOf = (item: CollageItem): IconName =>

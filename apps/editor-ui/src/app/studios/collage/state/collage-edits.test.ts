@@ -184,4 +184,8 @@ test('locked items stay, and the note says so', async () => {
   edits.remove();
   expect(studio.project()!.items).toEqual([locked]);
   expect(studio.note()).toBe('Locked items stay. Unlock them in Layers to delete them.');
+  studio.work.undo();
+  studio.select(['c']);
+  edits.remove();
+  expect(studio.note()).toMatch(/^“Photo frame 3” deleted\./);
 });

@@ -26,6 +26,8 @@ import {
 } from '@vantelle/design-format/collage/index';
 import type { Change } from '../../project-steps.ts';
 import { fittedText } from '../../text-fit.ts';
+import { goneWords, shortName } from '../../undo-words.ts';
+import { nameOf } from '../layers/item-words.ts';
 import { aligned } from './aligned.ts';
 import { CollageStudio, type CollageChange } from './collage-studio.ts';
 import type {
@@ -152,16 +154,20 @@ export class CollageEdits {
   }
 
   remove(ids = this.#studio.selection()): boolean {
-    let hasLocked = false;
-    const isDone = this.#studio.apply((project) => {
-      const open = ids.filter((id) => {
-        const item = itemOf(project, id);
-        return !item || !isLocked(project, item);
-      });
-      hasLocked = open.length < ids.length;
-      return removeItems(project, open);
-    });
-    if (hasLocked) this.#studio.note.set(LOCKED);
+    const before = this.#studio.project();
+    const items = ids.flatMap((id) => (before && itemOf(before, id)) ?? []);
+    const open = items.filter((item) => !isLocked(before!, item));
+    const isDone = this.#studio.apply((project) =>
+      removeItems(
+        project,
+        open.map(({ id }) => id),
+      ),
+    );
+    if (open.length < items.length) this.#studio.note.set(LOCKED);
+    else if (isDone) {
+      const name = open.length > 1 ? `${open.length} items` : `“${shortName(nameOf(before!, open[0]!))}”`;
+      this.#studio.note.set(goneWords(name));
+    }
     return isDone;
   }
 

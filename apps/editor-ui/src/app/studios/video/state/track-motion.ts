@@ -14,7 +14,7 @@ import {
   type VideoProject,
 } from '@vantelle/design-format/video/index';
 import { counted } from '../../../ui/counted.ts';
-import { shortName, TAKES_IT_BACK } from './undo-words.ts';
+import { shortName, TAKES_IT_BACK } from '../../undo-words.ts';
 import { VideoStudio } from './video-studio.ts';
 
 type Side = MotionSide | 'emphasis';

@@ -19,11 +19,15 @@ import {
   type ClipPatch,
   type FrameRate,
   type Ticks,
+  type VideoClip,
   type VideoProject,
   type VideoTrack,
 } from '@vantelle/design-format/video/index';
+import { goneWords, shortName } from '../../undo-words.ts';
+import { clipLabel } from '../timeline/clip-label.ts';
 import { endWithPictures } from './end-with-pictures.ts';
 import { newId } from './new-id.ts';
+import { VideoFiles } from './video-files.ts';
 import { VideoPlay } from './video-play.ts';
 import { NO_ROOM, VideoStudio } from './video-studio.ts';
 
@@ -34,6 +38,7 @@ type Patch<Thing> = { [Key in keyof Thing]?: Thing[Key] };
 export class VideoEdits {
   readonly #studio = inject(VideoStudio);
   readonly #play = inject(VideoPlay);
+  readonly #files = inject(VideoFiles);
   /** The video before its last change of shape, and as that made it: changing the shape again begins from there. */
   #reshaped: { from: VideoProject; to: VideoProject } | null = null;
   /** What the last move of a track made: further moves belong to the same step. */
@@ -61,8 +66,14 @@ export class VideoEdits {
   }
 
   remove(): boolean {
+    const before = this.#studio.project();
     const { selection, apply } = this.#own();
-    return selection.length > 0 && apply((project) => deleteClips(project, selection));
+    if (!before || !selection.length) return false;
+    const isDone = apply((project) => deleteClips(project, selection), 'That clip is on a locked track.');
+    const gone = before.tracks.flatMap(({ clips }) => clips.filter(({ id }) => !this.clip(id)));
+    const [first, ...others] = gone;
+    if (first) this.#studio.note.set(goneWords(others.length ? `${gone.length} clips` : this.#named(first)));
+    return isDone;
   }
 
   group(): boolean {
@@ -108,8 +119,11 @@ export class VideoEdits {
   }
 
   deleteTrack(id: string): boolean {
-    const without = (project: VideoProject) => project.tracks.filter((track) => track.id !== id);
-    return this.#studio.apply((project) => ({ ...project, tracks: without(project) }));
+    const track = this.#studio.project()?.tracks.find((each) => each.id === id);
+    const without = (project: VideoProject) => project.tracks.filter((each) => each.id !== id);
+    const isDone = this.#studio.apply((project) => ({ ...project, tracks: without(project) }));
+    if (isDone && track) this.#studio.note.set(goneWords(`Track “${shortName(track.name)}”`));
+    return isDone;
   }
 
   placeTrack(id: string, place: number): boolean {
@@ -166,6 +180,11 @@ export class VideoEdits {
   clip(id: string) {
     const project = this.#studio.project();
     return project ? findClip(project, id)?.clip : undefined;
+  }
+
+  #named(clip: VideoClip): string {
+    const name = clipLabel(clip, this.#studio.project()!.media, (entry) => this.#files.nameOf(entry));
+    return `“${shortName(name)}”`;
   }
 
   #own() {

@@ -8,7 +8,7 @@ import { newId } from './new-id.ts';
 import { replaceCheck, replaceTarget, withKept, withReplaced, type Refusal } from './replace-media.ts';
 import { overlayOf, overlayReplaceCheck, withOverlay } from './replace-overlay.ts';
 import type { StudioItem } from './studio-types.ts';
-import { shortName, UNDO_KEYS } from './undo-words.ts';
+import { shortName, UNDO_KEYS } from '../../undo-words.ts';
 import { VideoFiles } from './video-files.ts';
 import { VideoPlay } from './video-play.ts';
 import { NO_ROOM, VideoStudio } from './video-studio.ts';

@@ -1,5 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { isVisual, toSeconds, type VideoClip } from '@vantelle/design-format/video/index';
+import { isVisual, secs, toSeconds, type VideoClip } from '@vantelle/design-format/video/index';
 import { Icon } from '../../../ui/icon.component.ts';
 import type { IconName } from '../../../ui/icons.ts';
 import { VideoFiles } from '../state/video-files.ts';
@@ -34,6 +34,7 @@ const ICONS: Partial<Record<VideoClip['kind'], IconName>> = {
     '[class.film]': '!!picture()',
     '[attr.data-clip]': 'clip().id',
     '[title]': 'label()',
+    '[attr.aria-label]': 'spoken()',
     '[style.left.px]': 'view.px(clip().start)',
     '[style.width.px]': 'view.px(clip().duration)',
   },
@@ -54,6 +55,11 @@ export class ClipBlock {
   protected readonly label = computed(() =>
     clipLabel(this.clip(), this.#media(), (entry) => this.#files.nameOf(entry)),
   );
+  /** Clips of one file differ in their place. */
+  protected readonly spoken = computed(() => {
+    const { start, duration } = this.clip();
+    return `${this.label()}, at ${secs(start)}, ${secs(duration)} long`;
+  });
   protected readonly icon = computed(() => ICONS[this.clip().kind]);
   protected readonly hasTransition = computed(() => {
     const clip = this.clip();

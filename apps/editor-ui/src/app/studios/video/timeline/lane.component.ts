@@ -1,11 +1,11 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { clipEnd, type VideoClip, type VideoTrack } from '@vantelle/design-format/video/index';
 import { VideoStudio } from '../state/video-studio.ts';
 import { ClipBlock } from './clip-block.component.ts';
 import { ClipPresses } from './clip-presses.ts';
 import { TimelineView } from './timeline-view.ts';
 
-/** The clips of a track, as far as they are in sight. */
+/** The clips of a track that are in sight, and the next one on either side: the keyboard gets from one to all others. */
 @Component({
   selector: 'pellu-lane',
   imports: [ClipBlock],
@@ -16,6 +16,7 @@ import { TimelineView } from './timeline-view.ts';
         [clip]="clip"
         [chosen]="chosen().has(clip.id)"
         [target]="target() === clip.id"
+        (focusin)="focused.set(clip.id)"
         (pointerdown)="press($event, clip)"
         (dblclick)="write(clip)"
         (keydown)="$event.key !== 'Enter' || choose($event, clip)"
@@ -48,11 +49,16 @@ export class Lane {
   readonly #presses = inject(ClipPresses);
   readonly #stretch = inject(TimelineView).stretch;
 
+  /** The clip that had the focus last stays, wherever the timeline goes. */
+  protected readonly focused = signal<string | null>(null);
   protected readonly clips = computed(() => {
     const { from, until } = this.#stretch();
-    return this.shown()
-      ? this.track().clips.filter((clip) => clipEnd(clip) > from && clip.start < until)
-      : [];
+    const { clips } = this.track();
+    const before = clips.findLast((clip) => clipEnd(clip) <= from);
+    const after = clips.find((clip) => clip.start >= until);
+    const isDrawn = (clip: VideoClip): boolean =>
+      clip === before || clip === after || (clipEnd(clip) > from && clip.start < until);
+    return clips.filter((clip) => clip.id === this.focused() || (this.shown() && isDrawn(clip)));
   });
 
   /** The second click on a text goes on to its words. */

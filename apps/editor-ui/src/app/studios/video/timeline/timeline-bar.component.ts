@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
 import type { TrackKind } from '@vantelle/design-format/video/index';
+import { counted } from '../../../ui/counted.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
 import { newId } from '../state/new-id.ts';
@@ -27,6 +28,7 @@ export class TimelineBar {
   protected readonly names = Object.entries(TRACK_NAMES);
   protected readonly positions = POSITIONS;
   protected readonly step = STEP;
+  protected readonly counted = counted;
   protected readonly log2 = Math.log2;
 
   protected add(choice: HTMLSelectElement): void {

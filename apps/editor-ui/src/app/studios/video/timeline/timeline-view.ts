@@ -29,6 +29,8 @@ const AFTER = 120;
 export const SCALES = { least: 0.25, most: 800 };
 /** What lies this near the visible part is drawn ahead; scrolling draws anew only after as much. */
 const AHEAD = 400;
+/** What is kept in view on either side of the playhead. */
+const NEAR = 24;
 
 /** What part of a track is drawn, in ticks. */
 export interface Stretch {
@@ -56,6 +58,8 @@ export class TimelineView {
   readonly #fitting = computed(() => this.#held((this.#lane() - AFTER) / toSeconds(this.#duration())));
   /** Pixels of a second. */
   readonly pps = computed(() => this.#scale() ?? this.#fitting());
+  /** How many of them are in view. */
+  readonly seconds = computed(() => Math.round(this.#lane() / this.pps()));
   readonly width = computed(() => Math.max(this.#lane(), this.px(this.#duration()) + AFTER));
 
   readonly #steps = computed(() => Math.floor(this.scroll().left / AHEAD));
@@ -134,6 +138,15 @@ export class TimelineView {
   holds({ clientX, clientY }: MouseEvent): boolean {
     const { left, top, right, bottom } = this.scroller()!.getBoundingClientRect();
     return clientX >= left && clientX <= right && clientY >= top && clientY <= bottom;
+  }
+
+  /** Scrolls no further than it takes to see a moment; while the video plays, on to the next part of it. */
+  showMoment(ticks: Ticks, isPlaying: boolean): void {
+    const { left } = this.scroll();
+    const at = this.px(ticks);
+    const [least, most] = [at + NEAR - this.#lane(), Math.max(0, at - NEAR)];
+    if (left > most || (left < least && isPlaying)) this.#scrollTo(most);
+    else if (left < least) this.#scrollTo(least);
   }
 
   /** Scrolls no further than it takes to see a whole track. */

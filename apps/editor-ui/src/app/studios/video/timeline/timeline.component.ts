@@ -38,6 +38,7 @@ const NOTE_MS = 7000;
   providers: [ClipPresses, EdgeScrolling, LaneDrops, LanePresses, TimelineView, TrackSorting],
   templateUrl: './timeline.component.html',
   styleUrl: './timeline.component.css',
+  host: { role: 'region', 'aria-label': 'Timeline' },
 })
 export class VideoTimeline {
   protected readonly counted = counted;
@@ -54,7 +55,7 @@ export class VideoTimeline {
 
   constructor() {
     this.#watchRoom();
-    this.#showStart();
+    this.#followPlayhead();
     effect((onCleanup) => {
       if (!this.studio.note()) return;
       const timer = setTimeout(() => this.studio.note.set(''), NOTE_MS);
@@ -70,10 +71,11 @@ export class VideoTimeline {
     });
   }
 
-  /** Whoever goes to the start wants to see it. */
-  #showStart(): void {
+  /** Keys and playing take the playhead out of view. Whoever scrolls stays where they are. */
+  #followPlayhead(): void {
     effect(() => {
-      if (this.#play.playhead() === 0) this.view.scroller()?.scrollTo({ left: 0 });
+      const [playhead, isPlaying] = [this.#play.playhead(), untracked(this.#play.playing)];
+      if (this.view.scroller()) untracked(() => this.view.showMoment(playhead, isPlaying));
     });
   }
 

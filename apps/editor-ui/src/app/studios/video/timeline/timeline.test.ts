@@ -79,6 +79,34 @@ test('clips are chosen by keyboard, and Enter on the chosen text goes on to its 
   expect(document.activeElement).toBe(find('[data-clip=b]'));
 });
 
+test('Tab gets to clips far away, and the timeline follows the playhead', async () => {
+  const far = video(
+    [track('text', [text('a', [0, 120]), text('b', [12_000, 120]), text('c', [24_000, 120])])],
+    {
+      duration: 36_000,
+    },
+  );
+  const { find, fixture, play } = await timeline(far);
+  const isSeen = (element: Element): boolean => {
+    const [{ left, right }, seen] = [
+      element.getBoundingClientRect(),
+      find('.scroller').getBoundingClientRect(),
+    ];
+    return left >= seen.left + 208 && right <= seen.right;
+  };
+  find('[data-clip=a]').focus();
+  for (const id of ['b', 'c']) {
+    await userEvent.keyboard('{Tab}');
+    expect(document.activeElement).toBe(find(`[data-clip=${id}]`));
+    await expect.poll(() => isSeen(find(`[data-clip=${id}]`))).toBe(true);
+    await fixture.whenStable();
+  }
+  expect(find('[data-clip=c]').ariaLabel).toBe('Fresh bread, at 200 s, 1 s long');
+  play.seek(6000);
+  await fixture.whenStable();
+  await expect.poll(() => isSeen(find('pellu-playhead'))).toBe(true);
+});
+
 test('after a click on a clip the space bar plays the video', async () => {
   const { find, play } = await timeline(video([track('text', TWO)]));
   TestBed.inject(ShortcutService).attach({ isShown: () => true, commands: VIDEO_KEYS });

@@ -13,6 +13,7 @@ import { VideoPlayer } from '@vantelle/canvas-engine/video/index';
 import { pageFonts, pageProjects } from '@vantelle/design-format/collage/index';
 import { TICKS_PER_SECOND, toSeconds, type Ticks } from '@vantelle/design-format/video/index';
 import { ipcMessage } from '@vantelle/host-bridge';
+import { isCalm } from '../../../ui/calm.ts';
 import { thisDialog } from '../../../ui/dialogs/dialogs.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { ModelValue } from '../../../ui/model-value.ts';
@@ -104,7 +105,7 @@ export class CollagePreviewDialog implements OnDestroy {
     this.message.set('');
     this.total.set(film.video.duration);
     void this.#orTell(() => film.cutAll(() => this.#isGone));
-    await this.#play();
+    if (!isCalm()) await this.#play();
   }
 
   async #draw(ticks: Ticks): Promise<void> {

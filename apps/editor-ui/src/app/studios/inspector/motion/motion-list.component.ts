@@ -13,6 +13,8 @@ import {
 import { drawAt } from '@vantelle/canvas-engine/video/draw';
 import type { HostPicture } from '@vantelle/canvas-engine/video/host';
 import { seconds, type VideoProject } from '@vantelle/design-format/video/index';
+import { ArrowKeys } from '../../../ui/arrow-keys.ts';
+import { isCalm } from '../../../ui/calm.ts';
 import { QHelp } from '../../../ui/qhelp.component.ts';
 import { BEFORE, DEMO_SECONDS, demoHost, demoProject, STILL, type ClipSide } from './demos.ts';
 
@@ -31,7 +33,7 @@ export interface ChoiceGroup {
 /** Animations to choose from, each with an example that moves under the pointer and with the focus. */
 @Component({
   selector: 'pellu-motion-list',
-  imports: [QHelp],
+  imports: [ArrowKeys, QHelp],
   templateUrl: './motion-list.component.html',
   styleUrl: './motion-list.component.css',
 })
@@ -54,7 +56,6 @@ export class MotionList {
   readonly #drawing = computed(() => demoHost(this.photo()));
   readonly #subject = computed(() => (this.isText() ? 'text' : this.photo() ? 'photo' : 'other'));
   readonly #demos = new Map<string, VideoProject>();
-  readonly #isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches;
   /** The examples that can be seen now. */
   readonly #near = new Set<HTMLCanvasElement>();
   /** The one that moves: the others stand still. */
@@ -79,7 +80,7 @@ export class MotionList {
     });
     effect((onCleanup) => {
       const canvas = this.moving();
-      if (canvas && !this.#isCalm && !this.isPaused()) onCleanup(this.#play(canvas));
+      if (canvas && !isCalm() && !this.isPaused()) onCleanup(this.#play(canvas));
     });
     inject(DestroyRef).onDestroy(() => view.disconnect());
   }

@@ -2,6 +2,7 @@ import { Component, DestroyRef, inject, resource, signal, viewChild, type Elemen
 import { toSeconds, type VideoProject } from '@vantelle/design-format/video/index';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { isCalm } from '../../../ui/calm.ts';
 import { thisDialog } from '../../../ui/dialogs/dialogs.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { Sheet } from '../../../ui/sheet.component.ts';
@@ -57,7 +58,8 @@ export class TemplatePreview {
     const canvas = this.canvas().nativeElement;
     canvas.width = Math.round(project.width * scale);
     canvas.height = Math.round(project.height * scale);
-    void this.play(project);
+    if (isCalm()) this.seek(project, 0);
+    else void this.play(project);
   }
 
   /** Shows a moment; the engine leaves out those that a later one overtakes. */

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
+import { ArrowKeys } from '../ui/arrow-keys.ts';
 import { EscapeCloses } from '../ui/escape-stack.ts';
 import { InView } from '../ui/in-view.ts';
 import { LevelBack } from '../ui/level-back.component.ts';
@@ -11,7 +12,7 @@ const PAGE = 90;
 /** All drawings of one group. */
 @Component({
   selector: 'pellu-drawing-group',
-  imports: [EscapeCloses, InView, LevelBack, DrawingTile],
+  imports: [ArrowKeys, DrawingTile, EscapeCloses, InView, LevelBack],
   template: `
     <div (pelluEscape)="back.emit()">
       <pellu-level-back
@@ -40,7 +41,7 @@ const PAGE = 90;
         }
       </div>
     }
-    <div class="full">
+    <div class="full" pelluArrowKeys data-own-arrows="grid">
       @for (entry of entries(); track entry.key) {
         <pellu-drawing-tile [entry]="entry" (pick)="pick.emit($event)" (replace)="replace.emit($event)" />
       }

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, output } from '@angular/core';
+import { ArrowKeys } from '../ui/arrow-keys.ts';
 import { EdgeScroll } from '../ui/edge-scroll.ts';
 import { piecesOf, type DrawingGroup } from './drawing-groups.ts';
 import { DrawingTile } from './drawing-tile.component.ts';
@@ -9,7 +10,7 @@ const TILES = 12;
 /** The first drawings of a group in one row, with the way to the rest. */
 @Component({
   selector: 'pellu-drawing-strip',
-  imports: [EdgeScroll, DrawingTile],
+  imports: [ArrowKeys, DrawingTile, EdgeScroll],
   template: `
     <header>
       <h4>
@@ -21,7 +22,7 @@ const TILES = 12;
         Show all
       </button>
     </header>
-    <div pelluEdgeScroll="fade" class="strip" data-own-arrows [attr.data-strip]="group().id">
+    <div pelluEdgeScroll="fade" class="strip" data-own-arrows pelluArrowKeys [attr.data-strip]="group().id">
       @for (entry of tiles(); track entry.key) {
         <pellu-drawing-tile [entry]="entry" (pick)="pick.emit($event)" (replace)="replace.emit($event)" />
       }

@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { EditorPrefs } from '../state/editor-prefs.ts';
+import { ArrowKeys } from '../ui/arrow-keys.ts';
 import { FindBar } from '../ui/find-bar.component.ts';
 import { DrawingCatalogue } from './drawing-catalogue.ts';
 import { DrawingGroupView } from './drawing-group.component.ts';
@@ -26,7 +27,7 @@ export interface Narrowed {
  */
 @Component({
   selector: 'pellu-drawings',
-  imports: [DrawingGroupView, DrawingStrip, DrawingTile, FindBar],
+  imports: [ArrowKeys, DrawingGroupView, DrawingStrip, DrawingTile, FindBar],
   templateUrl: './drawings.component.html',
   styleUrls: ['../ui/tile-groups.css', './drawings.component.css'],
 })

@@ -7,6 +7,7 @@ import {
   type TextureItem,
   type TextureKind,
 } from '@vantelle/artwork/textures/catalogue';
+import { ArrowKeys } from '../ui/arrow-keys.ts';
 import { EdgeScroll } from '../ui/edge-scroll.ts';
 import { EscapeCloses } from '../ui/escape-stack.ts';
 import { FindBar } from '../ui/find-bar.component.ts';
@@ -34,7 +35,7 @@ function found(groups: readonly TextureGroup[], query: string): TextureGroup[] {
 /** Textures and whole backgrounds, to find and to take. They are large: load this with `import()` or `@defer`. */
 @Component({
   selector: 'pellu-textures',
-  imports: [EdgeScroll, EscapeCloses, FindBar, LevelBack, TextureTile],
+  imports: [ArrowKeys, EdgeScroll, EscapeCloses, FindBar, LevelBack, TextureTile],
   templateUrl: './textures.component.html',
   styleUrls: ['../ui/tile-groups.css', './textures.component.css'],
 })

@@ -3,7 +3,8 @@ import { arrow } from './gestures.ts';
 
 /**
  * Arrow keys move among the buttons of this element, across and down. The Tab key stops at one of them: the one
- * in use, else the first. An element with `data-own-arrows` leaves all other keys to the page, such as Delete.
+ * in use, else the first. An element with `data-own-arrows` leaves all other keys to the page, such as Delete; up and down
+ * are its own where it says `data-own-arrows="grid"`.
  */
 @Directive({
   selector: '[pelluArrowKeys]',
@@ -22,7 +23,11 @@ export class ArrowKeys {
     inject(DestroyRef).onDestroy(() => changes.disconnect());
     afterNextRender(() => {
       this.markStop();
-      changes.observe(this.host, { subtree: true, childList: true, attributeFilter: ['class', 'disabled'] });
+      changes.observe(this.host, {
+        subtree: true,
+        childList: true,
+        attributeFilter: ['class', 'disabled', 'aria-pressed', 'aria-checked'],
+      });
     });
   }
 
@@ -30,7 +35,9 @@ export class ArrowKeys {
     const buttons = this.buttons();
     const stop =
       buttons.find((button) => button === document.activeElement) ??
-      buttons.find((button) => button.matches('.on, [aria-current=page]')) ??
+      buttons.find((button) =>
+        button.matches('.on, [aria-current=page], [aria-pressed=true], [aria-checked=true]'),
+      ) ??
       buttons[0];
     for (const button of buttons) button.tabIndex = button === stop ? 0 : -1;
   }

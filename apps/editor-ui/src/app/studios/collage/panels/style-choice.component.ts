@@ -8,6 +8,7 @@ import {
   type CollageStyle,
   type FrameItem,
 } from '@vantelle/design-format/collage/index';
+import { ArrowKeys } from '../../../ui/arrow-keys.ts';
 import { QHelp } from '../../../ui/qhelp.component.ts';
 import { PagePicture } from '../pages/page-picture.component.ts';
 import { CollageEdits } from '../state/collage-edits.ts';
@@ -39,12 +40,12 @@ function inStyle(page: CollageProject, style: CollageStyle) {
 /** The styles that the whole page can wear, shown with its first photo. */
 @Component({
   selector: 'pellu-style-choice',
-  imports: [PagePicture, QHelp],
+  imports: [ArrowKeys, PagePicture, QHelp],
   template: `
     @if (hasHeading()) {
       <h4>Style <pellu-qhelp about="Style" [text]="help" /></h4>
     }
-    <div>
+    <div pelluArrowKeys data-own-arrows="grid">
       @for (style of styles(); track style.id) {
         <button
           type="button"

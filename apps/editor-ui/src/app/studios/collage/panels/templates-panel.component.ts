@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { bestFirst, fit, typedWords } from '@vantelle/design-format/best-first';
 import { COLLAGE_TEMPLATES, TEMPLATE_GROUPS } from '@vantelle/design-format/collage/index';
+import { ArrowKeys } from '../../../ui/arrow-keys.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
 import { CollageItems } from '../state/collage-items.ts';
 import { CollageStudio } from '../state/collage-studio.ts';
@@ -13,7 +14,7 @@ const plain = (text: string): string => text.toLowerCase().replaceAll('’', "'"
 /** Finished pages to start from. */
 @Component({
   selector: 'pellu-collage-templates',
-  imports: [FindBar, TemplatePicture],
+  imports: [ArrowKeys, FindBar, TemplatePicture],
   template: `
     <pellu-find-bar [active]="!!group()" [summary]="groupName()" [clear]="showAll">
       <input
@@ -41,7 +42,7 @@ const plain = (text: string): string => text.toLowerCase().replaceAll('’', "'"
       </div>
     </pellu-find-bar>
     @if (page(); as page) {
-      <div class="tiles">
+      <div class="tiles" pelluArrowKeys data-own-arrows="grid">
         @for (template of shown(); track template.id) {
           <button
             type="button"

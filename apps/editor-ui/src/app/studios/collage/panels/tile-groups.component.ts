@@ -48,7 +48,7 @@ export class Tiles<Tile> {
           [backTo]="'all ' + label()"
           (back)="opened.set(null)"
         />
-        <div class="full">
+        <div class="full" pelluArrowKeys data-own-arrows="grid">
           @for (item of group.items; track item) {
             <div class="tile">
               <ng-container *ngTemplateOutlet="tiles().template; context: { $implicit: item }" />
@@ -85,7 +85,7 @@ export class Tiles<Tile> {
             }
           </header>
           @if (whole()) {
-            <div class="full">
+            <div class="full" pelluArrowKeys data-own-arrows="grid">
               @for (item of group.items; track item) {
                 <div class="tile">
                   <ng-container *ngTemplateOutlet="tiles().template; context: { $implicit: item }" />

@@ -1,4 +1,5 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { ArrowKeys } from '../../../ui/arrow-keys.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
 import { Section } from '../../../ui/section.component.ts';
 import { ItemPicture } from '../media/item-picture.component.ts';
@@ -9,7 +10,7 @@ import { findItems } from './find-items.ts';
 /** Things to put into a video, group by group: a click adds one at the playhead, or it is dragged to its place. */
 @Component({
   selector: 'pellu-video-groups',
-  imports: [FindBar, ItemPicture, Section],
+  imports: [ArrowKeys, FindBar, ItemPicture, Section],
   template: `
     <pellu-find-bar [hasOptions]="false">
       <input
@@ -29,7 +30,7 @@ import { findItems } from './find-items.ts';
         [title]="group.name"
         [attr.data-group]="group.id"
       >
-        <div class="tiles">
+        <div class="tiles" pelluArrowKeys data-own-arrows="grid">
           @for (item of group.items; track item.id) {
             <button
               type="button"

@@ -1,6 +1,7 @@
 import { Component, computed, effect, inject, signal } from '@angular/core';
 import type { VideoProject } from '@vantelle/design-format/video/index';
 import { ipcMessage, type LibraryRow } from '@vantelle/host-bridge';
+import { ArrowKeys } from '../../../ui/arrow-keys.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { VideoTemplates, type VideoCard } from '../start/video-templates.ts';
 import { ownMedia } from '../state/media-use.ts';
@@ -48,6 +49,7 @@ function keepsFiles({ check }: StudioQuestion, answer: StudioAnswer | null): boo
 /** Other videos, and templates that can take the place of the open one. */
 @Component({
   selector: 'pellu-video-templates-panel',
+  imports: [ArrowKeys],
   templateUrl: './templates-panel.component.html',
   styleUrl: './templates-panel.component.css',
 })

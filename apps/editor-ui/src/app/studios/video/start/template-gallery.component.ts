@@ -1,4 +1,5 @@
 import { Component, inject, output } from '@angular/core';
+import { ArrowKeys } from '../../../ui/arrow-keys.ts';
 import { preference, type Preference } from '../../../state/preferences.ts';
 import { counted } from '../../../ui/counted.ts';
 import { FindBar } from '../../../ui/find-bar.component.ts';
@@ -18,7 +19,7 @@ const AS_LIST: Preference<boolean> = { name: 'videoTemplateList', read: (stored)
 /** The video templates, to search and to choose from. */
 @Component({
   selector: 'pellu-template-gallery',
-  imports: [FindBar, Icon, ModelValue, TemplateCardView],
+  imports: [ArrowKeys, FindBar, Icon, ModelValue, TemplateCardView],
   templateUrl: './template-gallery.component.html',
   styleUrl: './template-gallery.component.css',
   providers: [{ provide: TEMPLATE_LIBRARY, useExisting: VideoTemplates }],

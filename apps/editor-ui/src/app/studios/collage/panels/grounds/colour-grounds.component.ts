@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { isSame } from '@vantelle/design-format';
 import type { CollageBackground } from '@vantelle/design-format/collage/index';
+import { ArrowKeys } from '../../../../ui/arrow-keys.ts';
 import { ColorField } from '../../../../ui/color-field.component.ts';
 import { ColourGrid } from '../../../../ui/colour-grid.component.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
@@ -13,7 +14,7 @@ type Gradient = Extract<CollageBackground, { kind: 'gradient' }>;
 /** One colour behind everything, several that run into each other, or none. */
 @Component({
   selector: 'pellu-colour-grounds',
-  imports: [CollageBackgroundSwatch, ColorField, ColourGrid, Slider],
+  imports: [ArrowKeys, CollageBackgroundSwatch, ColorField, ColourGrid, Slider],
   template: `
     <pellu-colour-grid
       [value]="ground.of('solid')?.color ?? null"
@@ -56,7 +57,7 @@ type Gradient = Extract<CollageBackground, { kind: 'gradient' }>;
       (live)="change({ angle: $event }, true)"
       (commit)="change({ angle: $event })"
     />
-    <div class="tiles">
+    <div class="tiles" pelluArrowKeys data-own-arrows="grid">
       @for (one of gradients; track one.id) {
         <button
           type="button"

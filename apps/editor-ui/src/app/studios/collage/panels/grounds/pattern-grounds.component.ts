@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { isSame } from '@vantelle/design-format';
 import { grownBackground, type CollageBackground } from '@vantelle/design-format/collage/index';
+import { ArrowKeys } from '../../../../ui/arrow-keys.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
 import { CollageBackgroundSwatch } from './background-swatch.component.ts';
 import { PATTERN_GROUPS, type OfferedPattern } from './backgrounds.table.ts';
@@ -13,11 +14,11 @@ const groundOf = ({ recipe }: OfferedPattern, unit: number): CollageBackground =
 /** Stripes, dots and the like. */
 @Component({
   selector: 'pellu-pattern-grounds',
-  imports: [CollageBackgroundSwatch],
+  imports: [ArrowKeys, CollageBackgroundSwatch],
   template: `
     @for (group of groups(); track group.id) {
       <h4>{{ group.name }}</h4>
-      <div class="tiles">
+      <div class="tiles" pelluArrowKeys data-own-arrows="grid">
         @for (one of group.items; track one.id) {
           <button
             type="button"

@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import type { CollageBackground } from '@vantelle/design-format/collage/index';
 import { smallCopy } from '@vantelle/host-bridge';
+import { ArrowKeys } from '../../../../ui/arrow-keys.ts';
 import { Slider } from '../../../../ui/slider.component.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
 import { Ground } from './ground.ts';
@@ -10,7 +11,7 @@ type PhotoGround = Extract<CollageBackground, { kind: 'image' }>;
 /** A photo of the collage behind everything, blurred and darkened where the others should stand out. */
 @Component({
   selector: 'pellu-photo-grounds',
-  imports: [Slider],
+  imports: [ArrowKeys, Slider],
   template: `
     @if (photos().length) {
       @let image = ground.of('image');
@@ -36,7 +37,7 @@ type PhotoGround = Extract<CollageBackground, { kind: 'image' }>;
         (commit)="change({ dim: $event })"
       />
     }
-    <div class="tiles">
+    <div class="tiles" pelluArrowKeys data-own-arrows="grid">
       @for (photo of photos(); track photo.id) {
         <button
           type="button"

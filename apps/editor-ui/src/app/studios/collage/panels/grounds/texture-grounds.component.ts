@@ -1,5 +1,6 @@
 import { Component, inject, signal } from '@angular/core';
 import { textureSvg, type TextureItem } from '@vantelle/artwork/textures/catalogue';
+import { ArrowKeys } from '../../../../ui/arrow-keys.ts';
 import { Textures } from '../../../../textures/index.ts';
 import { ColourLine } from '../../../inspector/colour-line.component.ts';
 import { CollageItems } from '../../state/collage-items.ts';
@@ -13,9 +14,9 @@ const MOST_PIXELS = 3000;
 /** Papers and cloths of any colour, and the drawn textures of the application over a colour. */
 @Component({
   selector: 'pellu-texture-grounds',
-  imports: [CollageBackgroundSwatch, ColourLine, Textures],
+  imports: [ArrowKeys, CollageBackgroundSwatch, ColourLine, Textures],
   template: `
-    <div class="tiles papers">
+    <div class="tiles papers" pelluArrowKeys data-own-arrows="grid">
       @for (one of papers; track one.id) {
         <button
           type="button"

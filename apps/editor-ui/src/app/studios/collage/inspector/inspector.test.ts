@@ -130,6 +130,19 @@ test.each([
   expect(item(id)).toMatchObject(kept);
 });
 
+test('a frame of the grid is sized at the cost of its neighbour, and swaps photos, without a pointer', async () => {
+  const { unfold, find, type, item } = await inspector(['empty']);
+  await unfold('arrange');
+  const width = await find<HTMLInputElement>('[data-field=width]');
+  await type('[data-field=width]', String(Number(width.value) + 108));
+  const shares = ['full', 'empty'].map((id) => (item(id) as { cell: { w: number } }).cell.w);
+  expect(shares[1]! - shares[0]!).toBeGreaterThan(0.19);
+  expect(shares[0]! + shares[1]!).toBeCloseTo(1);
+  expect((await find<HTMLInputElement>('[data-field=height]')).disabled).toBe(true);
+  await type('[data-field=swap]', 'full');
+  expect([item('empty'), 'image' in item('full')]).toMatchObject([{ image: { media: 'Boats' } }, false]);
+});
+
 test('photos that no frame shows fill the empty parts of a mosaic with one click', async () => {
   const items = [mosaic('heart')];
   const { studio, edits, find } = await inspector(['heart'], { items, media: [photo('a'), photo('b')] });

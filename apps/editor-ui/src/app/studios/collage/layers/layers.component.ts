@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { afterNextRender, Component, computed, ElementRef, inject, Injector, signal } from '@angular/core';
 import {
   isTile,
   isTiled,
@@ -41,6 +41,8 @@ export class CollageLayers {
   readonly #dragged = signal<string | null>(null);
   protected readonly landing = signal<Landing | null>(null);
   #anchor: string | null = null;
+  readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  readonly #injector = inject(Injector);
 
   protected readonly count = computed(() => this.studio.project()?.items.length ?? 0);
   protected readonly rows = computed(() => {
@@ -81,6 +83,12 @@ export class CollageLayers {
   protected rename(id: string, name: string | null): void {
     this.renaming.set(null);
     if (name) this.edits.patch(id, { name });
+    const row = (): HTMLElement | null => this.#host.querySelector(`[data-layer="${id}"] .name`);
+    // Whoever pressed elsewhere is there already.
+    const goBack = (): void => {
+      if (document.activeElement === document.body) row()?.focus();
+    };
+    afterNextRender(goBack, { injector: this.#injector });
   }
 
   protected lift(event: DragEvent, id: string): void {

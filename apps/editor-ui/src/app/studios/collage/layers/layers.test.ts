@@ -37,13 +37,16 @@ test('a layer is renamed, hidden and shown again, one step each', async () => {
   studio.select(['back', 'front']);
   await fixture.whenStable();
   await userEvent.dblClick(row('middle').querySelector('.name')!);
+  await userEvent.keyboard('Lake{Enter}');
+  await expect.poll(() => document.activeElement).toBe(row('middle').querySelector('.name'));
+  await userEvent.keyboard('{F2}');
   await userEvent.keyboard('Sea{Enter}');
   await userEvent.click(root.querySelector('[data-layer-hide=middle]')!);
   expect(item()).toMatchObject({ name: 'Sea', hidden: true });
   await fixture.whenStable();
   await userEvent.click(root.querySelector('[data-layer-hide=middle]')!);
   expect('hidden' in item()).toBe(false);
-  for (const _ of ['shown', 'hidden', 'named']) studio.work.undo();
+  for (const _ of ['shown', 'hidden', 'named', 'named before']) studio.work.undo();
   expect([item().name, studio.work.canUndo()]).toEqual([undefined, false]);
 });
 

@@ -2,8 +2,14 @@ import { Component, computed, inject } from '@angular/core';
 import {
   clamp,
   COLLAGE_MAX_SIDE,
+  dividers,
   isFrame,
+  isLocked,
+  isTiled,
   itemBox,
+  moveDivider,
+  swapImages,
+  type CollageDivider,
   type PlacedBox,
   type StackTo,
 } from '@vantelle/design-format/collage/index';
@@ -11,6 +17,7 @@ import { Slider } from '../../../../ui/slider.component.ts';
 import { NumberLine } from '../../../inspector/number-line.component.ts';
 import { CollageEdits } from '../../state/collage-edits.ts';
 import { CollageStudio } from '../../state/collage-studio.ts';
+import { nameOf } from '../../layers/item-words.ts';
 import { CollageEditing } from '../collage-editing.ts';
 import { AlignButtons } from './align-buttons.component.ts';
 
@@ -25,6 +32,12 @@ const FIELDS = [
   { id: 'y', name: 'Y', least: -COLLAGE_MAX_SIDE },
   { id: 'width', name: 'Width', least: 8 },
   { id: 'height', name: 'Height', least: 8 },
+] as const;
+
+/** The sides of a frame of the grid: its neighbours give or take the room. */
+const SIDES = [
+  { id: 'width', name: 'Width', axis: 'x' },
+  { id: 'height', name: 'Height', axis: 'y' },
 ] as const;
 
 /** What the chosen item lies over, and where it stands. */
@@ -85,6 +98,31 @@ const FIELDS = [
         />
       }
       <pellu-collage-align [isAlone]="true" />
+    } @else if (tiled(); as tiled) {
+      <div class="block">
+        @for (side of sides; track side.axis) {
+          <pellu-vnum
+            unit="px"
+            [label]="side.name"
+            [name]="side.id"
+            [disabled]="!lineOf(side.axis)"
+            [min]="0"
+            [value]="round(tiled[side.id])"
+            (commit)="stretch(side, $event)"
+          />
+        }
+      </div>
+      @if (others().length) {
+        <label class="row">
+          <span class="muted">Swap photos with</span>
+          <select #partner data-field="swap" (change)="swap(partner)">
+            <option value="">Choose a frame</option>
+            @for (one of others(); track one.id) {
+              <option [value]="one.id">{{ one.name }}</option>
+            }
+          </select>
+        </label>
+      }
     }
   `,
   styleUrl: '../../../inspector/section.css',
@@ -108,6 +146,42 @@ export class ArrangeSection {
     if (!project || !item || (isFrame(item) && !item.box)) return null;
     return itemBox(project, item);
   });
+
+  protected readonly sides = SIDES;
+  /** Where the grid puts a frame. */
+  protected readonly tiled = computed(() => {
+    const [project, item] = [this.#studio.project(), this.editing.item()];
+    return project && item && isTiled(item) ? itemBox(project, item) : null;
+  });
+  /** The frames whose photo can change places with this one's. */
+  protected readonly others = computed(() => {
+    const [project, frame] = [this.#studio.project(), this.editing.frame()];
+    if (!project || !frame || isLocked(project, frame)) return [];
+    return project.items
+      .filter((item) => isFrame(item) && item.id !== frame.id && (frame.image || item.image))
+      .filter((item) => !isLocked(project, item))
+      .map((item) => ({ id: item.id, name: nameOf(project, item) }));
+  });
+
+  /** The line that makes the frame wider or taller: the one at its end, at the page's edge the one before it. */
+  protected lineOf(axis: 'x' | 'y'): CollageDivider | undefined {
+    const { id } = this.editing.item()!;
+    const lines = dividers(this.#studio.project()!).filter((line) => line.axis === axis);
+    return lines.find(({ before }) => before.includes(id)) ?? lines.find(({ after }) => after.includes(id));
+  }
+
+  protected stretch({ id, axis }: (typeof SIDES)[number], typed: number): void {
+    const line = this.lineOf(axis)!;
+    const more = typed - this.tiled()![id];
+    const by = line.before.includes(this.editing.item()!.id) ? more : -more;
+    this.#studio.apply((project) => moveDivider(project, line, by));
+  }
+
+  protected swap(partner: HTMLSelectElement): void {
+    const { id } = this.editing.item()!;
+    this.#studio.apply((project) => swapImages(project, id, partner.value));
+    partner.value = '';
+  }
 
   protected readonly isTall = (field: string): boolean => field === 'height' && this.editing.text() !== null;
 

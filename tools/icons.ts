@@ -75,8 +75,11 @@ const repeatsAnother = (name: string): boolean =>
 const offered = ({ name }: Listed): boolean =>
   isDrawnInLines(name) && !repeatsAnother(name) && !FOR_PROGRAMS.test(name) && !UNWANTED.test(name);
 
+/** Names that belong to a maker. */
+const CALLED: Readonly<Record<string, string>> = { polaroid: 'instant photo' };
+
 function row({ name, tags }: Listed): string {
-  const words = name.replaceAll('-', ' ');
+  const words = CALLED[name] ?? name.replaceAll('-', ' ');
   const more = tags
     .map((tag) => String(tag).toLowerCase().replaceAll('-', ' '))
     .filter((tag) => /^[a-z0-9 ]{2,}$/.test(tag) && !makers.has(tag) && !words.includes(tag));

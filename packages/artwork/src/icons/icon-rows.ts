@@ -1020,7 +1020,7 @@ player-track-next|Player track next|next track skip fast forward forward media m
 player-track-prev|Player track prev|previous previous track rewind back media music audio controls|M21 5v14l-8 -7l8 -7M10 5v14l-8 -7l8 -7
 playlist-add|Playlist add|add to playlist queue music songs new plus library|M19 8h-14M5 12h9M11 16h-6M15 16h6M18 13v6
 playlist|Playlist|queue music songs tracks library album audio media|M11 17a3 3 0 1 0 6 0a3 3 0 1 0 -6 0M17 17v-13h4M13 5h-10M3 9l10 0M9 13h-6
-polaroid|Polaroid|instant photo photo picture image snapshot instant camera camera film|M4 6a2 2 0 0 1 2 -2h12a2 2 0 0 1 2 2v12a2 2 0 0 1 -2 2h-12a2 2 0 0 1 -2 -2l0 -12M4 16l16 0M4 12l3 -3c.928 -.893 2.072 -.893 3 0l4 4M13 12l2 -2c.928 -.893 2.072 -.893 3 0l2 2M14 7l.01 0
+polaroid|Instant photo|picture image snapshot instant camera camera film memories polaroid|M4 6a2 2 0 0 1 2 -2h12a2 2 0 0 1 2 2v12a2 2 0 0 1 -2 2h-12a2 2 0 0 1 -2 -2l0 -12M4 16l16 0M4 12l3 -3c.928 -.893 2.072 -.893 3 0l4 4M13 12l2 -2c.928 -.893 2.072 -.893 3 0l2 2M14 7l.01 0
 radio|Radio|fm am radio station tuner broadcast music news audio|M14 3l-9.371 3.749a1 1 0 0 0 -.629 .928v11.323a1 1 0 0 0 1 1h14a1 1 0 0 0 1 -1v-11a1 1 0 0 0 -1 -1h-14.5M4 12h16M7 12v-2M17 16v.01M13 16v.01
 repeat-once|Repeat once|loop repeat one replay single music|M4 12v-3a3 3 0 0 1 3 -3h13m-3 -3l3 3l-3 3M20 12v3a3 3 0 0 1 -3 3h-13m3 3l-3 -3l3 -3M11 11l1 -1v4
 repeat|Repeat|loop repeat all replay cycle redo again music playlist|M4 12v-3a3 3 0 0 1 3 -3h13m-3 -3l3 3l-3 3M20 12v3a3 3 0 0 1 -3 3h-13m3 3l-3 -3l3 -3

@@ -28,7 +28,7 @@ export const FRAME_CHOICES: readonly FrameChoice[] = [
   plain('square', 'Square'),
   plain('circle', 'Circle'),
   plain('oval', 'Oval'),
-  plain('polaroid', 'Polaroid'),
+  plain('polaroid', 'Instant photo'),
 ];
 
 const SHAPES = new Map(ALL_SHAPES.map((shape) => [shape.id, shape]));

@@ -313,10 +313,10 @@ const SCRAPBOOK: readonly Row[] = [
 ];
 
 const POLAROID: readonly Row[] = [
-  ['po-one', 'One polaroid', free([[0.5, 0.5, 0.66, 0.8, -4]], CARD)],
+  ['po-one', 'One instant photo', free([[0.5, 0.5, 0.66, 0.8, -4]], CARD)],
   [
     'po-two',
-    'Two polaroids',
+    'Two instant photos',
     free(
       [
         [0.29, 0.48, 0.46, 0.56, -5],
@@ -340,7 +340,7 @@ const POLAROID: readonly Row[] = [
     ),
   ],
   [
-    ...(['po-four', 'Four polaroids'] as const),
+    ...(['po-four', 'Four instant photos'] as const),
     free(
       [
         [0.28, 0.27, 0.38, 0.46, -6],
@@ -352,7 +352,7 @@ const POLAROID: readonly Row[] = [
     ),
   ],
   [
-    ...(['po-five', 'Five polaroids'] as const),
+    ...(['po-five', 'Five instant photos'] as const),
     free(
       [
         ...([
@@ -395,9 +395,9 @@ const POLAROID: readonly Row[] = [
     '9:16',
     'A4',
   ],
-  ['po-grid-4', 'Polaroid grid of four', grid(2, 2, CARD)],
-  ['po-grid-6', 'Polaroid grid of six', grid(2, 3, CARD)],
-  ['po-grid-9', 'Polaroid grid of nine', grid(3, 3, CARD)],
+  ['po-grid-4', 'Instant photos, four in a grid', grid(2, 2, CARD)],
+  ['po-grid-6', 'Instant photos, six in a grid', grid(2, 3, CARD)],
+  ['po-grid-9', 'Instant photos, nine in a grid', grid(3, 3, CARD)],
   [
     'po-stack',
     'Stack',

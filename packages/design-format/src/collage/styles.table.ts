@@ -30,7 +30,7 @@ export const STYLE_LOOKS: Readonly<Record<CollageStyle, StyleLook>> = {
     shape: 'rect',
   },
   polaroid: {
-    name: 'Polaroid',
+    name: 'Instant photo',
     look: {
       ...{ style: 'polaroid', decor: null, background: textured('paper', '#f3eee4') },
       ...{ spacing: 30, margin: 44, radius: 0, shadow: true, border: null },

@@ -65,6 +65,9 @@ test.each([
   ['toes', 'tomato', false],
   ['cat', 'Two cats', true],
   ['cat', 'Map location', false],
+  ['piñata', 'A PINATA', true],
+  ['家', '私の家', true],
+  ['عرس', 'دعوة', false],
 ])('searching for %s in "%s" is %s', (typed, text, found) =>
   expect(matches(searchWords(typed), text)).toBe(found),
 );

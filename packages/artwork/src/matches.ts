@@ -1,14 +1,14 @@
 import { foldText } from '@vantelle/design-format/fold-text';
 
-/** The words of a search. Single letters say nothing. */
+/** The words of a search. Single letters say nothing, while one sign may be a whole word in Chinese. */
 export const searchWords = (typed: string): string[] =>
   foldText(typed)
-    .split(/[^a-z0-9]+/)
-    .filter((word) => word.length > 1);
+    .split(/[^\p{L}\p{M}\p{N}]+/u)
+    .filter((word) => word.length > 1 || /[^a-z0-9]/.test(word));
 
 /** Whether every word, or its singular, occurs in a text. */
 export function matches(words: readonly string[], text: string): boolean {
-  const searched = ` ${text.toLowerCase()}`;
+  const searched = ` ${foldText(text)}`;
   return words.every((word) => formsOf(word).some((form) => occurs(form, searched)));
 }
 

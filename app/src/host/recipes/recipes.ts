@@ -1,4 +1,5 @@
 import { cleanCollectionName } from '@vantelle/design-format/collections';
+import { foldText } from '@vantelle/design-format/fold-text';
 import type { BuiltRecipe } from '@vantelle/design-format/recipe/build';
 import type { Handlers, MadeRecipe, RecipeChannels, Refusal } from '@vantelle/host-bridge';
 import { CollectionStore, type Vault } from '@vantelle/vault';
@@ -21,8 +22,8 @@ const refusal = (code: string, message: string): Refusal => ({
 /** Puts designs into the collection of this name, which comes to be when there is none. */
 function fileUnder(library: string, name: string, designIds: string[]): string {
   const store = new CollectionStore(library);
-  const wanted = cleanCollectionName(name).toLowerCase();
-  const known = store.list().find((one) => one.name.toLowerCase() === wanted);
+  const wanted = foldText(cleanCollectionName(name));
+  const known = store.list().find((one) => foldText(one.name) === wanted);
   return (known ? store.add(known.id, { designIds }) : store.create(name, { designIds })).name;
 }
 

@@ -1,4 +1,5 @@
 import { typedWords } from '@vantelle/design-format/best-first';
+import { foldText } from '@vantelle/design-format/fold-text';
 import type { BlueprintSummary, CatalogueFill, PrintifyCatalogue } from '@vantelle/host-bridge';
 import type { FulfillmentProvider } from '../../products/provider.ts';
 import { EtsyError } from '../errors.ts';
@@ -6,7 +7,7 @@ import { fromBlueprint } from './from-blueprint.ts';
 
 /** Whether each typed word begins a word of the product's or its maker's name. */
 function isNamed({ title, brand, model }: BlueprintSummary, words: readonly string[]): boolean {
-  const named = `${title} ${brand} ${model}`.toLowerCase().split(/[^\p{L}\p{N}]+/u);
+  const named = foldText(`${title} ${brand} ${model}`).split(/[^\p{L}\p{N}]+/u);
   return words.every((word) => named.some((part) => part.startsWith(word)));
 }
 

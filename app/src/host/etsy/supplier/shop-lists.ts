@@ -1,4 +1,5 @@
 import { typedWords } from '@vantelle/design-format/best-first';
+import { foldText } from '@vantelle/design-format/fold-text';
 import type { FulfillmentProvider, ShopProductSummary } from '../../products/provider.ts';
 
 const GOOD_FOR_MS = 5 * 60_000;
@@ -15,7 +16,7 @@ interface ShopList {
 
 /** Whether each word is somewhere in the title. */
 export const hasWords = (title: string, words: readonly string[]): boolean =>
-  words.every((word) => title.toLowerCase().includes(word));
+  words.every((word) => foldText(title).includes(word));
 
 /** The products of the seller's shops, read whole once and kept for as long as somebody is likely to be searching. */
 export class ShopLists {

@@ -1,4 +1,6 @@
 import { parseFontStack } from '@vantelle/design-format';
+import { typedWords } from '@vantelle/design-format/best-first';
+import { foldText } from '@vantelle/design-format/fold-text';
 import type { LibraryFont, ToolAnswer } from '@vantelle/host-bridge';
 import { textIn } from '../../shell/index.ts';
 import type { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
@@ -25,11 +27,11 @@ async function knownFonts(bridge: CanvasBridge): Promise<{ onPage: Face[]; libra
 }
 
 export async function listFonts({ args, bridge }: PageCall): Promise<ToolAnswer> {
-  const words = (textIn(args, 'search') ?? '').toLowerCase().split(/\s+/);
+  const words = typedWords(textIn(args, 'search') ?? '');
   const { onPage, library } = await knownFonts(bridge);
   const used = new Set(onPage.map(({ name }) => name));
   const found = [...used.union(new Set(library.map(({ name }) => name)))].filter((name) =>
-    words.every((word) => name.toLowerCase().includes(word)),
+    words.every((word) => foldText(name).includes(word)),
   );
   const fonts = found.slice(0, MOST).map((name) => (used.has(name) ? { name, inDesign: true } : { name }));
   return { fonts, total: found.length };

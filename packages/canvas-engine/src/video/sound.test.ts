@@ -35,6 +35,7 @@ test.each<[string, object]>([
   ['music with an empty chord only', { type: 'pads', bpm: 90, chords: [[]] }],
   ['music without a tempo', { type: 'pads', chords: [[60]] }],
   ['no notes', { type: 'notes' }],
+  ['music with damaged chords', { type: 'pads', bpm: 90, chords: [5, 'C', [null]] }],
 ])('%s is silence', (_name, recipe) => {
   expect(loudest(synthesise(recipe as SoundRecipe, 1, RATE))).toBe(0);
   expect(synthesise(recipe as SoundRecipe, 0, RATE)).toHaveLength(1);

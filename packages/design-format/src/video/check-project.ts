@@ -1,4 +1,5 @@
 import { clipProblems, hasBadTimes, isWhole } from './check-clip.ts';
+import { record } from '../records.ts';
 import { clipEnd } from './ticks.ts';
 import type { MediaEntry, ProjectProblem, VideoProject, VideoScene, VideoTrack } from './types.ts';
 import { ASPECT_RATIOS, FRAME_RATES, TRACK_KINDS, VIDEO_SCHEMA } from './values.ts';
@@ -26,11 +27,20 @@ const settingProblems = ({ schema, aspectRatio, fps, duration }: VideoProject): 
     (!isWhole(duration) || duration === 0) && `duration ${duration}`,
   ]);
 
+const areNotes = (value: unknown): boolean => Array.isArray(value) && value.every(Number.isFinite);
+
+/** Whether a generated sound has notes that are none. */
+function hasDamagedNotes(recipe: MediaEntry['recipe']): boolean {
+  const { chords = [], notes = [] } = record(recipe);
+  return !areNotes(notes) || !Array.isArray(chords) || !chords.every(areNotes);
+}
+
 function mediaProblems(media: readonly MediaEntry[]): ProjectProblem[] {
   const hasRepeats = new Set(media.map(({ id }) => id)).size < media.length;
   const entries = media.flatMap(({ id, source, recipe, ref, licence }) =>
     at(`media ${id}`, [
       !(source === 'generated' ? recipe : ref) && 'nothing to draw it from',
+      source === 'generated' && hasDamagedNotes(recipe) && 'its notes are damaged',
       source === 'provider' && !licence && 'from a provider with no licence recorded',
     ]),
   );

@@ -97,11 +97,13 @@ describe('the check before an export', () => {
         media: [
           { id: 'm', kind: 'audio', source: 'generated' },
           { id: 'm', kind: 'image', source: 'provider', ref: 'r' },
+          { id: 's', kind: 'audio', source: 'generated', recipe: { type: 'pads', chords: [5] } },
         ],
       }),
       'media: two items share an id',
       'media m: nothing to draw it from',
       'media m: from a provider with no licence recorded',
+      'media s: its notes are damaged',
     ],
     [
       'a clip on top of another',

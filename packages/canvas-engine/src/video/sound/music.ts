@@ -1,8 +1,11 @@
+import { list } from '@vantelle/design-format';
 import { eachSample, type Voice } from './voice.ts';
 import { hz, sine, triangle, waveOf } from './waves.ts';
 
 /** More notes at once than any music has. */
 const MOST_NOTES = 32;
+
+const isNote = (value: unknown): value is number => Number.isFinite(value);
 
 /** A tick of noise that follows from the sample's place alone. */
 const hiss = (at: number): number => (Math.sin(at * 12.9898) * 43758.5453) % 1;
@@ -10,9 +13,10 @@ const hiss = (at: number): number => (Math.sin(at * 12.9898) * 43758.5453) % 1;
 /** Chords that swell, one a bar, with what the recipe lays under them. */
 export const pads: Voice = (samples, recipe, stretch) => {
   const { bpm = 0, arp, bass, hats, beat: kick } = recipe;
-  const chords = (recipe.chords ?? [])
-    .filter((chord) => chord.length)
-    .map((chord) => chord.slice(0, MOST_NOTES).map(hz));
+  // Strangers' videos may have anything here: what are no notes isn't heard.
+  const chords = list(recipe.chords)
+    .map((chord) => list(chord).filter(isNote).slice(0, MOST_NOTES).map(hz))
+    .filter((chord) => chord.length);
   if (!(bpm > 0) || !chords.length) return;
   const wave = waveOf(recipe, triangle);
   const beat = 60 / bpm;
@@ -38,11 +42,13 @@ export const pads: Voice = (samples, recipe, stretch) => {
 
 /** Notes that are struck one after the other and ring on. */
 export const notes: Voice = (samples, recipe, { from, until, rate }) => {
-  const { notes: struck = [], step = 0, ring = 6 } = recipe;
+  const { step = 0, ring = 6 } = recipe;
+  const struck = list(recipe.notes).map((note) => (isNote(note) ? note : null));
   const wave = waveOf(recipe, sine);
   // By then nobody can hear it.
   const heard = ring > 0 ? Math.ceil((16 / ring) * rate) : Infinity;
   for (const [index, note] of struck.entries()) {
+    if (note === null) continue;
     const start = Math.round(index * step * rate);
     const tone = hz(note);
     for (let at = Math.max(start, from); at < Math.min(until, start + heard); at++) {

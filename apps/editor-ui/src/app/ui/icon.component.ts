@@ -20,6 +20,7 @@ export class Icon {
   constructor() {
     const { nativeElement } = inject<ElementRef<Element>>(ElementRef);
     const gone = inject(DestroyRef);
-    afterNextRender(() => gone.onDestroy(nameIconButton(nativeElement)));
+    // Before a dialog shows: its first button gets the focus, and the tooltip takes the title.
+    afterNextRender({ earlyRead: () => gone.onDestroy(nameIconButton(nativeElement)) });
   }
 }

@@ -214,6 +214,7 @@ test.each([
     { qtvStyles: { strokeLayers: [{ width: 8, color: '#000000' }] } },
     { outlines: 4, paths: 1 },
   ],
+  ['with lines of another colour on it', { stroke: '#ff0000', strokeWidth: 1 }, { outlines: 4, paths: 1 }],
   [
     'with a letter of another colour',
     { styles: { 0: { 2: { fill: '#0000ff' } } } },

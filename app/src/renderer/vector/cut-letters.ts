@@ -1,5 +1,5 @@
 import { runStyle } from '../svg/run-style.ts';
-import { isHollow, isOutlined, shapesIn, takeOut } from './cut-once.ts';
+import { isHollow, shapesIn, takeOut } from './cut-once.ts';
 import { matrixTo } from './drawing.ts';
 import { moved, pathSegments } from './path-segments.ts';
 import { shapePath } from './shape-path.ts';
@@ -12,12 +12,9 @@ const outlinesOf = (text: Element): [data: string, shape: Element][] =>
     shape,
   ]);
 
-/** The colour in which overlapping letters look like one; none where lines between them show. */
-function jointColour(shape: Element): string | undefined {
-  const { fill, stroke, isOutlinedFirst } = runStyle(shape);
-  const showsLines = isOutlined(shape) && stroke !== fill && !isOutlinedFirst;
-  return isHollow(shape) || showsLines ? undefined : fill;
-}
+/** The colour in which overlapping letters are one piece, whatever lines are drawn on them; none for lines alone. */
+const jointColour = (shape: Element): string | undefined =>
+  isHollow(shape) ? undefined : runStyle(shape).fill;
 
 /** Gives overlapping letters of a text one outline. What can't be united stays as it is. */
 export function uniteLetters(text: Element, unite: Unite): void {

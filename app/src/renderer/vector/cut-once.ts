@@ -18,7 +18,7 @@ export const isHollow = (shape: Element): boolean =>
   inherited(shape, 'fill') === 'none' || Number(inherited(shape, 'fill-opacity') ?? 1) === 0;
 
 /** Whether a shape has an outline. */
-export function isOutlined(shape: Element): boolean {
+function isOutlined(shape: Element): boolean {
   const { stroke, strokeWidth } = runStyle(shape);
   return stroke !== 'none' && strokeWidth > 0 && Number(inherited(shape, 'stroke-opacity') ?? 1) > 0;
 }

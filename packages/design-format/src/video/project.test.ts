@@ -97,7 +97,7 @@ describe('the check before an export', () => {
         media: [
           { id: 'm', kind: 'audio', source: 'generated' },
           { id: 'm', kind: 'image', source: 'provider', ref: 'r' },
-          { id: 's', kind: 'audio', source: 'generated', recipe: { type: 'pads', chords: [5] } },
+          { id: 's', kind: 'audio', source: 'generated', recipe: { type: 'pads', chords: [[NaN]] } },
         ],
       }),
       'media: two items share an id',

@@ -77,8 +77,8 @@ export function drawPhoto(
 /** Canvas pixels that a photo is drawn beyond its area, so that its edge doesn't show. */
 const MARGIN = 2;
 
-/** A blur over more pixels than this is made on a smaller picture: it leaves nothing finer to see. */
-const FINEST_BLUR = 6;
+/** A blur of several times as many pixels is made on a smaller picture: it leaves nothing finer to see. */
+const FINEST_BLUR = 8;
 
 /** Draws a photo over an area as it is adjusted. A blurred one is as full at its edges as in its middle. */
 export function drawAdjusted(
@@ -95,18 +95,15 @@ export function drawAdjusted(
   const smaller = Math.max(1, Math.floor((blur * pixels) / FINEST_BLUR));
   const [wide, high] = [area.w + 2 * beside, area.h + 2 * beside];
   const layer = layerLike(g, Math.ceil((wide * pixels) / smaller), Math.ceil((high * pixels) / smaller));
-  layer.imageSmoothingQuality = smaller > 1 ? 'medium' : 'low';
+  if (smaller > 1) layer.imageSmoothingQuality = 'medium';
   layer.scale(layer.canvas.width / wide, layer.canvas.height / high);
   layer.translate(beside, beside);
   drawPhoto(layer, picture, area, image, { beside, isMirrored: true });
-  const blurred = smaller > 1 ? adjusted(layer, image, pixels / smaller) : layer;
-  if (smaller > 1) g.filter = 'none';
-  g.drawImage(blurred.canvas, -beside, -beside, wide, high);
-}
-
-function adjusted(layer: Context2D, { adjust }: Photo, pixels: number): Context2D {
-  const copy = layerLike(layer, layer.canvas.width, layer.canvas.height);
-  copy.filter = adjustFilter(adjust, pixels);
-  copy.drawImage(layer.canvas, 0, 0);
-  return copy;
+  const place = [-beside, -beside, wide, high] as const;
+  if (smaller === 1) return g.drawImage(layer.canvas, ...place);
+  const soft = layerLike(g, layer.canvas.width, layer.canvas.height);
+  soft.filter = adjustFilter(image.adjust, pixels / smaller);
+  soft.drawImage(layer.canvas, 0, 0);
+  g.filter = 'none';
+  g.drawImage(soft.canvas, ...place);
 }

@@ -107,6 +107,12 @@ test.each<[string, CollageItem[], Parameters<typeof draw>[1], Record<string, str
     { background: { kind: 'solid', color: '#00ff00' } },
     { '21 21': '#f00', '78 50': '#00f' },
   ],
+  [
+    'the same on a large page, without colour',
+    [frame({ image: image({ adjust: { blur: 10, brightness: 0 } }) })],
+    { scale: 4, background: { kind: 'solid', color: '#00ff00' } },
+    { '76 76': '#0f0', '82 82': '#000', '317 200': '#000', '200 200': '#000' },
+  ],
   ['the holes of a film strip', [], { decor: 'film', margin: 20 }, { '6 12': '#fee', '50 50': '#fff' }],
   [
     'a photo that covers its frame',

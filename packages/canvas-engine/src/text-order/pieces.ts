@@ -16,14 +16,17 @@ export interface Piece {
   box: GraphemeBBox;
 }
 
-/** Whether a line is drawn in one go: then the browser puts its letters in order by itself. */
-export const isWhole = (text: FabricText, line: number): boolean =>
-  directionOf(text, line) === text.direction &&
+/** Whether a line can be drawn in one go: then the browser puts its letters in order by itself. */
+const isPlain = (text: FabricText, line: number): boolean =>
   !text.charSpacing &&
   !text.path &&
   !neighboursOf(text) &&
   !text.textAlign.includes('justify') &&
   text.isEmptyStyles(line);
+
+/** Whether the scene library can draw a line: it has one direction for all lines of a text. */
+export const isWhole = (text: FabricText, line: number): boolean =>
+  directionOf(text, line) === text.direction && isPlain(text, line);
 
 /** Whether the letter after this one looks otherwise. */
 function styleEnds(text: FabricText, line: number, at: number): boolean {
@@ -35,6 +38,10 @@ function styleEnds(text: FabricText, line: number, at: number): boolean {
 export function piecesOf(text: FabricText, line: number, order: LineOrder): Piece[] {
   const letters = text._textLines[line]!;
   const boxes = text.__charBounds[line]!;
+  if (isPlain(text, line)) {
+    const [isLeftward, width] = [directionOf(text, line) === 'rtl', text.getLineWidth(line)];
+    return [{ start: 0, letters: letters.join(''), isLeftward, left: 0, width, box: boxes[0]! }];
+  }
   const isLoose = !!text.charSpacing || !!text.path;
   const isWidened = (at: number) => text.textAlign.includes('justify') && /\s/.test(letters[at]!);
   const ends = (at: number) =>

@@ -121,6 +121,16 @@ test('a damaged copy hides no other; ids that are no ids reach no file', async (
   expect(await pending(host)).toEqual([id]);
 });
 
+test('changes that a newer version has kept are not opened in part, and stay for it', async () => {
+  const { host, id } = await withCopy();
+  const file = path.join(recoveryFolder(host.folder, host.vault.root), `${id}.json`);
+  const copy = JSON.parse(fs.readFileSync(file, 'utf8')) as { doc: object };
+  fs.writeFileSync(file, JSON.stringify({ ...copy, doc: { ...copy.doc, formatVersion: 2 } }));
+  host.answers.forcedRecoverChoice = 'restore';
+  expect([await pending(host), await host.desktop.call('recovery:offer', id)]).toEqual([[], null]);
+  expect(fs.existsSync(file)).toBe(true);
+});
+
 test('a question of the host is drawn by the window, or by the system while none can', async () => {
   const host = await testHost();
   host.desktop.dialogAnswers.push(1);

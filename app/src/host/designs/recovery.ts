@@ -1,6 +1,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { DesignDocument, ResolvedDocument } from '@vantelle/design-format';
+import { refuseNewer } from '@vantelle/design-format/newer-version';
 import type { Handlers, PendingRecovery, RecoveryChannels } from '@vantelle/host-bridge';
 import { PACKAGE_ID } from '@vantelle/package-io';
 import type { RenamedDesign } from '@vantelle/vault';
@@ -45,13 +46,14 @@ export class RecoveryFiles {
     writeFileWhole(file, Buffer.concat([start, documentBytes(document, pagesText), Buffer.from('}')]));
   }
 
-  /** The kept copy; null when there is none or it can't be read. */
+  /** The kept copy; null when there is none, or it can't be read whole. */
   read(id: string): RecoveryRecord | null {
     const file = this.#file(id);
     if (!file || !this.has(id)) return null;
     try {
       const record = optionsOf(JSON.parse(fs.readFileSync(file, 'utf8')));
       const doc = documentOf(record.doc);
+      if (doc) refuseNewer(doc);
       const version = textOf(record.version) || undefined;
       return doc && { id, savedAt: textOf(record.savedAt), version, doc };
     } catch {

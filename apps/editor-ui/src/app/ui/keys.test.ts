@@ -34,6 +34,11 @@ test.each([
   expect(comboFromEvent(press({ key, code, ctrlKey: true, shiftKey: shift !== '' }))).toBe(combination);
 });
 
+test('on a German Mac, Option only writes the bracket', () => {
+  const bracket = press({ key: '[', code: 'Digit5', metaKey: true, altKey: true });
+  expect(keysOf(bracket, true)).toEqual({ mod: true, shift: false, alt: false, code: 'BracketLeft' });
+});
+
 test('a modifier alone is no combination', () => {
   expect(comboFromEvent(press({ key: 'Shift', code: 'ShiftLeft', shiftKey: true }))).toBeNull();
 });

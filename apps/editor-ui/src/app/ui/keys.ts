@@ -24,24 +24,19 @@ const SIGNS: Readonly<Record<string, string>> = {
   '.': 'Period',
   ';': 'Semicolon',
 };
-/** Their second signs: Shift with the key, wherever it lies. */
-const SECOND_SIGNS = /^[+=]$/;
-
-type Key = Pick<Keys, 'code' | 'shift'>;
-
 /**
  * Letters and signs go by what is printed on them: Ctrl+Z would be Ctrl+Y on a German keyboard, and Ctrl and + another
  * command than zooming. Digits go by their place, as do the letters of alphabets that no command is named in.
  */
-function keyOf({ key, code, shiftKey: shift }: KeyboardEvent): Key {
-  if (/^[a-z]$/i.test(key)) return { code: `Key${key.toUpperCase()}`, shift };
-  if (code.startsWith('Numpad')) return { code, shift };
+function keyOf({ key, code, shiftKey: shift, altKey: alt }: KeyboardEvent, mac: boolean): Omit<Keys, 'mod'> {
+  if (/^[a-z]$/i.test(key)) return { code: `Key${key.toUpperCase()}`, shift, alt };
+  if (code.startsWith('Numpad')) return { code, shift, alt };
   const sign = SIGNS[key];
-  // Where "/" needs Shift, as it does on many keyboards, that only writes the sign.
-  if (sign) return { code: sign, shift: shift && SECOND_SIGNS.test(key) };
+  // Where "/" needs Shift, or "[" Option, these only write the sign. "+" needs Shift on the English keyboard, too.
+  if (sign) return { code: sign, shift: shift && sign === 'Equal', alt: alt && !mac };
   // A key with "ü" on it has no "[", though it lies where others have that.
   const isLetter = /^\p{Script=Latin}$/u.test(key) && !/^(?:Key|Digit)/.test(code);
-  return { code: isLetter ? `Key${key === 'ß' ? key : key.toUpperCase()}` : code, shift };
+  return { code: isLetter ? `Key${key === 'ß' ? key : key.toUpperCase()}` : code, shift, alt };
 }
 
 /** Whether the command modifier is held. */
@@ -50,8 +45,7 @@ export const modPressed = ({ metaKey, ctrlKey }: KeyboardEvent, mac = isMac): bo
 
 /** The keys of a press; null with the system's other modifier, which belongs to no command. */
 export function keysOf(event: KeyboardEvent, mac = isMac): Keys | null {
-  const { code, shift } = keyOf(event);
-  const { altKey: alt } = event;
+  const { code, shift, alt } = keyOf(event, mac);
   const other = mac ? event.ctrlKey : event.metaKey;
   // On a Mac, people who come from elsewhere take back with Ctrl too.
   if (other) return mac && code === 'KeyZ' ? { mod: true, shift, alt, code } : null;

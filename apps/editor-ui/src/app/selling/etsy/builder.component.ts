@@ -1,5 +1,14 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { thisDialog } from '../../ui/dialogs/dialogs.ts';
 import { handOver } from '../../ui/hand-over.ts';
 import { Icon } from '../../ui/icon.component.ts';
@@ -38,6 +47,7 @@ export class EtsyBuilder {
   protected readonly listing = inject(Listing);
   private readonly screen = viewChild<ElementRef<HTMLElement>>('screen');
   readonly #checklist = inject(Checklist);
+  readonly #injector = inject(Injector);
   readonly #chosen = signal(STEPS[0]!.id);
 
   readonly #steps = computed(() => STEPS.filter(({ isFor }) => isFor?.(this.listing.draft()) ?? true));
@@ -69,7 +79,10 @@ export class EtsyBuilder {
   protected go(id: string): void {
     this.#chosen.set(id);
     this.listing.message.set('');
-    this.screen()?.nativeElement.scrollTo(0, 0);
+    const screen = this.screen()?.nativeElement;
+    screen?.scrollTo(0, 0);
+    // It says which step has come, and another Enter doesn't go on from there.
+    afterNextRender(() => screen?.focus({ preventScroll: true }), { injector: this.#injector });
   }
 
   protected goOn(): void {

@@ -30,6 +30,18 @@ test('a listing is written and saved as a folder, without a shop and without a w
   expect(root.textContent).not.toMatch(/connect|category\./i);
 });
 
+test('by keyboard each step says that it has come, and Enter doesn’t run on to the end', async () => {
+  const { find, root, dialog } = await new ListingHost().show();
+  find('[data-next]').focus();
+  for (let press = 0; press < 8; press++) await userEvent.keyboard('{Enter}');
+  const step = root.querySelector('.step')!;
+  await expect.poll(() => document.activeElement).toBe(step);
+  expect([step.ariaLabel, dialog.closed]).toEqual(['Listing, step 2 of 6', false]);
+  await expect.poll(() => find('[data-field=title]').getAttribute('aria-describedby')).toBeTruthy();
+  const about = root.querySelector(`#${find('[data-field=title]').getAttribute('aria-describedby')}`);
+  expect(about!.textContent).toMatch(/title/i);
+});
+
 test('what was typed last is stored before the form closes; a save that fails keeps it open', async () => {
   const host = new ListingHost();
   const { find, root, dialog } = await host.show();

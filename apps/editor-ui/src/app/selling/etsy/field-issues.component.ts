@@ -1,7 +1,10 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { afterRenderEffect, Component, computed, ElementRef, inject, input } from '@angular/core';
 import { Checklist } from './checklist.ts';
 
-/** What Etsy would say of some fields. */
+const TYPED_OR_CHOSEN = 'input:not([type=checkbox], [type=radio]), select, textarea';
+let made = 0;
+
+/** What Etsy would say of the fields before it, which are described by it. */
 @Component({
   selector: 'pellu-field-issues',
   template: `
@@ -24,4 +27,24 @@ export class FieldIssues {
   readonly fields = input.required<readonly string[]>();
   readonly #checklist = inject(Checklist);
   protected readonly issues = computed(() => this.#checklist.of(this.fields()));
+  readonly #host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  constructor() {
+    this.#host.id = `etsy-issues-${++made}`;
+    afterRenderEffect(() => {
+      const about = this.issues().length ? this.#host.id : null;
+      for (const field of this.#described()) {
+        if (about) field.setAttribute('aria-describedby', about);
+        else field.removeAttribute('aria-describedby');
+      }
+    });
+  }
+
+  #described(): Element[] {
+    const fields: Element[] = [];
+    let part = this.#host.previousElementSibling;
+    for (; part && part.tagName !== this.#host.tagName; part = part.previousElementSibling)
+      fields.push(...part.querySelectorAll(TYPED_OR_CHOSEN));
+    return fields;
+  }
 }

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { WrittenFiles } from '../shell/index.ts';
 import { closeWhenClickedAway } from '../ui/click-away.ts';
 import { EscapeCloses } from '../ui/escape-stack.ts';
@@ -11,8 +11,10 @@ import { ExportRun } from './export-run.ts';
   selector: 'pellu-export-done',
   imports: [EscapeCloses, Icon],
   template: `
+    <!-- Only what is there before its words come is read out. -->
+    <p class="only-heard" role="status">{{ heard() }}</p>
     @if (done(); as report) {
-      <div class="popover" role="status" (pelluEscape)="run.dismiss()">
+      <div class="popover" (pelluEscape)="run.dismiss()">
         <pellu-icon class="check" name="check" [size]="20" />
         <div>
           <strong>Exported {{ filesNote(report.files) }}</strong>
@@ -65,6 +67,10 @@ import { ExportRun } from './export-run.ts';
 export class ExportDone {
   protected readonly run = inject(ExportRun);
   protected readonly done = this.run.done;
+  protected readonly heard = computed(() => {
+    const report = this.done();
+    return report ? `Exported ${filesNote(report.files)} ${report.what}` : '';
+  });
   protected readonly filesNote = filesNote;
   protected readonly files = inject(WrittenFiles);
 

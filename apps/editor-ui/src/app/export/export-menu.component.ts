@@ -104,7 +104,7 @@ export class ExportMenu {
     this.open.update((open) => !open);
     if (this.open()) shareHost?.makeReady();
     const chosen = (): HTMLElement | null | undefined =>
-      this.box()?.nativeElement.querySelector<HTMLElement>('[aria-pressed=true]');
+      this.box()?.nativeElement.querySelector<HTMLElement>('[aria-checked=true]');
     afterNextRender(() => chosen()?.focus({ preventScroll: true }), { injector: this.#injector });
   }
 

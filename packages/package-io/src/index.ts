@@ -3,7 +3,12 @@ export { inferExtension, nameAssetsByContent, sha256Hex } from './content-names.
 export * from './export-package.ts';
 export * from './import-design.ts';
 export { findMissingAssets } from './missing-assets.ts';
-export { assetWithoutNotes, documentWithoutNotes, packageWithoutNotes } from './package-notes.ts';
+export {
+  assetWithoutNotes,
+  documentWithoutNotes,
+  forgetShownDesigns,
+  packageWithoutNotes,
+} from './package-notes.ts';
 export * from './package-record.ts';
 export { readPackage } from './read-package.ts';
 export { storedZip } from './stored-zip.ts';

@@ -22,8 +22,11 @@ function inlinePictures(document: DesignDocument): Set<string> {
   return found;
 }
 
-/** Mockups remember which design they show and what it is called, which may be another one. */
-function forgetShownDesigns(document: DesignDocument): void {
+/**
+ * Mockups remember which design they show and what it is called, which may be another one. They are drawn again when that
+ * changes, so those of a stranger's design would bring the person's own pages into it.
+ */
+export function forgetShownDesigns(document: DesignDocument): void {
   walkProperties(document, (_owner, key, value) => {
     if (key !== 'qtvMockup' || !isRecord(value)) return;
     delete value.name;

@@ -6,7 +6,7 @@ import type { DesignDocument } from '@vantelle/design-format';
 import sharp from 'sharp';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ImportResult, PackageExport } from '@vantelle/host-bridge';
-import { readPackage } from '@vantelle/package-io';
+import { readPackage, writePackage } from '@vantelle/package-io';
 import { serveHere } from '../../../testing/local-server.ts';
 import { trustOrigin } from './outside-request.ts';
 import { testHost, withElements, type TestHost } from '../test-host.ts';
@@ -115,6 +115,23 @@ test('a package tells neither where its photos were taken nor what other designs
     expect(sourcesOf(back.document)[0]).toBe(ref);
   }
   expect(host.vault.listAssets({})).toHaveLength(files);
+});
+
+test('mockups of a stranger’s design follow no design of the library', async () => {
+  const host = await testHost();
+  const { id: own } = host.vault.createDesign({ name: 'Invoice for Bea', width: 10, height: 10 });
+  const { id, file } = await exported(host, 'Card');
+  const pkg = readPackage(fs.readFileSync(file));
+  const place = { scale: 1, x: 0, y: 0 };
+  const shown = { mockup: 'mug', design: null, color: '#ffffff', cutOut: false, place };
+  const qtvMockup = { ...shown, from: { design: own, page: 1, mark: 'old' } };
+  const mug = { type: 'image', src: 'data:image/png;base64,', qtvMockup };
+  pkg.document.pages[0]!.elements = [{ type: 'group', objects: [mug] }, mug];
+  fs.writeFileSync(file, writePackage(pkg));
+  expect(await importing(host, [file], { decisions: { [file]: 'replace' } })).toMatchObject([{ ok: true }]);
+  const [group, alone] = host.vault.get(id)!.document.pages[0]!.elements;
+  expect([group!.objects, alone]).toMatchObject([[{ qtvMockup: shown }], { qtvMockup: shown }]);
+  expect(JSON.stringify([group, alone])).not.toContain(own);
 });
 
 /** A web shop with one picture. Under its name it counts as one on the web, by its number it lies on this computer. */

@@ -1,5 +1,6 @@
 import path from 'node:path';
 import type { ImportAnswer, ImportProgress, ImportResult } from '@vantelle/host-bridge';
+import { forgetShownDesigns } from '@vantelle/package-io';
 import { chosenFiles } from '../files/chosen-files.ts';
 import { tell, type HostContext } from '../context.ts';
 import { drawCovers } from '../designs/covers.ts';
@@ -36,6 +37,7 @@ export async function importPackageBytes(
     else if (decision !== 'replace' && decision !== 'update') throw new Error('unknown choice');
     else if (vault.rowOf(existing.id)?.origin_source === 'quorrin') source = 'quorrin';
   }
+  forgetShownDesigns(found.package.document);
   const result = await vault.importPackage(found.package, { id: replaceId, mode, originSource: source });
   return { ok: true, ...result };
 }

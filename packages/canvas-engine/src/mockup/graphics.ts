@@ -15,6 +15,14 @@ const MOST_KEPT = 12;
 
 const FOR_WHOLE_PICTURE = new Float32Array([-1, -1, 3, -1, -1, 3]);
 
+/** A part of a picture, in whole pixels from its top left corner. */
+export interface PicturePart {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
 export type Uniforms = Readonly<Record<string, number | readonly number[]>>;
 
 /** The program that draws mockups, on one context of the graphics card, with the pictures that it holds there. */
@@ -66,12 +74,13 @@ export class Graphics {
     this.#designs.delete(picture);
   }
 
-  /** Draws a picture of this size; the textures go to the samplers of these names. */
+  /** Draws a picture of this size, or a part of it; the textures go to the samplers of these names. */
   draw(
     width: number,
     height: number,
     textures: Readonly<Record<string, WebGLTexture | null>>,
     uniforms: Uniforms,
+    part: PicturePart = { x: 0, y: 0, width, height },
   ): void {
     const gl = this.#gl;
     Object.assign(this.canvas, { width, height });
@@ -83,6 +92,8 @@ export class Graphics {
       gl.uniform1i(gl.getUniformLocation(this.#program, name), unit);
     }
     for (const [name, value] of Object.entries(uniforms)) this.#set(name, value);
+    gl.enable(gl.SCISSOR_TEST);
+    gl.scissor(part.x, height - part.y - part.height, part.width, part.height);
     gl.drawArrays(gl.TRIANGLES, 0, 3);
   }
 

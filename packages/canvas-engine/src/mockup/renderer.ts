@@ -2,7 +2,8 @@ import { placedBox } from '@vantelle/design-format/mockup/element';
 import { invert3, squareToQuad } from '@vantelle/design-format/mockup/flat-area';
 import { designBox, WHOLE_AREA } from '@vantelle/design-format/mockup/surface';
 import type { LibraryMockup, MockupPlace, MockupSurface } from '@vantelle/design-format/mockup/types';
-import { Graphics, sizeOf, type Picture, type Uniforms } from './graphics.ts';
+import { Graphics, sizeOf, type Picture, type PicturePart, type Uniforms } from './graphics.ts';
+import { printedPart } from './printed-part.ts';
 import { referenceLight } from './reference-light.ts';
 import { drawShapes, paper } from './shapes.ts';
 
@@ -69,7 +70,7 @@ export class MockupRenderer {
     };
     const light = this.#lights.get(id) ?? referenceLight(mockup, photo);
     this.#lights.set(id, light);
-    graphics.draw(width, height, textures, {
+    const uniforms: Uniforms = {
       uOut: [width, height],
       uRef: light,
       uHasDesign: Number(!!design),
@@ -78,18 +79,36 @@ export class MockupRenderer {
       uBox: boxOf(mockup, design, drawing.place),
       ...productOf(mockup),
       ...colourOf(drawing.color),
-    });
-    return copyOf(graphics.canvas);
+    };
+    const { width: wide, height: high } = sizeOf(photo);
+    const isPhotoKept = width === wide && height === high && !uniforms.uScreen;
+    const part = isPhotoKept && !(uniforms.uRecolor && textures.uMask) ? printedPart(mockup) : undefined;
+    graphics.draw(width, height, textures, uniforms, part);
+    return part ? partOnPhoto(graphics.canvas, part, photo) : copyOf(graphics.canvas);
   }
 }
 
 /** A copy, unless there is nothing on the canvas: that is all that tells of a graphics card that was reset. */
-function copyOf(canvas: HTMLCanvasElement): HTMLCanvasElement | null {
+function copyOf(
+  canvas: HTMLCanvasElement,
+  { x, y, width, height }: PicturePart = { x: 0, y: 0, width: canvas.width, height: canvas.height },
+): HTMLCanvasElement | null {
   const copy = document.createElement('canvas');
   const context = Object.assign(copy, { width: canvas.width, height: canvas.height }).getContext('2d')!;
-  context.drawImage(canvas, 0, 0);
-  const [, , , solid] = context.getImageData(0, 0, 1, 1).data;
+  context.drawImage(canvas, x, y, width, height, x, y, width, height);
+  const [, , , solid] = context.getImageData(x, y, 1, 1).data;
   return solid === 255 ? copy : null;
+}
+
+/** A copy of the drawn part, with the photo as it is round it. */
+function partOnPhoto(canvas: HTMLCanvasElement, part: PicturePart, photo: Picture): HTMLCanvasElement | null {
+  const copy = copyOf(canvas, part);
+  const context = copy?.getContext('2d');
+  if (!context) return null;
+  context.globalCompositeOperation = 'destination-over';
+  context.drawImage(photo, 0, 0);
+  context.globalCompositeOperation = 'source-over';
+  return copy;
 }
 
 function boxOf(mockup: LibraryMockup, design?: Picture | null, place?: MockupPlace): number[] {

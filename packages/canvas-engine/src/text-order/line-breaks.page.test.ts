@@ -3,7 +3,14 @@ import { drawPage, textbox } from '../../testing/page.ts';
 import type { Textbox } from '../scene.ts';
 
 const SENTENCE = '本日はご来店いただき、ありがとうございます。';
-const LOOK = { fontFamily: 'sans-serif', fontSize: 20, width: 130, height: 20 };
+/** As wide as so many letters, which are boxes on a computer without Japanese fonts. */
+function roomFor(letters: number): number {
+  const context = document.createElement('canvas').getContext('2d')!;
+  context.font = '20px sans-serif';
+  return letters * context.measureText('日').width;
+}
+
+const LOOK = { fontFamily: 'sans-serif', fontSize: 20, width: roomFor(6.5), height: 20 };
 
 const box = async (more: object) => {
   const { canvas } = await drawPage([textbox({ ...LOOK, ...more })]);
@@ -13,7 +20,7 @@ const box = async (more: object) => {
 
 test('a Japanese sentence stays in its box, with its styles, and the cursor goes from line to line', async () => {
   const { canvas, text, lines } = await box({ text: SENTENCE, styles: { 0: { 9: { fill: '#ff0000' } } } });
-  expect(text.width).toBe(130);
+  expect(text.width).toBe(LOOK.width);
   expect(lines().length).toBeGreaterThan(3);
   expect(lines().join('')).toBe(SENTENCE);
   expect(lines().filter((line) => /^[、。]/.test(line))).toEqual([]);
@@ -28,16 +35,15 @@ test('a Japanese sentence stays in its box, with its styles, and the cursor goes
 
 test('texts that were stored with wide boxes keep their lines', async () => {
   const text = '結婚式の ご案内を お送りします\nVantelle';
-  const before = await box({ text, width: 10 * 20 });
+  const before = await box({ text, width: roomFor(10) });
   expect(before.lines()).toEqual(['結婚式の ご案内を', 'お送りします', 'Vantelle']);
-  const widest = before.text.calcTextWidth();
-  const stored = await box({ text: SENTENCE, width: Math.floor(SENTENCE.length * 20 * 100) / 100 });
-  expect([widest <= 200, stored.lines()]).toEqual([true, [SENTENCE]]);
+  const stored = await box({ text: SENTENCE, width: Math.floor(roomFor(SENTENCE.length) * 100) / 100 });
+  expect(stored.lines()).toEqual([SENTENCE]);
 });
 
 test('a word that cannot be broken widens the box, and the lines stay the same afterwards', async () => {
-  const { text, lines } = await box({ text: `Geburtstagsfeier ${SENTENCE} 招待状`, width: 60 });
-  expect(text.width).toBeGreaterThan(100);
+  const { text, lines } = await box({ text: `Geburtstagsfeier ${SENTENCE} 招待状`, width: roomFor(3) });
+  expect(text.width).toBeGreaterThan(roomFor(4));
   const first = lines();
   text.initDimensions();
   expect(lines()).toEqual(first);

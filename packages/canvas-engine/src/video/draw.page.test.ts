@@ -162,7 +162,10 @@ test('justified words reach both sides, but for the last line, and lines don’t
 
 test('Japanese words stay in their box, but for stored lines, and Arabic paragraphs end on the left', () => {
   const plain = { size: 20, align: 'justify', width: 90 } as const;
-  const japanese = words({ ...plain, text: 'ありがとうございます' });
+  const g = canvas(1, 1);
+  g.font = '20px sans-serif';
+  const width = 4.5 * g.measureText('あ').width;
+  const japanese = words({ ...plain, text: 'ありがとうございます', width });
   expect(textHeight(canvas(1, 1), japanese, 'sans-serif')).toBeCloseTo(66);
   const motion = { preset: 'typewriter', duration: 100, delay: 0, easing: 'linear' } as const;
   const typed = draw([{ ...japanese, in: motion }], { at: 95 });

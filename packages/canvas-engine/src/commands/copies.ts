@@ -40,7 +40,7 @@ export function moveTo(object: SceneObject, { left, top }: { left: number; top: 
 }
 
 /** An outline that keeps its width when its object is scaled needs another one; letters scale theirs. */
-function thicken(element: SceneObject, times: number): void {
+export function thicken(element: SceneObject, times: number): void {
   if (!element.strokeUniform || element instanceof FabricText) return;
   const { strokeWidth, strokeDashArray, strokeDashOffset } = element;
   const centre = element.getRelativeCenterPoint();

@@ -43,6 +43,32 @@ test('what lies in a see-through group covers what lies below it there', async (
   expect([...seen].map((value) => Math.round(value / 16))).toEqual([12, 8, 12, 16]);
 });
 
+test('a line is as wide as in its drawing, whatever scale it was drawn in', async () => {
+  const { bridge } = await board([]);
+  const line = (length: number, width: number) =>
+    `<path fill="none" stroke="#000" stroke-width="${width}" stroke-dasharray="${width}" d="M0 0H${length}V${length}"/>`;
+  const scaled = [
+    line(20, 4),
+    `<g transform="scale(0.1)">${line(200, 40)}</g>`,
+    `<g transform="scale(-5)">${line(4, 0.8)}</g>`,
+  ];
+  const looks = [];
+  for (const drawing of scaled) {
+    await bridge.addSvgShape(svg(drawing, 'width="20" height="20"'), 'Line.svg');
+    const { strokeWidth, strokeDashArray, width, scaleX } = bridge.activeObject()!;
+    looks.push(
+      [strokeWidth, strokeDashArray![0]!].map((size) =>
+        Math.round((100 * size) / (width * Math.abs(scaleX))),
+      ),
+    );
+  }
+  expect(looks).toEqual([
+    [20, 20],
+    [20, 20],
+    [20, 20],
+  ]);
+});
+
 test('the dashes of a drawing that is made larger begin where they did', async () => {
   const { bridge } = await board([]);
   const dashes = 'stroke="#000" stroke-dasharray="6 3" stroke-dashoffset="4"';

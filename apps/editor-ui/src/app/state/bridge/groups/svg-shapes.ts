@@ -1,6 +1,6 @@
 import { shapeSvg } from '@vantelle/artwork/documents';
 import { mongoObjectId, pageSize, type SceneObject } from '@vantelle/canvas-engine';
-import { enlarge } from '@vantelle/canvas-engine/commands/copies';
+import { enlarge, thicken } from '@vantelle/canvas-engine/commands/copies';
 import { type FabricObject, Group, loadSVGFromURL, Path, Point, util } from '@vantelle/canvas-engine/scene';
 import { partOf } from '@vantelle/canvas-engine/template-part';
 import { svgUrl } from '@vantelle/design-format';
@@ -56,6 +56,15 @@ function dropOutline(part: FabricObject): void {
   part.setPositionByOrigin(centre, 'center', 'center');
 }
 
+/**
+ * Outlines keep their width when an element is scaled, but those of a drawing are scaled with its parts. Where a part is
+ * scaled by different amounts, its outline gets the width between them.
+ */
+function scaleOutline(part: FabricObject): void {
+  const times = Math.sqrt(Math.abs(part.scaleX * part.scaleY));
+  if (part.strokeUniform && times > 0) thicken(part as SceneObject, times);
+}
+
 /** The host gives stored drawings as plain paths here: the reader loses much of others, and some lock it up. */
 const plainDrawing = (url: string): string => (/^pellu:.*\.svg$/.test(url) ? `${url}?shape` : url);
 
@@ -72,7 +81,10 @@ async function svgGroup(url: string, name: string): Promise<SceneObject> {
   const { objects, elements, options } = await loadSVGFromURL(plainDrawing(url));
   const drawn = objects.flatMap((object, index) => (object ? { object, element: elements[index]! } : []));
   if (!drawn.length) throw new Error(await troubleWith(url, name));
-  for (const { object } of drawn) if (!object.stroke) dropOutline(object);
+  for (const { object } of drawn) {
+    if (object.stroke) scaleOutline(object);
+    else dropOutline(object);
+  }
   const shape = util.groupSVGElements(withSeeThroughGroups(drawn), options) as unknown as SceneObject;
   shape.set({
     qtvElementType: 'shape',

@@ -109,3 +109,14 @@ test('a design that was just saved shows its new cover as soon as it is drawn', 
   tellCover({ id: '1', cover: 'pellu://vault/cover.jpg?v=2' });
   expect(list.designs().map(({ cover }) => cover)).toEqual([null, 'pellu://vault/cover.jpg?v=2']);
 });
+
+test('all that is listed can be picked, shown or not', async () => {
+  const { list, reads } = startList(300);
+  void list.load();
+  await reads[0]!.answer(designs(200));
+  const all = list.allIds();
+  await reads[1]!.answer([design('first unseen'), design('last')]);
+  expect(reads[1]!.options).toMatchObject({ offset: 200, limit: 100 });
+  const ids = await all;
+  expect([ids.length, ids.at(-1), list.designs().length]).toEqual([202, 'last', 200]);
+});

@@ -96,6 +96,21 @@ export class LibraryList {
     }
   }
 
+  /** The ids of all that is listed, also of designs that aren't shown yet. */
+  async allIds(): Promise<string[]> {
+    const read = this.#read;
+    const left = this.more();
+    const rest = left ? await this.#rows(this.#designs().length, left).catch(this.#tell) : [];
+    // Another list may show by now.
+    const listed = read === this.#read ? [...this.#designs(), ...rest] : this.#designs();
+    return [...new Set(listed.map(({ id }) => id))];
+  }
+
+  readonly #tell = (failure: unknown): LibraryRow[] => {
+    this.#error.set(ipcMessage(failure));
+    return [];
+  };
+
   async loadTags(): Promise<void> {
     this.#tags.set((await this.#bridge.listTags?.().catch(() => [])) ?? []);
   }

@@ -40,6 +40,11 @@ import { LibrarySelection } from './library-selection.ts';
       </button>
     }
     <button type="button" class="button quiet" (click)="selectAllShown()">Select all shown</button>
+    @if (list.more()) {
+      <button type="button" class="button quiet" (click)="selectAll()">
+        Select all {{ list.total().toLocaleString() }}
+      </button>
+    }
     <button type="button" class="button quiet" [disabled]="!selection.count()" (click)="selection.clear()">
       Clear
     </button>
@@ -75,14 +80,18 @@ export class SelectionBar {
   protected readonly designs = inject(DesignActions);
   protected readonly collections = inject(CollectionActions);
   protected readonly nav = inject(LibraryNav);
-  readonly #list = inject(LibraryList);
+  protected readonly list = inject(LibraryList);
 
   constructor() {
     inject(EscapeCloses).pelluEscape.subscribe(() => this.selection.toggleSelecting());
   }
 
   protected selectAllShown(): void {
-    this.selection.select(this.#list.designs().map(({ id }) => id));
+    this.selection.select(this.list.designs().map(({ id }) => id));
+  }
+
+  protected async selectAll(): Promise<void> {
+    this.selection.select(await this.list.allIds());
   }
 
   protected addTo(choice: HTMLSelectElement): void {

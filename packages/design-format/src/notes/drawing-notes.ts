@@ -35,6 +35,9 @@ const unescaped = (value: string): string =>
     name ? MARKS[name]! : String.fromCodePoint(hex ? parseInt(hex, 16) : Number(decimal)),
   );
 
+/** Files within styles. */
+const HELD_FILE = /data:[\w/+.;=-]*;base64,[\w+/=]+/gi;
+
 /** What begins like this ends like that, whatever stands between. */
 const WHOLES = [
   { start: '<!--', end: '-->', stays: () => false },
@@ -52,8 +55,12 @@ export async function withoutDrawingNotes(
   const parts: (string | Promise<string>)[] = [];
   /** How many elements are open of one that goes. */
   let leaving = 0;
+  const withCleanFiles = async (text: string): Promise<string> => {
+    const files = await Promise.all((text.match(HELD_FILE) ?? []).map(cleaned));
+    return text.replace(HELD_FILE, () => files.shift()!);
+  };
   const keep = (text: string): void => {
-    if (!leaving) parts.push(text);
+    if (!leaving) parts.push(text.includes(';base64,') ? withCleanFiles(text) : text);
   };
 
   const passTag = (start: number): number => {
@@ -71,8 +78,13 @@ export async function withoutDrawingNotes(
       const [attribute, key, double, single] = found;
       const value = double ?? single ?? '';
       if (isEditors(key!) || OWN_FILE.test(value)) continue;
-      if (leaving || !/^\s*data:/i.test(value)) {
+      if (leaving || !/data:/i.test(value)) {
         text += attribute;
+        continue;
+      }
+      if (!/^\s*data:/i.test(value)) {
+        tag.push(text, withCleanFiles(attribute));
+        text = '';
         continue;
       }
       const address = unescaped(value);

@@ -23,7 +23,7 @@ export interface DesignFacts extends ListedDesign {
   doc: ResolvedDocument;
   /** What the design is by its size, such as "invitation"; may be empty. */
   product: string;
-  /** Changes with everything that a drawing of the design can show, and not with its name. */
+  /** Changes with everything that a drawing of the design can show, and not with its name or its format's version. */
   mark: string;
 }
 
@@ -60,7 +60,7 @@ export function designFacts(vault: Vault, id: string): DesignFacts {
   if (!stored) throw new EtsyError('INVALID_LISTING', { detail: `design ${id} not found`, says: GONE });
   // Files and photos show an example of what buyers fill in.
   const shown = withExamples(stored.document);
-  const { name, ...drawn } = shown;
+  const { name, formatVersion: _version, ...drawn } = shown;
   const mark = markOf(drawn);
   const resolved = resolveDesign(vault, id, shown)!;
   const doc = { ...resolved, pages: resolved.pages.map(withoutPlaceholders) };

@@ -34,6 +34,23 @@ test.each([false, true])(
   },
 );
 
+test.each([false, true])(
+  'a text that is put on an arch has its kerned widths on the line that it stands on; reversed %s',
+  async (reverse) => {
+    const look = { text: 'AVATAR', fontFamily: 'Liberation Serif, Times New Roman, serif', fontSize: 40 };
+    const canvas = await drawn(textbox({ ...look, width: 390 }));
+    const flat = only<Textbox>(canvas);
+    const widths = flat.__charBounds[0]!.slice(0, -1).map(({ left, width }) => left + width / 2);
+    const curve = (await flat.toCurvedText(canvas, { radius: 150, spacing: 0 })) as unknown as CurvedText;
+    curve.set('reverse', reverse);
+    const feet = curve.letters.map((letter) =>
+      new Point(0, letter.height * (0.5 - 0.222)).transform(letter.calcOwnMatrix()).subtract(curve.hub),
+    );
+    const along = feet.map(({ x, y }) => Math.atan2(x, reverse ? y : -y) * Math.hypot(x, y));
+    along.forEach((place, at) => expect(place - along[0]!).toBeCloseTo(widths[at]! - widths[0]!, 1));
+  },
+);
+
 test.each([
   ['STRAIGHT', 'same', 'baseline'],
   ['smallToLarge', 'grows', 'baseline'],

@@ -28,7 +28,7 @@ const KEYS = new Set(
   overline linethrough textAlign textBackgroundColor charSpacing styles minWidth splitByGrapheme direction
   qtvAnimationType qtvAnimationOption qtvAnimationParams intensity startTime duration easing splitText qtvShowOnAllPages videoSrc qtvCurrentTime
   spriteSrc qtvFrameTime radius spacing reverse effect range largeFont smallFont distortLean distortSlant src cropX cropY
-  filters isFrame rx ry startAngle endAngle path points objects x1 y1 x2 y2 coords r1 r2 colorStops offset color gradientUnits
+  curvedBaseline filters isFrame rx ry startAngle endAngle path points objects x1 y1 x2 y2 coords r1 r2 colorStops offset color gradientUnits
   gradientTransform offsetX offsetY repeat patternTransform source blur affectStroke nonScaling brightness contrast
   saturation rotation sepia noise blocksize mode alpha vibrance gamma distance useAlpha`.split(/\s+/),
 );

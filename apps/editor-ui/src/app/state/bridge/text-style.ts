@@ -84,6 +84,9 @@ export function coloursOf(text: FabricText): Set<string> {
   );
 }
 
+/** Turned against each other, letters of a joined script would part where they touch: on a curve they begin this much closer. */
+const CLOSER = 20;
+
 function readCurve(text: BentText): Curve | null {
   const isCurved = text.type === 'curvedText';
   if (!isCurved && text.type !== 'textbox') return null;
@@ -94,7 +97,7 @@ function readCurve(text: BentText): Curve | null {
   return {
     on: isCurved,
     radius: whole(text.radius),
-    spacing: whole(text.spacing, 5),
+    spacing: isCurved ? whole(text.spacing, 5) : ((text.charSpacing - CLOSER) / 1000) * fontSize,
     reverse: text.reverse === true,
     min: Math.round(2 * scaled),
     max: Math.round(Math.max(2, text.text.length) * scaled),

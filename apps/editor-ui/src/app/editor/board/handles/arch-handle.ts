@@ -1,10 +1,14 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
+import { footRadius } from '@vantelle/canvas-engine/lib/warps';
 import type { Curve } from '../../../state/bridge/text-style.ts';
 import type { FindHandles } from './handle.ts';
 import { onText } from './on-text.ts';
 
 /** The effects that set letters round a circle, and how much larger that is than their radius says. */
 const CIRCLES: Readonly<Record<string, number>> = { curved: 1, arc: 2 };
+
+/** Where a letter's base line lies in its box. */
+const BASELINE = 0.778;
 
 const STEPS = 400;
 /** The least way of the handle from flat to the highest arch, in letters. */
@@ -17,6 +21,8 @@ class Arch {
   readonly #run: number;
   readonly #letter: number;
   readonly #times: number;
+  /** How far below their tops the letters stand, where they are spaced there. */
+  readonly #foot: number | null;
 
   constructor(text: CurvedText, { spacing, effect }: Curve) {
     const lines = text.lines();
@@ -24,17 +30,20 @@ class Arch {
     this.#run = Math.max(...runs);
     this.#letter = lines.flat()[0]?.height ?? 0;
     this.#times = CIRCLES[effect]!;
+    this.#foot = text.qtvStyles?.curvedBaseline ? BASELINE * this.#letter : null;
   }
 
   /** Half the angle that the letters take. */
-  #half(radius: number): number {
-    return Math.min(Math.PI, this.#run / (2 * radius * this.#times));
+  #half(radius: number, hangs: boolean): number {
+    const reach = radius * this.#times;
+    const measured = this.#foot === null ? reach : footRadius(reach, this.#foot, hangs);
+    return Math.min(Math.PI, this.#run / (2 * measured));
   }
 
   /** How far the middle letter stands from the middle of the text. */
   rise(radius: number, hangs: boolean): number {
     const feet = radius * this.#times - (hangs ? 0 : this.#letter);
-    return (feet * (1 - Math.cos(this.#half(radius)))) / 2;
+    return (feet * (1 - Math.cos(this.#half(radius, hangs)))) / 2;
   }
 
   /** From the flattest arch to the tightest: one over its radius, and how far its middle letter stands off. */
@@ -62,7 +71,7 @@ class Arch {
   line(radius: number, hangs: boolean): string {
     const side = hangs ? 1 : -1;
     const reach = Math.max(1, radius * this.#times + (side * this.#letter) / 2);
-    const half = Math.min(this.#half(radius), Math.PI - 0.01);
+    const half = Math.min(this.#half(radius, hangs), Math.PI - 0.01);
     const x = reach * Math.sin(half);
     const y = side * (this.rise(radius, hangs) - reach * (1 - Math.cos(half)));
     return `M${-x} ${y}A${reach} ${reach} 0 ${half > Math.PI / 2 ? 1 : 0} ${hangs ? 0 : 1} ${x} ${y}`;

@@ -21,7 +21,7 @@ test('a text goes onto an arc and back where it was, each time in one step', asy
   expect([bridge.activeObject()!.type, style().curved!.radius, style().curved!.spacing]).toEqual([
     'curvedText',
     400,
-    5,
+    -1,
   ]);
   bridge.setCurve({ radius: 120, effect: 'arc' }, false);
   bridge.setCurve({ radius: 150 });
@@ -43,9 +43,10 @@ test('other words on an arc stay on its circle, and a text that repeats them has
   const text = bridge.find('t') as unknown as CurvedText;
   const middle = text.hub.transform(text.calcTransformMatrix());
   const distances = () =>
-    text.letters.map(({ left, top }) =>
-      Math.round(new Point(left, top).transform(text.calcTransformMatrix()).distanceFrom(middle)),
-    );
+    text.letters.map((letter) => {
+      const top = new Point(0, -letter.height / 2).transform(letter.calcOwnMatrix());
+      return Math.round(top.transform(text.calcTransformMatrix()).distanceFrom(middle));
+    });
   bridge.apply({ text: 'Party' });
   const onCircle = [120, 120, 120, 120, 120];
   const said = ['t', 'f'].map((id) => (bridge.find(id) as unknown as FabricText).text);

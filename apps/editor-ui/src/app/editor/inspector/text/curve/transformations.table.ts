@@ -37,7 +37,7 @@ const pathNumber = (key: Numbers<TextPathModel>, label: string, range: Range): T
   write: (bridge, _text, value, commit) => bridge.setTextPathShape({ [key]: value }, commit),
 });
 
-const LETTER_SPACING = curveNumber('spacing', 'Letter spacing', { min: 0, max: 20, usual: 5 });
+const LETTER_SPACING = curveNumber('spacing', 'Letter spacing', { min: -20, max: 20, usual: 0 });
 
 const UPSIDE_DOWN: TransformationControl = {
   kind: 'switch',

@@ -141,12 +141,15 @@ test('a photo keeps its file where all of it shows, and its colours where it is 
   expect([(await sharp(cut).metadata()).icc, red, green, blue]).toEqual([undefined, 25, 0, 0]);
 });
 
-test('words and photos beside the page stay at home, those that reach onto it don’t', async () => {
+test('words and photos that are clear or beside the page stay at home, those that reach onto it don’t', async () => {
   const group = { type: 'group', left: 100, top: 100, width: 2000, height: 100 };
   const secret = { fontSize: 20, text: 'Secret' };
   const doc = design([
     text({ ...secret, left: 900 }),
     photo({ left: -800 }),
+    photo({ opacity: 0 }),
+    { ...group, opacity: 0, objects: [text({ ...secret, left: -1000, top: -50 })] },
+    { type: 'rect', width: 50, height: 50, opacity: 0, qtvLink: 'https://shop.example/' },
     {
       ...group,
       objects: [text({ text: 'Seen', left: -1000, top: -50 }), text({ ...secret, left: 500, top: 0 })],
@@ -155,5 +158,6 @@ test('words and photos beside the page stay at home, those that reach onto it do
   await exportDesignSvg(started.desktop, { doc, vaultRoot: library, outFile: file('beside.svg') });
   const svg = fs.readFileSync(file('beside.svg'), 'utf8');
   expect(svg).toContain('Seen');
+  expect(svg).toContain('<a href="https://shop.example/"');
   expect(svg).not.toMatch(/Secret|<image/);
 });

@@ -69,7 +69,10 @@ function leaveOutUnseen(canvas: SceneCanvas, { size, bleed = 0 }: SvgRequest): R
     { left: view.x, top: view.y, ...view },
     size ?? { width: `${view.width}`, height: `${view.height}` },
   );
-  const hidden = everyObject(objects).filter(({ visible }) => !visible);
+  // A clear shape may be the place to click for a link.
+  const isClear = (object: SceneObject): boolean =>
+    object.opacity === 0 && everyObject([object]).every(({ qtvLink }) => !qtvLink);
+  const hidden = everyObject(objects).filter((object) => !object.visible || isClear(object));
   return [...hidden, ...besideSheet(objects, sheet)].map((object) => rewrite(object, () => ''));
 }
 

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Canvas } from '@vantelle/canvas-engine/canvas';
 import type { ElementRecord } from '@vantelle/design-format';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
@@ -134,11 +135,9 @@ test('the menu key opens the menu of what is chosen, though something else lies 
 });
 
 test('a page that can not be drawn, even the first, leaves the next one editable', async () => {
-  const { bridge, store, shown, root } = start(
-    [{ type: 'unheard-of' }],
-    [box('b')],
-    [{ type: 'unheard-of' }],
-  );
+  const update = vi.spyOn(Canvas.prototype, 'update').mockRejectedValueOnce(new Error('no memory'));
+  onTestFinished(() => update.mockRestore());
+  const { bridge, store, shown, root } = start([box('a')], [box('b')], [box('c')]);
   await vi.waitFor(() => {
     TestBed.tick();
     expect(root.querySelector('.note')?.textContent).toMatch(/^Render failed: /);
@@ -149,6 +148,7 @@ test('a page that can not be drawn, even the first, leaves the next one editable
   bridge.apply({ left: 10 });
   expect([bridge.canUndo(), root.querySelector('.note')]).toEqual([true, null]);
   bridge.foldPage();
+  update.mockRejectedValueOnce(new Error('no memory'));
   store.goToPage(2);
   await vi.waitFor(() => {
     TestBed.tick();

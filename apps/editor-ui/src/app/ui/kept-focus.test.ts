@@ -73,6 +73,18 @@ test.each([
   expect(focused()).toBe(next);
 });
 
+test('where a whole screen goes, the heading of the next one gets the focus once it is there', async () => {
+  show('<div id="start"><button id="new">New video</button></div>');
+  find('new').focus();
+  await userEvent.keyboard('{Shift}');
+  find('start').remove();
+  await drawn();
+  expect(focused()).toBe('BODY');
+  document.body.insertAdjacentHTML('beforeend', '<h1 id="name">My video</h1>');
+  await drawn();
+  expect(focused()).toBe('name');
+});
+
 test('whoever uses a pointer has the page under their keys then', async () => {
   show(ROWS);
   const button = find('a');

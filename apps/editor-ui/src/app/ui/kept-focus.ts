@@ -54,12 +54,37 @@ const placesOf = (element: Element): Place[] => {
 /** The element that has the lost one's part in what took its place: the next row's button for the row's. */
 const neighbour = (
   lost: Element,
-  { parent, index }: Place,
+  { node: gone, parent, index }: Place,
   inside: readonly Place[],
 ): Element | undefined => {
   const row = parent.children[Math.min(index, parent.children.length - 1)];
+  if (row?.tagName !== gone.tagName) return undefined;
   const part = inside.reduceRight<Element | undefined>((node, place) => node?.children[place.index], row);
   return part?.tagName === lost.tagName && part.matches(':enabled, [tabindex]') ? part : undefined;
+};
+
+/** Something that has the focus only to say where the person is. */
+const focusPlace = (place: HTMLElement): void => {
+  if (!place.hasAttribute('tabindex')) place.tabIndex = -1;
+  place.focus({ preventScroll: true });
+};
+
+/** Nothing near is left: the page on the board gets the focus, else the heading of the screen, as soon as it is there. */
+const greet = (): void => {
+  const look = (): boolean => {
+    if (document.activeElement !== document.body) return true;
+    const places = ['[data-board][tabindex]', 'h1'].flatMap((kind) => [
+      ...document.querySelectorAll<HTMLElement>(kind),
+    ]);
+    const place = places.find((each) => each.checkVisibility());
+    if (place) focusPlace(place);
+    return place !== undefined;
+  };
+  if (look()) return;
+  const arrivals = new MutationObserver(() => {
+    if (look()) arrivals.disconnect();
+  });
+  arrivals.observe(document.body, { childList: true, subtree: true });
 };
 
 const goOn = (lost: Element, places: readonly Place[]): void => {
@@ -71,11 +96,9 @@ const goOn = (lost: Element, places: readonly Place[]): void => {
   if (opener instanceof HTMLButtonElement && opener.disabled) hold(opener);
   const next = opener ?? neighbour(lost, place, places.slice(0, at));
   if (next instanceof HTMLElement) return next.focus();
-  const heading = [...document.querySelectorAll('h1')].find((each) => each.checkVisibility());
-  const region = place.parent.closest<HTMLElement>(REGIONS) ?? heading;
-  if (!region) return;
-  if (!region.hasAttribute('tabindex')) region.tabIndex = -1;
-  region.focus({ preventScroll: true });
+  const region = place.parent.closest<HTMLElement>(REGIONS);
+  if (region) focusPlace(region);
+  else greet();
 };
 
 const left = ({ target, relatedTarget }: FocusEvent): void => {
@@ -90,8 +113,8 @@ const left = ({ target, relatedTarget }: FocusEvent): void => {
 
 /**
  * Keeps the place of whoever works by keyboard or by ear: a button that is disabled under their finger stays where they
- * are, and what is taken away gives the focus to its neighbour, to the button that had opened it, to its region, or to the heading of what
- * has come.
+ * are, and what is taken away gives the focus to its neighbour, to the button that had opened it, to its region, or to
+ * the heading of the next screen.
  */
 export const installKeptFocus = (): void => {
   if (installed) return;

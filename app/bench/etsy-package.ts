@@ -8,7 +8,8 @@ import { fakeDesktop } from '@vantelle/desktop/fake';
 import { Vault } from '@vantelle/vault';
 import { median, millisecondsOf, reportTime } from '../../packages/vault/bench/measure.ts';
 import type { HostContext } from '../src/host/context.ts';
-import { etsyHandlers, etsyServices } from '../src/host/etsy/etsy.ts';
+import { etsyServices } from '../src/host/etsy/etsy-services.ts';
+import { etsyHandlers } from '../src/host/etsy/etsy.ts';
 import { startExportDesktop } from '../testing/desktop.ts';
 import { cards, makePhotos } from './workload.ts';
 

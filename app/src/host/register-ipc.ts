@@ -1,6 +1,13 @@
 import path from 'node:path';
 import { libraryMark } from '@vantelle/desktop';
-import { serve, type Channels, type HostHandlers } from '@vantelle/host-bridge';
+import {
+  etsyOperations,
+  recipeOperations,
+  serve,
+  shareOperations,
+  type Channels,
+  type HostHandlers,
+} from '@vantelle/host-bridge';
 import { intakeHandlers } from './files/asset-intake.ts';
 import { AiConnection } from './ai/connection.ts';
 import { aiHandlers } from './ai/handlers.ts';
@@ -14,13 +21,14 @@ import { importDesigns } from './design-packages/design-import.ts';
 import { designHandlers } from './designs/designs.ts';
 import { tellDiskTrouble } from './disk-trouble.ts';
 import { plainDrawings } from './drawings/plain-drawings.ts';
-import { etsyHandlers, etsyServices } from './etsy/etsy.ts';
+import { etsyServices } from './etsy/etsy-services.ts';
 import { exportHandlers } from './exports/exports.ts';
 import { fileActionHandlers } from './files/file-actions.ts';
 import { fileListHandlers } from './files/file-lists.ts';
 import { fontHandlers } from './files/fonts.ts';
 import { slowDrawings } from './files/slow-drawings.ts';
 import { SmallCopies } from './files/small-copies.ts';
+import { loadedWhenAsked } from './loaded-when-asked.ts';
 import { createMockups } from './mockups/mockup-library.ts';
 import { mockupHandlers } from './mockups/mockups.ts';
 import { BackgroundModel } from './models/background-model.ts';
@@ -33,10 +41,8 @@ import { profileHandlers } from './profile/profile.ts';
 import { APP_ASSETS, MODEL_WORKER } from './paths.ts';
 import { idOf, optionsOf } from './read-arguments.ts';
 import { purchaseHandlers, purchaseServices } from './purchases/purchases.ts';
-import { recipeHandlers } from './recipes/recipes.ts';
 import { recoveryHandlers, type RecoveryFiles } from './designs/recovery.ts';
 import { sealedFile, secretInMemory } from './sealed-file.ts';
-import { shareHandlers } from './sharing/sharing.ts';
 import { isToolRun } from './start/command-line.ts';
 import { StockClient } from './stock/client.ts';
 import { stockHandlers } from './stock/stock.ts';
@@ -108,9 +114,15 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...recoveryHandlers(host, recovery),
     ...collectionHandlers(host, (id) => products.store.get(id) !== null),
     ...allProductHandlers(host, products),
-    ...etsyHandlers(etsy, products.provider, (listingId) => listingOwner(products, listingId)),
+    ...loadedWhenAsked(etsyOperations, async () => {
+      const { etsyHandlers } = await import('./etsy/etsy.ts');
+      return etsyHandlers(etsy, products.provider, (listingId) => listingOwner(products, listingId));
+    }),
     ...fontHandlers(host, includedFonts),
-    ...recipeHandlers(host, { fonts: includedFonts, covers }),
+    ...loadedWhenAsked(recipeOperations, async () => {
+      const { recipeHandlers } = await import('./recipes/recipes.ts');
+      return recipeHandlers(host, { fonts: includedFonts, covers });
+    }),
     ...textTemplateHandlers(templates),
     ...myTemplateHandlers(host.vault, templates),
     ...videoHandlers(host),
@@ -123,7 +135,10 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...aiHandlers(host, aiConnection),
     ...chatHandlers(host, toolCalls.call.bind(toolCalls)),
     ...mockupHandlers(host, mockups, pageThumbQueue),
-    ...shareHandlers(host, products.store),
+    ...loadedWhenAsked(shareOperations, async () => {
+      const { shareHandlers } = await import('./sharing/sharing.ts');
+      return shareHandlers(host, products.store);
+    }),
     ...purchaseHandlers(host, purchases, covers),
     ...updateHandlers(host),
     ...windowHandlers(host),

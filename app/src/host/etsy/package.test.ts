@@ -12,7 +12,8 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../../testing/desktop.ts';
 import type { HostContext } from '../context.ts';
 import { EtsyFolder } from './etsy-folder.ts';
-import { etsyHandlers, etsyServices } from './etsy.ts';
+import { etsyServices } from './etsy-services.ts';
+import { etsyHandlers } from './etsy.ts';
 
 let started: ExportDesktop;
 let vault: Vault;

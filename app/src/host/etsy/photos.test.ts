@@ -10,7 +10,8 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../../testing/desktop.ts';
 import type { HostContext } from '../context.ts';
 import { designFacts } from './design-facts.ts';
-import { etsyHandlers, etsyServices } from './etsy.ts';
+import { etsyServices } from './etsy-services.ts';
+import { etsyHandlers } from './etsy.ts';
 import { refreshPhotos } from './photos.ts';
 import type { EtsyServices } from './services.ts';
 

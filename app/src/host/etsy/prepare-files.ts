@@ -1,6 +1,5 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import anyAscii from 'any-ascii';
 import { openWords, openWordsNote } from '@vantelle/design-format';
 import type { ListingDraft, ListingFile } from '@vantelle/design-format/listing/draft';
 import type { PackageOptions } from '@vantelle/design-format/listing/package-options';
@@ -23,8 +22,11 @@ function includedBefore(rows: readonly ListingFile[]): (file: MadeFile) => boole
 }
 
 /** What the files are named after, in letters that Etsy takes in names: "Schone Grusse" for "Schöne Grüße". */
-const baseOf = ({ facts }: ListingDraft, name: string): string =>
-  anyAscii([facts.theme, facts.product].filter(Boolean).join(' ') || name);
+async function baseOf({ facts }: ListingDraft, name: string): Promise<string> {
+  // Its tables are larger than all else that selling needs.
+  const { default: anyAscii } = await import('any-ascii');
+  return anyAscii([facts.theme, facts.product].filter(Boolean).join(' ') || name);
+}
 
 /** What the seller has to know of links after their files were made anew. */
 const linkNotes = (files: readonly MadeFile[], fitting: ReadonlySet<string>): string[] => [
@@ -51,7 +53,7 @@ export async function prepareFiles(
   await fs.mkdir(beside, { recursive: true });
   try {
     const { doc, inches, name, mark: madeFrom } = facts;
-    const request = { doc, inches, options, folder: beside, base: baseOf(before, name) };
+    const request = { doc, inches, options, folder: beside, base: await baseOf(before, name) };
     const made = await withFontNames(host, (fontNames) => makeBuyerFiles(host, { ...request, fontNames }));
     const earlier = stagedFiles(folder, id)?.files ?? [];
     const fitting = fittingNow(earlier, made.files);

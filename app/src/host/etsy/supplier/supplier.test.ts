@@ -4,7 +4,8 @@ import { beforeEach, expect, test } from 'vitest';
 import { createMockProvider, type MockProvider } from '../../products/mock-provider.ts';
 import type { ShopProductSummary } from '../../products/provider.ts';
 import { testHost, type TestHost } from '../../test-host.ts';
-import { etsyHandlers, etsyServices } from '../etsy.ts';
+import { etsyServices } from '../etsy-services.ts';
+import { etsyHandlers } from '../etsy.ts';
 import { fromPrintifyProduct } from './from-printify.ts';
 import { fromTable } from './from-table.ts';
 

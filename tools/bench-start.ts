@@ -151,6 +151,8 @@ await compareStarts<Run>(
   },
 );
 show('the first design, from the click until its page stands', median(opened.map(([first]) => first!)), 'ms');
-show('a later one', median(opened.flatMap(([, ...later]) => later)), 'ms');
+// It waits for what the editor loads once a first page stands.
+show('the second one', median(opened.map(([, second]) => second!)), 'ms');
+show('a later one', median(opened.flatMap(([, , ...later]) => later)), 'ms');
 display.kill();
 fs.rmSync(work, { recursive: true, force: true, maxRetries: 5 });

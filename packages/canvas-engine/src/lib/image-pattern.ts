@@ -5,22 +5,28 @@ import { withoutHandles, withTiles } from './tiles.ts';
 /** How far a turned picture reaches over its edges, in pixels of what it is drawn on: what is behind would shine through. */
 const OVERLAP = 0.5;
 
-/** Draws a picture so that no seam shows where it meets the next one. Edges along the pixels meet by themselves. */
-function withoutSeams(ctx: CanvasRenderingContext2D, { width, height }: FabricImage, draw: () => void): void {
+/** Draws one of an object's tiles so that no seam shows where it meets the next. Edges along the pixels meet by themselves. */
+function withoutSeams(ctx: CanvasRenderingContext2D, tiled: ImagePattern, draw: () => void): void {
   const { a, b, c, d } = ctx.getTransform();
-  const [across, down] = [Math.hypot(a, b) * width, Math.hypot(c, d) * height];
+  const [across, down] = [Math.hypot(a, b) * tiled.width, Math.hypot(c, d) * tiled.height];
   const isTurned = Math.min(Math.abs(a), Math.abs(b)) > 1e-6 * Math.hypot(a, b);
   // What is see-through would be darker where it lies twice.
   if (!isTurned || !across || !down || ctx.globalAlpha < 1) return draw();
+  const overlap = (spacing: number): number => (spacing > 0 ? 0 : 2 * OVERLAP);
   ctx.save();
-  ctx.scale(1 + (2 * OVERLAP) / across, 1 + (2 * OVERLAP) / down);
+  ctx.scale(
+    1 + overlap(tiled.imagePatternHorizontalSpacing) / across,
+    1 + overlap(tiled.imagePatternVerticalSpacing) / down,
+  );
   draw();
   ctx.restore();
 }
 
 class PictureTile extends withoutHandles(FabricImage) {
+  declare whole: ImagePattern;
+
   override _renderFill(ctx: CanvasRenderingContext2D): void {
-    withoutSeams(ctx, this, () => super._renderFill(ctx));
+    withoutSeams(ctx, this.whole, () => super._renderFill(ctx));
   }
 }
 
@@ -41,7 +47,7 @@ export class ImagePattern extends withTiles(FabricImage) {
 
   override makeTile(look: Record<string, unknown>): SceneObject {
     const tile = new PictureTile(this._element, { ...look, filters: [], resizeFilter: undefined });
-    return this.share(tile);
+    return this.share(Object.assign(tile, { whole: this }));
   }
 
   /** Tiles are never filtered themselves: they show what this picture shows. */

@@ -6,6 +6,10 @@ import type { ExportChoices } from '../export-choices.ts';
   selector: 'pellu-package-section',
   template: `
     <p>The design as a .pellu file, with its fonts and pictures, to open in Vantelle.</p>
+    <p class="muted">
+      Photos go along whole, also what was cropped away or cut out, and so do hidden layers. Other formats
+      hold only what shows.
+    </p>
     @if (choices().subject.size().pageCount > 1) {
       <p class="muted">
         Choose pages below for a file of just those: it opens as a design of its own, named after the pages,

@@ -42,6 +42,9 @@ import { ANYBODY, EXPIRIES, expiryIn, USUAL_DAYS } from './share-words.ts';
           <span>First code is for</span>
           <input #codeFor type="text" maxlength="60" [placeholder]="anybody" />
         </label>
+        <p class="muted wide">
+          Whoever opens the link gets photos whole, also what was cropped away or cut out, and hidden layers.
+        </p>
       </form>
     }
   `,

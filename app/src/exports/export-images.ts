@@ -46,9 +46,12 @@ const MARK_THICKNESS = 0.25 / 72;
 /** Pixels of all pictures that are drawn at the same time. Each takes some ten bytes until its file is written. */
 const PIXELS_AT_ONCE = 100e6;
 
-/** Encoding keeps a core busy; opening another page costs as much time as some two pictures. */
+/** Posters take longer than opening a page for each of them. */
+const POSTER_PIXELS = 15e6;
+
+/** Encoding keeps a core busy; opening another page costs as much time as some two small pictures. */
 const drawnAtOnce = (pages: number, pixels: number): number =>
-  Math.min(Math.ceil(pages / 2), Math.floor(PIXELS_AT_ONCE / pixels));
+  Math.min(pixels > POSTER_PIXELS ? pages : Math.ceil(pages / 2), Math.floor(PIXELS_AT_ONCE / pixels));
 
 interface Measures {
   /** The design's own area. */

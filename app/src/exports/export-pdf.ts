@@ -56,8 +56,12 @@ function fontNamesOf(
   return [...families];
 }
 
-/** Another page costs as much time as drawing some four, and memory. */
-const drawnAtOnce = (pages: number): number => Math.min(3, Math.ceil(pages / 4));
+/** Square inches from which a sheet takes longer than opening a page for it. */
+const POSTER_AREA = 150;
+
+/** Another page costs as much time as drawing some four small ones, and memory. */
+const drawnAtOnce = (pages: number, { width, height }: PdfLayout['inches']): number =>
+  Math.min(3, width * height > POSTER_AREA ? pages : Math.ceil(pages / 4));
 
 /** Shadows are printed as bitmaps, which take long to pack on a large sign. */
 const printLimit = ({ selected, plan: { sheet } }: PdfLayout): number =>
@@ -74,7 +78,7 @@ export async function exportDesignPdf(
   const bodies = await pages.each(
     selected,
     (page, index) => renderPageBody(page, doc, index, layout),
-    drawnAtOnce(selected.length),
+    drawnAtOnce(selected.length, inches),
   );
   const sheets = printedSheets(doc, layout, bodies);
   await keepSheets(sheets);

@@ -74,7 +74,8 @@ test.each([
 });
 
 test('where a whole screen goes, the heading of the next one gets the focus once it is there', async () => {
-  show('<div id="start"><button id="new">New video</button></div>');
+  const waiting = '<div style="visibility: hidden"><h1>Designs</h1></div>';
+  show(`${waiting}<div id="start"><button id="new">New video</button></div>`);
   find('new').focus();
   await userEvent.keyboard('{Shift}');
   find('start').remove();

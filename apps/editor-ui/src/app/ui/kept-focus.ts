@@ -72,13 +72,15 @@ const focusPlace = (place: HTMLElement): void => {
 /** Nothing near is left: the page on the board gets the focus, else the heading of the screen, as soon as it is there. */
 const greet = (): void => {
   const look = (): boolean => {
-    if (document.activeElement !== document.body) return true;
+    if (!byKey || document.activeElement !== document.body) return true;
     const places = ['[data-board][tabindex]', 'h1'].flatMap((kind) => [
       ...document.querySelectorAll<HTMLElement>(kind),
     ]);
-    const place = places.find((each) => each.checkVisibility());
-    if (place) focusPlace(place);
-    return place !== undefined;
+    // Screens that wait out of sight take no focus.
+    return places.some((place) => {
+      focusPlace(place);
+      return document.activeElement === place;
+    });
   };
   if (look()) return;
   const arrivals = new MutationObserver(() => {
@@ -107,7 +109,9 @@ const left = ({ target, relatedTarget }: FocusEvent): void => {
   const places = placesOf(target);
   // By then the screen is drawn, and may have given the focus to something itself.
   queueMicrotask(() => {
-    if (!target.isConnected && document.activeElement === document.body) goOn(target, places);
+    if (document.activeElement !== document.body) return;
+    if (!target.isConnected) goOn(target, places);
+    else if (!target.checkVisibility({ visibilityProperty: true })) greet();
   });
 };
 

@@ -161,7 +161,7 @@ async function save(page: Page): Promise<void> {
 async function takeHome(page: Page, format: 'PDF' | 'PNG'): Promise<string> {
   await page.getByRole('button', { name: 'Download', exact: true }).click();
   const menu = page.getByRole('dialog', { name: 'Download' });
-  await menu.getByRole('button', { name: format, exact: true }).first().click();
+  await menu.getByRole('radio', { name: format, exact: true }).first().click();
   const coming: Promise<Download> = page.waitForEvent('download');
   await menu.getByRole('button', { name: `Download ${format}` }).click();
   const download = await coming;

@@ -82,9 +82,13 @@ test('a search names keys, counts all, and wants a word', () => {
   expect(() => searchArt(tabs, ' a ')).toThrow('Say what to look for');
 });
 
-test.each(['planner', 'timetable'])('who looks for a %s finds the table first', (typed) =>
-  expect(searchPieces(tabs, typed)[0]).toBe('stroke:table'),
-);
+test.each([
+  ['planner', 'stroke:table'],
+  ['timetable', 'stroke:table'],
+  ['circle', 'circle'],
+  ['Circles', 'circle'],
+  ['star', 'star'],
+])('who looks for “%s” finds %s first', (typed, key) => expect(searchPieces(tabs, typed)[0]).toBe(key));
 
 test('drawings become documents of their own box', () => {
   const wide = { id: 'x', name: 'X', tags: '', body: '<path fill="#fff"/>', box: [200, 40] } as const;

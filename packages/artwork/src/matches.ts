@@ -24,5 +24,6 @@ function singulars(word: string): string[] {
   const ending = ['ies', 'es', 's'].find((end) => word.endsWith(end) && word.length >= end.length + 3);
   if (!ending) return [];
   const stem = word.slice(0, -ending.length);
-  return ending === 'ies' ? [stem, `${stem}y`] : [stem];
+  if (ending === 's') return [stem];
+  return [stem, `${stem}${ending.slice(0, -1)}`, ...(ending === 'ies' ? [`${stem}y`] : [])];
 }

@@ -70,6 +70,14 @@ const plainPieces = (): Searched[] => [
 function candidates(tabs: readonly ArtTab[]): Candidate[] {
   const groupTexts = textsOfGroups(tabs);
   return [
+    ...SHAPE_GROUPS.flatMap((group) =>
+      group.shapes.map(({ id, name, tags = '' }): Candidate => ({
+        key: id,
+        name,
+        kind: 'shape',
+        text: `${name} ${tags} ${group.name} shape`,
+      })),
+    ),
     ...[...STICKER_INDEX.values()].map(({ id, name, tags }): Candidate => {
       const key = `sticker:${id}`;
       return {
@@ -85,14 +93,6 @@ function candidates(tabs: readonly ArtTab[]): Candidate[] {
       kind: 'icon (line drawing)',
       text: `${name} ${tags} icon`,
     })),
-    ...SHAPE_GROUPS.flatMap((group) =>
-      group.shapes.map(({ id, name, tags = '' }): Candidate => ({
-        key: id,
-        name,
-        kind: 'shape',
-        text: `${name} ${tags} ${group.name} shape`,
-      })),
-    ),
   ];
 }
 

@@ -12,6 +12,8 @@ const THINGS = [
   ['fireworks', 'happy new year'],
   ['card', 'mother’s day'],
   ['Café'],
+  ['tall lamp'],
+  ['Lamp'],
 ] as const;
 
 test.each([
@@ -21,6 +23,7 @@ test.each([
   ['new year', ['fireworks', 'bright']],
   ["mother's", ['card']],
   ['cafe', ['Café']],
+  ['lamp', ['Lamp', 'tall lamp']],
   [' ', THINGS.map(([name]) => name)],
 ])('“%s” finds whole words first, then beginnings, then parts', (typed, found) => {
   const words = typedWords(typed);

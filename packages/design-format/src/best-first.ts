@@ -17,8 +17,8 @@ function closeness(word: string, text: string): number {
 
 /**
  * How well something has all the words, by its name and by what else is said of it; 0 when one is
- * missing. Names count double, and words that follow one another as they were typed count more. `formsOf`: what else a
- * word may be written like.
+ * missing. Names count double, words that follow one another as they were typed count more, and what is called just
+ * that comes before all others. `formsOf`: what else a word may be written like.
  */
 export function fit(
   words: readonly string[],
@@ -32,7 +32,10 @@ export function fit(
   );
   if (each.includes(0)) return 0;
   const phrase = words.length > 1 ? closeness(words.join(' '), `${called} ${said}`) : 0;
-  return each.reduce((sum, one) => sum + one, 1 + phrase);
+  const names = called.split(' ');
+  const isItsName =
+    names.length === words.length && words.every((word, at) => formsOf(word).includes(names[at]!));
+  return each.reduce((sum, one) => sum + one, 1 + phrase + Number(isItsName));
 }
 
 /** The items that fit at all, the best first; those that fit alike keep their order. */

@@ -6,7 +6,6 @@ import { SETTINGS, WindowState } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { Dialogs } from '../ui/dialogs/dialogs.ts';
 import { Icon } from '../ui/icon.component.ts';
-import { swallowSecondClick } from '../ui/second-click.ts';
 import { Wordmark } from '../ui/wordmark.component.ts';
 import { homeViewsOn, type HomeView } from './home-views.ts';
 import { UpdateChip } from './update-chip.component.ts';
@@ -19,6 +18,7 @@ import { UpdateChip } from './update-chip.component.ts';
   template: `
     <pellu-wordmark />
     <nav class="nav" aria-label="Places">
+      <!-- What comes and goes with the designs stands below, so that no place moves. -->
       @for (place of places(); track place.view) {
         <button
           type="button"
@@ -28,9 +28,9 @@ import { UpdateChip } from './update-chip.component.ts';
           <pellu-icon [name]="place.icon" [size]="17" />
           {{ place.label }}
         </button>
-        @if (place.view === 'library' && state.view() === 'library') {
-          <pellu-library-collections />
-        }
+      }
+      @if (state.view() === 'library') {
+        <pellu-library-collections />
       }
     </nav>
     <footer role="group" aria-label="Profile">
@@ -65,9 +65,7 @@ export class HomeSideBar {
   protected readonly settings = SETTINGS;
   protected readonly canSaveLog = Boolean(this.#bridge.saveLog);
 
-  /** The collections come and go with the designs, which moves the places below them under the pointer. */
   protected go({ view }: HomeView): void {
-    swallowSecondClick();
     // What was said belongs to the view that was left.
     if (view !== this.state.view() && this.state.statusTone() !== 'error') this.state.say('');
     this.state.show(view);

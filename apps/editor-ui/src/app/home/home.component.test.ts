@@ -26,11 +26,13 @@ test('long words make no small window scroll sideways', async () => {
   expect(main.scrollWidth).toBe(main.clientWidth);
 });
 
-test('a double click on a place goes there, not to the one that moves up under the pointer', async () => {
+test('the places of the side bar stay where they are, and a double click goes to one', async () => {
   useHost({ quorrin: {} as PlatformBridge['quorrin'] });
   const fixture = TestBed.createComponent(HomeSideBar);
   await fixture.whenStable();
   const places = [...(fixture.nativeElement as HTMLElement).querySelectorAll('nav > button')];
+  const tops = (): number[] => places.map((place) => place.getBoundingClientRect().top);
+  const before = tops();
   const { left, top } = places
     .find(({ textContent }) => textContent.includes('Purchases'))!
     .getBoundingClientRect();
@@ -39,7 +41,7 @@ test('a double click on a place goes there, not to the one that moves up under t
     document.elementFromPoint(left + 20, top + 12)!.dispatchEvent(click);
     await fixture.whenStable();
   }
-  expect(TestBed.inject(WindowState).view()).toBe('purchases');
+  expect([TestBed.inject(WindowState).view(), tops()]).toEqual(['purchases', before]);
 });
 
 test.each([

@@ -52,8 +52,9 @@ import { LibraryScope } from './library-scope.ts';
   styles: `
     :host {
       display: block;
-      margin: 2px 0 var(--space-2);
-      padding-left: 25px;
+      margin-top: var(--space-3);
+      padding-top: var(--space-3);
+      border-top: 1px solid var(--line);
     }
     ul {
       padding: 0;

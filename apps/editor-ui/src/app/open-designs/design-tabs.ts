@@ -9,7 +9,7 @@ import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { studiosOn } from '../studios/index.ts';
 import { DesignSaving } from './design-saving.ts';
 import { computerFonts, openedNote, pagesNote } from './opened-note.ts';
-import { PageFit } from './page-fit.ts';
+import { PageFit, type PageView } from './page-fit.ts';
 import { PageNotes } from './page-notes.ts';
 
 /** An open design. While it is on the board, the store and the canvas know it better than this record does. */
@@ -19,8 +19,7 @@ export interface DesignTab {
   /** The design with its unsaved changes while it waits; null while it is on the board. */
   doc: OpenDocument | null;
   page: number;
-  /** Null while the page is fitted into the board. */
-  zoom: number | null;
+  view: PageView;
   dirty: boolean;
 }
 
@@ -127,8 +126,13 @@ export class DesignTabs {
     const doc = this.#store.document();
     if (!doc?.id || doc.id !== this.#activeTab()) return;
     const dirty = this.#bridge.dirty();
-    const zoom = this.#fit.isFitted() ? null : this.#store.zoom();
-    this.#change(doc.id, { title: doc.name, doc, page: this.#store.pageIndex(), zoom, dirty });
+    this.#change(doc.id, {
+      title: doc.name,
+      doc,
+      page: this.#store.pageIndex(),
+      view: this.#fit.view(),
+      dirty,
+    });
     if (dirty) void this.#recovery.keep(doc);
   }
 
@@ -202,7 +206,7 @@ export class DesignTabs {
       if (await this.#openInStudio(document, !!restored)) return this.#state.say('');
       await this.#saving.board.beforeSwitch();
       this.keepActive();
-      const tab = { id, title: document.name, doc: null, page, zoom: null, dirty: !!restored };
+      const tab: DesignTab = { id, title: document.name, doc: null, page, view: 'whole', dirty: !!restored };
       this.#insert(tab);
       this.#show(document, tab);
       this.#state.show('editor');
@@ -228,10 +232,9 @@ export class DesignTabs {
     return true;
   }
 
-  #show(document: OpenDocument, { id, page, zoom, dirty }: DesignTab): void {
+  #show(document: OpenDocument, { id, page, view, dirty }: DesignTab): void {
     this.#store.open(document, page);
-    if (zoom === null) this.#fit.fit();
-    else this.#store.setZoom(zoom);
+    this.#fit.show(view);
     this.#bridge.dirty.set(dirty);
     this.#activeTab.set(id);
     this.#change(id, { doc: null });

@@ -9,9 +9,10 @@ const BELOW = shareHost ? 0 : 52;
 const PANELS = 240 + 240;
 const BARS = 48 + 33 + 44;
 
-/** The zoom at which the whole page fits into the room; never above 1, since pages for print are several screens wide. */
-export function fittedZoom(page: Size, room: Size): number {
-  const zoom = Math.min((room.width - AROUND) / page.width, (room.height - AROUND - BELOW) / page.height, 1);
+/** The zoom at which the whole page fits into the room, as long as it isn't above `most`. */
+export function fittedZoom(page: Size, room: Size, most = 1): number {
+  const beside = (room.width - AROUND) / page.width;
+  const zoom = Math.min(beside, (room.height - AROUND - BELOW) / page.height, most);
   return zoom > 0 ? zoom : 1;
 }
 

@@ -27,4 +27,10 @@ test('a fitted page stays fitted in a smaller window, and in its tab, until some
   expect(store.zoom()).toBe(0.5);
   await tabs.activateTab('b');
   expect(store.zoom()).toBe(2);
+  TestBed.inject(PageFit).fill();
+  const filling = store.zoom();
+  await tabs.activateTab('a');
+  expect([store.zoom(), inWindow(2000)]).toEqual([0.5, 1]);
+  await tabs.activateTab('b');
+  expect(store.zoom()).toBeGreaterThan(Math.max(1, filling));
 });

@@ -1,3 +1,4 @@
+import { pixelsShown } from '@vantelle/design-format';
 import { PageFit } from '../../open-designs/index.ts';
 import { inGroup, type Command } from '../../shortcuts/index.ts';
 import { DesignStore } from '../../state/design-store.ts';
@@ -23,12 +24,15 @@ export const VIEW: readonly Command[] = inGroup(
     combos: ['mod+Minus', 'mod+NumpadSubtract'],
     run: zoomBy(1 / ZOOM_STEP),
   },
-  { id: 'fit', label: 'Whole page', combos: ['mod+Digit0'], run: (get) => get(PageFit).fit() },
+  { id: 'fit', label: 'Whole page', combos: ['mod+Digit0'], run: (get) => get(PageFit).fill() },
   {
     id: 'full-size',
     label: 'Full size',
     combos: ['mod+Digit1'],
-    run: (get) => get(DesignStore).setZoom(1),
+    run: (get) => {
+      const store = get(DesignStore);
+      store.setZoom(pixelsShown(store.document() ?? {}));
+    },
   },
   {
     id: 'region',

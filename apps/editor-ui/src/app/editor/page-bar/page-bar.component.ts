@@ -8,6 +8,7 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { pixelsShown } from '@vantelle/design-format';
 import { DesignPages, DesignTabs, PageFit, type PageChoice } from '../../open-designs/index.ts';
 import { CanvasBridge } from '../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../state/design-store.ts';
@@ -41,7 +42,10 @@ export class PageBar {
   protected readonly pageMenu = signal(false);
   protected readonly isFirst = computed(() => this.store.pageIndex() === 0);
   protected readonly isLast = computed(() => this.store.pageIndex() >= this.store.pageCount() - 1);
-  protected readonly percent = computed(() => `${Math.round(this.store.zoom() * 100)}%`);
+  protected readonly percent = computed(() => {
+    const design = this.store.document();
+    return `${Math.round((this.store.zoom() * 100) / pixelsShown(design ?? {}))}%`;
+  });
 
   readonly #injector = inject(Injector);
   private readonly bin = viewChild.required<ElementRef<HTMLElement>>('bin');

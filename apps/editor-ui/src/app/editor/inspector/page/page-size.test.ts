@@ -19,7 +19,7 @@ test('a new size takes what was just done on the page along, and counts as unsav
   const { bridge, store } = await board([box('a', { left: 40 })]);
   const { width } = store.document()!;
   const fit = TestBed.inject(PageFit);
-  fit.fit();
+  fit.fill();
   const fixture = TestBed.createComponent(PageSize);
   await fixture.whenStable();
   const find = (selector: string): HTMLElement => fixture.nativeElement.querySelector(selector);
@@ -35,7 +35,7 @@ test('a new size takes what was just done on the page along, and counts as unsav
     true,
   ]);
   const zoom = store.zoom();
-  fit.fit();
+  fit.fill();
   expect(store.zoom()).toBe(zoom);
 });
 

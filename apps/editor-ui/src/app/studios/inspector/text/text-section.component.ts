@@ -61,6 +61,11 @@ export class TextSection {
     this.editing.settle();
   }
 
+  /** The keys are the studio's again, such as the space bar that plays. */
+  protected leave({ isComposing }: Event & { isComposing?: boolean }, words: HTMLTextAreaElement): void {
+    if (!isComposing) words.blur();
+  }
+
   protected bold(text: TextLook): void {
     void this.fonts.wear(bold(text, this.#faces()));
   }

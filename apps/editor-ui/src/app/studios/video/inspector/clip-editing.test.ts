@@ -2,6 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { ItemEditing } from '../../inspector/item-editing.ts';
 import { TextFonts } from '../../inspector/text/text-fonts.ts';
 import { TextSection } from '../../inspector/text/text-section.component.ts';
@@ -35,4 +36,15 @@ test('the words of a new text are chosen once, not whenever they show again', as
   }
   await new Promise((shown) => requestAnimationFrame(() => requestAnimationFrame(shown)));
   expect([words() !== null, document.activeElement === words()]).toEqual([true, false]);
+});
+
+test('Escape ends typing and keeps the words, so that the next keys are the studio’s', async () => {
+  const { studio } = await openVideo(video([track('text', [text('a', [0, 600])])]));
+  const fixture = TestBed.createComponent(Inspector);
+  studio.select(['a']);
+  await fixture.whenStable();
+  const words = (fixture.nativeElement as HTMLElement).querySelector('textarea')!;
+  words.select();
+  await userEvent.keyboard('New candles{Escape} ');
+  expect([words.value, document.activeElement]).toEqual(['New candles', document.body]);
 });

@@ -58,8 +58,8 @@ export async function cardRoad({ host: { vault }, hand, folder, check }: RoadToo
 
   await hand.press('Export');
   await hand.press('Export PDF');
-  await hand.see(`document.querySelector('pellu-export-done [role=status]')`, 'Word of the PDF');
-  const pdf = readPdf(path.join(folder, 'Garden party.pdf'));
+  await hand.see(`document.querySelector('pellu-export-done [role=status]')?.textContent`, 'Word of the PDF');
+  const pdf = readPdf(path.join(folder, 'Garden_party.pdf'));
   const isRight = pdf.pages === 1 && pdf.inches === '5 × 7' && pdf.fonts === 1 && !pdf.isPicture;
   check('the PDF is one page of 5 × 7 in, with its text as text', isRight, JSON.stringify(pdf));
 

@@ -59,7 +59,11 @@ export class NumberLine {
   readonly max = input<number>();
   readonly disabled = input(false);
   readonly commit = output<number>();
-  protected readonly shown = computed(() => Math.round(this.value() * 1000) / 1000);
+  /** Nobody sees less than a tenth of a pixel. */
+  protected readonly shown = computed(() => {
+    const parts = this.unit() === 'px' ? 10 : 1000;
+    return Math.round(this.value() * parts) / parts;
+  });
 
   protected send(event: Event): void {
     const number = typedNumber((event.target as HTMLInputElement).value);

@@ -31,6 +31,7 @@ export class TemplatePreview {
   protected readonly playing = signal(false);
   protected readonly failed = signal('');
   protected readonly time = (ticks: number): string => clock(Math.floor(toSeconds(ticks)));
+  protected readonly length = clock(this.card.duration);
   private readonly canvas = viewChild.required<ElementRef<HTMLCanvasElement>>('picture');
   /** A start that another one, or a pause, has overtaken does nothing more. */
   #starts = 0;

@@ -36,12 +36,13 @@ test('a tooltip stands below its control, or beside a column, and always within 
 test('a control shows its title after a wait, the next one at once, and gets it back when it is left', async () => {
   const bar = document.createElement('div');
   const titled = (tag: string, title: string) =>
-    Object.assign(document.createElement(tag), { title, textContent: title.slice(0, 4) });
-  bar.append(titled('button', 'Cut (Ctrl+X)'), titled('button', 'Copy'), titled('input', 'Name'));
+    Object.assign(document.createElement(tag), { title, textContent: title.slice(0, 5) });
+  bar.append(titled('button', 'Cut (Ctrl+X)'), titled('button', 'Copy it'), titled('input', 'Name'));
+  bar.append(titled('button', 'Text'), titled('button', 'Pages'));
   document.body.append(bar);
   onTestFinished(() => bar.remove());
   TestBed.inject(Tooltips);
-  const [cut, copy, name] = bar.children as unknown as HTMLElement[];
+  const [cut, copy, name, text, pages] = bar.children as unknown as HTMLElement[];
   const tip = () => document.querySelector('.pellu-tip:popover-open')?.textContent ?? null;
   await userEvent.hover(cut!);
   expect([tip(), cut!.title]).toEqual([null, 'Cut (Ctrl+X)']);
@@ -50,12 +51,19 @@ test('a control shows its title after a wait, the next one at once, and gets it 
   cut!.title = 'Cut it';
   await vi.waitFor(() => expect(tip()).toBe('Cut it'));
   await userEvent.hover(copy!);
-  expect([tip(), cut!.title, copy!.title]).toEqual(['Copy', 'Cut it', '']);
+  expect([tip(), cut!.title, copy!.title]).toEqual(['Copy it', 'Cut it', '']);
   await userEvent.click(copy!);
   expect([tip(), copy!.title]).toEqual([null, '']);
   await userEvent.hover(name!);
-  expect([tip(), copy!.title, name!.title]).toEqual([null, 'Copy', 'Name']);
+  expect([tip(), copy!.title, name!.title]).toEqual([null, 'Copy it', 'Name']);
   copy!.focus();
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}');
   expect(tip()).toBe('Cut it');
+  // What can be read on the control needs no tooltip, unless it is cut off there.
+  await userEvent.hover(text!);
+  expect([tip(), text!.title]).toEqual([null, '']);
+  Object.assign(pages!.style, { width: '24px', overflow: 'hidden' });
+  await userEvent.hover(pages!);
+  await vi.waitFor(() => expect(tip()).toBe('Pages'));
+  expect(text!.title).toBe('Text');
 });

@@ -12,10 +12,18 @@ const LEFT_ALONE =
   'input:not([type=button], [type=submit], [type=reset], [type=image], [type=checkbox], [type=radio]), ' +
   'textarea, select, [contenteditable]:not([contenteditable=false]), canvas, iframe';
 
+const isCut = ({ scrollWidth, clientWidth, scrollHeight, clientHeight }: Element): boolean =>
+  clientWidth > 0 && (scrollWidth > clientWidth || scrollHeight > clientHeight + 1);
+
+/** Whether the control itself says all that its title does. */
+const isReadable = (control: Element): boolean =>
+  control.textContent.trim() === control.getAttribute('title')?.trim() &&
+  ![control, ...control.querySelectorAll('*')].some(isCut);
+
 /**
- * Shows the titles of all controls in a bubble of the window's own. Screens need nothing but titles; a column of
- * controls says `data-tip-side="right"`. While a bubble stands, its control has no title, or the system's tooltip would
- * come too.
+ * Shows the titles of all controls in a bubble of the window's own, unless they can be read there already. Screens need
+ * nothing but titles; a column of controls says `data-tip-side="right"`. While a bubble stands, its control has no title,
+ * or the system's tooltip would come too.
  */
 @Injectable({ providedIn: 'root' })
 export class Tooltips {
@@ -81,6 +89,7 @@ export class Tooltips {
   #show(): void {
     const control = this.#target;
     if (!control?.isConnected || !control.hasAttribute('title')) return;
+    if (isReadable(control)) return this.#hold(control, false);
     this.#hold(control, true);
     this.#fill();
     this.#bubble.showPopover();

@@ -58,6 +58,20 @@ test('fades and arrows show where there is more, and an arrow scrolls most of th
   await vi.waitFor(() => expect([ends(strip!), shown()]).toEqual(['', []]));
 });
 
+test('only what is cut off fades', async () => {
+  const strip = (await show())[1]!;
+  const fades = (): string =>
+    ['start', 'end'].map((end) => strip.style.getPropertyValue(`--fade-${end}`)).join();
+  await vi.waitFor(() => expect(fades()).toBe('0px,56px'));
+  const tile = strip.firstElementChild as HTMLElement;
+  Object.assign(strip.style, { display: 'flex' });
+  Object.assign(tile.style, { flex: 'none', width: '200px' });
+  strip.append(...[1, 2, 3].map(() => tile.cloneNode()));
+  await vi.waitFor(() => expect(fades()).toBe('0px,0px'));
+  strip.scrollLeft = 180;
+  await vi.waitFor(() => expect(fades()).toBe('20px,56px'));
+});
+
 test('the wheel scrolls a row of chips sideways, unless all of it shows', async () => {
   const row = (await show())[2]!;
   const wheel = (deltaX: number, deltaY: number): [left: number, taken: boolean] => {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, model, output, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { EditorPrefs } from '../state/editor-prefs.ts';
 import { ArrowKeys } from '../ui/arrow-keys.ts';
@@ -23,7 +23,7 @@ export interface Narrowed {
 
 /**
  * Every drawing, to find and to take. Between the tags stands what a screen has beside the catalogue: `own` sections
- * above the shapes, and `findFilters` for the search.
+ * above the shapes, `findFilters` for the search, and `elsewhere`, where else something like it is found.
  */
 @Component({
   selector: 'pellu-drawings',
@@ -35,6 +35,8 @@ export class Drawings {
   readonly narrowed = input<Narrowed | null>(null);
   /** Ends the choice; the search has filters only with it. */
   readonly showAll = input<(() => void) | null>(null);
+  /** What is typed into the search. */
+  readonly query = model('');
   readonly pick = output<Piece>();
   /** The drawing is to take the place of what is chosen. */
   readonly replace = output<Piece>();
@@ -42,7 +44,6 @@ export class Drawings {
   readonly #catalogue = inject(DrawingCatalogue);
   protected readonly pieces = inject(Pieces);
   readonly #find = (key: string): Piece | null => this.pieces.find(key);
-  protected readonly query = signal('');
   protected readonly tab = this.#catalogue.shownTab;
   protected readonly opened = signal<DrawingGroup | null>(null);
   protected readonly error = signal('');

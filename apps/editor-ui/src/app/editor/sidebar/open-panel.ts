@@ -17,11 +17,22 @@ export class OpenPanel {
   readonly #last = preference(LAST_TAB);
   readonly #tab = signal<string | null>(shareHost ? null : this.#last());
 
+  #part: string | null = null;
+
   readonly tab = this.#tab.asReadonly();
 
-  open(tab: string): void {
+  /** `part`: what the panel shows first, where it has several views. */
+  open(tab: string, part: string | null = null): void {
+    this.#part = part;
     if (!SIDEBAR_PANELS.find((panel) => panel.tab === tab)?.bare) this.#last.set(tab);
     this.#tab.set(tab);
+  }
+
+  /** For the panel that opens. */
+  takePart(): string | null {
+    const part = this.#part;
+    this.#part = null;
+    return part;
   }
 
   close(): void {

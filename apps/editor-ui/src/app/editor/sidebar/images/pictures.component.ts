@@ -18,6 +18,7 @@ import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { DesignStore } from '../../../state/design-store.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { OpenPanel } from '../open-panel.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { LazyScreen } from '../../../ui/lazy-screen.component.ts';
 
@@ -50,7 +51,8 @@ export class Pictures {
     empty: 'Your library has no pictures yet. Upload some to put them on a page.',
   });
   protected readonly stockKinds = ['photo', 'illustration', 'vector'] as const;
-  protected readonly view = signal<(typeof TABS)[number]['view']>('pictures');
+  readonly #asked = inject(OpenPanel).takePart();
+  protected readonly view = signal(TABS.find(({ view }) => view === this.#asked)?.view ?? 'pictures');
   protected readonly uploading = signal(false);
   /** The id of the stock picture that is being added. */
   protected readonly stockAdding = signal<number | null>(null);

@@ -1,6 +1,7 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { ipcMessage } from '@vantelle/host-bridge';
 import { Drawings, Pieces, type Narrowed } from '../../../drawings/index.ts';
+import { OpenPanel } from '../open-panel.ts';
 import { MyElementsSection } from './my-elements-section.component.ts';
 import { MyElements } from './my-elements.ts';
 import { PiecesInDesign } from './pieces-in-design.ts';
@@ -17,6 +18,7 @@ import { UploadedShapes } from './uploaded-shapes.ts';
     <pellu-drawings
       [narrowed]="narrowed()"
       [showAll]="showAll"
+      [(query)]="query"
       (pick)="add($event.key)"
       (replace)="replace($event.key)"
     >
@@ -43,6 +45,18 @@ import { UploadedShapes } from './uploaded-shapes.ts';
           In this design
         </button>
       </div>
+      @if (wantsFrames()) {
+        <button
+          elsewhere
+          type="button"
+          class="chip"
+          title="Frames that take a photo, under Images"
+          data-photo-frames
+          (click)="panel.open('images', 'frames')"
+        >
+          Frames for photos
+        </button>
+      }
       <ng-container own>
         @if (mine.offered) {
           <pellu-my-elements (pick)="add($event)" />
@@ -63,7 +77,14 @@ export class ShapesPanel {
   readonly #used = inject(PiecesInDesign);
   protected readonly mine = inject(MyElements);
   protected readonly uploads = inject(UploadedShapes);
+  protected readonly panel = inject(OpenPanel);
   protected readonly error = signal('');
+  protected readonly query = signal('');
+  protected readonly wantsFrames = computed(() => {
+    const art = this.#library.art();
+    const words = art?.searchWords(this.query()) ?? [];
+    return words.length > 0 && art!.matches(words, 'photo picture frame');
+  });
   protected readonly onlyUsed = signal(false);
   protected readonly showAll = (): void => this.onlyUsed.set(false);
   protected readonly narrowed = computed((): Narrowed | null => {

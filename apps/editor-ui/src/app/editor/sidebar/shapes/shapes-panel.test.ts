@@ -7,6 +7,8 @@ import { board, box } from '../../../state/bridge/board.fixture.ts';
 import { SHAPE_DRAG_TYPE } from '../../../state/drag-kinds.ts';
 import { EditorPrefs } from '../../../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
+import { Pictures } from '../images/pictures.component.ts';
+import { OpenPanel } from '../open-panel.ts';
 import { ShapeLibrary } from './shape-library.ts';
 import { ShapesPanel } from './shapes-panel.component.ts';
 
@@ -70,6 +72,21 @@ test('a drawing replaces a line from its tile, as large as can be seen, in one s
   expect([bridge.pageElements().length, bridge.selection()!.height > 30]).toEqual([1, true]);
   await bridge.undo();
   expect(bridge.serialise()).toBe(before);
+});
+
+test('who searches for a frame is led to those that take photos', async () => {
+  await board([]);
+  const { find } = await panel();
+  await userEvent.fill(find('input.find'), 'circle');
+  await vi.waitFor(() => expect(find('[data-key=circle]')).not.toBeNull());
+  expect(find('[data-photo-frames]')).toBeNull();
+  await userEvent.fill(find('input.find'), 'photo frames');
+  await vi.waitFor(() => expect(find('[data-photo-frames]')).not.toBeNull());
+  await userEvent.click(find('[data-photo-frames]'));
+  expect(TestBed.inject(OpenPanel).tab()).toBe('images');
+  const pictures = TestBed.createComponent(Pictures);
+  await pictures.whenStable();
+  expect(pictures.nativeElement.querySelector('[aria-selected=true]').textContent.trim()).toBe('Frames');
 });
 
 test('an uploaded drawing is listed, found, and becomes a shape of the page', async () => {

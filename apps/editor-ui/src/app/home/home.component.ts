@@ -66,6 +66,7 @@ import { HomeSideBar } from './home-side-bar.component.ts';
       min-width: 160px;
       overflow: hidden;
       color: var(--muted);
+      font-size: var(--type-small);
       line-height: calc(var(--control) / 2);
       overflow-wrap: anywhere;
       -webkit-box-orient: vertical;

@@ -87,6 +87,14 @@ export function coloursOf(text: FabricText): Set<string> {
 /** Turned against each other, letters of a joined script would part where they touch: on a curve they begin this much closer. */
 const CLOSER = 20;
 
+/** The number of characters in the longest of the lines that get a curve each. */
+function longestCurve(text: BentText): number {
+  const isSplit = text.qtvStyles?.curvedLines === true;
+  const bent = isSplit ? text.text.split('\n') : [text.text];
+  const lines = text.type === 'textbox' ? text.textLines : bent;
+  return Math.max(...lines.map(({ length }) => length));
+}
+
 function readCurve(text: BentText): Curve | null {
   const isCurved = text.type === 'curvedText';
   if (!isCurved && text.type !== 'textbox') return null;
@@ -100,7 +108,7 @@ function readCurve(text: BentText): Curve | null {
     spacing: isCurved ? whole(text.spacing, 5) : ((text.charSpacing - CLOSER) / 1000) * fontSize,
     reverse: text.reverse === true,
     min: Math.round(2 * scaled),
-    max: Math.round(Math.max(2, text.text.length) * scaled),
+    max: Math.round(Math.max(2, longestCurve(text)) * scaled),
     effect: textOr(text.effect) || textOr(styles.curveEffect) || 'curved',
     lean: whole(text.distortLean ?? styles.distortLean),
     slant: whole(text.distortSlant ?? styles.distortSlant),

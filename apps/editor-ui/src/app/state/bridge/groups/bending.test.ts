@@ -63,6 +63,8 @@ test('the lines of a text stay lines on an arc, with the colours of their letter
   await bridge.setCurved(true);
   const wrapped = bridge.activeObject() as unknown as CurvedText;
   expect([wrapped.text, style().curved!.hasLines]).toEqual(['Summer\nmarket', true]);
+  // Each line is bent as much as it would be by itself.
+  expect([wrapped.radius, style().curved!.max]).toEqual([6 * 40, 6 * 40]);
   bridge.selectLayer('w');
   await bridge.setCurved(true);
   const { letters } = bridge.activeObject() as unknown as CurvedText;

@@ -124,7 +124,8 @@ export const TEXT_PANELS: readonly InspectorPanel[] = [
     key: 'follow',
     title: 'Follow',
     icon: 'link',
-    group: 1,
+    // It comes and goes with other texts, so it stands where no row moves for it.
+    group: 10,
     allowed: ({ follow }) => !!follow?.leaders.length,
     value: ({ follow }) => leaderOf(follow)?.name ?? NONE,
     inUse: ({ follow }) => !!leaderOf(follow),

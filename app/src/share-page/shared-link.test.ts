@@ -142,11 +142,15 @@ async function changeTitle(
   press: (x: number, y: number) => Promise<void>,
   y = HEAD + 50,
 ): Promise<void> {
-  const place = await onScreen(page, 250, y);
   const field = page.getByLabel('Words on the page');
-  await press(...place);
-  await page.locator('pellu-toolbar .toolbar').waitFor();
-  await press(...place);
+  const choose = async (): Promise<[x: number, y: number]> => {
+    const place = await onScreen(page, 250, y);
+    await press(...place);
+    await page.locator('pellu-toolbar .toolbar').waitFor({ timeout: 1000 });
+    return place;
+  };
+  // The page finds its place in the window a moment after it shows.
+  await press(...(await vi.waitFor(choose, PATIENCE)));
   await field.waitFor({ state: 'attached' });
   await page.keyboard.press('Control+A');
   await page.keyboard.type(words);

@@ -277,6 +277,7 @@ test('whoever comes back to another tab of the link finds there what they have c
   await shown(second);
   await changeTitle(second, 'Emma', (x, y) => second.mouse.click(x, y));
   await save(second);
+  await first.bringToFront();
   const again = first.waitForEvent('load');
   await first.evaluate(() => dispatchEvent(new Event('focus')));
   await again;

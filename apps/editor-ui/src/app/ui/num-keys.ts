@@ -1,4 +1,4 @@
-import { Directive, ElementRef, inject, input, signal } from '@angular/core';
+import { Directive, ElementRef, inject, input } from '@angular/core';
 import { handOver } from './hand-over.ts';
 import { clamp, decimalsOf, roundTo, typedNumber } from './rounding.ts';
 
@@ -18,10 +18,10 @@ const limit = (field: HTMLInputElement, name: 'min' | 'max'): number | null => {
     '(focus)': 'focused()',
     '(mouseup)': 'release($event)',
     '(keydown)': 'key($event)',
-    '[attr.data-settled]': 'before() === null ? "" : null',
-    '(beforeinput)': 'before.set(before() ?? field.value)',
-    '(change)': 'before.set(null)',
-    '(blur)': 'before.set(null)',
+    'data-settled': '',
+    '(beforeinput)': 'before ??= field.value',
+    '(change)': 'before = null',
+    '(blur)': 'before = null',
   },
 })
 export class NumKeys {
@@ -31,8 +31,18 @@ export class NumKeys {
   });
   protected readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   /** What stood there before the person typed. */
-  protected readonly before = signal<string | null>(null);
+  #before: string | null = null;
   private focusing = false;
+
+  protected get before(): string | null {
+    return this.#before;
+  }
+
+  /** The very next key has to know whose it is, so the mark doesn't wait for the field to be drawn. */
+  protected set before(value: string | null) {
+    this.#before = value;
+    this.field.toggleAttribute('data-settled', value === null);
+  }
 
   protected focused(): void {
     this.focusing = true;
@@ -62,13 +72,13 @@ export class NumKeys {
   private end(event: KeyboardEvent): void {
     if (event.isComposing || this.field.closest('form, [role=dialog]')) return;
     event.preventDefault();
-    const before = this.before();
+    const { before } = this;
     if (event.key === 'Enter') handOver();
     else {
       event.stopPropagation();
       if (before === null) return this.field.blur();
       this.field.value = before;
-      this.before.set(null);
+      this.before = null;
     }
     this.focusing = false;
     this.selectAgain();

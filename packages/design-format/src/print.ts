@@ -51,7 +51,7 @@ export const pixelsShown = ({ video, print }: Pick<DesignDocument, 'print' | 'vi
   video === true && !readPrintSize(print) ? VIDEO_PIXELS : 1;
 
 /** The design's physical size in inches, or null when it has none. */
-export function printInches(doc: SizedDocument): Size | null {
+export function printInches(doc: Pick<SizedDocument, 'print'>): Size | null {
   const print = readPrintSize(doc.print);
   if (!print) return null;
   const perInch = PER_INCH[print.unit];

@@ -1,4 +1,4 @@
-import type { EtsyLink } from '@vantelle/design-format';
+import type { EtsyLink, PrintSize } from '@vantelle/design-format';
 import type { ListingDraft, ListingFacts, ProductType } from '@vantelle/design-format/listing/draft';
 import type { Validation } from '@vantelle/design-format/listing/issues';
 import type { ItemOption } from '@vantelle/design-format/listing/options';
@@ -8,8 +8,8 @@ import type { Declined, OrEtsyRefusal } from './etsy-refusal.ts';
 /** What a design is, as its listing speaks of it. */
 export interface ListedDesign {
   name: string;
-  /** The printed size; null without one. */
-  inches: { width: number; height: number } | null;
+  /** The printed size as buyers read it; null without one. */
+  print: PrintSize | null;
   pixels: { width: number; height: number };
   pages: number;
   /** Why it can't be sold as a listing; null when it can. */

@@ -1,6 +1,6 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { fullDpi, type ResolvedDocument } from '@vantelle/design-format';
+import { fullDpi, type PrintSize, type ResolvedDocument } from '@vantelle/design-format';
 import { buyerFileName, type BuyerFileName } from '@vantelle/design-format/listing/buyer-files';
 import type { PackageOptions } from '@vantelle/design-format/listing/package-options';
 import { zipFiles } from '@vantelle/package-io';
@@ -19,7 +19,8 @@ const INSTRUCTIONS_NAME = 'Printing_Instructions.pdf';
 /** What buyer files are made of. */
 export interface BuyerFilesRequest {
   doc: ResolvedDocument;
-  inches: { width: number; height: number } | null;
+  /** The printed size as buyers read it. */
+  print: PrintSize | null;
   /** What the files are named after. */
   base: string;
   options: PackageOptions;
@@ -32,7 +33,7 @@ interface Job extends BuyerFilesRequest {
   host: HostContext;
   /** A folder for what doesn't go to buyers as it is. */
   work: string;
-  nameOf(parts: Omit<BuyerFileName, 'base' | 'inches'>): string;
+  nameOf(parts: Omit<BuyerFileName, 'base' | 'print'>): string;
   /** Takes a file over, under the name that buyers see. */
   take(file: string, name: string, kind: string, group?: string): Promise<void>;
   /** Tells the seller what was left out or needs a look. */
@@ -52,7 +53,7 @@ async function makePdf({ host, doc, work, fontNames, ...job }: Job, forShop: boo
 }
 
 async function makePrintPdf(job: Job): Promise<void> {
-  if (job.inches) return makePdf(job, true);
+  if (job.print) return makePdf(job, true);
   job.note('This design has no print size, so there is no bleed to add — the print-shop PDF was left out.');
 }
 
@@ -125,10 +126,10 @@ async function makeDxf(job: Job): Promise<void> {
   await takeZipped(job, files, { kind: 'dxfZip', zip: 'DXF Pages', ext: 'dxf' });
 }
 
-async function makeInstructions({ host, work, inches, options, doc, take }: Job): Promise<void> {
+async function makeInstructions({ host, work, print, options, doc, take }: Job): Promise<void> {
   const file = path.join(work, 'instructions.pdf');
-  const hasPrintPdf = options.printPdf && inches !== null;
-  const html = printingHtml({ inches, hasPrintPdf, pages: doc.pages.length });
+  const hasPrintPdf = options.printPdf && print !== null;
+  const html = printingHtml({ print, hasPrintPdf, pages: doc.pages.length });
   await printSheet(host.desktop, html, file);
   await take(file, INSTRUCTIONS_NAME, 'instructions');
 }
@@ -156,7 +157,7 @@ async function makeKind(
   request: BuyerFilesRequest,
   [option, make]: (typeof MAKERS)[number],
 ): Promise<Made> {
-  const { base, inches, folder } = request;
+  const { base, print, folder } = request;
   const [files, notes]: [MadeFile[], string[]] = [[], []];
   const work = path.join(folder, `.${option}`);
   await fs.mkdir(work, { recursive: true });
@@ -164,7 +165,7 @@ async function makeKind(
     ...request,
     host,
     work,
-    nameOf: (parts) => buyerFileName({ base, inches, ...parts }),
+    nameOf: (parts) => buyerFileName({ base, print, ...parts }),
     note: (sentence) => void notes.push(sentence),
     async take(file, name, kind, group) {
       const place = path.join(folder, name);

@@ -3,13 +3,13 @@ import {
   DOCUMENT_KINDS,
   isVideoDesign,
   kindOf,
-  printInches,
   type DesignDocument,
   type ResolvedDocument,
   withExamples,
 } from '@vantelle/design-format';
 import { withoutPlaceholders } from '@vantelle/design-format/collage/photo-frames';
 import { matchPreset, productFrom } from '@vantelle/design-format/listing/preset-words';
+import { buyersSize } from '@vantelle/design-format/listing/printed-size';
 import { DESIGN_ID } from '@vantelle/design-format/products/ids';
 import type { ListedDesign } from '@vantelle/host-bridge';
 import type { Vault } from '@vantelle/vault';
@@ -68,7 +68,7 @@ export function designFacts(vault: Vault, id: string): DesignFacts {
     doc,
     mark,
     name: name || 'Design',
-    inches: printInches(doc),
+    print: buyersSize(doc),
     pixels: { width: doc.width, height: doc.height },
     pages: doc.pages.length,
     refusal: refusalFor(doc),

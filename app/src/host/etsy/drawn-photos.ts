@@ -1,7 +1,7 @@
 import type { CardKind } from '@vantelle/design-format/listing/photo-kinds';
 import type { PhotoFacts } from '@vantelle/design-format/listing/photo-words';
 import type { Desktop } from '@vantelle/desktop';
-import type { ResolvedDocument } from '@vantelle/design-format';
+import { printInches, type ResolvedDocument } from '@vantelle/design-format';
 import type { ExportPage } from '../../exports/export-page.ts';
 import { drawPage, exportPages } from '../../exports/export-pages.ts';
 import { withTimeout } from '../../exports/with-timeout.ts';
@@ -37,13 +37,11 @@ const PRODUCTS: Readonly<Record<string, Product>> = {
 };
 
 /** How much of a Letter sheet a design takes in its own size. */
-function shareOfLetter({ inches }: PhotoFacts): number {
+function shareOfLetter({ print }: PhotoFacts): number {
+  const inches = printInches({ print: print ?? undefined });
   if (!inches) return 0.85;
-  const [short, long] = [inches.width, inches.height].toSorted((one, other) => one - other) as [
-    number,
-    number,
-  ];
-  return Math.min(1, Math.max(short / 8.5, long / 11));
+  const { width, height } = inches;
+  return Math.min(1, Math.max(Math.min(width, height) / 8.5, Math.max(width, height) / 11));
 }
 
 function requestFor(photo: WantedPhoto, facts: PhotoFacts, { size, assets }: Drawing): ListingPhotoRequest {

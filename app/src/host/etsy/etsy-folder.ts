@@ -4,7 +4,7 @@ import { isRecord } from '@vantelle/design-format';
 import { cleanDraft } from '@vantelle/design-format/listing/clean-draft';
 import { createDraft, type ListingDraft } from '@vantelle/design-format/listing/draft';
 import { DEFAULT_OPTIONS } from '@vantelle/design-format/listing/package-options';
-import { sizeWith } from '@vantelle/design-format/listing/preset-words';
+import { closeWords } from '@vantelle/design-format/listing/printed-size';
 import { makeFolderIn } from '@vantelle/vault/database/library-folder';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import type { EtsyDraft } from '../products/services.ts';
@@ -19,11 +19,11 @@ export type Place = (typeof PLACES)[number];
 export const PREPARED = '.prepared.json';
 
 /** The draft of a design that has none: it says what the application knows of the design. */
-const freshDraft = (designId: string, { product, inches }: DesignFacts): ListingDraft =>
+const freshDraft = (designId: string, { product, print }: DesignFacts): ListingDraft =>
   createDraft({
     designId,
-    facts: { product, size: sizeWith(' x ', inches), format: 'Printable' },
-    packageOptions: { ...DEFAULT_OPTIONS, printPdf: inches !== null },
+    facts: { product, size: closeWords(print, ' x '), format: 'Printable' },
+    packageOptions: { ...DEFAULT_OPTIONS, printPdf: print !== null },
   });
 
 /** The listings of the library's designs: a draft for each, and what is made for it. They go wherever the library goes. */

@@ -38,13 +38,13 @@ function openListing({ host, folder, copies, links }: EtsyServices, id: string):
   const photos = stagedImages(folder, id);
   const draft = withPhotos(folder.loadDraft(id, facts), photos);
   const prepared = stagedFiles(folder, id);
-  const { name, inches, pixels, pages, refusal } = facts;
+  const { name, print, pixels, pages, refusal } = facts;
   if (!refusal) prepareDrawing(host, facts);
   return {
     draft,
     isStored: folder.hasDraft(id),
     link: links.get(id),
-    facts: { name, inches, pixels, pages, refusal },
+    facts: { name, print, pixels, pages, refusal },
     files: prepared && {
       files: prepared.files.map(forWindow),
       report: validatePackage(prepared.files),

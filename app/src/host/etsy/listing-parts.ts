@@ -64,8 +64,8 @@ const uploadTo = ({ listingId, operationId }: Pick<Target, 'listingId' | 'operat
 const SHEETS = ['instructions', 'links'];
 
 function fileParts({ facts, files }: CurrentListing): ListingPart[] {
-  const { mark, inches, pages } = facts;
-  const said = markOf([inches, pages, files.map(({ name, link }: MadeFile) => [name, link])]);
+  const { mark, print, pages } = facts;
+  const said = markOf([print, pages, files.map(({ name, link }: MadeFile) => [name, link])]);
   return files.map(({ name, kind, path: file }, index) => ({
     kind: 'file',
     key: `file ${name}`,

@@ -29,9 +29,9 @@ import {
 } from './staged.ts';
 
 /** The files that the seller has chosen, before they are made. */
-const chosenKinds = ({ packageOptions }: ListingDraft, { inches, pages }: DesignFacts): string[] =>
+const chosenKinds = ({ packageOptions }: ListingDraft, { print, pages }: DesignFacts): string[] =>
   Object.entries(packageOptions).flatMap(([option, isChosen]) => {
-    if (!isChosen || option === 'zipPngs' || (option === 'printPdf' && !inches)) return [];
+    if (!isChosen || option === 'zipPngs' || (option === 'printPdf' && !print)) return [];
     if (option === 'cutFile') return 'cutZip';
     return option === 'png' && pages > 1 && packageOptions.zipPngs ? 'pngZip' : option;
   });
@@ -51,7 +51,7 @@ function photoFacts({ folder }: EtsyServices, draft: ListingDraft, facts: Design
   const labels = list(facts.doc.variables).map((variable) => record(variable).label);
   return {
     productType: draft.productType,
-    inches: facts.inches,
+    print: facts.print,
     pixels: facts.pixels,
     pages: facts.pages,
     files: promisedFiles(draft, facts, made),

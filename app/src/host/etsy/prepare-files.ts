@@ -52,8 +52,8 @@ export async function prepareFiles(
   await fs.rm(beside, { recursive: true, force: true });
   await fs.mkdir(beside, { recursive: true });
   try {
-    const { doc, inches, name, mark: madeFrom } = facts;
-    const request = { doc, inches, options, folder: beside, base: await baseOf(before, name) };
+    const { doc, print, name, mark: madeFrom } = facts;
+    const request = { doc, print, options, folder: beside, base: await baseOf(before, name) };
     const made = await withFontNames(host, (fontNames) => makeBuyerFiles(host, { ...request, fontNames }));
     const earlier = stagedFiles(folder, id)?.files ?? [];
     const fitting = fittingNow(earlier, made.files);

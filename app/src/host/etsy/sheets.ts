@@ -1,13 +1,15 @@
 import fs from 'node:fs/promises';
 import { attr } from '@vantelle/canvas-engine/svg/markup';
 import type { Desktop } from '@vantelle/desktop';
-import { sizeWith } from '@vantelle/design-format/listing/preset-words';
+import type { PrintSize } from '@vantelle/design-format';
 import { printsAtHome } from '@vantelle/design-format/listing/photo-words';
+import { printedWords } from '@vantelle/design-format/listing/printed-size';
 import { withTimeout } from '../../exports/with-timeout.ts';
 
 /** What the sheet about printing has to know. */
 export interface PrintingFacts {
-  inches: { width: number; height: number } | null;
+  /** The printed size as buyers read it. */
+  print: PrintSize | null;
   hasPrintPdf: boolean;
   pages: number;
 }
@@ -40,14 +42,14 @@ const items = (texts: readonly (string | false)[]): string =>
     .map((text) => `<li>${text}</li>`)
     .join('')}</ol>`;
 
-export function printingHtml({ inches, hasPrintPdf, pages }: PrintingFacts): string {
-  const size = inches && `${sizeWith(' × ', inches)} in`;
+export function printingHtml({ print, hasPrintPdf, pages }: PrintingFacts): string {
+  const size = print && printedWords(print);
   const about = size ? `Your design is ${size}.` : 'Your design files.';
   const shop = hasPrintPdf
     ? 'Give them the file marked <b>Print Shop with Bleed</b>. It has extra colour past the edge and trim marks, which is what a print shop asks for.'
     : 'Give them the PDF and ask for it printed at actual size.';
   const toShop = `Take the PDF to a print shop: ${size} is more than printers at home take.`;
-  if (!printsAtHome({ inches, files: ['homePdf'] }))
+  if (!printsAtHome({ print, files: ['homePdf'] }))
     return sheet(
       'Printing instructions',
       `<p class="soft">${about}</p><p>${toShop} ${shop}</p>

@@ -135,12 +135,12 @@ const sticker: Scene = (brush, { pages: [page] }) => {
 
 const png: Scene = (brush, { pages, facts, tint }) => {
   sheet(brush, pages[0]!, fit(pages[0]!, { x: 250, y: 170, width: 1500, height: 1380 }));
-  label(brush, 'PNG', facts.inches ? '300 DPI' : sizeWords(facts), tint);
+  label(brush, 'PNG', facts.print ? '300 DPI' : sizeWords(facts), tint);
 };
 
 const pdf: Scene = (brush, { pages, facts, tint }) => {
   fan(brush, pages, { x: 200, y: 190, width: 1600, height: 1340 });
-  label(brush, 'PDF', counted(facts.pages) || (facts.inches ? sizeWords(facts) : ''), tint);
+  label(brush, 'PDF', counted(facts.pages) || (facts.print ? sizeWords(facts) : ''), tint);
 };
 
 const MAT = { x: 150, y: 150, width: 1700, height: 1440 };

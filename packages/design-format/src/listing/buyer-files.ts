@@ -1,7 +1,8 @@
 import { list, record, text } from '../records.ts';
 import { clip } from './clean-draft.ts';
 import { DIGITAL_FILES, FILENAME } from './limits.ts';
-import { sizeWith } from './preset-words.ts';
+import type { PrintSize } from '../types.ts';
+import { closeWords } from './printed-size.ts';
 
 export interface FileProblem {
   code: string;
@@ -167,7 +168,8 @@ const wholeWords = (words: string, most: number): string =>
 export interface BuyerFileName {
   /** What is sold. */
   base: string;
-  inches: { width: number; height: number } | null;
+  /** The printed size as buyers read it. */
+  print: PrintSize | null;
   /** Tells files of the same kind apart. */
   variant?: string;
   page?: number;
@@ -175,13 +177,13 @@ export interface BuyerFileName {
 }
 
 /** The name that a buyer sees. Only what is sold is cut when it is too long: size, variant and page stay. */
-export function buyerFileName({ base, inches, variant = '', page = 0, ext }: BuyerFileName): string {
+export function buyerFileName({ base, print, variant = '', page = 0, ext }: BuyerFileName): string {
   const ending = `.${ext.replace(/^\./, '').toLowerCase()}`;
   const rest = [nameWords(variant), page ? `Page${page}` : ''].filter(Boolean);
   const room = (others: string[]): number =>
     FILENAME.maxLength - ending.length - others.reduce((sum, part) => sum + part.length + 1, 0);
   const product = nameWords(base) || 'Design';
-  const size = sizeWith('x', inches);
+  const size = closeWords(print);
   const saysSize = product.includes(size) && product.length <= room(rest);
   const others = saysSize ? rest : [size, ...rest];
   return [wholeWords(product, room(others)), ...others].join('_') + ending;

@@ -169,22 +169,22 @@ test('The files of a listing are checked one by one and together', () => {
   ]);
 });
 
-const letter = { width: 8.5, height: 11 };
-const invitation = { width: 5, height: 7 };
+const letter = { width: 8.5, height: 11, unit: 'in' } as const;
+const invitation = { width: 5, height: 7, unit: 'in' } as const;
 
 test.each([
-  [{ base: 'Ladybug Invitation', inches: invitation, ext: 'PNG' }, 'Ladybug_Invitation_5x7.png'],
+  [{ base: 'Ladybug Invitation', print: invitation, ext: 'PNG' }, 'Ladybug_Invitation_5x7.png'],
   [
-    { base: 'Labels copy copy 2', inches: letter, variant: 'print with bleed', page: 2, ext: 'pdf' },
+    { base: 'Labels copy copy 2', print: letter, variant: 'print with bleed', page: 2, ext: 'pdf' },
     'Labels_2_8.5x11_Print_With_Bleed_Page2.pdf',
   ],
-  [{ base: 'pellu_mg3k2x_ab12c 1759470000000', inches: null, ext: '.pdf' }, 'Pellu_Mg3k2x_Ab12c.pdf'],
-  [{ base: 'Fête d’été 5x7', inches: invitation, ext: 'pdf' }, 'Fete_D_Ete_5x7.pdf'],
-  [{ base: '', inches: null, ext: 'pdf' }, 'Design.pdf'],
+  [{ base: 'pellu_mg3k2x_ab12c 1759470000000', print: null, ext: '.pdf' }, 'Pellu_Mg3k2x_Ab12c.pdf'],
+  [{ base: 'Fête d’été 5x7', print: invitation, ext: 'pdf' }, 'Fete_D_Ete_5x7.pdf'],
+  [{ base: '', print: null, ext: 'pdf' }, 'Design.pdf'],
   [
     {
       base: `${'Word '.repeat(12)}5x7`,
-      inches: invitation,
+      print: invitation,
       variant: 'Print Shop with Bleed',
       page: 12,
       ext: 'pdf',

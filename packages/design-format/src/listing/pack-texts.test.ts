@@ -6,7 +6,7 @@ const tag: PackFacts = {
   name: 'Bees',
   product: 'gift tag',
   group: 'party',
-  inches: { width: 2, height: 3.5 },
+  print: { width: 2, height: 3.5, unit: 'in' },
   pixels: { width: 600, height: 1050 },
   dpi: 300,
   bleed: 0.125,
@@ -26,7 +26,7 @@ test('Tags say size and use, thirteen at most and none of them cut', () => {
   expect(tagsFor(tag).join(', ')).toBe(
     'gift tag, 2x3.5 gift tag, printable gift tag, party gift tag, digital download, instant download, printable, print at home, diy printable, party printable, printable pdf, png and pdf, 300 dpi',
   );
-  const poster = { ...tag, product: 'poster', inches: { width: 18, height: 24 } };
+  const poster = { ...tag, product: 'poster', print: { width: 18, height: 24, unit: 'in' as const } };
   expect(tagsFor(poster).join()).not.toMatch(/home|diy|yourself/);
   const invitations = { ...tag, product: 'invitation', group: 'invitations' };
   expect(tagsFor(invitations).slice(-2)).toEqual(['home printing', 'print yourself']);
@@ -52,7 +52,7 @@ test('A design of an own size is described by what is printed, one without a siz
   const own = { name: '', width: 411, height: 333, bleed_value: 0.2 };
   expect(packFacts({ ...own, print: { width: 4.11, height: 3.33, unit: 'in' } })).toMatchObject({
     ...{ name: 'Design', product: 'design', bleed: 0.2 },
-    inches: { width: 4.11, height: 3.33 },
+    print: { width: 4.11, height: 3.33, unit: 'in' },
   });
   // The canvas of a ready size says nothing of what is printed larger.
   const sign = { ...own, width: 800, height: 1000 };

@@ -1,7 +1,9 @@
 import { PRINT_DEFAULTS, type PresetSpec } from '../presets.ts';
-import { fullDpi, printInches, type SizedDocument } from '../print.ts';
-import { printsAtHome } from './photo-words.ts';
-import { matchPreset, productFrom, sizeWith, trimmed } from './preset-words.ts';
+import { fullDpi, type SizedDocument } from '../print.ts';
+import { printsAtHome, sizeWords } from './photo-words.ts';
+import type { PrintSize } from '../types.ts';
+import { matchPreset, productFrom, trimmed } from './preset-words.ts';
+import { buyersSize, closeWords } from './printed-size.ts';
 
 const MOST_TAGS = 13;
 const LONGEST_TAG = 20;
@@ -13,7 +15,8 @@ export interface PackFacts {
   product: string;
   /** The heading that its ready size stands under, in lower case. */
   group: string;
-  inches: { width: number; height: number } | null;
+  /** The printed size as buyers read it. */
+  print: PrintSize | null;
   pixels: { width: number; height: number };
   /** Of the picture of a print. */
   dpi: number | null;
@@ -30,30 +33,28 @@ interface PackedDesign extends SizedDocument {
 
 /** The facts of a design. Its own print size counts; the ready size that it has names the product. */
 export function packFacts(doc: PackedDesign): PackFacts {
-  const [inches, spec] = [printInches(doc), matchPreset(doc)];
+  const [print, spec] = [buyersSize(doc), matchPreset(doc)];
+  const sheets = print ? (spec?.perSheetPlain.filter(({ count }) => count > 1) ?? []) : [];
   return {
     name: doc.name || 'Design',
     product: productFrom(spec?.label ?? '') || 'design',
     group: (spec?.group ?? '').toLowerCase().trim(),
-    inches,
+    print,
     pixels: { width: doc.width, height: doc.height },
     dpi: fullDpi(doc),
-    bleed: inches && (doc.bleed_value || PRINT_DEFAULTS.bleed),
-    perSheet: (inches && spec?.perSheetPlain.find(({ count }) => count > 1)) || null,
+    bleed: print && (doc.bleed_value || PRINT_DEFAULTS.bleed),
+    perSheet: sheets.find(({ paper }) => print?.unit === 'in' || paper.includes('A4')) ?? null,
   };
 }
-
-const sizeWords = ({ inches, pixels }: PackFacts): string =>
-  inches ? `${sizeWith(' × ', inches)} in` : `${pixels.width} × ${pixels.height} px`;
 
 /** What isn't true of prints that are larger than the paper at home. */
 const AT_HOME = /home|diy|yourself/;
 
 /** Tags that say what the files are. One that is too long is left out, never cut. */
-export function tagsFor({ product, group, inches, dpi }: PackFacts): string[] {
+export function tagsFor({ product, group, print, dpi }: PackFacts): string[] {
   const candidates = [
     product,
-    inches && `${sizeWith('x', inches)} ${product}`,
+    print && `${closeWords(print)} ${product}`,
     `printable ${product}`,
     group && `${group} ${product}`,
     ...['digital download', 'instant download', 'printable', 'print at home', 'diy printable'],
@@ -62,17 +63,17 @@ export function tagsFor({ product, group, inches, dpi }: PackFacts): string[] {
     dpi === 300 && '300 dpi',
     ...['home printing', 'print yourself', 'ready to print'],
   ];
-  const isLarge = !printsAtHome({ inches, files: ['homePdf'] });
+  const isLarge = !printsAtHome({ print, files: ['homePdf'] });
   const tags = candidates
     .filter((tag) => typeof tag === 'string' && !(isLarge && AT_HOME.test(tag)))
     .map((tag) => (tag as string).replace(/\s+/g, ' ').trim());
   return [...new Set(tags)].filter((tag) => tag && tag.length <= LONGEST_TAG).slice(0, MOST_TAGS);
 }
 
-function printLines({ bleed, perSheet }: PackFacts): string[] {
+function printLines({ print, bleed, perSheet }: PackFacts): string[] {
   const about = bleed
     ? [
-        `The print PDF carries ${trimmed(bleed, 3)} in of bleed on every side and trim marks`,
+        `The print PDF carries ${print?.unit === 'in' ? `${trimmed(bleed, 3)} in` : `${trimmed(bleed * 25.4, 1)} mm`} of bleed on every side and trim marks`,
         'outside it, which is what a print shop asks for. The home PDF has neither,',
         'so it prints on your own paper as it is.',
       ]
@@ -114,10 +115,10 @@ export function packListing(
   pages: number,
   own: OwnWords = { title: '', description: '', tags: [] },
 ): string {
-  const { product, inches, dpi } = facts;
+  const { product, print, dpi } = facts;
   const size = sizeWords(facts);
   const tags = own.tags.length ? own.tags : tagsFor(facts);
-  const title = product[0]!.toUpperCase() + product.slice(1) + (inches ? ` ${size}` : '');
+  const title = product[0]!.toUpperCase() + product.slice(1) + (print ? ` ${size}` : '');
   return [
     ...['DRAFT LISTING', ''],
     ...(own.title ? WRITTEN : UNSEEN),
@@ -127,7 +128,7 @@ export function packListing(
     ...['Downloaded straight away — nothing is posted to you.', ''],
     ...['You get:', ...indented(buyerFiles), ''],
     ...printLines(facts),
-    inches
+    print
       ? `The PNG is ${dpi} DPI, which is the resolution a print shop wants${dpi === 300 ? '' : ' for this size'}.`
       : `The PNG is the full picture, ${size}.`,
     ...['The JPG is a small preview for your listing photos, not for printing.', ''],

@@ -3,7 +3,7 @@ import { CARD_WORDS, mockupIsTrue, type PhotoFacts } from './photo-words.ts';
 
 const card: PhotoFacts = {
   productType: 'instant_download',
-  inches: { width: 5, height: 7 },
+  print: { width: 5, height: 7, unit: 'in' },
   pixels: { width: 1500, height: 2100 },
   pages: 3,
   files: ['homePdf', 'pngZip', 'svgZip', 'dxfZip', 'instructions'],
@@ -25,7 +25,7 @@ test('Cards promise only the files that buyers get', () => {
   expect(read('size', { files: ['homePdf'] })).toEqual([]);
   expect(read('instructions', { files: ['cutZip'] })).toBeUndefined();
   expect(read('instructions', { files: ['png'] })?.[0]).toBe('Open the picture');
-  expect(read('instructions', { inches: { width: 18, height: 24 } })?.[0]).toBe(
+  expect(read('instructions', { print: { width: 18, height: 24, unit: 'in' } })?.[0]).toBe(
     'Take the PDF to a print shop',
   );
   expect(read('digital', { files: ['cutZip'] })?.at(-1)).toBe('Open it in your own program');

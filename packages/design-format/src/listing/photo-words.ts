@@ -1,14 +1,16 @@
 import type { ProductType } from './draft.ts';
 import type { CardKind } from './photo-kinds.ts';
+import type { PrintSize } from '../types.ts';
 import { sizeWith } from './preset-words.ts';
+import { besideHomePaper, printedWords } from './printed-size.ts';
 
 type Size = { width: number; height: number };
 
 /** What is known of a listing when its photos are drawn: they promise nothing else. */
 export interface PhotoFacts {
   productType: ProductType;
-  /** The printed size; null without one. */
-  inches: Size | null;
+  /** The printed size as buyers read it; null without one. */
+  print: PrintSize | null;
   pixels: Size;
   pages: number;
   /** The kinds of the files that buyers get. */
@@ -49,39 +51,27 @@ export const formatsOf = (files: readonly string[]): string[] => [
   ...new Set(files.flatMap((kind) => (Object.hasOwn(FORMATS, kind) ? FORMATS[kind]! : []))),
 ];
 
-export const sizeWords = ({ inches, pixels }: Pick<PhotoFacts, 'inches' | 'pixels'>): string =>
-  inches ? `${sizeWith(' × ', inches)} in` : `${sizeWith(' × ', pixels)} px`;
+export const sizeWords = ({ print, pixels }: Pick<PhotoFacts, 'print' | 'pixels'>): string =>
+  print ? printedWords(print) : `${sizeWith(' × ', pixels)} px`;
 
 const counted = (pages: number): string => (pages > 1 ? `${pages}\u00A0pages` : '');
 const joined = (...parts: string[]): string => parts.filter(Boolean).join(', ');
 
-/** The paper that printers at home take, in inches. */
-const HOME = { short: 8.5, long: 11 };
-const sides = ({ width, height }: Size): [short: number, long: number] =>
-  width < height ? [width, height] : [height, width];
-
 /** Whether buyers can print the files at home in their full size. */
-export function printsAtHome({ inches, files }: Pick<PhotoFacts, 'inches' | 'files'>): boolean {
-  const [short, long] = inches ? sides(inches) : [0, 0];
-  return isPrintable(files) && short <= HOME.short && long <= HOME.long;
-}
+export const printsAtHome = ({ print, files }: Pick<PhotoFacts, 'print' | 'files'>): boolean =>
+  isPrintable(files) && !(print && besideHomePaper(print) === 'larger');
 
 const isPrintable = (files: readonly string[]): boolean =>
   formatsOf(files).some((format) => format === 'PDF' || format === 'PNG');
 
-const isTrimmed = (inches: Size): boolean => {
-  const [short, long] = sides(inches);
-  return short < HOME.short || long < HOME.long;
-};
-
 /** A row for each thing that buyers find among their files. */
-function fileRows({ inches, pages, files }: PhotoFacts): CardRow[] {
-  const size = inches ? sizeWords({ inches, pixels: inches }) : '';
+function fileRows({ print, pages, files }: PhotoFacts): CardRow[] {
+  const size = print ? printedWords(print) : '';
   const vectors = formatsOf(files.filter((kind) => ['svgZip', 'epsZip', 'dxfZip'].includes(kind)));
   const rows: [kinds: string[], CardRow][] = [
     [['homePdf'], { strong: 'PDF', text: joined(size, counted(pages)) }],
     [['printPdf'], { strong: 'PDF', text: 'for print shops' }],
-    [['png', 'pngZip'], { strong: 'PNG', text: joined(inches ? '300\u00A0DPI' : '', counted(pages)) }],
+    [['png', 'pngZip'], { strong: 'PNG', text: joined(print ? '300\u00A0DPI' : '', counted(pages)) }],
     [['cutZip'], { strong: 'SVG', text: 'cut file' }],
     [['svgZip', 'epsZip', 'dxfZip'], { strong: vectors.join(', '), text: 'in a ZIP' }],
     [['instructions'], { text: 'Printing guide' }],
@@ -91,7 +81,7 @@ function fileRows({ inches, pages, files }: PhotoFacts): CardRow[] {
 
 function lastStep(facts: PhotoFacts): string {
   if (!isPrintable(facts.files)) return 'Open it in your own program';
-  if (!facts.inches) return 'Open it on any device';
+  if (!facts.print) return 'Open it on any device';
   return printsAtHome(facts) ? 'Print at home or at a\u00A0shop' : 'Have it printed at a\u00A0shop';
 }
 
@@ -111,7 +101,7 @@ function digital(facts: PhotoFacts): CardWords {
 }
 
 function printing(facts: PhotoFacts): CardWords | null {
-  const { files, inches } = facts;
+  const { files, print } = facts;
   if (!isPrintable(files)) return null;
   const file = formatsOf(files).includes('PDF') ? 'PDF' : 'picture';
   if (!printsAtHome(facts))
@@ -121,14 +111,14 @@ function printing(facts: PhotoFacts): CardWords | null {
       'Ask for actual size',
       'Choose heavy paper',
     );
-  const scale = inches ? 'Print at 100%, not\u00A0“Fit”' : 'Choose your size';
-  const trim = inches !== null && isTrimmed(inches) && 'Trim the edges';
+  const scale = print ? 'Print at 100%, not\u00A0“Fit”' : 'Choose your size';
+  const trim = print !== null && besideHomePaper(print) === 'smaller' && 'Trim the edges';
   return steps('How to print', `Open the ${file}`, scale, 'Use heavy paper', trim);
 }
 
 function size(facts: PhotoFacts): CardWords {
-  const { productType, inches, files } = facts;
-  const isSharp = inches !== null && formatsOf(files).includes('PNG');
+  const { productType, print, files } = facts;
+  const isSharp = print !== null && formatsOf(files).includes('PNG');
   const text = productType === 'physical' ? 'Size of the print' : isSharp ? 'Prints at 300 DPI' : '';
   return { title: sizeWords(facts), style: 'list', rows: text ? [{ text }] : [] };
 }

@@ -1,12 +1,13 @@
 import type { ListingDraft, ProductType } from '@vantelle/design-format/listing/draft';
 import { OPTIONS, TAGS, TITLE } from '@vantelle/design-format/listing/limits';
 import type { SupplierRecord, SupplierSource } from '@vantelle/design-format/listing/supplier-record';
+import { printedWords } from '@vantelle/design-format/listing/printed-size';
 import type { ListedDesign, OfferedAttribute } from '@vantelle/host-bridge';
 
 /** What an AI is told to write a listing from. */
 export interface PromptFacts {
   draft: ListingDraft;
-  design: Pick<ListedDesign, 'name' | 'inches' | 'pages'>;
+  design: Pick<ListedDesign, 'name' | 'print' | 'pages'>;
   /** Texts of the design. */
   words: string[];
   /** Names of the files that buyers download. */
@@ -40,7 +41,7 @@ const section = (heading: string, lines: readonly string[]): string[] =>
 
 function factsSection({ draft, design, words, files }: PromptFacts): string[] {
   const { product, theme, occasion, recipient, size, format, keywords } = draft.facts;
-  const { name, inches, pages } = design;
+  const { name, print, pages } = design;
   const partner = partnerOf(draft);
   const choices = draft.options.map((option) => `${option.name}: ${option.values.join(', ')}`);
   const known: [string, string][] = [
@@ -52,7 +53,7 @@ function factsSection({ draft, design, words, files }: PromptFacts): string[] {
     ['Format', format],
     ['Keywords', keywords.join(', ')],
     ['Name of the design', name],
-    ['Print size', inches ? `${inches.width} x ${inches.height} in` : ''],
+    ['Print size', print ? printedWords(print, ' x ') : ''],
     ['Pages', String(pages)],
     ['Words in the design', words.map((word) => `"${word}"`).join(', ')],
     ['Files the buyer gets', files.join(', ')],

@@ -89,7 +89,7 @@ export class ListingHost {
       link: null,
       facts: {
         name: 'Card',
-        inches: { width: 5, height: 7 },
+        print: { width: 5, height: 7, unit: 'in' },
         pixels: { width: 1500, height: 2100 },
         pages: 1,
         refusal: null,

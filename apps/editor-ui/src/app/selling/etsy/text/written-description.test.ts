@@ -2,7 +2,7 @@ import { createDraft } from '@vantelle/design-format/listing/draft';
 import { expect, test } from 'vitest';
 import { ownDescription, writtenDescription } from './written-description.ts';
 
-const size = { inches: { width: 5, height: 7 }, pixels: { width: 1, height: 1 } };
+const size = { print: { width: 5, height: 7, unit: 'in' } as const, pixels: { width: 1, height: 1 } };
 const design = { name: '', ...size, pages: 1, refusal: null };
 
 test.each([

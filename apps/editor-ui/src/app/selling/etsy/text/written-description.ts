@@ -1,6 +1,6 @@
 import type { ListingDraft, ProductType } from '@vantelle/design-format/listing/draft';
 import { printsAtHome } from '@vantelle/design-format/listing/photo-words';
-import { trimmed } from '@vantelle/design-format/listing/preset-words';
+import { printedWords } from '@vantelle/design-format/listing/printed-size';
 import type { ListedDesign } from '@vantelle/host-bridge';
 
 const HOW_IT_COMES: Readonly<Record<ProductType, string>> = {
@@ -15,13 +15,13 @@ const GOT = 'You get:';
 const PRINTING = 'Print at home, or at a local print shop. Print at 100% ("Actual size") for the right size.';
 const LARGE = 'Have it printed at a print shop, at actual size: it is larger than printers at home take.';
 
-function firstLine({ facts }: ListingDraft, { inches, pages }: ListedDesign): string {
+function firstLine({ facts }: ListingDraft, { print, pages }: ListedDesign): string {
   const { theme, occasion, product, format } = facts;
   // An occasion that the theme or the product names already isn't said twice.
   const said = ` ${theme} ${product} `.toLowerCase();
   const fresh = said.includes(` ${occasion.toLowerCase()} `) ? '' : occasion;
   const words = [format, [theme, fresh, product].filter(Boolean).join(' ') || 'design'].filter(Boolean);
-  const size = inches ? `, ${trimmed(inches.width)} × ${trimmed(inches.height)} in` : '';
+  const size = print ? `, ${printedWords(print)}` : '';
   const count = pages > 1 ? `, ${pages} pages` : '';
   const what = words.join(' ').toLowerCase();
   return `${/^([aeio]|u(?!ni|s))/.test(what) ? 'An' : 'A'} ${what}${size}${count}.`;
@@ -37,7 +37,7 @@ export function writtenDescription(
   const lines = [firstLine(draft, design), '', HOW_IT_COMES[productType]];
   if (productType === 'physical') return lines.join('\n');
   const got = files.length ? [GOT, ...files.map(({ name }) => `• ${name}`), ''] : [];
-  const isLarge = !printsAtHome({ inches: design.inches, files: ['homePdf'] });
+  const isLarge = !printsAtHome({ print: design.print, files: ['homePdf'] });
   return [...lines, '', ...got, isLarge ? LARGE : PRINTING].join('\n');
 }
 

@@ -1,3 +1,5 @@
+import { turkishOf } from './text-case.ts';
+
 /** Letters that aren't a plain one with a mark, and what people write who lack their key. */
 const LETTERS: Readonly<Record<string, string>> = {
   ß: 'ss',
@@ -41,11 +43,9 @@ export function foldText(text: string): string {
     .normalize('NFC');
 }
 
-const TURKISH = /[ĞŞİı]/u;
-
-/** Small letters. Turkish has two kinds of I, so a text with other Turkish letters gets the small ones of that language. */
+/** Small letters. Turkish has two kinds of I, so texts in that language get theirs. */
 export const smallLetters = (text: string): string =>
-  TURKISH.test(text) ? text.toLocaleLowerCase('tr') : text.toLowerCase();
+  turkishOf(text) ? text.toLocaleLowerCase('tr') : text.toLowerCase();
 
 /** The parts of a text that has commas between them, in whatever language they are. */
 export const splitAtCommas = (text: string): string[] =>

@@ -5,12 +5,22 @@ const WORD_START = /(^|[\s\-—("]|(?<!\p{L})['’])(\p{L})/gu;
 
 /** Letters that only Turkish and its neighbours write, where i and ı are two letters in capitals, too. */
 const TURKISH = /[İıĞğ]/;
+/** Turkish has ş, too, but so do Kurdish, Turkmen and older Romanian texts, where I is the capital of i. */
+const SHARED = /ş/i;
+const OTHERS = /[ăţêîûäňýž]/i;
+const OTHER_SYSTEMS = /^(ro|mo|ku|kmr|tk)\b/;
 
-/** The language of a text, where that can be seen; else that of the system counts. */
-const languageOf = (text: string): string | undefined => (TURKISH.test(text) ? 'tr' : undefined);
+/** The language of a text that is written in Turkish letters; undefined for every other text. */
+export function turkishOf(
+  text: string,
+  system = new Intl.Collator().resolvedOptions().locale,
+): 'tr' | undefined {
+  const isShared = SHARED.test(text) && !OTHERS.test(text) && !OTHER_SYSTEMS.test(system);
+  return TURKISH.test(text) || isShared ? 'tr' : undefined;
+}
 
-/** The text in another case. It can become longer: ß is SS in capitals. */
-export function inCase(text: string, mode: TextCase, language = languageOf(text)): string {
+/** The text in another case, by its own language where that can be seen. It can become longer: ß is SS in capitals. */
+export function inCase(text: string, mode: TextCase, language = turkishOf(text)): string {
   if (mode === 'upper') return text.toLocaleUpperCase(language);
   const small = text.toLocaleLowerCase(language);
   return mode === 'lower'

@@ -1,21 +1,20 @@
+import { inCase } from '@vantelle/design-format/text-case';
 import type { SceneObject } from '../contracts.ts';
 import type { IText } from '../scene.ts';
 import { wholeStyles } from './text-styles-hook.ts';
 
+const FORCED = { force_lowercase: 'lower', force_uppercase: 'upper' } as const;
+
 /** Holds a text that is typed into to the case and the letter styles of its element. True when it had to be put right. */
 export function keepTextForm(text: IText & SceneObject): boolean {
-  const cased = inCase(text.text, text.qtvForceText);
+  const mode = text.qtvForceText && FORCED[text.qtvForceText];
+  const cased = mode ? inCase(text.text, mode) : text.text;
   const styles = keptStyles(text.qtvMultipleStyles);
   if (cased === text.text && !styles) return false;
   if (cased !== text.text) replaceWords(text, cased);
   if (styles) text.set({ styles });
   text.setCoords();
   return true;
-}
-
-function inCase(words: string, force: SceneObject['qtvForceText']): string {
-  if (force === 'force_lowercase') return words.toLowerCase();
-  return force === 'force_uppercase' ? words.toUpperCase() : words;
 }
 
 /** The styles to put back, if there are any that can be read. */

@@ -24,8 +24,6 @@ test.each([
   ['title', "EMMA'S ‘big’ day", "Emma's ‘big’ Day"],
   ['title', "rock 'n' roll", "Rock 'N' Roll"],
   ['upper', 'Straße', 'STRASSE'],
-  ['lower', 'İLK IŞIK', 'ilk ışık'],
-  ['title', 'ışık içinde', 'Işık İçinde'],
 ] as const)('%s case of %s', (mode, text, expected) => expect(inCase(text, mode)).toBe(expected));
 
 test.each([

@@ -1,5 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import type { CollageProject, TextItem } from '@vantelle/design-format/collage/index';
+import { inCase } from '@vantelle/design-format/text-case';
 import type { VideoFontChoice } from '@vantelle/host-bridge';
 import {
   BASIC_TEXTS,
@@ -73,7 +74,7 @@ export class NewWords {
       const look = { ...face, letterSpacing: charSpacing, ...(lineHeight && { lineHeight }) };
       const chosen = this.chosen();
       if (!chosen) return this.#add(upper ? 'YOUR TEXT' : 'Your text', { ...look, size: STYLE_SIZE });
-      const words = upper && { text: chosen.text.toLocaleUpperCase() };
+      const words = upper && { text: inCase(chosen.text, 'upper') };
       this.#edits.setText(chosen.id, { ...look, italic: undefined, ...words });
     });
   }

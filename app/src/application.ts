@@ -12,6 +12,7 @@ import { tellDiskTrouble } from './host/disk-trouble.ts';
 import type { Log } from './host/log.ts';
 import { EDITOR_HTML } from './host/paths.ts';
 import { SmallCopies } from './host/files/small-copies.ts';
+import { followLibrary } from './host/designs/follow-library.ts';
 import { RecoveryFiles } from './host/designs/recovery.ts';
 import { recoveryFolder, registerIpc } from './host/register-ipc.ts';
 
@@ -105,6 +106,7 @@ export async function openApplication(
     lastExportDir: null,
   };
   registerIpc(host, recovery);
+  followLibrary(host, recovery.has);
   const links = new DeepLinks(host);
   desktop.onLink(links.followDeepLink);
   // The page listens for links by the time it says that it can draw questions.

@@ -33,10 +33,13 @@ export interface Listeners {
   onAsk(listener: (question: Question) => void): Off;
   /** Tells the host what is open, as often as that changes. */
   tellOpenDesigns(open: OpenDesigns): void;
+  tellFocused(): void;
   onOpenPreset(listener: (target: PresetTarget) => void): Off;
   onImportProgress(listener: (progress: ImportProgress | null) => void): Off;
   onExportProgress(listener: (progress: ExportProgress | null) => void): Off;
   onCoverDrawn(listener: (drawn: DrawnCover) => void): Off;
+  /** Hears that the list of designs is another one, though nobody has changed it here. */
+  onDesignsChanged(listener: () => void): Off;
   onFilesAdded(listener: () => void): Off;
   onChatEvent(listener: (event: ChatEvent) => void): Off;
   onUpdateState(listener: (state: UpdateState) => void): Off;
@@ -65,6 +68,7 @@ export function makeBridge(link: HostLink): PlatformBridge {
       return off;
     },
     tellOpenDesigns: (open) => say('app:open-designs', open),
+    tellFocused: () => say('app:focused'),
     onOpenPreset: (listener) =>
       hear('app:open-preset', (event) => {
         const target = readPresetTarget(event);
@@ -75,6 +79,7 @@ export function makeBridge(link: HostLink): PlatformBridge {
     onExportProgress: (listener) =>
       hear('export:progress', (event) => listener(event as ExportProgress | null)),
     onCoverDrawn: (listener) => hear('cover:drawn', (event) => listener(event as DrawnCover)),
+    onDesignsChanged: (listener) => hear('designs:changed', () => listener()),
     onFilesAdded: (listener) => hear('files:added', () => listener()),
     onChatEvent: (listener) => hear('chat:event', (event) => listener(event as ChatEvent)),
     onUpdateState: (listener) => hear('update:state', (event) => listener(event as UpdateState)),

@@ -50,6 +50,8 @@ export interface HostEvents {
   /** Null when the export is over, however it ended. */
   'export:progress': ExportProgress | null;
   'cover:drawn': DrawnCover;
+  /** Another program has brought designs into the library's folder, or taken them away. */
+  'designs:changed': null;
   /** The library has got another file, whoever added it. */
   'files:added': null;
   'update:state': UpdateState;
@@ -62,6 +64,8 @@ export interface WindowMessages {
   'app:ask-ready': [];
   /** For a window that takes the place of this one if it is lost. */
   'app:open-designs': [open: OpenDesigns];
+  /** The person has come back to the window, maybe from a program that changes the library's folder. */
+  'app:focused': [];
   /** From now on, the window hears tool calls. */
   'ai:ready': [];
   'ai:result': [id: number, outcome: unknown];

@@ -38,6 +38,14 @@ export interface FoundDesign extends ListedDesign {
   snippet: string;
 }
 
+/** What a look at the designs' folder has found. */
+export interface FolderNews {
+  /** Designs were listed, or taken off the list. */
+  isChanged: boolean;
+  /** Another program is still at it: it takes another look. */
+  isMoving: boolean;
+}
+
 /** A design with the Etsy listing that sells it, if any. */
 export interface EtsyDesign {
   id: string;

@@ -2,7 +2,8 @@ import path from 'node:path';
 import type { DesignDocument, EtsyLink, StudioKind } from '@vantelle/design-format';
 import { refuseNewer } from '@vantelle/design-format/newer-version';
 import { PACKAGE_ID, type DesignPackage, type LicenseNote } from '@vantelle/package-io';
-import { catchUp } from './arrivals/catch-up.ts';
+import { catchUp, catchUpFiles } from './arrivals/catch-up.ts';
+import { DesignsFolder } from './arrivals/designs-folder.ts';
 import { backfillFonts } from './assets/document-fonts.ts';
 import { withTrueFonts } from './assets/font-ids.ts';
 import { createDesign, manifestFor } from './designs/create-design.ts';
@@ -22,6 +23,7 @@ import type {
   DesignRemoval,
   DesignRow,
   EtsyDesign,
+  FolderNews,
   FoundDesign,
   ImportOptions,
   ImportResult,
@@ -40,6 +42,7 @@ import { VaultFiles } from './vault-files.ts';
 /** The library: designs with their search, stored files, tags and fonts, in one folder. */
 export class Vault extends VaultFiles {
   #isClosed = false;
+  readonly #folder = new DesignsFolder(this.library);
 
   /** Opens the library in a folder, which is made when missing; finishes what a crash interrupted. */
   static open(root: string, hooks: VaultHooks = {}): Vault {
@@ -135,6 +138,15 @@ export class Vault extends VaultFiles {
   /** Lists a design as its files are now, when another program has changed them. */
   catchUp(id: string): void {
     catchUp(this.library, id);
+    catchUpFiles(this.library, id);
+  }
+
+  /**
+   * Lists the designs that other programs have brought into the library's folder, and drops those that they have taken away,
+   * once they are done with them. With `takesAll`, a design no longer waits for files that it lacks.
+   */
+  lookForChanges(isUnsaved: (designId: string) => boolean, takesAll = false): Promise<FolderNews> {
+    return this.#folder.look((id) => this.library.editedVersions.has(id) || isUnsaved(id), takesAll);
   }
 
   /** Stores a design's document. The JSON text of its pages, when there is one, spares writing them anew. */

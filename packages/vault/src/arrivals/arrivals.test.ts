@@ -192,6 +192,81 @@ describe('while another program changes the library', () => {
     expect(names(openVault(root))).toEqual(['Theirs']);
   });
 
+  /** What two looks find, as they follow a change: the names of all designs. */
+  async function seen(vault: Vault, isUnsaved = (_id: string): boolean => false): Promise<string[]> {
+    await vault.lookForChanges(isUnsaved);
+    await vault.lookForChanges(isUnsaved);
+    return names(vault);
+  }
+
+  it('lists a design that comes while it is open, once all its files are there in full', async () => {
+    const other = openVault();
+    const { id, document } = create(other, 'Theirs');
+    const { ref } = await other.addAsset(id, new Uint8Array([1, 2, 3]), { ext: 'png' });
+    const page = { ...document.pages[0]!, elements: [{ type: 'image', src: ref }] };
+    other.updateDocument(id, { ...document, pages: [page] });
+    const vault = openVault(root);
+    create(vault, 'Mine');
+    const [folder, picture] = [`designs/${id}`, path.relative(other.root, other.resolve(ref)!)];
+    const bring = (place: string): void =>
+      fs.cpSync(path.join(other.root, place), path.join(root, place), { recursive: true });
+
+    bring(folder);
+    const whole = fs.readFileSync(path.join(root, folder, 'document.json'));
+    fs.writeFileSync(path.join(root, folder, 'document.json'), whole.subarray(0, 90));
+    expect(await seen(vault)).toEqual(['Mine']);
+    bring(folder);
+    fs.mkdirSync(path.dirname(path.join(root, picture)), { recursive: true });
+    fs.writeFileSync(path.join(root, picture), new Uint8Array([1, 2]));
+    expect(await seen(vault)).toEqual(['Mine']);
+    bring(picture);
+    await vault.lookForChanges(() => false);
+    expect(names(vault)).toEqual(['Mine', 'Theirs']);
+    expect(vault.resolve(ref)).not.toBeNull();
+    expect(vault.reclaimOrphans().deleted).toBe(0);
+  });
+
+  it('lists a design that lacks a file when nothing more comes, and shows the file when it does', async () => {
+    const other = openVault();
+    const { id, document } = create(other, 'Theirs');
+    const { ref } = await other.addAsset(id, new Uint8Array([1, 2, 3]), { ext: 'png' });
+    const page = { ...document.pages[0]!, elements: [{ type: 'image', src: ref }] };
+    other.updateDocument(id, { ...document, pages: [page] });
+    const vault = openVault(root);
+    fs.cpSync(path.join(other.root, 'designs'), path.join(root, 'designs'), { recursive: true });
+    expect(await seen(vault)).toEqual([]);
+    await vault.lookForChanges(() => false, true);
+    expect(names(vault)).toEqual(['Theirs']);
+    fs.cpSync(path.join(other.root, 'assets'), path.join(root, 'assets'), { recursive: true });
+    vault.catchUp(id);
+    expect(vault.resolve(ref)).not.toBeNull();
+    expect(vault.reclaimOrphans().deleted).toBe(0);
+  });
+
+  it('follows folders that are renamed or deleted while it is open, but keeps what is being edited', async () => {
+    const vault = openVault(root);
+    const [one, two, three] = ['One', 'Two', 'Three'].map((name) => create(vault, name).id) as [
+      string,
+      string,
+      string,
+    ];
+    vault.setTags(one, ['party']);
+    const folder = (id: string): string => path.join(root, 'designs', id);
+    fs.renameSync(folder(one), folder('renamed'));
+    fs.rmSync(folder(two), { recursive: true });
+    await vault.lookForChanges(() => false);
+    // It may only have been moved for a moment.
+    expect(vault.count()).toBe(3);
+    const { document } = vault.get(three)!;
+    fs.rmSync(folder(three), { recursive: true });
+    expect(await seen(vault, (id) => id === three)).toEqual(['One', 'Three']);
+    expect([vault.has(one), vault.tagsOf('renamed')]).toEqual([false, ['party']]);
+    expect(vault.updateDocument(three, document).saved).toBe(true);
+    // A disk that isn't connected takes no design off the list.
+    for (const id of ['renamed', three]) fs.rmSync(folder(id), { recursive: true });
+    expect(await seen(vault)).toEqual(['One', 'Three']);
+  });
+
   it('saves nothing beside a library that it has moved, and goes on when that is back', () => {
     const vault = openVault(root);
     const { id, document } = create(vault, 'Card');

@@ -1,5 +1,4 @@
 import fs from 'node:fs';
-import path from 'node:path';
 import { PACKAGE_ID } from '@vantelle/package-io';
 import type { Library } from '../library.ts';
 import { recallLabels } from './earlier-databases.ts';
@@ -11,7 +10,7 @@ import { claimUnused, indexFiles } from './index-files.ts';
  * everything when the database is new because the one before was lost.
  */
 export function takeInArrivals(library: Library): void {
-  const designs = unknownDesigns(library);
+  const designs = unknownDesigns(library, fs.readdirSync(library.absolute('designs')));
   const hasFiles = library.database.get('SELECT 1 FROM assets') !== undefined;
   if (designs.length === 0 && (hasFiles || fs.readdirSync(library.absolute('assets')).length === 0)) return;
   library.database.transaction(() => {
@@ -25,9 +24,10 @@ export function takeInArrivals(library: Library): void {
   });
 }
 
-function unknownDesigns({ database, root }: Library): string[] {
+/** Of the names in the designs' folder, those of designs that aren't listed. */
+export function unknownDesigns({ database }: Library, names: Iterable<string>): string[] {
   // Every start waits for this: one long text is read in a third of the time of many rows.
   const { ids } = database.get<{ ids: string }>('SELECT json_group_array(id) AS ids FROM designs')!;
   const known = new Set(JSON.parse(ids) as string[]);
-  return fs.readdirSync(path.join(root, 'designs')).filter((id) => !known.has(id) && PACKAGE_ID.test(id));
+  return [...names].filter((id) => !known.has(id) && PACKAGE_ID.test(id));
 }

@@ -2,6 +2,9 @@ import fs from 'node:fs';
 import { setImmediate } from 'node:timers/promises';
 import type { DesignDocument } from '@vantelle/design-format';
 import { time } from '@vantelle/design-format/record-fields';
+import { namedHashes } from '../assets/links.ts';
+import { storedFile } from '../assets/stored-files.ts';
+import { readableText } from '../assets/unused-files.ts';
 import { manifestFor } from '../designs/create-design.ts';
 import { designFolder, readManifest } from '../designs/design-files.ts';
 import { readRow } from '../designs/design-rows.ts';
@@ -18,6 +21,16 @@ export function catchUp(library: Library, id: string): void {
   library.database.transaction(() => {
     indexFiles(library);
     indexDesign(library, id);
+  });
+}
+
+/** Takes in the files of a design that another program has brought only after the design was listed. */
+export function catchUpFiles(library: Library, id: string): void {
+  const text = readableText(library, id);
+  const missing = [...namedHashes(text ?? '')].filter((hash) => !storedFile(library, hash));
+  if (missing.length === 0) return;
+  library.database.transaction(() => {
+    if (indexFiles(library, new Set(missing)).length > 0) indexDesign(library, id);
   });
 }
 

@@ -8,13 +8,16 @@ import type { Library } from '../library.ts';
 const STORED = /^([0-9a-f]{64})\.([a-z0-9]{1,10})$/;
 const FONTS = new Set(['ttf', 'otf', 'woff', 'woff2']);
 
-/** Lists the stored files that the index doesn't know, in the order in which they were stored; gives their hashes. */
-export function indexFiles(library: Library): string[] {
+/**
+ * Lists the stored files that the index doesn't know, or those of them that are wanted, in the order in which they were stored;
+ * gives their hashes.
+ */
+export function indexFiles(library: Library, wanted?: ReadonlySet<string>): string[] {
   const { database } = library;
   const known = new Set(database.all<{ hash: string }>('SELECT hash FROM assets').map(({ hash }) => hash));
   const found = storedPlaces(library)
     .map((place) => ({ place, hash: STORED.exec(path.basename(place))?.[1] ?? '' }))
-    .filter(({ hash }) => hash && !known.has(hash))
+    .filter(({ hash }) => hash && !known.has(hash) && (wanted?.has(hash) ?? true))
     .map((file) => ({ ...file, stored: fs.statSync(library.absolute(file.place)) }))
     .toSorted((one, other) => one.stored.mtimeMs - other.stored.mtimeMs);
   for (const { hash, place, stored } of found) {
@@ -26,7 +29,7 @@ export function indexFiles(library: Library): string[] {
 }
 
 /** Everything in the folders of stored files, relative to the library's folder. */
-function storedPlaces(library: Library): string[] {
+export function storedPlaces(library: Library): string[] {
   const folders = fs.readdirSync(library.absolute('assets'), { withFileTypes: true });
   return folders
     .filter((folder) => folder.isDirectory())

@@ -8,7 +8,7 @@ function isHexadecimal(text: string, at: number): boolean {
 }
 
 /** The content hashes of the files that a document's text names: 64 hexadecimal digits and a dot. */
-function namedHashes(text: string): Set<string> {
+export function namedHashes(text: string): Set<string> {
   const found = new Set<string>();
   // No hash hides between two places that are its length apart, so that hardly any of a long text is looked at.
   for (let at = HASH_LENGTH - 1; at < text.length; at += HASH_LENGTH) {

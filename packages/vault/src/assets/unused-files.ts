@@ -91,7 +91,7 @@ export async function pruneAssetLinks(
   return { designs: designs.length, unlinked };
 }
 
-function readableText(library: Library, id: string): string | null {
+export function readableText(library: Library, id: string): string | null {
   try {
     return readDocumentText(library, id);
   } catch {

@@ -16,7 +16,12 @@ interface Read {
 function startList(total: number) {
   const reads: Read[] = [];
   let tellCover: (drawn: DrawnCover) => void = () => {};
+  let tellChanged = (): void => {};
   useHost({
+    onDesignsChanged: (listener) => {
+      tellChanged = listener;
+      return () => {};
+    },
     onCoverDrawn: (listener) => {
       tellCover = listener;
       return () => {};
@@ -38,6 +43,7 @@ function startList(total: number) {
     reads,
     ids: () => list.designs().map(({ id }) => id),
     tellCover: (drawn: DrawnCover) => tellCover(drawn),
+    tellChanged: () => tellChanged(),
   };
 }
 
@@ -119,4 +125,13 @@ test('all that is listed can be picked, shown or not', async () => {
   expect(reads[1]!.options).toMatchObject({ offset: 200, limit: 100 });
   const ids = await all;
   expect([ids.length, ids.at(-1), list.designs().length]).toEqual([202, 'last', 200]);
+});
+
+test('designs that another program brings join the list', async () => {
+  const { list, reads, ids, tellChanged } = startList(2);
+  void list.load();
+  await reads[0]!.answer([design('mine')]);
+  tellChanged();
+  await reads[1]!.answer([design('theirs'), design('mine')]);
+  expect(ids()).toEqual(['theirs', 'mine']);
 });

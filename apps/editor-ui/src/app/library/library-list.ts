@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { DOCUMENT_KINDS, type StudioKind } from '@vantelle/design-format';
 import {
   ipcMessage,
@@ -60,6 +60,8 @@ export class LibraryList {
 
   constructor() {
     showNewCovers(this.#designs);
+    const deaf = this.#bridge.onDesignsChanged?.(() => void Promise.all([this.refresh(), this.loadTags()]));
+    if (deaf) inject(DestroyRef).onDestroy(deaf);
   }
 
   /** Lists another part of the library, from its beginning. */

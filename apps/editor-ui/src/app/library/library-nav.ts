@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { DOCUMENT, inject, Injectable, signal } from '@angular/core';
 import { refused, type CollectionSummary, type LibraryScope as Part } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { LibraryScope, type NamedCollection } from './library-scope.ts';
@@ -30,6 +30,12 @@ export class LibraryNav {
   readonly askFirst = signal(0);
   /** Counts how often another part of the library was chosen, in the same way. */
   readonly changed = this.#changed.asReadonly();
+
+  constructor() {
+    this.#bridge.onDesignsChanged?.(() => void this.reload().catch(() => {}));
+    const { tellFocused } = this.#bridge;
+    if (tellFocused) inject(DOCUMENT).defaultView!.addEventListener('focus', () => tellFocused());
+  }
 
   /** The collection showing, with its counts. */
   current(): CollectionSummary | null {

@@ -31,6 +31,7 @@ import { SmallCopies } from './files/small-copies.ts';
 import { loadedWhenAsked } from './loaded-when-asked.ts';
 import { createMockups } from './mockups/mockup-library.ts';
 import { mockupHandlers } from './mockups/mockups.ts';
+import { notingPictures } from './mockups/noted-exports.ts';
 import { BackgroundModel } from './models/background-model.ts';
 import { ModelPacks } from './models/model-packs.ts';
 import { modelHandlers } from './models/models.ts';
@@ -142,7 +143,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...purchaseHandlers(host, purchases, covers),
     ...updateHandlers(host),
     ...windowHandlers(host),
-    ...exportHandlers(host),
+    ...notingPictures(host, exportHandlers(host)),
     'design:import': (paths, options) => importDesigns(host, paths, optionsOf(options)),
     'design:export': (id, options) => exportDesign(host, idOf(id), optionsOf(options)),
   };

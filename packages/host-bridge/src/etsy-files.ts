@@ -2,6 +2,7 @@ import type { PackageReport } from '@vantelle/design-format/listing/buyer-files'
 import type { ListingFile, ListingPhoto, ListingVideo } from '@vantelle/design-format/listing/draft';
 import type { PackageOptions } from '@vantelle/design-format/listing/package-options';
 import type { Declined, OrEtsyRefusal } from './etsy-refusal.ts';
+import type { DrawnAgain, MadePicture } from './mockups.ts';
 
 /** A photo that is made or chosen for a listing. */
 export interface StagedPhoto {
@@ -73,6 +74,14 @@ export type EtsyPhotoChannels = {
     designId: string,
     name: string,
   ) => OrEtsyRefusal<{ removed: true; draftImages: ListingPhoto[] } | { removed: false }>;
+  /** The seller's own photos that were made of designs of the library, by their names. */
+  'etsy:images:made': (designId: string) => OrEtsyRefusal<{ made: MadePicture[] }>;
+  /** Draws such a photo as its design is now, in the same place. */
+  'etsy:images:draw-again': (
+    designId: string,
+    name: string,
+    drawn?: DrawnAgain,
+  ) => OrEtsyRefusal<PhotosChanged & { isDrawn: boolean }>;
   /** Null when the person cancels. */
   'etsy:video:add': (designId: string) => OrEtsyRefusal<VideosChanged | null>;
   'etsy:video:remove': (designId: string, name: string) => OrEtsyRefusal<VideosChanged>;

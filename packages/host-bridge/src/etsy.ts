@@ -35,6 +35,8 @@ export const etsyOperations = {
     prepareImages: 'etsy:images:prepare',
     addImages: 'etsy:images:add',
     removeImage: 'etsy:images:remove',
+    madeImages: 'etsy:images:made',
+    drawImageAgain: 'etsy:images:draw-again',
     addVideo: 'etsy:video:add',
     removeVideo: 'etsy:video:remove',
     mockups: 'etsy:mockups:list',

@@ -1,5 +1,5 @@
 import type { Page } from '@vantelle/design-format';
-import type { ListedMockup } from '@vantelle/design-format/mockup/types';
+import type { ListedMockup, MockupOrigin } from '@vantelle/design-format/mockup/types';
 import type { StoredFile } from './files.ts';
 
 /** What a mockup shows of a design: a page of the library, or one as the editor holds it now. */
@@ -15,10 +15,41 @@ export type MockupDesignSource = MockupDesign & {
   name?: string;
 };
 
+/** What a mockup in a file shows a design on. */
+export interface MockupLook {
+  /** The mockup's id. */
+  mockup: string;
+  color: string;
+  cutOut: boolean;
+  format: 'png' | 'jpg';
+}
+
+/** A file whose picture was made of a design of the library. */
+export interface MadePicture {
+  /** What the file was asked for by: its package path, or the name of a listing's photo. */
+  picture: string;
+  /** What the design is called now. */
+  name: string;
+  from: MockupOrigin;
+  /** Absent for a picture of the page alone. */
+  mockup?: MockupLook;
+}
+
+/** A mockup that the window has drawn again, with the mark of the design that it shows. */
+export interface DrawnAgain {
+  bytes: Uint8Array;
+  mark: string;
+}
+
 /** Mockups that the window has drawn, for files of the person's choice. */
 export interface DrawnMockups {
   format: 'png' | 'jpg';
-  files: { name: string; bytes: Uint8Array }[];
+  files: {
+    name: string;
+    bytes: Uint8Array;
+    /** What it was made of, when it shows a design of the library. */
+    made?: { from: MockupOrigin; mockup: MockupLook };
+  }[];
   /** What the file is called that holds several. */
   name?: string;
 }
@@ -44,6 +75,10 @@ export type MockupChannels = {
   ) => (Pick<StoredFile, 'ref' | 'url' | 'name'> & { mark?: string }) | null;
   /** The marks that pages of the library's designs have now; null for those that are gone. */
   'mockups:design-marks': (pages: { design: string; page?: number }[]) => (string | null)[];
+  /** Which of these files, by their package paths, show designs of the library. */
+  'pictures:made': (refs: string[]) => MadePicture[];
+  /** Draws such a file as its design is now, for the document that shows it; null when it can't be. */
+  'pictures:draw-again': (into: string, ref: string, drawn?: DrawnAgain) => StoredFile | null;
   /** Writes one picture, or several as a ZIP file; null when the person cancels the file dialog. */
   'mockups:save': (mockups: DrawnMockups) => SavedMockups | null;
 };
@@ -53,5 +88,7 @@ export const mockupOperations = {
   mockupDesignPicture: 'mockups:design-picture',
   mockupDesignAsset: 'mockups:design-asset',
   mockupDesignMarks: 'mockups:design-marks',
+  madePictures: 'pictures:made',
+  drawPictureAgain: 'pictures:draw-again',
   saveMockups: 'mockups:save',
 } as const;

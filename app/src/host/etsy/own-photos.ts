@@ -6,6 +6,7 @@ import { IMAGES } from '@vantelle/design-format/listing/limits';
 import type { ListingDraft, ListingPhoto } from '@vantelle/design-format/listing/draft';
 import { mockupIdOf } from '@vantelle/design-format/listing/photo-kinds';
 import { blobWithoutNotes } from '@vantelle/design-format/notes/without-notes';
+import { notePictures } from '../mockups/made-pictures.ts';
 import type { DesignFacts } from './design-facts.ts';
 import { ranked } from './photo-rows.ts';
 import type { EtsyServices } from './services.ts';
@@ -52,7 +53,7 @@ export async function choosePhotos({ desktop, answers }: EtsyServices['host']): 
 
 /** Copies the seller's photos and puts them behind the others; answers the names of those that are too large for Etsy. */
 export async function addPhotos(
-  { folder }: EtsyServices,
+  { host, folder }: EtsyServices,
   id: string,
   facts: DesignFacts,
   chosen: readonly string[],
@@ -67,7 +68,9 @@ export async function addPhotos(
       continue;
     }
     const name = freeName(taken, file, 'Own_', 'Photo');
-    await copyWithoutNotes(file, path.join(place, name));
+    const copy = path.join(place, name);
+    await copyWithoutNotes(file, copy);
+    await notePictures(host, (pictures) => pictures.noteCopy({ path: file }, { path: copy }));
     taken.add(name);
     added.push({ kind: 'own', name, include: true, rank: 0, altText: '' });
   }

@@ -3,6 +3,7 @@ import type { EtsyPhotoChannels, Handlers } from '@vantelle/host-bridge';
 import { designFacts, safeId, type DesignFacts } from './design-facts.ts';
 import { addPhotos, choosePhotos, removePhoto } from './own-photos.ts';
 import { makeMockups, offeredMockups, preparePhotos } from './photos.ts';
+import { drawPhotoAgain, photosOfDesigns } from './photos-of-designs.ts';
 import { answering, withDesign, type EtsyServices } from './services.ts';
 import { stagedImages } from './staged.ts';
 import { addVideo, chooseVideo, removeVideo } from './videos.ts';
@@ -44,6 +45,13 @@ export function photoHandlers(services: EtsyServices): Handlers<EtsyPhotoChannel
       inTurn(sentId, async (id, facts) => {
         const draft = await removePhoto(services, id, facts, name);
         return draft ? { removed: true, draftImages: draft.images } : { removed: false };
+      }),
+    'etsy:images:made': (sentId) =>
+      answering(services, async () => ({ made: await photosOfDesigns(services, safeId(sentId)) })),
+    'etsy:images:draw-again': (sentId, name, drawn) =>
+      inTurn(sentId, async (id, facts) => {
+        const isDrawn = await drawPhotoAgain(services, id, name, drawn);
+        return { isDrawn, ...answerFor(id, folder.loadDraft(id, facts)) };
       }),
     'etsy:video:add': (sentId) =>
       answering(services, async () => {

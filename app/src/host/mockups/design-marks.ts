@@ -11,6 +11,12 @@ function lookOf({ width, height, pages, collage }: DesignDocument, page: number)
   return shown && { ...shown[1], name: '', pages: [] };
 }
 
+/** The mark of a page of a document as it is stored. */
+export function markOfPage(document: DesignDocument, page: number): string | null {
+  const look = lookOf(document, page);
+  return look ? createHash('sha256').update(JSON.stringify(look)).digest('hex').slice(0, 16) : null;
+}
+
 /**
  * A mark of what a stored design looks like, which is another one once that page was changed: whatever was drawn from it and
  * keeps the mark can tell whether it is old. Null when the page is gone or can't be read.
@@ -18,8 +24,7 @@ function lookOf({ width, height, pages, collage }: DesignDocument, page: number)
 export function designMark(vault: Vault, id: string, page = 1): string | null {
   try {
     const stored = vault.get(id);
-    const look = stored && lookOf(stored.document, page);
-    return look ? createHash('sha256').update(JSON.stringify(look)).digest('hex').slice(0, 16) : null;
+    return stored && markOfPage(stored.document, page);
   } catch {
     return null;
   }

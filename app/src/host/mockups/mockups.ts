@@ -1,9 +1,11 @@
 import type { Handlers, MockupChannels } from '@vantelle/host-bridge';
 import type { HostContext } from '../context.ts';
 import type { DrawingQueue } from '../designs/covers.ts';
-import { idOf, optionsOf } from '../read-arguments.ts';
+import { idOf, optionsOf, textOf } from '../read-arguments.ts';
 import { designPicture, pageMarks, storeDesignPicture } from './design-pictures.ts';
 import type { Mockups } from './mockup-library.ts';
+import { drawFileAgain } from './draw-again.ts';
+import { madeOfFiles } from './made-pictures.ts';
 import { saveMockups } from './save-mockups.ts';
 
 /** The channels of the mockups; pages are drawn in the queue of all page pictures. */
@@ -16,5 +18,7 @@ export const mockupHandlers = (
   'mockups:design-picture': (id, page) => designPicture(host, queue, idOf(id), page),
   'mockups:design-asset': (source) => storeDesignPicture(host, queue, optionsOf(source)),
   'mockups:design-marks': (pages) => pageMarks(host, pages),
+  'pictures:made': (refs) => madeOfFiles(host, refs),
+  'pictures:draw-again': (into, ref, drawn) => drawFileAgain(host, idOf(into), textOf(ref), drawn),
   'mockups:save': (drawn) => saveMockups(host, optionsOf(drawn)),
 });

@@ -6,6 +6,7 @@ import { writeFinishedFile } from '../../exports/finished-file.ts';
 import type { HostContext } from '../context.ts';
 import { chooseExportFile, fileNameOf } from '../exports/export-file.ts';
 import { textOf, type Options } from '../read-arguments.ts';
+import { contentOf, notePictures, type MadePictures, pictureNote } from './made-pictures.ts';
 
 const MOST_BYTES = 800 * 1024 * 1024;
 const MOST_CHARACTERS = 90;
@@ -21,6 +22,17 @@ function distinctNames(names: readonly string[]): string[] {
   });
 }
 
+/** Notes which designs the pictures show; those in a ZIP file are the same once they are taken out. */
+async function noteDesigns(
+  pictures: MadePictures,
+  drawn: readonly { bytes: Uint8Array; made: unknown }[],
+): Promise<void> {
+  for (const { bytes, made } of drawn) {
+    const note = pictureNote({ ...record(made), id: await contentOf(bytes) });
+    if (note) pictures.note(note);
+  }
+}
+
 /** Saves pictures that the window has drawn: one by itself, several in a ZIP file. Null when the person cancels. */
 export async function saveMockups(
   host: HostContext,
@@ -28,9 +40,9 @@ export async function saveMockups(
 ): Promise<SavedMockups | null> {
   const drawn = list(sent)
     .map(record)
-    .flatMap(({ name: title, bytes }) =>
+    .flatMap(({ name: title, bytes, made }) =>
       bytes instanceof Uint8Array && bytes.length
-        ? [{ name: fileNameOf(title, 'mockup', MOST_CHARACTERS), bytes }]
+        ? [{ name: fileNameOf(title, 'mockup', MOST_CHARACTERS), bytes, made }]
         : [],
     );
   const [first] = drawn;
@@ -48,5 +60,6 @@ export async function saveMockups(
     ? first.bytes
     : storedZip(drawn.map(({ bytes }, index) => ({ name: `${names[index]}.${extension}`, bytes })));
   await writeFinishedFile(file, content);
+  await notePictures(host, (pictures) => noteDesigns(pictures, drawn));
   return { file, outDir: path.dirname(file), count: drawn.length, bytes: content.length };
 }

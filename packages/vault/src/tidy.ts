@@ -6,6 +6,7 @@ import { pruneAssetLinks } from './assets/unused-files.ts';
 import { coverFolder } from './designs/design-files.ts';
 import { hasDesign } from './designs/design-rows.ts';
 import { findEtsyLinks } from './designs/etsy-link.ts';
+import { renewSearchEntries } from './designs/renew-search.ts';
 import type { Library } from './library.ts';
 import { removeParts } from './stores/json-files.ts';
 
@@ -18,6 +19,7 @@ const WEEK_MS = 7 * 24 * 60 * 60 * 1000;
 export async function tidy(library: Library, isUnsaved: (designId: string) => boolean): Promise<boolean> {
   await catchUpAll(library, isUnsaved);
   await findEtsyLinks(library);
+  await renewSearchEntries(library);
   const { database } = library;
   const last = database.get<{ value: string }>("SELECT value FROM meta WHERE key = 'tidied_at'")?.value;
   const age = Date.now() - Date.parse(last ?? '');

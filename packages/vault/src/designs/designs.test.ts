@@ -76,6 +76,33 @@ describe('listing', () => {
     expect(names(vault.search('roses', 50, 0, [id]))).toEqual(['Card']);
   });
 
+  it.each([
+    ['saturday', '…Tom invite you [Saturday] the fourth of May…'],
+    ['rose', 'Red [rose]'],
+    // Nobody knows what the application calls a text or a shape.
+    ['rectangle', 'Nora & Tom invite you Saturday the fourth…'],
+    ['headline', 'Nora & Tom invite you Saturday the fourth…'],
+    ['card', 'Nora & Tom invite you Saturday the fourth…'],
+  ])('tells why "%s" finds a design in words that people know', async (typed, excerpt) => {
+    const { id, document } = create('Card');
+    const elements = [
+      { type: 'rect', qtvName: 'Rectangle 2' },
+      { type: 'textbox', qtvName: 'Headline', text: 'Nora & Tom invite you' },
+      { type: 'image', qtvName: 'Red rose' },
+      { type: 'textbox', qtvName: 'Text 1', text: 'Saturday the fourth of May at noon' },
+    ];
+    vault.updateDocument(id, withElements(document, ...elements));
+    expect(vault.search(typed)[0]!.snippet).toBe(excerpt);
+    // As an older version has written it.
+    const index = new DatabaseSync(path.join(vault.root, 'vault.db'));
+    const text =
+      'Rectangle 2 Nora & Tom invite you Headline Red rose Saturday the fourth of May at noon Text 1';
+    index.prepare('UPDATE designs_fts SET content_text = ?').run(text);
+    index.close();
+    await vault.tidy(() => false);
+    expect(vault.search(typed)[0]!.snippet).toBe(excerpt);
+  });
+
   it('works out for a copy what only its document tells', () => {
     const { id, document } = create();
     const print = { width: 5, height: 7, unit: 'in' } as const;

@@ -2,7 +2,7 @@ import type { Library } from '../library.ts';
 import type { FoundDesign } from '../records.ts';
 import { LISTED_COLUMNS } from './design-rows.ts';
 import { completed, type Unfinished } from './list-designs.ts';
-import { toCompletedQuery, toMatchQuery } from './search-text.ts';
+import { excerptOf, FOUND, toCompletedQuery, toMatchQuery } from './search-text.ts';
 
 const WITHIN = 'AND designs_fts.design_id IN (SELECT value FROM json_each(?))';
 // A name tells more than a tag, and a tag more than a word somewhere in the artwork.
@@ -20,16 +20,18 @@ export function searchDesigns(library: Library, typed: string, page: SearchPage)
   const query = toMatchQuery(typed);
   const found = matches(library, query, page);
   const isUnknown = found.length === 0 && countMatches(library, query) === 0;
-  return completed(library, isUnknown ? matches(library, toCompletedQuery(typed), page) : found);
+  const rows = completed(library, isUnknown ? matches(library, toCompletedQuery(typed), page) : found);
+  return rows.map((row) => ({ ...row, snippet: excerptOf(row.snippet) }));
 }
 
 function matches({ database }: Library, query: string | null, page: SearchPage): Unfinished<FoundDesign>[] {
   if (query === null) return [];
   // Excerpts are built for the rows of the page alone: the index ranks all matches first.
   return database.all(
-    `SELECT ${LISTED_COLUMNS}, snippet(designs_fts, 2, '[', ']', '…', 8) AS snippet
+    `SELECT ${LISTED_COLUMNS}, highlight(designs_fts, 2, ?, ?) AS snippet
      FROM designs_fts JOIN designs ON designs.id = designs_fts.design_id
      WHERE designs_fts MATCH ? AND ${RANKED} ${page.ids ? WITHIN : ''} ORDER BY rank LIMIT ? OFFSET ?`,
+    ...FOUND,
     query,
     ...scopeOf(page.ids),
     page.limit,

@@ -6,9 +6,25 @@ const MAX_WORDS = 32;
 /** Lists and records within each other. Whatever works on a document goes into them step by step, and further down runs out of room. */
 const MAX_DEPTH = 1000;
 
-/** The words inside a design: its texts and the names of its layers. Fails for one that nothing could open. */
+/** Stands before each name of a layer that a search may show. */
+const NAME = '\u2063';
+/** Stands before the names that are only searched. */
+const HIDDEN = '\u2064';
+
+/** Names that elements have by themselves. */
+const GIVEN_NAME =
+  /^(?:(?:i-?)?text(?: ?box)?|rect(?:angle)?|square|ellipse|circle|triangle|polygon|star|shield|line|dashed line|path|shape|group|image|picture|photo|video|frame|table|drawing|background|layer|element|object)?[\s_-]*\d*$/i;
+
+const joined = (parts: readonly string[]): string => parts.join(' ').replace(/\s+/g, ' ').trim();
+
+/**
+ * The words inside a design: its texts, then the names of its layers, of which people know only those that somebody gave to a
+ * picture or shape. Fails for one that nothing could open.
+ */
 export function extractText(document: { pages?: unknown }): string {
-  const found: string[] = [];
+  const words: string[] = [];
+  const names: string[] = [];
+  const hidden: string[] = [];
   const seen = new Set<object>();
   const walk = (value: Record<string, unknown> | unknown[], depth: number): void => {
     if (depth > MAX_DEPTH)
@@ -23,11 +39,39 @@ export function extractText(document: { pages?: unknown }): string {
     for (const key in value) {
       const inner = value[key];
       if (isContainer(inner)) walk(inner, depth + 1);
-      else if ((key === 'text' || key === 'qtvName') && typeof inner === 'string') found.push(inner);
+      else if (typeof inner !== 'string') continue;
+      else if (key === 'text') words.push(inner);
+      else if (key === 'qtvName') {
+        // A text is known by its words.
+        const isKnown = typeof value.text !== 'string' && !GIVEN_NAME.test(inner.trim());
+        (isKnown ? names : hidden).push(inner);
+      }
     }
   };
   walk([document.pages], 0);
-  return found.join(' ').replace(/\s+/g, ' ').trim().slice(0, MAX_TEXT);
+  const shown = [joined(words), ...new Set(names.map((name) => joined([name])))].join(NAME);
+  const isEmpty = shown === '' && hidden.length === 0;
+  return isEmpty ? '' : `${shown}${HIDDEN}${joined(hidden)}`.slice(0, MAX_TEXT);
+}
+
+/** What the index puts round the words that it has found. */
+export const FOUND = ['\u2061', '\u2062'] as const;
+const [BEGIN, END] = FOUND;
+/** A word, or several that were found as one. */
+const PIECE = new RegExp(`(?:${BEGIN}[^${END}]*${END}|\\S)+`, 'gu');
+const LONGEST = 8;
+const LEAD = 3;
+
+/** The line that tells why a search found a design, out of its text with the words marked that were found. */
+export function excerptOf(marked: string): string {
+  const [words = '', ...names] = marked.split(HIDDEN, 1)[0]!.split(NAME);
+  const telling = [words, ...names].find((part) => part.includes(BEGIN)) ?? words;
+  const pieces = telling.match(PIECE) ?? [];
+  const found = pieces.findIndex((piece) => piece.includes(BEGIN));
+  const start = Math.max(0, Math.min(found - LEAD, pieces.length - LONGEST));
+  const end = start + LONGEST;
+  const line = pieces.slice(start, end).join(' ').replaceAll(BEGIN, '[').replaceAll(END, ']');
+  return `${start > 0 ? '…' : ''}${line}${end < pieces.length ? '…' : ''}`;
 }
 
 function isContainer(value: unknown): value is Record<string, unknown> | unknown[] {
@@ -62,7 +106,9 @@ const OTHER_LETTER = /\P{ASCII}/u;
 
 /** The words of an entry, as `ADD_ENTRY` takes them. */
 export function indexedWords({ name, tags, text }: SearchEntry): [string, string, string, string] {
-  const others = OTHER_LETTER.test(text) ? text.split(' ').filter((word) => OTHER_LETTER.test(word)) : [];
+  const others = OTHER_LETTER.test(text)
+    ? text.split(/[ \u2064\u2063]/).filter((word) => OTHER_LETTER.test(word))
+    : [];
   return [indexed(name), indexed(tags.join(' ')), text, indexed(others.join(' '))];
 }
 

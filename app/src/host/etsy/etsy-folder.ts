@@ -1,8 +1,8 @@
 import fs from 'node:fs';
 import path from 'node:path';
-import { isRecord } from '@vantelle/design-format';
+import { isRecord, number } from '@vantelle/design-format';
 import { cleanDraft } from '@vantelle/design-format/listing/clean-draft';
-import { createDraft, type ListingDraft } from '@vantelle/design-format/listing/draft';
+import { createDraft, DRAFT_VERSION, type ListingDraft } from '@vantelle/design-format/listing/draft';
 import { DEFAULT_OPTIONS } from '@vantelle/design-format/listing/package-options';
 import { closeWords } from '@vantelle/design-format/listing/printed-size';
 import { makeFolderIn } from '@vantelle/vault/database/library-folder';
@@ -17,6 +17,10 @@ export type Place = (typeof PLACES)[number];
 
 /** The record beside the buyers' files. */
 export const PREPARED = '.prepared.json';
+
+const NEWER = {
+  says: 'This listing can’t be opened: it was saved by a newer version. Update Vantelle to open it.',
+};
 
 /** The draft of a design that has none: it says what the application knows of the design. */
 const freshDraft = (designId: string, { product, print }: DesignFacts): ListingDraft =>
@@ -64,12 +68,17 @@ export class EtsyFolder {
     return this.storedDraft(id) ?? freshDraft(id, facts);
   }
 
-  /** Null when there is none. One that is no draft is put aside; one that can't be read fails, so that nothing replaces it. */
+  /**
+   * Null when there is none. One that is no draft is put aside; one that can't be read, or that a newer version of the
+   * application has written, fails, so that nothing replaces it.
+   */
   storedDraft(id: string): ListingDraft | null {
     const file = this.draftPath(id);
     if (!fs.existsSync(file)) return null;
     try {
       const stored: unknown = JSON.parse(readText(file));
+      if (isRecord(stored) && number(stored.version, 1) > DRAFT_VERSION)
+        throw new EtsyError('UNKNOWN', NEWER);
       if (isRecord(stored)) return cleanDraft(id, stored);
     } catch (failure) {
       if (!(failure instanceof SyntaxError)) throw failure;
@@ -78,9 +87,10 @@ export class EtsyFolder {
     return null;
   }
 
-  /** Stores what a window has of a draft. */
+  /** Stores what a window has of a draft, unless the stored one has to stay. */
   saveDraft(id: string, sent: unknown): ListingDraft {
     const draft = cleanDraft(id, sent);
+    this.storedDraft(id);
     makeFolderIn(this.#library, 'etsy', 'drafts');
     writeFileWhole(this.draftPath(id), JSON.stringify(draft, null, 2));
     return draft;

@@ -58,6 +58,19 @@ test('A damaged draft is put aside, and one that can’t be read isn’t replace
   expect(fs.existsSync(file)).toBe(true);
 });
 
+test('A draft of a newer version asks for an update, and is not saved over', async () => {
+  await save({ title: 'Kept' });
+  const file = folder.draftPath(id);
+  const newer = JSON.stringify({ ...JSON.parse(fs.readFileSync(file, 'utf8')), version: 9, bundle: ['a'] });
+  fs.writeFileSync(file, newer);
+  for (const answer of [await open(), await save({ title: 'Cut' })])
+    expect(answer).toMatchObject({ error: { message: expect.stringContaining('Update Vantelle') } });
+  expect(() => folder.changeDraft(id, designFacts(host.vault, id), () => ({ title: 'Cut' }))).toThrow(
+    'newer',
+  );
+  expect(fs.readFileSync(file, 'utf8')).toBe(newer);
+});
+
 test('Files and photos are stale once they would show something else', async () => {
   const place = folder.place(id, 'files');
   for (const made of [place, folder.place(id, 'images')]) fs.mkdirSync(made, { recursive: true });

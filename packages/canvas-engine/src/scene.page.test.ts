@@ -138,6 +138,20 @@ describe('what cannot be had', () => {
   });
 });
 
+test('a colour that no painter knows gives way to that of its kind, and the page is drawn', async () => {
+  const canvas = page();
+  const text = { type: 'textbox', text: 'Hi', fontSize: 40, width: 100, left: 10, top: 10 };
+  const odd = [
+    { ...text, fill: true },
+    { ...text, fill: { type: 'rainbow' }, stroke: 5 },
+    { type: 'rect', width: 90, height: 90, clipPath: { ...text, left: -45, top: -45, fill: true } },
+  ];
+  await load([...odd, { type: 'group', objects: odd }], canvas);
+  expect(() => canvas.renderAll()).not.toThrow();
+  const [plain, striped] = canvas.getObjects();
+  expect([plain!.fill, striped!.fill, striped!.stroke]).toEqual(['rgb(0,0,0)', 'rgb(0,0,0)', null]);
+});
+
 test('texts that older programs ran as scripts are data', async () => {
   const script = 'window.ran = true';
   const fill = { type: 'pattern', source: `function () { ${script} }`, repeat: 'repeat' };

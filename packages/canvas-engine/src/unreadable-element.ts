@@ -67,11 +67,33 @@ const isSound = ({ type, clipPath, strokeDashArray }: Record<string, unknown>): 
   (!clipPath || isRecord(clipPath)) &&
   (!strokeDashArray || Array.isArray(strokeDashArray));
 
+/** Whether this can paint: a colour, or the record of a gradient or a pattern. */
+function isPaint(value: unknown): boolean {
+  if (!isRecord(value)) return !value || typeof value === 'string';
+  const { type } = value;
+  return (
+    typeof type === 'string' &&
+    classRegistry.has(type) &&
+    'toLive' in classRegistry.getClass<{ prototype: object }>(type).prototype
+  );
+}
+
+/** A record with the colour of its kind in place of what can't paint: one such text would keep the whole page from being drawn. */
+function withPaints(record: Record<string, unknown>): Record<string, unknown> {
+  const odd = ['fill', 'stroke'].filter((key) => !isPaint(record[key]));
+  const clipPath = isRecord(record.clipPath) ? withPaints(record.clipPath) : record.clipPath;
+  if (odd.length === 0 && clipPath === record.clipPath) return record;
+  const kept = Object.entries(record).filter(([key]) => !odd.includes(key));
+  return { ...Object.fromEntries(kept), ...(isRecord(clipPath) && { clipPath }) };
+}
+
 /** The records of elements, odd ones among them as unreadable elements. What is no record at all is left out. */
 const makeable = (records: unknown): object[] =>
   (Array.isArray(records) ? records : [])
     .filter(isRecord)
-    .map((record) => (isSound(record) ? record : { type: UnreadableElement.type, stored: record }));
+    .map((record) =>
+      isSound(record) ? withPaints(record) : { type: UnreadableElement.type, stored: record },
+    );
 
 /** For whoever revives records: one that fails becomes unreadable, where the library would leave it out. */
 function keepUnreadable(record: object, _object?: unknown, error?: Error): any {

@@ -6,6 +6,8 @@ const SVG = 'http://www.w3.org/2000/svg';
 
 /** Whether a mask is cut by its letters alone: outlines, lines and boxes of a text don't cut in an SVG. */
 function cutsPlainly(mask: SceneObject): boolean {
+  const { clipPath } = mask;
+  if (clipPath && (clipPath.inverted || !cutsPlainly(clipPath as SceneObject))) return false;
   if (!isText(mask) || !(mask instanceof FabricText)) return true;
   const { fill, stroke, strokeWidth, underline, overline, linethrough, textBackgroundColor } = mask;
   const hasMore = (stroke && strokeWidth) || underline || overline || linethrough || textBackgroundColor;

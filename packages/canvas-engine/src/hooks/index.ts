@@ -15,6 +15,7 @@ import { ImageEffectsHook } from './image-effects-hook.ts';
 import { ImagePatternHook } from './image-pattern-hook.ts';
 import { LayeredStyleHook } from './layered-style-hook.ts';
 import { LineBreakHook } from './line-break-hook.ts';
+import { NestedMaskHook } from './nested-mask-hook.ts';
 import { ObjectEventsHook } from './object-events-hook.ts';
 import { ObjectHook } from './object-hook.ts';
 import { PatternFillHook } from './pattern-fill-hook.ts';
@@ -56,6 +57,7 @@ export const CLASS_HOOKS: readonly ClassHook[] = [
   ImageEffectsHook,
   LayeredStyleHook,
   StrokePatternHook,
+  NestedMaskHook,
   SvgTextClipHook,
   SvgFontStackHook,
   SvgTextOutlineHook,

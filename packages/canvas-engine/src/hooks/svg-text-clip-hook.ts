@@ -1,7 +1,8 @@
 import type { SceneObject } from '../contracts.ts';
-import { FabricObject, FabricText, holding, hook, once, util } from '../scene.ts';
+import { FabricObject, FabricText, holding, hook, once, type TMat2D, util } from '../scene.ts';
 
 type Step = (...given: unknown[]) => string;
+type Mask = FabricObject & { clipPathId?: string };
 
 /** Lets masks cut in an SVG as they do on the canvas: each in its place, also in groups, and holes left open. */
 export class SvgTextClipHook {
@@ -25,7 +26,8 @@ function writePlaced(this: FabricText, _own: Step, reviver?: (markup: string) =>
 }
 
 function writeWithHoles(this: SceneObject, own: Step, ...given: unknown[]): string {
-  const markup = own.apply(this, given);
+  // What cuts the mask itself stands round the object that it cuts.
+  const markup = holding(this, { clipPath: undefined }, () => own.apply(this, given));
   return this.fillRule === 'evenodd'
     ? markup.replace('transform=', 'clip-rule="evenodd" transform=')
     : markup;
@@ -37,9 +39,31 @@ function writeWithHoles(this: SceneObject, own: Step, ...given: unknown[]): stri
  */
 function writeMasked(this: SceneObject, own: Step, ...given: unknown[]): string {
   const markup = own.apply(this, given);
-  const mask = this.clipPath as (FabricObject & { clipPathId?: string }) | undefined;
-  if (!mask?.absolutePositioned || !this.parent) return markup;
-  const fromPage = util.matrixToSVG(util.invertTransform(this.parent.calcTransformMatrix()));
+  const mask = this.clipPath as Mask | undefined;
+  if (!mask) return markup;
+  const fromPage = this.parent
+    ? util.invertTransform(this.parent.calcTransformMatrix())
+    : util.createTranslateMatrix(0);
   const shapes = new RegExp(`(?<=<clipPath id="${mask.clipPathId}"[^>]*>)[^]*?(?=</clipPath>)`);
-  return markup.replace(shapes, (all) => all.replaceAll(/\btransform="/g, `transform="${fromPage} `));
+  const isMoved = mask.absolutePositioned && this.parent;
+  const masked = isMoved ? markup.replace(shapes, (all) => movedBy(fromPage, all)) : markup;
+  return mask.clipPath ? cutAgain(this, mask, masked, fromPage) : masked;
+}
+
+const movedBy = (matrix: TMat2D, shapes: string): string =>
+  shapes.replaceAll(/\btransform="/g, `transform="${util.matrixToSVG(matrix)} `);
+
+/** Cuts an object out by what cuts its mask, and by what cuts that. */
+function cutAgain(object: SceneObject, mask: Mask, markup: string, fromPage: TMat2D): string {
+  const { multiplyTransformMatrices: multiply } = util;
+  let frame = mask.absolutePositioned ? fromPage : object.calcOwnMatrix();
+  let cut = markup;
+  for (let outer = mask; outer.clipPath; outer = outer.clipPath as Mask) {
+    const inner = outer.clipPath as Mask;
+    frame = inner.absolutePositioned ? fromPage : multiply(frame, outer.calcOwnMatrix());
+    inner.clipPathId = `${outer.clipPathId}_in`;
+    const shapes = movedBy(frame, inner.toClipPathSVG());
+    cut = `<g clip-path="url(#${inner.clipPathId})">\n<clipPath id="${inner.clipPathId}">\n${shapes}</clipPath>\n${cut}</g>\n`;
+  }
+  return cut;
 }

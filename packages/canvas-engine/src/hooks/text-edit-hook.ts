@@ -1,6 +1,7 @@
 import type { SceneCanvas } from '../contracts.ts';
 import { PLACEHOLDER } from '../factories/text-box.ts';
 import { moveCursorAsInFields } from '../keyboard/cursor-keys.ts';
+import { weighLentLetters } from '../lent-letters.ts';
 import { hook, IText, once, Textbox } from '../scene.ts';
 import { directionOf } from '../text-order/line-order.ts';
 
@@ -26,7 +27,10 @@ export class TextEditHook {
       empty(target);
       canvas.renderAll();
     });
-    canvas.on('text:changed', ({ target }) => alignAsBegun(target));
+    canvas.on('text:changed', ({ target }) => {
+      alignAsBegun(target);
+      weighLentLetters(target);
+    });
     canvas.on('text:editing:exited', ({ target }) => {
       if (!hasPlaceholder(target) || target.text !== '') return;
       target.set({ text: PLACEHOLDER });

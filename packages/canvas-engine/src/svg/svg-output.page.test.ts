@@ -35,6 +35,62 @@ test.each([
     }),
   ],
   [
+    'a turned mask that others cut, on the page and in its own frame',
+    photo({
+      left: 20,
+      scaleX: 4,
+      scaleY: 4,
+      clipPath: mask({
+        left: 60,
+        width: 250,
+        height: 200,
+        angle: 10,
+        clipPath: mask({
+          left: 80,
+          top: 40,
+          width: 180,
+          height: 160,
+          clipPath: rectangle({
+            type: 'ellipse',
+            left: -90,
+            top: -50,
+            rx: 60,
+            ry: 80,
+            width: 120,
+            height: 160,
+          }),
+        }),
+      }),
+    }),
+  ],
+  [
+    'a shape in a turned group, with a cut mask that goes with it',
+    rectangle({
+      type: 'group',
+      left: 80,
+      top: 20,
+      width: 240,
+      height: 180,
+      angle: 10,
+      objects: [
+        rectangle({
+          left: -120,
+          top: -90,
+          width: 240,
+          height: 180,
+          clipPath: rectangle({
+            left: -80,
+            top: -60,
+            width: 160,
+            height: 120,
+            angle: 20,
+            clipPath: rectangle({ left: -40, top: -60, width: 90, height: 200 }),
+          }),
+        }),
+      ],
+    }),
+  ],
+  [
     'a framed picture in a turned group',
     rectangle({
       type: 'group',

@@ -1,0 +1,41 @@
+import { beforeAll, expect, test } from 'vitest';
+import { drawPage, textbox } from '../testing/page.ts';
+import { weighLentLetters } from './lent-letters.ts';
+import type { IText } from './scene.ts';
+
+beforeAll(async () => {
+  for (const [family, file] of Object.entries({ Heavy: 'inter-700', Plain: 'inter-400' }))
+    document.fonts.add(await new FontFace(family, `url(/app/assets/fonts/${file}.ttf)`).load());
+});
+
+async function typed(fontFamily: string, words: string, more: object = {}) {
+  const { canvas } = await drawPage([textbox({ fontFamily, text: 'Your heading', ...more })]);
+  const text = canvas.getItem('text') as IText;
+  canvas.setActiveObject(text);
+  text.enterEditing();
+  text.hiddenTextarea!.value = words;
+  text.hiddenTextarea!.dispatchEvent(new InputEvent('input'));
+  return text;
+}
+
+test.each([
+  ['Heavy', 'دعوة زفاف 2027', 'bold'],
+  ['Heavy', 'Tea 2027', 'normal'],
+  ['Plain', 'دعوة زفاف 2027', 'normal'],
+])('typed in the font %s, “%s” is %s', async (family, words, weight) => {
+  expect((await typed(family, words)).fontWeight).toBe(weight);
+});
+
+test('a stored text keeps its lines, and one that leaves a bold font is plain again', async () => {
+  const stored = textbox({ fontFamily: 'Heavy', text: 'דעוה' });
+  const { canvas } = await drawPage([stored]);
+  expect((canvas.getItem('text') as IText).fontWeight).toBe('normal');
+  const text = await typed('Heavy', 'זפאף');
+  const { width } = text;
+  text.set({ fontFamily: 'Plain' });
+  weighLentLetters(text, 'Heavy');
+  expect([text.fontWeight, text.width]).toEqual(['normal', width]);
+  text.set({ fontWeight: 'bold', fontFamily: 'serif' });
+  weighLentLetters(text, 'Plain');
+  expect(text.fontWeight).toBe('bold');
+});

@@ -1,0 +1,35 @@
+import type { FabricText } from './scene.ts';
+
+/** Letters that many fonts lack, so that another font of the computer lends them. */
+const RARE = /(?!\p{ASCII})\p{L}/u;
+const SAMPLE = '200px ';
+
+let measuring: CanvasRenderingContext2D | undefined;
+
+/** What tells thickened letters of a font from its own. */
+function lookIn(font: string): string {
+  measuring ??= document.createElement('canvas').getContext('2d')!;
+  measuring.font = font;
+  const measured = measuring.measureText('Hg');
+  return [measured.width, measured.actualBoundingBoxAscent, measured.actualBoundingBoxRight].join();
+}
+
+/** Whether a font is one bold file: browsers don't make its letters any bolder. */
+const isBoldFile = (stack: string): boolean => lookIn(SAMPLE + stack) === lookIn(`bold ${SAMPLE}${stack}`);
+
+const isBold = ({ fontWeight }: FabricText): boolean => fontWeight === 'bold' || Number(fontWeight) >= 600;
+
+/**
+ * Letters that a text's font lacks are as bold as the text says, and not as the font is. So a text in a bold font that has
+ * such letters counts as bold, which changes none of the font's own. Stored texts keep their lines: this runs when their
+ * words or their font change. `before` is the font that the text had until now.
+ */
+export function weighLentLetters(text: FabricText, before?: string): void {
+  const { fontFamily } = text;
+  const isThin = !isBold(text) && RARE.test(text.text) && isBoldFile(fontFamily);
+  const isLeft = before !== undefined && isBold(text) && isBoldFile(before) && !isBoldFile(fontFamily);
+  if (!isThin && !isLeft) return;
+  text.set({ fontWeight: isThin ? 'bold' : 'normal' });
+  text.initDimensions();
+  text.setCoords();
+}

@@ -116,11 +116,33 @@ export function indexedWords({ name, tags, text }: SearchEntry): [string, string
 const WORD = /[\p{L}\p{N}\p{Co}][\p{L}\p{N}\p{Co}\p{M}]*/gu;
 const SHORT_WORD = /^[\p{Script=Latin}\p{N}]{1,2}$/u;
 
+/**
+ * Arabic and Hebrew write “and”, “the”, “in” and “for” in one with the next word: who looks for a name means it with these,
+ * too. Each is tried before a word, and those of the first list are taken off what is typed.
+ */
+const ATTACHED = [
+  {
+    letters: /^\p{Script=Arabic}{2}/u,
+    article: /^(?:[وبف]?ال|لل)(?=\p{L}{3})/u,
+    before: 'ال و وال ب بال ل لل ف',
+  },
+  { letters: /^\p{Script=Hebrew}{2}/u, article: /^וה(?=\p{L}{3})/u, before: 'ה ו וה ב ל מ ש כ' },
+];
+
+/** A word as the index may hold it, each as `write` asks for it. */
+function anyForm(word: string, write: (form: string) => string): string {
+  const script = ATTACHED.find(({ letters }) => letters.test(word));
+  if (!script) return write(word);
+  const bare = word.replace(script.article, '');
+  const forms = new Set([word, bare, ...script.before.split(' ').map((before) => before + bare)]);
+  return `(${[...forms].map(write).join(' OR ')})`;
+}
+
 /** What the person typed as a query for the index: designs with all the words, of which the last may be unfinished. */
 export function toMatchQuery(typed: string): string | null {
   return withLastWord(typed, (word) =>
     // One or two letters begin too many words to look for them in every text: they are completed in names only.
-    SHORT_WORD.test(word) ? `(name : "${word}"* OR "${word}")` : `"${word}"*`,
+    SHORT_WORD.test(word) ? `(name : "${word}"* OR "${word}")` : anyForm(word, (form) => `"${form}"*`),
   );
 }
 
@@ -147,7 +169,12 @@ export function toCompletedQuery(typed: string): string | null {
 function withLastWord(typed: string, last: (word: string) => string | null): string | null {
   const words = wordsOf(typed);
   const final = words.length > 0 ? (unspaced(words.at(-1)!) ?? last(words.at(-1)!)) : null;
-  return final && [...words.slice(0, -1).map((word) => unspaced(word) ?? `"${word}"`), final].join(' AND ');
+  return (
+    final &&
+    [...words.slice(0, -1).map((word) => unspaced(word) ?? anyForm(word, (form) => `"${form}"`)), final].join(
+      ' AND ',
+    )
+  );
 }
 
 const wordsOf = (typed: string): string[] =>

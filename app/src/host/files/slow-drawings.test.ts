@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import type { Page } from '@vantelle/desktop';
@@ -66,6 +67,13 @@ test('one that never ends is refused, and has a sentence in its place where a de
   await expect(adding).rejects.toThrow('card.svg takes too long to draw; save it as a PNG');
   expect(await shown(host, SLOW)).toContain('This drawing takes too long to show');
   // The next run tries again.
-  const kept = fs.readdirSync(path.join(host.folder, 'drawn-pictures'));
-  expect(kept).toEqual(['refused.svg']);
+  const drawn = path.join(host.folder, 'drawn-pictures');
+  expect(fs.readdirSync(drawn)).toEqual(['refused.svg']);
+  // So it does with one that an older version has refused for good.
+  const later = (await withPages(5)).host;
+  const kept = path.join(later.folder, 'drawn-pictures');
+  fs.mkdirSync(kept);
+  const hash = createHash('sha256').update(SLOW).digest('hex');
+  fs.copyFileSync(path.join(drawn, 'refused.svg'), path.join(kept, `${hash}.svg`));
+  expect(await shown(later, SLOW)).toBe(SLOW);
 });

@@ -47,6 +47,9 @@ const REFUSAL = standIn(
   `<rect width="400" height="300" fill="#e8e8ec"/><text x="200" y="155" text-anchor="middle" font-family="sans-serif" font-size="20" fill="#55555f">This drawing takes too long to show</text>`,
 );
 
+const isRefusal = (file: string): boolean =>
+  fs.statSync(file).size === Buffer.byteLength(REFUSAL) && fs.readFileSync(file, 'utf8') === REFUSAL;
+
 /**
  * SVG files that take long to draw, by accident or by intent. A hidden page draws each once, and every page that shows it
  * gets the bitmap.
@@ -97,6 +100,11 @@ class SlowDrawings {
             throw failure;
           }),
         );
+    if (file && isRefusal(file)) {
+      // An older version kept it for good.
+      await fs.promises.rm(file, { force: true });
+      return this.#shown(svg, hash);
+    }
     return this.#refused.has(hash) ? this.#files.get('refused.svg', async () => Buffer.from(REFUSAL)) : file;
   }
 

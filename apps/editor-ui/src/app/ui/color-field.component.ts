@@ -35,6 +35,8 @@ export class ColorField {
   /** The opacity that goes with the colour, from 0 to 1; null leaves its entry out. */
   readonly alpha = input<number | null>(null);
   readonly large = input(false);
+  /** The swatch opens a picker. Turn it off where one stands open beside the field: the swatch then only shows. */
+  readonly opens = input(true);
   readonly preview = output<string>();
   readonly pick = output<string>();
   readonly alphaChange = output<number>();
@@ -50,7 +52,7 @@ export class ColorField {
 
   private readonly bridge = inject(CANVAS_BRIDGE, { optional: true });
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly swatch = viewChild.required<ElementRef<HTMLElement>>('swatch');
+  protected readonly swatch = viewChild.required<ElementRef<HTMLElement>>('swatch');
 
   constructor() {
     closeWhenClickedAway(this.open, () => this.close());

@@ -14,6 +14,7 @@ import { CustomColour } from './custom-colour.component.ts';
         data-colour-field
         [class]="'cg-field ' + fieldClass()"
         [large]="true"
+        [opens]="opens()"
         [showPalette]="false"
         [value]="value() ?? '#000000'"
         [alpha]="alpha()"
@@ -34,9 +35,9 @@ import { CustomColour } from './custom-colour.component.ts';
           class="row"
           pelluArrowKeys
           [class.presets]="group.id === 'solid'"
-          [class.has-custom]="group.custom"
+          [class.has-custom]="group.custom && opens()"
         >
-          @if (group.custom) {
+          @if (group.custom && opens()) {
             <pellu-custom-colour
               data-colour-any
               [class]="customClass()"
@@ -122,6 +123,8 @@ export class ColourGrid {
   readonly recent = input<readonly string[]>([]);
   readonly design = input<readonly string[]>([]);
   readonly field = input(false);
+  /** The field and the button for any colour open a picker. Turn it off where one stands open above the grid. */
+  readonly opens = input(true);
   readonly alpha = input<number | null>(null);
   readonly fieldClass = input('');
   readonly customClass = input('');
@@ -135,7 +138,7 @@ export class ColourGrid {
   readonly alphaChange = output<number>();
 
   protected readonly key = colourKey;
-  private readonly presets = computed(() => presetGroups(this.swatches()));
+  private readonly presets = computed(() => presetGroups(this.swatches(), this.opens()));
   protected readonly groups = computed(() => [
     ...this.presets(),
     ...usedGroups(this.design(), this.recent()),

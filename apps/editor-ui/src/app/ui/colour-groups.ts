@@ -31,6 +31,9 @@ const SWATCHES: readonly string[] = [
   '#e1d3f4',
 ];
 
+/** Has the place of the button for any colour where that isn't needed, so that the rows stay as they are. */
+const PALE_GREY = '#d9d9d9';
+
 /** The form in which two colour texts are compared. */
 export const colourKey = (color: string): string => hex(color) ?? color.trim().toLowerCase();
 
@@ -39,9 +42,10 @@ export type Swatches = readonly string[] | readonly ColourGroup[];
 
 const grouped = (swatches: Swatches): swatches is readonly ColourGroup[] => typeof swatches[0] === 'object';
 
-export const presetGroups = (swatches: Swatches): readonly ColourGroup[] => {
+export const presetGroups = (swatches: Swatches, hasCustom = true): readonly ColourGroup[] => {
   if (grouped(swatches)) return swatches;
-  return [{ id: 'solid', custom: true, colours: swatches.length > 0 ? swatches : SWATCHES }];
+  const own = hasCustom ? SWATCHES : SWATCHES.toSpliced(3, 0, PALE_GREY);
+  return [{ id: 'solid', custom: true, colours: swatches.length > 0 ? swatches : own }];
 };
 
 /** The colours that come from the person's own work, each group only when it holds any. */

@@ -76,16 +76,14 @@ test('it lies over everything, lined up with what it opens from, and leaves noth
   expect(pop()).toBeNull();
 });
 
-test('a press elsewhere and Escape close it; its anchor and the pickers inside do not', async () => {
+test('a press elsewhere and Escape close it; its anchor and what is in it do not', async () => {
   const { fixture, owner, pop, all, chip } = await show();
   const pressed = async (target: Element): Promise<boolean> => {
     target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, composed: true }));
     await fixture.whenStable();
     return owner.open();
   };
-  all('[data-colour-any] .swatch')[0]!.click();
-  await fixture.whenStable();
-  expect([await pressed(all('.box')[0]!), await pressed(chip)]).toEqual([true, true]);
+  expect([await pressed(all('.hex')[0]!), await pressed(chip)]).toEqual([true, true]);
   expect(await pressed(document.body)).toBe(false);
   owner.open.set(true);
   await fixture.whenStable();
@@ -93,6 +91,13 @@ test('a press elsewhere and Escape close it; its anchor and the pickers inside d
   press(all('.hex')[0]!, 'Escape');
   await fixture.whenStable();
   expect([pop(), document.activeElement]).toEqual([null, chip]);
+});
+
+test('no second picker opens from the one that is open', async () => {
+  const { fixture, all } = await show();
+  for (const swatch of all('pellu-color-field .swatch')) swatch.click();
+  await fixture.whenStable();
+  expect(document.querySelectorAll('.colour-square').length).toBe(1);
 });
 
 test('one colour: no tabs, and what is painted is previewed, then picked', async () => {

@@ -19,7 +19,7 @@ import { followPointer } from './gestures.ts';
 import { HsvPicker } from './hsv-picker.component.ts';
 import { Icon } from './icon.component.ts';
 import { narrow } from './narrow.ts';
-import { beside, clearOf, insideWindow, underOrOver, type Corner } from './placement.ts';
+import { beside, insideWindow, underOrOver, type Corner } from './placement.ts';
 import { recolourStop } from './stop-bar.ts';
 import { StopBar } from './stop-bar.component.ts';
 
@@ -70,7 +70,7 @@ export class ColourPop implements OnDestroy {
   readonly moreLabel = input<string | null>('All colours');
   readonly radial = input(true);
   readonly side = input<'right'>();
-  /** What the colour is for: the box opens beside it, so that it stays in sight. On a phone it stands below. */
+  /** Where what the colour is for shows. On a phone the box stands at the foot of the window, and the owner keeps it in sight. */
   readonly subject = input<() => DOMRectReadOnly | null>(() => null);
   /** Tells the upper edge of a box that stands at the foot of the window, over whatever is there. */
   readonly docked = output<number>();
@@ -188,10 +188,8 @@ export class ColourPop implements OnDestroy {
     if (this.placed()) this.at.update((at) => insideWindow(at, size));
     else {
       const at = this.side() === 'right' ? beside(anchor, size) : underOrOver(anchor, size, 'right');
-      const subject = this.subject()();
-      this.isDocked = narrow() && subject !== null;
-      if (this.isDocked) this.at.set(insideWindow({ x: at.x, y: Infinity }, size));
-      else this.at.set(subject ? clearOf(at, size, subject) : at);
+      this.isDocked = narrow() && this.subject()() !== null;
+      this.at.set(this.isDocked ? insideWindow({ x: at.x, y: Infinity }, size) : at);
     }
     this.placed.set(true);
     if (this.isDocked) this.docked.emit(this.at().y);

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { beside, clearOf, underOrOver } from './placement.ts';
+import { beside, underOrOver } from './placement.ts';
 
 const BOX = { width: 232, height: 248 };
 
@@ -16,15 +16,6 @@ test.each([
   ['at the bottom, when neither side has room', new DOMRect(300, 200, 28, 600), { x: 300, y: 644 }],
 ])('a box stands %s', (_, anchor, corner) => {
   expect(underOrOver(anchor, BOX, 'left')).toEqual(corner);
-});
-
-test.each([
-  ['stays where it covers nothing', new DOMRect(0, 400, 200, 50), 300],
-  ['goes to the nearer side', new DOMRect(320, 200, 100, 50), 426],
-  ['goes to the other side for want of room', new DOMRect(320, 200, 700, 50), 82],
-  ['stays where neither side has room', new DOMRect(100, 200, 1000, 50), 300],
-])('a box %s', (_, kept, x) => {
-  expect(clearOf({ x: 300, y: 100 }, BOX, kept)).toEqual({ x, y: 100 });
 });
 
 test('a box can line up with the right edge, or stand beside', () => {

@@ -26,18 +26,6 @@ export const underOrOver = (anchor: DOMRect, size: Size, edge: 'left' | 'right')
   return insideWindow({ x, y: fits ? below : above >= MARGIN ? above : Infinity }, size);
 };
 
-/** A box's corner moved aside where the box would cover `kept`, to the nearer side that has room. */
-export const clearOf = (at: Corner, { width, height }: Size, kept: DOMRectReadOnly): Corner => {
-  const covers =
-    at.x < kept.right && kept.left < at.x + width && at.y < kept.bottom && kept.top < at.y + height;
-  if (!covers) return at;
-  const sides = [kept.left - GAP - width, kept.right + GAP].filter(
-    (x) => x >= MARGIN && x + width <= innerWidth - MARGIN,
-  );
-  const [x = at.x] = sides.toSorted((one, other) => Math.abs(one - at.x) - Math.abs(other - at.x));
-  return { x, y: at.y };
-};
-
 /** To the right of what it opens from, level with its middle. */
 export const beside = (anchor: DOMRect, size: Size): Corner =>
   insideWindow({ x: anchor.right + 14, y: anchor.top + (anchor.height - size.height) / 2 }, size);

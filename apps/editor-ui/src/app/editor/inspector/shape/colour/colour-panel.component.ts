@@ -70,6 +70,7 @@ const FILLS: readonly { id: Fill; name: string }[] = [
         <pellu-colour-grid
           kind="shape"
           [field]="true"
+          [opens]="false"
           [value]="colour.value()"
           [recent]="colour.recent()"
           [design]="colour.design()"

@@ -6,7 +6,7 @@ import { FocusPanel } from '../../focus-panel.ts';
 import type { ChosenColour } from './chosen-colour.ts';
 import { seenBox } from './seen-box.ts';
 
-/** Nine colours for a quick choice; all others are one press away. */
+/** Ten colours for a quick choice; all others are one press away. */
 const QUICK = [
   '#000000',
   '#ffffff',
@@ -14,6 +14,7 @@ const QUICK = [
   '#f5821f',
   '#f9c80e',
   '#3fa34d',
+  '#12a5a5',
   '#1b74e4',
   '#9b3fc1',
   '#7b4b2a',

@@ -36,6 +36,7 @@ import { TextColour } from './text-colour.ts';
       />
       <pellu-colour-grid
         [field]="true"
+        [opens]="false"
         [value]="colour.value()"
         [recent]="colour.recent()"
         [design]="colour.design()"

@@ -23,7 +23,13 @@ import { ImageMore } from './image-more.component.ts';
       />
     }
     <i class="rule"></i>
-    <pellu-panel-button subject="image" panel="crop" title="Crop: proportions, turns" [pictured]="true" />
+    <pellu-panel-button
+      subject="image"
+      panel="crop"
+      tool="crop"
+      title="Crop: by hand, to proportions, turns"
+      [pictured]="true"
+    />
     <pellu-flip-button />
     <button
       type="button"

@@ -3,6 +3,7 @@ import { CanvasBridge } from '../../../state/bridge/canvas-bridge.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { FocusPanel } from '../../inspector/focus-panel.ts';
 import type { InspectorPanel } from '../../inspector/inspector-panel.ts';
+import { ToolInHand } from '../../tools/tool-in-hand.ts';
 
 /**
  * A button of a toolbar that opens a panel of the inspector: `<pellu-panel-button subject="text" panel="effects" />`.
@@ -22,7 +23,7 @@ import type { InspectorPanel } from '../../inspector/inspector-panel.ts';
         [class.on]="isOpen()"
         [class.used]="used()"
         [attr.aria-expanded]="isOpen()"
-        (click)="focus.toggle(subject(), panel())"
+        (click)="press()"
       >
         <pellu-icon [class.narrow]="!pictured()" [name]="row.icon" />
         <span class="name">{{ word() || row.title }}</span>
@@ -39,10 +40,13 @@ export class PanelButton {
   readonly title = input('');
   /** The icon stands beside the words too. */
   readonly pictured = input(false);
+  /** The tool that comes into the hand with the panel, and goes with it. */
+  readonly tool = input<string>();
   /** What to do first, while several elements are chosen and the panel takes one. */
   readonly oneOnly = input('Select a single element first');
   readonly #bridge = inject(CanvasBridge);
   readonly #injector = inject(Injector);
+  readonly #tools = inject(ToolInHand);
   protected readonly focus = inject(FocusPanel);
 
   protected readonly isOpen = computed(() => this.focus.isOpen(this.subject(), this.panel()));
@@ -58,4 +62,15 @@ export class PanelButton {
     const chosen = this.#bridge.selection();
     return !!chosen && this.isOne() && !!this.row()?.inUse?.(chosen, (type) => this.#injector.get(type));
   });
+
+  protected async press(): Promise<void> {
+    const [subject, panel, tool] = [this.subject(), this.panel(), this.tool()];
+    if (tool === undefined) return this.focus.toggle(subject, panel);
+    if (this.#tools.name() === tool) {
+      this.#tools.putDown();
+      return this.focus.back();
+    }
+    this.focus.open(subject, panel);
+    await this.#tools.take(tool);
+  }
 }

@@ -198,7 +198,9 @@ export class CropTool implements CanvasTool {
     canvas.requestRenderAll();
   }
 
+  /** The toolbar's own button ends the crop itself. */
   readonly #pressElsewhere = ({ target }: Event): void => {
-    if (!this.#board.stage()?.contains(target as Node)) this.end(true);
+    const isOnButton = (target as Element).closest('[data-tb=crop]') !== null;
+    if (!isOnButton && !this.#board.stage()?.contains(target as Node)) this.end(true);
   };
 }

@@ -75,6 +75,20 @@ test('Escape drops the crop, a press beside the picture keeps it and chooses not
   expect([tools.name(), crop(), bridge.selection()?.id]).toEqual([null, [50, 0, 100, 100], 'photo']);
 });
 
+test('“Crop” above a photo keeps the crop and puts it away with its panel, and the next press crops again', async () => {
+  const { drag, crop, tools } = await cropping();
+  const isPanelOpen = (): boolean => document.querySelector('pellu-crop-panel') !== null;
+  await vi.waitFor(() => expect(isPanelOpen()).toBe(true));
+  drag('e', -50, 0);
+  const button = document.querySelector<HTMLElement>('[data-tb=crop]')!;
+  await userEvent.click(button);
+  await vi.waitFor(() => expect([tools.name(), isPanelOpen()]).toEqual([null, false]));
+  expect(crop()).toEqual([0, 0, 150, 100]);
+  await userEvent.click(button);
+  await vi.waitFor(() => expect(document.querySelector('[data-crop-handle]')).toBeTruthy());
+  await vi.waitFor(() => expect(isPanelOpen()).toBe(true));
+});
+
 test('keys change nothing on the page meanwhile, also from a button of the bar', async () => {
   const { bridge, drag, crop } = await cropping();
   drag('e', -50, 0);

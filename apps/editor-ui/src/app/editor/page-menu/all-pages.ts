@@ -9,13 +9,13 @@ const ALL_PAGES_DIALOG = async () =>
 export const ALL_PAGES: readonly MenuRow[] = [
   {
     id: 'all:mark',
-    label: 'Mark for All Pages…',
+    label: 'Mark for all pages…',
     can: (get) => get(CanvasBridge).eachTarget().length === 1,
     run: (get) => void get(Dialogs).open(ALL_PAGES_DIALOG, 'mark'),
   },
   {
     id: 'all:apply',
-    label: 'Apply to All Pages…',
+    label: 'Apply to all pages…',
     can: (get) => get(ElementMarks).elementMark() !== null,
     run: (get) => void get(Dialogs).open(ALL_PAGES_DIALOG, 'apply'),
   },

@@ -21,7 +21,7 @@ const align = (position: Alignment, label: string): MenuRow => ({
   id: `align:${position}`,
   command: `align-${position}`,
   label,
-  within: 'Align to Page',
+  within: 'Align to page',
   can: hasChoice,
   run: (get) => get(CanvasBridge).alignToPage(position),
 });
@@ -29,7 +29,7 @@ const align = (position: Alignment, label: string): MenuRow => ({
 const space = (id: string, label: string, run: (bridge: CanvasBridge) => void): MenuRow => ({
   id: `space:${id}`,
   label,
-  within: 'Space Evenly',
+  within: 'Space evenly',
   can: (get) => wholesOf(get(CanvasBridge).chosenLayers()).length > 2,
   run: (get) => run(get(CanvasBridge)),
 });
@@ -43,29 +43,29 @@ const same = (by: SameBy, label: string): MenuRow => ({
 });
 
 export const ARRANGING: readonly MenuRow[] = [
-  order('bring_to_front', 'Bring to Front', 'front'),
-  order('bring_forward', 'Bring Forward', 'forward'),
-  order('bring_backward', 'Send Backward', 'backward'),
-  order('send_to_back', 'Send to Back', 'back'),
+  order('bring_to_front', 'Bring to front', 'front'),
+  order('bring_forward', 'Bring forward', 'forward'),
+  order('bring_backward', 'Send backward', 'backward'),
+  order('send_to_back', 'Send to back', 'back'),
   align('center_both', 'Centre'),
   align('left', 'Left'),
-  align('horizontal_center', 'Centre Across'),
+  align('horizontal_center', 'Centre across'),
   align('right', 'Right'),
   align('top', 'Top'),
-  align('vertical_center', 'Centre Down'),
+  align('vertical_center', 'Centre down'),
   align('bottom', 'Bottom'),
-  space('gaps-across', 'Equal Gaps Across', (bridge) => bridge.distributeSelected('horizontal')),
-  space('gaps-down', 'Equal Gaps Down', (bridge) => bridge.distributeSelected('vertical')),
-  space('centres-across', 'Centres Across', (bridge) => bridge.distributeCentres('horizontal')),
-  space('centres-down', 'Centres Down', (bridge) => bridge.distributeCentres('vertical')),
+  space('gaps-across', 'Equal gaps across', (bridge) => bridge.distributeSelected('horizontal')),
+  space('gaps-down', 'Equal gaps down', (bridge) => bridge.distributeSelected('vertical')),
+  space('centres-across', 'Centres across', (bridge) => bridge.distributeCentres('horizontal')),
+  space('centres-down', 'Centres down', (bridge) => bridge.distributeCentres('vertical')),
   {
-    ...same('fill', 'Same Fill Colour'),
+    ...same('fill', 'Same fill colour'),
     can: (get) => get(CanvasBridge).fillOf(get(CanvasBridge).eachTarget()[0]) !== null,
   },
-  same('opacity', 'Same Opacity'),
-  same('text', 'All Texts'),
-  same('image', 'All Pictures'),
-  same('shape', 'All Shapes'),
+  same('opacity', 'Same opacity'),
+  same('text', 'All texts'),
+  same('image', 'All pictures'),
+  same('shape', 'All shapes'),
 ];
 
 export const GROUPING: readonly MenuRow[] = [
@@ -102,7 +102,7 @@ export const LOCKING: readonly MenuRow[] = [
   },
   {
     id: 'unlock:all',
-    label: 'Unlock All',
+    label: 'Unlock all',
     can: (get) =>
       get(CanvasBridge)
         .pageElements()

@@ -33,7 +33,7 @@ test('all locked elements are unlocked at once, where there are several', async 
   const { bridge, seen, actions } = await menu('unlock:all');
   for (const id of ['a', 'c']) bridge.toggleLayerLock(id);
   await actions.open(bridge.find('b'));
-  expect(seen[0]!.items).toMatchObject([{ label: 'Unlock' }, { label: 'Unlock All' }]);
+  expect(seen[0]!.items).toMatchObject([{ label: 'Unlock' }, { label: 'Unlock all' }]);
   expect(bridge.pageElements().some(({ locked }) => locked)).toBe(false);
 });
 
@@ -46,10 +46,10 @@ test('three elements can be spaced evenly, by their gaps or their centres', asyn
   }
   bridge.selectLayers(['a', 'b']);
   await actions.open();
-  expect(labels(seen[0]!.items)).not.toContain('Space Evenly');
+  expect(labels(seen[0]!.items)).not.toContain('Space evenly');
   bridge.selectAll();
   await actions.open();
-  expect(labels(seen[1]!.items)).toContain('Space Evenly');
+  expect(labels(seen[1]!.items)).toContain('Space evenly');
   const [a, b, c] = ['a', 'b', 'c'].map((id) => bridge.find(id)!.getCenterPoint().x);
   expect(b! - a!).toBeCloseTo(c! - b!);
 });
@@ -60,7 +60,7 @@ test('an empty spot offers only what can be done there', async () => {
   await bridge.copy();
   bridge.deselect();
   await actions.open();
-  expect(labels(seen[0]!.items)).toEqual(['Paste', 'Unlock All']);
+  expect(labels(seen[0]!.items)).toEqual(['Paste', 'Unlock all']);
 });
 
 test('Paste is offered for a picture of the system’s clipboard too, and never waits long for it', async () => {
@@ -91,7 +91,7 @@ test('the menu offers what can be done with the choice, with its keys, and does 
   expect(bridge.find('a')!.left).toBe(350);
   bridge.selectLayer('c');
   await actions.open();
-  expect(labels(seen[1]!.items)).toContain('Show Top and Bottom Handles');
+  expect(labels(seen[1]!.items)).toContain('Show top and bottom handles');
   expect(bridge.textFullControl()).toBe(true);
   bridge.selectLayer('a');
   await actions.open();
@@ -109,7 +109,7 @@ test('texts and shapes can be kept as a template, where people keep any', async 
   await actions.open();
   Object.assign(bridge.platform, { myTemplates: {} });
   await actions.open();
-  const offered = seen.map(({ items }) => labels(items).includes('Save as My Template…'));
+  const offered = seen.map(({ items }) => labels(items).includes('Save as my template…'));
   expect(offered).toEqual([false, true]);
   await vi.waitFor(() =>
     expect(TestBed.inject(Dialogs).shown()).toMatchObject([{ screen: MyTemplateDialog }]),

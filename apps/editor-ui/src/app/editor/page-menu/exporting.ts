@@ -5,7 +5,7 @@ import type { MenuRow } from './menu-row.ts';
 export const EXPORTING: readonly MenuRow[] = [
   {
     id: 'export:object',
-    label: 'Export as a Picture…',
+    label: 'Export as a picture…',
     can: (get) => {
       const bridge = get(CanvasBridge);
       return !!bridge.platform.exportObject && bridge.eachTarget().length > 0;

@@ -24,7 +24,7 @@ const isClipped = (get: Services): boolean => {
 export const MASKS: readonly MenuRow[] = [
   {
     id: 'clip',
-    label: 'Use as Mask',
+    label: 'Use as mask',
     can: (get) => !isClipped(get) && pairOf(get) !== null,
     run: (get) => {
       const pair = pairOf(get);
@@ -33,7 +33,7 @@ export const MASKS: readonly MenuRow[] = [
   },
   {
     id: 'clip:release',
-    label: 'Release Mask',
+    label: 'Release mask',
     can: isClipped,
     run: (get) => get(CanvasBridge).releaseMask(get(CanvasBridge).selection()?.id ?? ''),
   },

@@ -4,19 +4,19 @@ import type { MenuRow } from './menu-row.ts';
 export const STYLES: readonly MenuRow[] = [
   {
     id: 'style:copy',
-    label: 'Copy Style',
+    label: 'Copy style',
     can: (get) => get(CanvasBridge).eachTarget().length === 1,
     run: (get) => get(CanvasBridge).copyStyle(),
   },
   {
     id: 'style:paste',
-    label: 'Paste Style',
+    label: 'Paste style',
     can: (get) => get(CanvasBridge).styleClipboard() !== null && get(CanvasBridge).eachTarget().length === 1,
     run: (get) => get(CanvasBridge).pasteStyle(),
   },
   {
     id: 'style:pick',
-    label: 'Copy the Look of…',
+    label: 'Copy the look of…',
     can: (get) => get(CanvasBridge).eachTarget().length > 0,
     run: (get) => get(CanvasBridge).startEyedropper(),
   },

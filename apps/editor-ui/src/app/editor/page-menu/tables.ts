@@ -25,10 +25,10 @@ const remove = (line: TableLine, label: string): MenuRow => ({
 });
 
 export const TABLES: readonly MenuRow[] = [
-  add('row', 'before', 'Add Row Above'),
-  add('row', 'after', 'Add Row Below'),
-  remove('row', 'Delete Row'),
-  add('col', 'before', 'Add Column to the Left'),
-  add('col', 'after', 'Add Column to the Right'),
-  remove('col', 'Delete Column'),
+  add('row', 'before', 'Add row above'),
+  add('row', 'after', 'Add row below'),
+  remove('row', 'Delete row'),
+  add('col', 'before', 'Add column to the left'),
+  add('col', 'after', 'Add column to the right'),
+  remove('col', 'Delete column'),
 ];

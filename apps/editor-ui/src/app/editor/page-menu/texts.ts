@@ -7,19 +7,19 @@ import type { MenuRow } from './menu-row.ts';
 export const TEXTS: readonly MenuRow[] = [
   {
     id: 'text:link',
-    label: (get) => (get(CanvasBridge).textLink() ? 'Edit Link…' : 'Add Link…'),
+    label: (get) => (get(CanvasBridge).textLink() ? 'Edit link…' : 'Add link…'),
     can: (get) => get(CanvasBridge).textLink() !== null,
     run: (get) => void get(Dialogs).open(async () => (await import('../dialogs/link.dialog.ts')).LinkDialog),
   },
   {
     id: 'text:fit',
-    label: 'Fit Box to Text',
+    label: 'Fit box to text',
     can: (get) => get(CanvasBridge).canFitTextBox(),
     run: (get) => get(CanvasBridge).fitTextBox(),
   },
   {
     id: 'text:my-template',
-    label: 'Save as My Template…',
+    label: 'Save as my template…',
     can: (get) => {
       const { platform } = get(CanvasBridge);
       return !!platform.myTemplates && get(Templates).canKeepSelection();
@@ -29,7 +29,7 @@ export const TEXTS: readonly MenuRow[] = [
   {
     id: 'text:full-control',
     label: (get) =>
-      get(CanvasBridge).textFullControl() ? 'Hide Top and Bottom Handles' : 'Show Top and Bottom Handles',
+      get(CanvasBridge).textFullControl() ? 'Hide top and bottom handles' : 'Show top and bottom handles',
     can: (get) => get(CanvasBridge).textFullControl() !== null,
     run: (get) => get(CanvasBridge).setTextFullControl(!get(CanvasBridge).textFullControl()),
   },

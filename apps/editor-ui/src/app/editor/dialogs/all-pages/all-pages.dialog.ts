@@ -73,7 +73,7 @@ export class AllPagesDialog {
     if (!this.#marks.markElement(mode)) return this.done();
     // A copy can be put there at once; a change has to be made first.
     if (mode === 'new') this.marking.set(false);
-    else this.done('Marked. Change the element now, then choose Apply to All Pages in its menu.');
+    else this.done('Marked. Change the element now, then choose “Apply to all pages” in its menu.');
   }
 
   protected forget(): void {

@@ -32,7 +32,7 @@ export async function collageRoad({ host, hand, folder, check }: RoadTools): Pro
   await hand.press('Design your own layout');
   await hand.press('Upload photos');
   await hand.see(arePhotosThere, 'The photos');
-  await hand.press('Download');
+  await hand.press('Export');
   await hand.press('Download', '[data-export-go]');
   const said = `document.querySelector('[data-export-said]')?.textContent`;
   const words = await hand.see<string>(said, 'Word of the picture');

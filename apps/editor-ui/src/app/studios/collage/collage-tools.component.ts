@@ -10,8 +10,8 @@ const EXPORT = async () => (await import('./export/export.dialog.ts')).CollageEx
   imports: [Icon],
   template: `
     <button type="button" class="button primary" data-collage-export (click)="dialogs.open(exporting)">
-      <pellu-icon name="download" [size]="15" />
-      Download
+      <pellu-icon name="upload" [size]="15" />
+      Export
     </button>
   `,
 })

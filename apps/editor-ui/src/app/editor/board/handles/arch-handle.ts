@@ -14,7 +14,10 @@ const STEPS = 400;
 /** The least way of the handle from flat to the highest arch, in letters. */
 const REACH = 0.45;
 
-type CurvedText = SceneObject & { lines(): (readonly { width: number; height: number }[])[] };
+type CurvedText = SceneObject & {
+  lineHeight: number;
+  lines(): (readonly { width: number; height: number }[])[];
+};
 
 /** The circle round which a run of letters stands, the longest one of several lines. Their tops touch it, from inside or, hanging, from outside. */
 class Arch {
@@ -23,6 +26,8 @@ class Arch {
   readonly #times: number;
   /** How far below their tops the letters stand, where they are spaced there. */
   readonly #foot: number | null;
+  /** The height of all lines together. */
+  readonly #stack: number;
 
   constructor(text: CurvedText, { spacing, effect }: Curve) {
     const lines = text.lines();
@@ -31,6 +36,7 @@ class Arch {
     this.#letter = lines.flat()[0]?.height ?? 0;
     this.#times = CIRCLES[effect]!;
     this.#foot = text.qtvStyles?.curvedBaseline ? BASELINE * this.#letter : null;
+    this.#stack = this.#letter * (1 + (lines.length - 1) * text.lineHeight);
   }
 
   /** Half the angle that the letters take. */
@@ -67,35 +73,44 @@ class Arch {
     return Math.round(1 / (arches.find((one) => one.rise >= rise) ?? highest).bend);
   }
 
-  /** The line through the middle of the letters. */
+  /** How far below the middle letter the line under the words runs. */
+  get under(): number {
+    return this.#stack / 2;
+  }
+
+  /** The line under the words, which can be read while it shows. */
   line(radius: number, hangs: boolean): string {
     const side = hangs ? 1 : -1;
-    const reach = Math.max(1, radius * this.#times + (side * this.#letter) / 2);
+    const reach = Math.max(1, radius * this.#times + (hangs ? this.#stack : -this.#letter));
     const half = Math.min(this.#half(radius, hangs), Math.PI - 0.01);
     const x = reach * Math.sin(half);
-    const y = side * (this.rise(radius, hangs) - reach * (1 - Math.cos(half)));
+    const y = this.under + side * (this.rise(radius, hangs) - reach * (1 - Math.cos(half)));
     return `M${-x} ${y}A${reach} ${reach} 0 ${half > Math.PI / 2 ? 1 : 0} ${hangs ? 0 : 1} ${x} ${y}`;
   }
 }
 
-/** Bends an arch by its middle letter: up, or down until the text hangs. */
+/** Bends an arch by the middle of the line under it: up, or down until the text hangs. */
 export const archHandle: FindHandles = (bridge, element) => {
   const curve = bridge.selection()?.textStyle?.curved;
   if (element.type !== 'curvedText' || !curve || !CIRCLES[curve.effect]) return null;
   const arch = new Arch(element as CurvedText, curve);
   const { radius, reverse } = curve;
-  const y = arch.rise(radius, reverse) * arch.reach(reverse, curve) * (reverse ? 1 : -1);
+  const rise = arch.rise(radius, reverse) * arch.reach(reverse, curve) * (reverse ? 1 : -1);
   const handle = {
     id: 'curve',
     hint: 'Drag to curve',
     x: 0,
-    y,
-    drag: (to: { y: number }) => ({
-      reverse: to.y > 0,
-      radius: arch.radiusFor(Math.abs(to.y) / arch.reach(to.y > 0, curve), to.y > 0, curve),
-    }),
+    y: arch.under + rise,
+    drag: (to: { y: number }) => {
+      const way = to.y - arch.under;
+      const hangs = way > 0;
+      return {
+        reverse: hangs,
+        radius: arch.radiusFor(Math.abs(way) / arch.reach(hangs, curve), hangs, curve),
+      };
+    },
   };
-  return onText(element, [handle], arch.line(radius, reverse), (patch, isEnd) =>
+  return onText(element, [handle], { d: arch.line(radius, reverse) }, (patch, isEnd) =>
     bridge.setCurve(patch, isEnd),
   );
 };

@@ -14,12 +14,20 @@ export interface Handle extends Place {
   double?(): void;
 }
 
+/** Path data, and how it lies on the page. */
+export interface Guide {
+  d: string;
+  matrix: TMat2D;
+  /** It runs through letters, so it only shows while it is bent or about to be. */
+  isOnLetters?: boolean;
+}
+
 export interface HandleSet {
   handles: readonly Handle[];
   /** Lines in page pixels that belong to the handles. */
   lines?: readonly (readonly [Place, Place])[];
-  /** The line that is bent: path data, and how it lies on the page. */
-  guide?: { d: string; matrix: TMat2D };
+  /** The line that is bent. */
+  guide?: Guide;
 }
 
 /** The handles that an element has; null for one without. */

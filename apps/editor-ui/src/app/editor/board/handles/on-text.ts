@@ -1,7 +1,7 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
 import { Point, util } from '@vantelle/canvas-engine/scene';
 import type { Place } from '../board.ts';
-import type { Handle, HandleSet } from './handle.ts';
+import type { Guide, Handle, HandleSet } from './handle.ts';
 
 /** A handle in a text's own units, measured from its middle, and what the text gets when it is dragged to a place there. */
 export interface TextHandle<Patch> extends Place {
@@ -14,7 +14,7 @@ export interface TextHandle<Patch> extends Place {
 export function onText<Patch>(
   text: SceneObject,
   own: readonly TextHandle<Patch>[],
-  d: string,
+  line: Omit<Guide, 'matrix'>,
   set: (patch: Patch, isEnd: boolean) => void,
 ): HandleSet {
   const matrix = text.calcTransformMatrix();
@@ -30,5 +30,5 @@ export function onText<Patch>(
       grab: () => (to, isEnd) => set(drag(new Point(to.x, to.y).transform(toText)), isEnd),
     };
   });
-  return { handles, guide: { d, matrix } };
+  return { handles, guide: { ...line, matrix } };
 }

@@ -32,7 +32,12 @@ const STRAY = 2;
         [style.height.px]="place.height"
       >
         @if (set.guide; as guide) {
-          <path class="guide" [attr.d]="guide.d" [attr.transform]="'matrix(' + guide.matrix + ')'" />
+          <path
+            class="guide"
+            [class.resting]="guide.isOnLetters && !isHeld()"
+            [attr.d]="guide.d"
+            [attr.transform]="'matrix(' + guide.matrix + ')'"
+          />
         }
         @for (line of set.lines; track $index) {
           <line [attr.x1]="line[0].x" [attr.y1]="line[0].y" [attr.x2]="line[1].x" [attr.y2]="line[1].y" />
@@ -58,6 +63,7 @@ export class ShapeHandles {
   /** The same, counting presses beside the handles. */
   readonly #isSecond = doublePresses();
   protected readonly page = pageOnStage();
+  protected readonly isHeld = signal(false);
   protected readonly set = signal<HandleSet | null>(null, {
     // It is read anew for each press: here it is only shown.
     equal: (one, other) => JSON.stringify(one) === JSON.stringify(other),
@@ -97,6 +103,7 @@ export class ShapeHandles {
       return {};
     }
     const follow = handle.grab();
+    this.isHeld.set(true);
     let to: { x: number; y: number } | null = null;
     return {
       move: ({ clientX, clientY }) => {
@@ -107,8 +114,9 @@ export class ShapeHandles {
         follow(to, false);
       },
       end: () => {
+        this.isHeld.set(false);
         if (to) follow(to, true);
-        // It may lie on the letters, and come only with the first press of a double click on them.
+        // It may lie on letters, and come only with the first press of a double click on them.
         else if (isSecond && this.#bridge.isText(this.#bridge.activeObject())) this.#bridge.startTyping();
       },
     };

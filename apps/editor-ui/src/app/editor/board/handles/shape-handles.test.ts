@@ -164,14 +164,17 @@ const slanted = async () => {
   return { ...made, above, style: () => made.bridge.selection()!.textStyle! };
 };
 
-test('an arch is bent by its middle letter, and hangs once that is below', async () => {
+test('an arch is bent by the line under its letters, and hangs once the middle of that is lowest', async () => {
   const { bridge, shown, placeOf, drag, above, style } = await slanted();
   await bridge.setCurved(true);
   await shown(1);
+  const text = bridge.activeObject() as unknown as { letters: [{ height: number }]; scaleY: number };
+  const foot = (text.letters[0].height * text.scaleY) / 2;
   const bend = async (way: number) => {
-    drag(placeOf('Drag to curve'), above(way));
+    const to = above(way - foot);
+    drag(placeOf('Drag to curve'), to);
     await vi.waitFor(() => {
-      const [[x, y], [wantedX, wantedY]] = [placeOf('Drag to curve'), above(way)];
+      const [[x, y], [wantedX, wantedY]] = [placeOf('Drag to curve'), to];
       expect(Math.hypot(x - wantedX, y - wantedY)).toBeLessThan(2);
     });
     return style().curved!;
@@ -182,7 +185,7 @@ test('an arch is bent by its middle letter, and hangs once that is below', async
   expect((await bend(-9)).reverse).toBe(true);
 });
 
-test('a double click on the middle of a bent text leads to its words, though a handle lies there', async () => {
+test('a double click on the handle of a bent text leads to its words', async () => {
   const { bridge, shown, placeOf, drag } = await slanted();
   await bridge.setCurved(true);
   await shown(1);

@@ -69,7 +69,6 @@ export const textPathHandles: FindHandles = (bridge, element) => {
   if (element.type !== 'textPath' || !path) return null;
   const text = element as PathText;
   const own = SHAPES[path.shape](text, path, pageSize(bridge.canvas!).width);
-  return onText(text, own, util.joinPath(text.path?.path ?? []), (patch, isEnd) =>
-    bridge.setTextPathShape(patch, isEnd),
-  );
+  const line = { d: util.joinPath(text.path?.path ?? []), isOnLetters: path.align === 'center' };
+  return onText(text, own, line, (patch, isEnd) => bridge.setTextPathShape(patch, isEnd));
 };

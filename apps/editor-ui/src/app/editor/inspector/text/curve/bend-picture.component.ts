@@ -64,7 +64,7 @@ let pictures = 0;
       display: contents;
     }
     svg {
-      width: 60px;
+      width: min(60px, 100% - 8px);
       height: 38px;
     }
     path {

@@ -13,6 +13,12 @@ import type { Transformation, TransformationControl, TransformationValue } from 
   imports: [BendPicture, ModelValue, Slider, WordsControl],
   templateUrl: './transformation-panel.component.html',
   styleUrl: '../../shared/panel.css',
+  styles: `
+    /* In two rows, so that what is set about the bend stands in sight below them. */
+    .tiles {
+      grid-template-columns: repeat(4, 1fr);
+    }
+  `,
 })
 export class TransformationPanel {
   readonly #bridge = inject(CanvasBridge);

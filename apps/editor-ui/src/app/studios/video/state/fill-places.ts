@@ -1,6 +1,8 @@
 import {
+  clipEnd,
   findClip,
   type MediaEntry,
+  type Ticks,
   type VideoClip,
   type VideoProject,
 } from '@vantelle/design-format/video/index';
@@ -11,12 +13,29 @@ export const isPlace = (clip: VideoClip | undefined): boolean =>
   clip !== undefined && 'slot' in clip && !!clip.slot;
 
 /** The places that still show what the template put there, in the order in which they come. */
-function emptyPlaces({ tracks, media }: VideoProject): string[] {
+function emptyPlaces({ tracks, media }: VideoProject): VideoClip[] {
   const own = new Set(media.filter(({ source }) => source === 'generated').map(({ id }) => id));
   const places = tracks.flatMap(({ clips }) =>
     clips.filter((clip) => isPlace(clip) && 'media' in clip && own.has(clip.media)),
   );
-  return places.toSorted((one, other) => one.start - other.start).map(({ id }) => id);
+  return places.toSorted((one, other) => one.start - other.start);
+}
+
+/** The place that files were dropped on, and the empty ones that come after it; none when that is no place. */
+export function placesFrom(project: VideoProject, id: string): string[] {
+  const at = findClip(project, id)?.clip;
+  if (!at || !isPlace(at)) return [];
+  const later = emptyPlaces(project).filter((place) => place.id !== id && place.start >= at.start);
+  return [id, ...later.map((place) => place.id)];
+}
+
+/** All empty places, beginning with the one that shows at a moment or comes next. */
+export function placesAt(project: VideoProject, ticks: Ticks): string[] {
+  const places = emptyPlaces(project);
+  const [over = [], coming = []] = [true, false].map((isOver) =>
+    places.filter((place) => clipEnd(place) <= ticks === isOver),
+  );
+  return [...coming, ...over].map(({ id }) => id);
 }
 
 /** A video whose places show files, and what found none. */
@@ -26,21 +45,18 @@ interface Filled {
   left: readonly MediaEntry[];
 }
 
-/** Puts files into the place that they were dropped on, and into the empty ones that come after it. */
+/** Puts files into places, one into each. */
 export function withPlacesFilled(
   project: VideoProject,
   files: readonly MediaEntry[],
-  place: string | undefined,
+  places: readonly string[],
 ): Filled {
-  const nothing = { project, ids: [], left: files };
-  const at = place === undefined ? undefined : findClip(project, place)?.clip;
-  if (!at || !isPlace(at)) return nothing;
-  const later = emptyPlaces(project).filter(
-    (id) => id !== place && findClip(project, id)!.clip.start >= at.start,
+  return places.reduce<Filled>(
+    (done, id) => {
+      const [file, ...left] = done.left;
+      if (!file || replaceCheck(done.project, id, file) !== '') return done;
+      return { project: withReplaced(done.project, id, file), ids: [...done.ids, id], left };
+    },
+    { project, ids: [], left: files },
   );
-  return [at.id, ...later].reduce<Filled>((done, id) => {
-    const [file, ...left] = done.left;
-    if (!file || replaceCheck(done.project, id, file) !== '') return done;
-    return { project: withReplaced(done.project, id, file), ids: [...done.ids, id], left };
-  }, nothing);
 }

@@ -99,27 +99,36 @@ test('photos dropped on a track come after what is in their way', async () => {
   );
 });
 
-test('photos dropped on a template’s place fill it and the empty ones after it; the others get a track', async () => {
+test.each([
+  { way: 'dropped on a template’s place', places: { a: 'm', b: 'x', c: 'own', d: 'y' }, tracks: [1, 4] },
+  { way: 'chosen while a place shows', places: { a: 'z', b: 'x', c: 'own', d: 'y' }, tracks: [4] },
+])('photos $way fill it and other empty ones: $places', async ({ way, places, tracks }) => {
   const slot = { label: 'Photo', keywords: [], accepts: ['image' as const] };
   const place = (id: string, start: number, media = 'm') =>
     picture(id, [start, 240], { kind: 'image', slot, media });
   const own = { id: 'own', kind: 'image', source: 'library' } as const;
   const media = [{ id: 'm', kind: 'image', source: 'generated' } as const, own];
   const lane = track('image', [place('a', 0), place('b', 240), place('c', 480, 'own'), place('d', 720)]);
-  const addAssetBytes = async (...[, , , name]: unknown[]) => ({ ...photo(String(name)), shared: false });
-  const { intake, studio, edits } = await withIntake(video([lane], { media }), {
-    addAssetBytes: addAssetBytes as never,
+  const names = ['x', 'y', 'z'];
+  const { intake, studio, play } = await withIntake(video([lane], { media }), {
+    addAssetBytes: (async (...[, , , name]: unknown[]) => ({
+      ...photo(String(name)),
+      shared: false,
+    })) as never,
+    addImages: async () => ({ files: names.map((name) => photo(name)) as never, refused: [] }),
   });
-  const files = ['x.png', 'y.png', 'z.png'].map((name) => new File(['1'], name));
-  await intake.dropFiles(files, { clipId: 'b' });
-  const shown = (id: string) => {
-    const clip = edits.clip(id)!;
-    return 'media' in clip && studio.project()!.media.find((one) => one.id === clip.media)!.name;
-  };
-  expect([...['b', 'd'].map(shown), studio.only()!.clip.id]).toEqual(['x.png', 'y.png', 'b']);
-  expect(edits.clip('a')).toMatchObject({ media: 'm' });
-  expect(edits.clip('c')).toMatchObject({ media: 'own' });
-  expect(studio.project()!.tracks.map(({ clips }) => clips.length)).toEqual([1, 4]);
+  play.seek(300);
+  if (way.startsWith('dropped')) {
+    const files = names.map((name) => new File(['1'], `${name}.png`));
+    await intake.dropFiles(files, { clipId: 'b' });
+  } else await intake.addPhotos();
+  const project = studio.project()!;
+  const shown = project.tracks.at(-1)!.clips.map((clip) => {
+    const file = 'media' in clip && project.media.find(({ id }) => id === clip.media);
+    return [clip.id, (file && file.name?.replace('.png', '')) || (file && file.id)];
+  });
+  expect(Object.fromEntries(shown)).toEqual(places);
+  expect([studio.only()!.clip.id, project.tracks.map(({ clips }) => clips.length)]).toEqual(['b', tracks]);
 });
 
 test.each([

@@ -7,7 +7,7 @@ import { PLATFORM_BRIDGE } from '../../../state/platform.ts';
 import { extensionOf, noneTaken, sortDrop, type SortedDrop } from './dropped-files.ts';
 import { batchNote, MOST, type BatchNews } from './intake-words.ts';
 import { measure } from './measure.ts';
-import { withPlacesFilled } from './fill-places.ts';
+import { placesAt, placesFrom, withPlacesFilled } from './fill-places.ts';
 import { itemOf } from './media-item.ts';
 import { knownFile, withMedia } from './media-use.ts';
 import { newId } from './new-id.ts';
@@ -64,7 +64,7 @@ export class VideoIntake {
   /** What is being added; null at rest. */
   readonly adding = this.#adding.asReadonly();
 
-  /** Lets the person choose photos, and puts them on the timeline; answers how many came. */
+  /** Lets the person choose photos for a template's empty places, or for the timeline; answers how many came. */
   addPhotos(): Promise<number> {
     return this.#choose('photos', 'addImages');
   }
@@ -142,8 +142,11 @@ export class VideoIntake {
     return { what: 'files', files: [...stored, ...(answer?.files ?? [])], problems, ...news };
   }
 
-  /** One batch at a time: it is stored, measured, and put into the video that it was meant for. */
-  async #batch(store: (designId: string) => Promise<Arrived | null>, place: DropPlace = {}): Promise<number> {
+  /**
+   * One batch at a time: it is stored, measured, and put into the video that it was meant for. Without a place it goes to
+   * the empty ones of a template first: above everything it would cover the words.
+   */
+  async #batch(store: (designId: string) => Promise<Arrived | null>, place?: DropPlace): Promise<number> {
     const designId = this.#studio.designId();
     if (!designId || this.#isBusy) return 0;
     this.#isBusy = true;
@@ -163,11 +166,13 @@ export class VideoIntake {
     return { entries, news: { ...arrived, problems } };
   }
 
-  #put({ entries, news }: Measured, { clipId, trackId, ticks = this.#play.playhead() }: DropPlace): number {
+  #put({ entries, news }: Measured, place?: DropPlace): number {
+    const { clipId, trackId, ticks = this.#play.playhead() } = place ?? {};
     let made: readonly string[] = [];
     this.#studio.apply((project) => {
       const files = entries.map((entry) => knownFile(project, entry));
-      const filled = withPlacesFilled(project, files, clipId);
+      const pointedAt = clipId === undefined ? [] : placesFrom(project, clipId);
+      const filled = withPlacesFilled(project, files, place ? pointedAt : placesAt(project, ticks));
       const batch = putBatch(filled.project, filled.left, { ticks, trackId }, newId);
       made = [...batch.ids, ...filled.ids.toReversed()];
       return batch.project;

@@ -7,9 +7,11 @@ import numpy as np
 
 from stage import SIDE
 
-#: How fast a neighbour counts less when it is lit, coloured or turned otherwise.
-LIGHT, COLOUR, FACING = 3.0, 0.06, 0.25
+#: How far the colour and the direction of a neighbour may differ before it counts less.
+COLOUR, FACING = 0.03, 0.15
 STEPS = (1, 2, 4, 8, 16)
+#: So many rows are cleaned at a time, which saves memory, with so many more above and below to look at.
+ROWS, MORE_ROWS = 512, 80
 AROUND = [(down, across) for down in (-1, 0, 1) for across in (-1, 0, 1) if down or across]
 
 
@@ -27,33 +29,59 @@ def clean(light, colour, facing):
     """
     Averages the light of neighbours that lie on the same surface. What a thing is coloured is taken off first and put
     back at the end, so that wood, threads and edges stay as sharp as they were.
+
+    Each is given as two shots, whose grain differs. What one shows tells which neighbours are alike in the other: looked
+    for in the same shot, grain would be taken for detail.
     """
-    paint = np.maximum(colour, 0.04)
-    lit = np.moveaxis(light / paint, 2, 0)
-    surface = np.stack([colour.mean(2) / COLOUR, facing[..., 0] / FACING, facing[..., 2] / FACING])
+    done = []
+    for top in range(0, light.shape[1], ROWS):
+        first = max(0, top - MORE_ROWS)
+        rows = slice(first, top + ROWS + MORE_ROWS)
+        done.append(_cleaned(light[:, rows], colour[:, rows], facing[:, rows])[top - first :][:ROWS])
+    return np.concatenate(done)
+
+
+def _cleaned(light, colour, facing):
+    paint = np.maximum(colour.mean(0), 0.04)
+    lit = [np.moveaxis(shot / paint, 2, 0) for shot in light]
+    surface = np.stack(
+        [_certain(colour.mean(3), COLOUR), *(_certain(facing[..., way], FACING) for way in range(3))]
+    )
     for step in STEPS:
-        lit = _smooth(lit, surface, step)
-    return np.moveaxis(lit, 0, 2) * paint
+        levels = [shot.mean(0) for shot in lit]
+        grain = _grain(*levels)
+        lit = [_smooth(shot, surface, other, grain, step) for shot, other in zip(lit, levels[::-1])]
+    return np.moveaxis((lit[0] + lit[1]) / 2, 0, 2) * paint
 
 
-def _smooth(lit, surface, step):
-    """Planes of red, green and blue, each point as the mean of those like it, `step` pixels away."""
-    level = lit.mean(0)
-    grain = np.sqrt(LIGHT * _grain(level, step))
-    here = np.concatenate([surface, _spread(level, 1)[None] / grain])
-    around, lights = _padded(here, step), _padded(lit, step)
+def _certain(shots, size):
+    """The mean of two shots in steps of this size; they are larger where the shots don't agree, as on edges."""
+    apart = _spread(np.square(shots[0] - shots[1]), 1)
+    return shots.mean(0) / np.sqrt(size**2 + 10 * apart)
+
+
+def _smooth(lit, surface, level, grain, step):
+    """
+    Planes of red, green and blue, each point as the mean of those like it, `step` pixels away. `level` is the light of
+    the other shot: two places are lit alike if what lies round them differs no more there than by its grain.
+    """
+    places, lights, levels, grains = (
+        _padded(planes, step) for planes in (surface, lit, level[None], grain[None])
+    )
     # A point on an edge is like none of its neighbours: a little of all of them keeps it from standing out.
-    alone, least = (0.1, 0.015) if step == 1 else (1, 0)
+    alone, least = (0.1, 0.01) if step == 1 else (1, 0)
     total, weights = lit * alone, np.full(lit.shape[1:], alone, np.float32)
     for down, across in AROUND:
         rows, columns = (
             slice(step + way * step, step + way * step + size)
             for way, size in zip((down, across), lit.shape[1:])
         )
-        apart = around[:, rows, columns] - here
-        weight = np.maximum(np.exp(-np.einsum('ihw,ihw->hw', apart, apart)), least) * (
-            0.5 if down and across else 0.75
-        )
+        apart = places[:, rows, columns] - surface
+        lit_apart = np.square(levels[0, rows, columns] - level) / (grain + grains[0, rows, columns]) - 1
+        for reach in (1, 2):
+            lit_apart = _spread(lit_apart, reach)
+        unlike = np.einsum('ihw,ihw->hw', apart, apart) + np.maximum(lit_apart, 0)
+        weight = np.maximum(np.exp(-unlike), least) * (0.5 if down and across else 0.75)
         total += lights[:, rows, columns] * weight
         weights += weight
     return total / weights
@@ -76,12 +104,12 @@ def _spread(plane, step):
     ) / 5
 
 
-def _grain(level, step):
-    """How much the light of neighbours differs by chance alone."""
-    spread = np.square((level - _spread(level, step)) * 1.25)
+def _grain(first, second):
+    """How much the light of one shot differs from the true one by chance."""
+    spread = np.square(first - second) / 2
     for reach in (1, 2, 4):
         spread = _spread(spread, reach)
-    return spread + 1e-6
+    return spread + 1e-7
 
 
 def melted(photo, blur):
@@ -109,12 +137,13 @@ def _box(picture, reach):
 
 def metered(surface, light, colour, shines=False, wanted=0.92):
     """
-    The exposure with which white paper on the print area would come out this bright. What shines by itself says nothing
-    about the light: there the things around count, which catch more of it than what stands upright among them.
+    The exposure of red, green and blue with which white paper on the print area would come out this bright, and nearly
+    white. What shines by itself says nothing about the light: there the things around count, which catch more of it than
+    what stands upright among them.
     """
-    lit = light.mean(2) / np.maximum(colour.mean(2), 0.04)
+    lit = light / np.maximum(colour, 0.04)
     if shines:
-        return wanted / float(np.median(lit[colour[..., 1] - colour[..., 0] < 0.3]))
+        return _balanced(lit[colour[..., 1] - colour[..., 0] < 0.3], wanted)
     corners = surface.get('corners') or [
         {'x': surface['cx'] + side * surface['radius'] / 2, 'y': surface[edge]}
         for side in (-1, 1)
@@ -126,7 +155,13 @@ def metered(surface, light, colour, shines=False, wanted=0.92):
         middle.append(
             slice(*[int((low + (high - low) * share) * light.shape[0] / SIDE) for share in (0.2, 0.8)])
         )
-    return wanted / float(np.median(lit[tuple(middle)]))
+    return _balanced(lit[tuple(middle)], wanted)
+
+
+def _balanced(lit, wanted, warmth=0.35):
+    """Takes off the colour of the light but for a little warmth."""
+    white = np.median(lit.reshape(-1, 3), 0)
+    return wanted / (white.mean() ** warmth * white ** (1 - warmth))
 
 
 def through_a_lens(picture):

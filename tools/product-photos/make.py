@@ -4,6 +4,8 @@ import json
 import os
 import sys
 
+import numpy as np
+
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path.insert(0, HERE)
 sys.dont_write_bytecode = True
@@ -21,13 +23,13 @@ def photograph(name, folder, side=SIDE, samples=12, threads=3):
     build, facts = PRODUCTS[name]
     stage = Stage(samples=int(samples), side=int(side), threads=int(threads))
     surface = build(stage)
-    seen = {slot: read(file) for slot, file in stage.shoot(folder).items()}
+    seen = {slot: np.stack([read(file) for file in files]) for slot, files in stage.shoot(folder).items()}
     light, colour, facing, far = (seen[slot] for slot in ('light', 'colour', 'facing', 'far'))
-    photo = melted(clean(light, colour, facing), stage.blur(far[..., 0]))
-    exposure = metered(surface, light, colour, facts['material'] == 'screen')
+    photo = melted(clean(light, colour, facing), stage.blur(far.mean(0)[..., 0]))
+    exposure = metered(surface, light.mean(0), colour.mean(0), facts['material'] == 'screen')
     write(os.path.join(folder, 'photo.png'), develop(photo, exposure))
     if stage.product:
-        write(os.path.join(folder, 'mask.png'), softened(seen['product'][..., 0]))
+        write(os.path.join(folder, 'mask.png'), softened(seen['product'].mean(0)[..., 0]))
     record = {'id': name, **facts, 'surface': surface, 'recolours': bool(stage.product)}
     if stage.occluders:
         record['occluders'] = stage.occluders

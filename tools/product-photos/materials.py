@@ -99,13 +99,24 @@ def kraft(colour='#c39f76', uneven=0.035):
 
 
 def wood(light='#c79f70', dark='#8a5f3a', size=1.0, turn=0.0, rough=0.5):
-    """Grain along the x axis: broad rings with fine pores in them."""
+    """
+    A board sawn along the x axis: the tree's rings, which wander and so meet the saw as arches and long lines, and the
+    pores between them.
+    """
     made = Material(light, rough, 0.35)
-    rings = made.noise(1.6, 2, made.place((1.6 / size, 34 / size, 34 / size), turn), 1.2)
-    pores = made.noise(14, 3, made.place((2.2 / size, 70 / size, 70 / size), turn))
-    grain = made.both(rings, pores, 'MIX', 0.45)
-    made.colours(grain, (0.36, dark), (0.5, blend(light, dark, 0.45)), (0.66, light))
-    return made.bumps(pores, 0.00015).made
+    at = made.place((1 / size, 1 / size, 1 / size), turn)
+    wander = made.node('Mapping', Vector=at, Scale=(1.3, 5, 5)).outputs[0]
+    aside = made.node('TexNoise', Vector=wander, Scale=1, Detail=5).outputs['Color']
+    tree = made.node('VectorMath', Vector=aside)
+    tree.operation, tree.inputs[1].default_value = 'MULTIPLY_ADD', (0, 0.13, 0.13)
+    made.links.new(at, tree.inputs[2])
+    rings = made.node('TexWave', Vector=tree.outputs[0], Scale=52)
+    rings.wave_type, rings.rings_direction = 'RINGS', 'X'
+    pores = made.noise(1, 3, made.node('Mapping', Vector=at, Scale=(26, 900, 900)).outputs[0])
+    drift = made.noise(1, 3, made.node('Mapping', Vector=at, Scale=(2.5, 34, 34)).outputs[0])
+    grain = made.both(made.both(rings.outputs['Fac'], drift, 'MIX', 0.7), pores, 'MIX', 0.5)
+    made.colours(grain, (0.3, light), (0.5, blend(light, dark, 0.4)), (0.68, dark))
+    return made.bumps(pores, 0.00008).made
 
 
 def plaster(colour='#e6dfd4'):
@@ -114,16 +125,42 @@ def plaster(colour='#e6dfd4'):
 
 
 def stone(colour='#d9d5ce', size=1.0):
-    """Concrete, with a soft bloom."""
-    made = Material(colour, 0.7, 0.3)
-    bloom = made.noise(7 / size, 6, distortion=0.4)
-    return made.colours(bloom, *zip((0.3, 0.7), shades(colour, 0.88, 1.05))).made
+    """Honed limestone: an even colour, made of fine grains, with a few that are darker."""
+    made = Material(colour, 0.6, 0.3)
+    drift = made.ramp(made.noise(5 / size, 3), *zip((0.3, 0.7), shades(colour, 0.97, 1.02)))
+    grains = made.ramp(made.noise(420 / size, 4), *zip((0.3, 0.7), ('#e6e4e0', '#ffffff')))
+    specks = made.ramp(made.noise(170 / size, 2), (0.26, '#b5aea4'), (0.34, '#ffffff'))
+    mixed = made.both(made.both(drift, grains, 'MULTIPLY'), specks, 'MULTIPLY')
+    made.links.new(mixed, made.surface.inputs['Base Color'])
+    return made.made
 
 
-def marble(colour='#f1efeb', vein='#b9b6b2'):
-    made = Material(colour, 0.25, 0.5)
-    flow = made.noise(3.2, 7, distortion=1.8)
-    return made.colours(flow, (0.0, colour), (0.47, colour), (0.5, vein), (0.53, colour)).made
+def marble(colour='#f1efeb', vein='#8f8d8c'):
+    """White marble. Its veins are thin and sharp, come and go, and run one way."""
+    made = Material(colour, 0.18, 0.5)
+    bent = made.node('TexNoise', Vector=made.place(), Scale=7, Detail=5).outputs['Color']
+    at = made.node('VectorMath', Vector=bent)
+    at.operation, at.inputs[1].default_value = 'MULTIPLY_ADD', (0.12, 0.12, 0)
+    made.links.new(made.place(turn=0.6), at.inputs[2])
+    lines = made.node('Mapping', Vector=at.outputs[0], Scale=(3, 9, 1)).outputs[0]
+    clouds = made.ramp(made.noise(1, 4, lines), (0.35, colour), (0.75, blend(colour, vein, 0.3)))
+    for scale, wide, strong in ((1, 0.012, 0.9), (2.3, 0.012, 0.5)):
+        ridge = made.noise(scale, 2, lines)
+        line = made.ramp(ridge, (0.5 - wide, '#000000'), (0.5, '#ffffff'), (0.5 + wide, '#000000'))
+        shown = made.ramp(made.noise(9 * scale, 2), (0.42, '#000000'), (0.62, '#ffffff'))
+        share = made.both(line, shown, 'MULTIPLY')
+        clouds = made.both(clouds, linear(blend(colour, vein, strong)), 'MIX', share)
+    made.links.new(clouds, made.surface.inputs['Base Color'])
+    return made.made
+
+
+def linen(colour='#e3dacb', threads=1300):
+    """A woven cloth to put things on: no thread is as thick and as bright as the next."""
+    made = Material(colour, 0.95, 0.05, Sheen=0.2)
+    up = made.noise(1, 3, made.place((threads, 45, 1)))
+    across = made.noise(1, 3, made.place((45, threads, 1)))
+    made.colours(made.both(up, across, 'MIX', 0.5), *zip((0.32, 0.68), shades(colour, 0.84, 1.08)))
+    return made.bumps(made.both(up, across, 'LIGHTEN'), 0.0003).made
 
 
 def cloth(colour='#efe9dd', threads=900, depth=0.0002, by='UV', uneven=0.03):

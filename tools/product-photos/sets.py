@@ -93,7 +93,7 @@ def vase(at, colour='#cfc4b3', height=0.2, twigs=5, seed=2, green='#7f9683'):
         (0.14, 0.9),
         (0, 0.88),
     ]
-    turned(soft([(r * height, z * height) for r, z in profile], height * 0.12), m.stone(colour), at=at)
+    turned(soft([(r * height, z * height) for r, z in profile], height * 0.12), m.stone(colour, 0.4), at=at)
     for i in range(twigs):
         twig(
             Vector(at) + Vector((0, 0, height * 0.9)),
@@ -108,7 +108,7 @@ def vase(at, colour='#cfc4b3', height=0.2, twigs=5, seed=2, green='#7f9683'):
 
 def leaf_shadows(stage, onto, window=(-1.5, -1.2, 1.5), size=0.05, watts=12, reach=0.16, seed=4, twigs=3):
     """A low sun through a plant that stands beside the photo: the shadows of its leaves fall round `onto`."""
-    stage.light(window, onto, size, watts, '#ffdfb8')
+    sun = stage.light(window, onto, size, watts, '#ffdfb8')
     near, pick = Vector(onto).lerp(Vector(window), reach), random.Random(seed)
     for i in range(twigs):
         at = near + Vector([pick.uniform(-0.05, 0.05) for _ in range(3)])
@@ -122,6 +122,15 @@ def leaf_shadows(stage, onto, window=(-1.5, -1.2, 1.5), size=0.05, watts=12, rea
                 seed=seed + i,
             )
         )
+    return sun
+
+
+def on_the_wall(sun, degrees=24):
+    """Keeps a low sun off what stands before the wall: there its edge would be hard."""
+    sun.data.spread = half = math.radians(degrees)
+    half /= 2
+    # A narrow light is as much brighter as its cone is smaller.
+    sun.data.energy *= (math.tan(half) - half) / math.tan(half)
 
 
 def unseen(grown):
@@ -175,7 +184,7 @@ def table_scene(stage, wood=('#bd9a70', '#8f6c48'), paint='#d9d2c6', behind='vas
     if 'books' in behind:
         books((0.2, 0.45, 0), ['#7b8f86', '#d8c7ad', '#a8603f'], 12)
     window_light(stage)
-    leaf_shadows(stage, (0.1, 0.7, 0.25))
+    on_the_wall(leaf_shadows(stage, (0.1, 0.7, 0.25)))
 
 
 def stand_scene(stage, ground='#d8d2c8', paint='#cfd6d0', behind=''):
@@ -185,7 +194,7 @@ def stand_scene(stage, ground='#d8d2c8', paint='#cfd6d0', behind=''):
     if 'vase' in behind:
         vase((0.2, 0.36, 0), '#e3dccf', 0.13, seed=5)
     window_light(stage)
-    leaf_shadows(stage, (-0.05, 0.55, 0.2), seed=9)
+    on_the_wall(leaf_shadows(stage, (-0.05, 0.55, 0.2), seed=9))
 
 
 def look_at(stage, wide, height=0.05, lens=100, above=0.09, aside=0.0, aperture=5):

@@ -46,6 +46,15 @@ def box(width, depth, height, material, edge=0.001, at=(0, 0, 0), turn=(0, 0, 0)
     return place(rounded(thing(points, faces, material), edge), at, turn)
 
 
+def bars(wide, high, border, depth, material, at, edge=0.0012):
+    """Four bars round an opening in the x-z plane, each with its grain along it."""
+    x, y, z = at
+    for side in (-1, 1):
+        long = wide + 2 * border
+        box(long, depth, border, material, edge, (x, y, z + side * (high + border) / 2 - border / 2))
+        box(high, depth, border, material, edge, (x + side * (wide + border) / 2 + border / 2, y, z), (0, -90, 0))
+
+
 def slab(outline, height, material, edge=0.0005, at=(0, 0, 0), turn=(0, 0, 0)):
     """A flat piece cut along an outline of (x, y) points, counted anticlockwise."""
     count = len(outline)

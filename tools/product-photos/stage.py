@@ -30,7 +30,7 @@ class Stage:
         scene.render.threads_mode, scene.render.threads = 'FIXED', threads
         scene.render.resolution_x = scene.render.resolution_y = side
         cycles = scene.cycles
-        cycles.samples, cycles.use_adaptive_sampling, cycles.adaptive_threshold = samples, True, 0.02
+        cycles.samples, cycles.use_adaptive_sampling, cycles.adaptive_threshold = (samples + 1) // 2, True, 0.02
         cycles.use_denoising, cycles.max_bounces, cycles.diffuse_bounces = False, 5, 1
         cycles.caustics_reflective = cycles.caustics_refractive = False
         cycles.sample_clamp_indirect = 2
@@ -40,11 +40,27 @@ class Stage:
         self.occluders = []
 
     def _fill(self, colour, strength):
-        """Light from everywhere, as from the walls of a bright room."""
+        """
+        Light from everywhere, as from the walls of a bright room. What shines mirrors the room: brighter towards its
+        window, darker on the other side.
+        """
         world = bpy.data.worlds.new('room')
         self.scene.world, world.use_nodes = world, True
-        light = world.node_tree.nodes['Background']
-        light.inputs['Color'].default_value, light.inputs['Strength'].default_value = linear(colour), strength
+        nodes, link = world.node_tree.nodes, world.node_tree.links.new
+        light, towards_window, side, mirrored = (
+            nodes['Background'],
+            *(nodes.new('ShaderNode' + kind) for kind in ('VectorMath', 'MapRange', 'MixRGB')),
+        )
+        light.inputs['Color'].default_value = linear(colour)
+        towards_window.operation, towards_window.inputs[1].default_value = 'DOT_PRODUCT', (-0.75, -0.35, 0.56)
+        link(nodes.new('ShaderNodeTexCoord').outputs['Generated'], towards_window.inputs[0])
+        link(towards_window.outputs['Value'], side.inputs['Value'])
+        for name, value in {'From Min': -0.3, 'From Max': 0.9, 'To Min': 0.3, 'To Max': 2.2}.items():
+            side.inputs[name].default_value = value * strength if name.startswith('To') else value
+        mirrored.inputs['Color1'].default_value = (strength, strength, strength, 1)
+        link(side.outputs['Result'], mirrored.inputs['Color2'])
+        link(nodes.new('ShaderNodeLightPath').outputs['Is Glossy Ray'], mirrored.inputs['Fac'])
+        link(mirrored.outputs[0], light.inputs['Strength'])
 
     def light(self, at, to=(0, 0, 0), size=1.0, watts=20.0, colour='#fff1de', height=None):
         """A lit window or a soft box of this size; the larger, the softer its shadows."""
@@ -150,7 +166,10 @@ class Stage:
         )
 
     def shoot(self, folder):
-        """Renders, and leaves what the camera knows of each point as files in the folder: see PASSES."""
+        """
+        Takes two shots, with half of the samples each, and leaves what the camera knows of each point as files in the
+        folder: see PASSES.
+        """
         for made in self.product:
             made.pass_index = 1
         layer = self.scene.view_layers[0]
@@ -158,13 +177,16 @@ class Stage:
         self.scene.use_nodes = True
         tree = self.scene.node_tree
         out = tree.nodes.new('CompositorNodeOutputFile')
-        out.base_path, out.format.file_format, out.format.color_depth = folder, 'OPEN_EXR', '32'
+        out.format.file_format, out.format.color_depth = 'OPEN_EXR', '32'
         out.file_slots.clear()
         for name, output in PASSES.items():
             out.file_slots.new(name + '-')
             tree.links.new(tree.nodes['Render Layers'].outputs[output], out.inputs[-1])
-        bpy.ops.render.render()
-        return {name: os.path.join(folder, f'{name}-0001.exr') for name in PASSES}
+        shots = [os.path.join(folder, str(shot)) for shot in (0, 1)]
+        for seed, out.base_path in enumerate(shots):
+            self.scene.cycles.seed = seed
+            bpy.ops.render.render()
+        return {name: [os.path.join(shot, f'{name}-0001.exr') for shot in shots] for name in PASSES}
 
 
 def towards(at, to):

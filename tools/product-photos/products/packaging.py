@@ -6,7 +6,6 @@ from sets import (
     floor,
     from_above,
     leaf_shadows,
-    leaves_above,
     look_at,
     planks,
     stand_scene,
@@ -14,7 +13,7 @@ from sets import (
     sprig,
     wall,
 )
-from shapes import box, circle, cord, on, place, rounded_rectangle, slab, thing, turned
+from shapes import bars, box, circle, cord, on, place, rounded_rectangle, slab, thing, turned
 
 
 @product('Gift box', 'box', 'package present shipping', 'cardboard', fit='cover')
@@ -141,9 +140,8 @@ def flat_hang_tag(stage):
             0.0008,
             string,
         )
-    floor(m.cloth('#cdbfa9', 1500, 0.0003, by='Object', uneven=0.06))
+    floor(m.linen('#cdbfa9'))
     from_above(stage, 0.15)
-    leaves_above(stage, 0.15)
     return stage.lying_area(0.049, 0.066, (0.0012, -0.022), 7, 0.0046)
 
 
@@ -180,13 +178,7 @@ def sign(stage):
     wide, high = 0.5, 0.36
     box(wide, 0.018, high, m.plain('#f1ece2', 0.55), 0.003, (0, -0.16, -high / 2))
     frame = m.wood('#6e5038', '#4a3423', 0.8)
-    for x, z, w, h in (
-        (0, high / 2, wide + 0.04, 0.02),
-        (0, -high / 2 - 0.02, wide + 0.04, 0.02),
-        (-wide / 2 - 0.01, -high / 2, 0.02, high),
-        (wide / 2 + 0.01, -high / 2, 0.02, high),
-    ):
-        box(w, 0.03, h, frame, 0.002, (x, -0.16, z))
+    bars(wide, high, 0.02, 0.03, frame, (0, -0.16, 0), 0.002)
     iron = m.plain('#2c2a28', 0.5, Metallic=0.6)
     cord([(-0.34, -0.16, 0.33), (0.34, -0.16, 0.33)], 0.008, iron)
     for x in (-0.2, 0.2):

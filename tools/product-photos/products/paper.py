@@ -3,7 +3,7 @@ import math
 import materials as m
 from products import product
 from props import PAPER, coffee, envelope, fir, lay, open_book, pencil, tape
-from sets import floor, from_above, leaves_above, look_at, planks, sprig, table_scene
+from sets import floor, from_above, look_at, planks, sprig, table_scene
 from shapes import box, circle, cord, on, place, rounded_rectangle, slab, soft, thing, turned
 
 
@@ -24,7 +24,6 @@ def business_card(stage):
     floor(m.stone('#d2cabd', 0.25))
     sprig((-0.09, -0.07), 14, 0.045, 8, 0.021)
     from_above(stage, 0.165)
-    leaves_above(stage, 0.165)
     return area()
 
 
@@ -34,7 +33,6 @@ def flat_flyer(stage):
     area = lay(stage, 0.148, 0.21, (-0.02, -0.008), 4, lift=0.0022)
     floor(m.plaster('#c3ccc3'))
     from_above(stage, 0.33)
-    leaves_above(stage, 0.33)
     return area()
 
 
@@ -42,7 +40,7 @@ def flat_flyer(stage):
 def flat_invitation(stage):
     envelope((0.045, 0.035, 0.0004), 0.19, 0.137, -16)
     area = lay(stage, 0.127, 0.178, (-0.02, -0.01), 5, 0.0008, 0.0034)
-    floor(m.cloth('#e3dacb', 900, 0.0004, by='Object', uneven=0.05))
+    floor(m.linen('#e3dacb'))
     sprig((0.15, -0.145), 112, 0.13, 14, 0.032)
     sprig((-0.15, 0.13), -20, 0.12, 12, 0.03, seed=5)
     from_above(stage, 0.31)
@@ -56,7 +54,6 @@ def flat_letterhead(stage):
     pencil((0.132, -0.09, 0.005), 82)
     planks('#c6a680', '#9b7a56')
     from_above(stage, 0.4)
-    leaves_above(stage, 0.4)
     return area()
 
 
@@ -76,7 +73,7 @@ def flat_bookmark(stage):
             0.0007,
             thread,
         )
-    floor(m.cloth('#c8bca8', 900, 0.0004, by='Object', uneven=0.05))
+    floor(m.linen('#c8bca8'))
     from_above(stage, 0.3)
     return area()
 
@@ -88,7 +85,6 @@ def flat_magazine(stage):
     planks('#b08f6b', '#826444')
     coffee((0.195, 0.175, 0))
     from_above(stage, 0.42)
-    leaves_above(stage, 0.42)
     return area()
 
 
@@ -100,7 +96,6 @@ def flat_brochure(stage):
     area = lay(stage, 0.1, 0.21, (-0.034, -0.006), 3, 0.0004, 0.0046)
     floor(m.stone('#bfc5bd', 0.4))
     from_above(stage, 0.31)
-    leaves_above(stage, 0.31)
     return area()
 
 
@@ -117,7 +112,6 @@ def flat_album_cover(stage):
     area = lay(stage, 0.315, 0.315, (-0.04, -0.012), 0, 0.003, 0.0026)
     planks('#c2a17c', '#947351')
     from_above(stage, 0.52)
-    leaves_above(stage, 0.52)
     return area()
 
 
@@ -135,7 +129,6 @@ def flat_cassette(stage):
     tape((0.052, 0.004, 0), -12)
     floor(m.plain('#d9a98b', 0.8))
     from_above(stage, 0.185)
-    leaves_above(stage, 0.185)
     return area()
 
 
@@ -157,7 +150,6 @@ def flat_clipboard(stage):
     floor(m.stone('#d9d4ca', 0.4))
     pencil((0.137, -0.1, 0.004), 86, '#b5573c')
     from_above(stage, 0.41)
-    leaves_above(stage, 0.41)
     return stage.lying_area(0.21, 0.268, (0, -0.0215), 0, 0.0045)
 
 
@@ -273,5 +265,4 @@ def poster_flat(stage):
     planks('#cfb08a', '#a4835d')
     sprig((0.285, -0.27), 122, 0.17, 14, 0.045)
     from_above(stage, 0.58)
-    leaves_above(stage, 0.58)
     return area()

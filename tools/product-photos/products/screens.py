@@ -4,7 +4,7 @@ import materials as m
 from devices import GREEN, bar, device, heart, open_laptop, screen_area, show
 from products import product
 from props import coffee, pencil
-from sets import books, floor, from_above, leaves_above, look_at, planks, sprig, table_scene, vase, wall
+from sets import books, floor, from_above, look_at, planks, sprig, table_scene, vase, wall
 from shapes import box, circle, on, place, rounded_rectangle, slab, soft, turned
 
 SCREEN = {'material': 'screen', 'fit': 'cover', 'screen': GREEN}
@@ -27,7 +27,6 @@ def phone(stage):
     sprig((0.103, -0.103), 112, 0.085, 11, 0.023)
     floor(m.stone('#d8d0c3', 0.4))
     from_above(stage, 0.225)
-    leaves_above(stage, 0.225)
     return screen_area(stage, made, thick, wide - 0.007, high - 0.007)
 
 
@@ -96,7 +95,7 @@ def pinterest_tablet(stage):
     bar(made, thick, column, 0.071, '#a9b5a3', (0, -0.0245), 0.004)
     bar(made, thick, column, 0.042, '#e3c9b4', (0, -0.0855), 0.004)
     place(made, (0, 0, 0.001), (0, 0, 7))
-    floor(m.cloth('#ded5c6', 900, 0.0004, by='Object', uneven=0.05))
+    floor(m.linen('#ded5c6'))
     sprig((0.17, -0.165), 104, 0.13, 14, 0.034)
     coffee((-0.15, 0.125, 0))
     from_above(stage, 0.36)
@@ -156,7 +155,6 @@ def laptop_sticker(stage):
     coffee((0.175, 0.165, 0))
     pencil((0.165, -0.11, 0.004), 100)
     from_above(stage, 0.37)
-    leaves_above(stage, 0.37)
     return stage.lying_area(0.084, 0.084, (-0.02, -0.004), -4, 0.0164)
 
 
@@ -186,7 +184,6 @@ def phone_case(stage):
     floor(m.marble())
     sprig((0.105, -0.09), 108, 0.1, 12, 0.026)
     from_above(stage, 0.225)
-    leaves_above(stage, 0.225)
     x, top, low, z = wide / 2 - 0.003, 0.0335, -high / 2 + 0.003, thick
     return stage.flat_area(*on(case, (-x, top, z), (x, top, z), (x, low, z), (-x, low, z)))
 
@@ -232,5 +229,4 @@ def flat_smartwatch(stage):
             hole.parent, hole.location = made, (0, -0.062 - i * 0.006, 0.0035)
     floor(m.stone('#d3c7b6', 0.3))
     from_above(stage, 0.125)
-    leaves_above(stage, 0.125)
     return screen_area(stage, made, thick, wide - 0.0056, high - 0.0056)

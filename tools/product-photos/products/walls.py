@@ -2,32 +2,35 @@ import math
 
 import materials as m
 from products import product
-from sets import books, leaf_shadows, vase, wall
-from shapes import box, cord, place, slab, soft, thing, turned
+from sets import books, twig, vase, wall
+from shapes import bars, box, cord, place, slab, soft, thing, turned
 
 
-def room(stage, paint='#dcd5ca', wide=1.3, height=0.0, lens=85, seed=4):
-    """A sunny wall, seen straight on; `wide` metres of it fill the photo."""
+def room(stage, paint='#dcd5ca', wide=1.3, height=0.0, lens=85, plant=None):
+    """A sunny wall, seen straight on; `wide` metres of it fill the photo. A plant reaches into it from one side."""
     wall(m.plaster(paint), 0)
     k = wide / 1.3
     stage.light((-1.5 * k, -1.5 * k, 1.2 * k), (0, 0, 0), 0.9 * k, 34 * k * k)
     stage.light((1.7 * k, -1.9 * k, 0.3 * k), (0, 0, 0), 1.6 * k, 22 * k * k, '#f2f4ff')
-    leaf_shadows(
-        stage, (0.58 * k, 0, 0.42 * k), (-1.5 * k, -1.5 * k, 1.3 * k), 0.05 * k, 11 * k * k, 0.1, seed
-    )
+    stage.light((-1.5 * k, -1.5 * k, 1.3 * k), (0, 0, 0), 0.12 * k, 11 * k * k, '#ffdfb8')
+    if plant:
+        side, low = plant
+        for i in range(4):
+            twig(
+                (side * 0.53 * wide, -0.05 - 0.02 * i, low * wide),
+                (25 * i, -62 + 14 * i, 90 + side * 90),
+                0.26 * wide,
+                15,
+                0.05 * wide,
+                seed=20 + i,
+            )
     stage.camera((0, -wide * lens / 36, height), (0, 0, height), lens)
 
 
 def framed(stage, wide, high, frame, border=0.018, mat=0.0, depth=0.022, at=(0, 0)):
     """A print in a frame on the wall, whose print area is all that the frame leaves free."""
     x, z = at
-    for dx, dz, w, h in (
-        (0, high / 2, wide + 2 * border, border),
-        (0, -high / 2 - border, wide + 2 * border, border),
-        (-(wide + border) / 2, -high / 2, border, high),
-        ((wide + border) / 2, -high / 2, border, high),
-    ):
-        box(w, depth, h, frame, 0.0012, (x + dx, -depth / 2 - 0.003, z + dz))
+    bars(wide, high, border, depth, frame, (x, -depth / 2 - 0.003, z))
     box(wide, 0.004, high, m.paper('#f7f4ed'), 0, (x, -0.008, z - high / 2))
     w, h, y = wide / 2 - mat, high / 2 - mat, -0.0101
     return lambda: stage.flat_area((x - w, y, z + h), (x + w, y, z + h), (x + w, y, z - h), (x - w, y, z - h))
@@ -58,14 +61,14 @@ def poster_wall(stage):
 @product('Black frame', 'wall-art poster', 'picture print art gallery', 'paper')
 def flat_frame_black(stage):
     area = framed(stage, 0.4, 0.5, m.plain('#1d1c1b', 0.4), 0.014)
-    room(stage, '#d5c5b3', 0.74, seed=8)
+    room(stage, '#d5c5b3', 0.74, plant=(1, -0.4))
     return area()
 
 
 @product('Oak frame', 'wall-art poster', 'wood picture print art', 'paper')
 def flat_frame_oak(stage):
     area = framed(stage, 0.4, 0.5, m.wood('#c9a676', '#a07c50', 1.2), 0.016, 0.055)
-    room(stage, '#c9d1c8', 0.74, seed=11)
+    room(stage, '#c9d1c8', 0.74, plant=(-1, -0.4))
     return area()
 
 
@@ -88,7 +91,7 @@ def canvas(stage):
         (0, -deep / 2 - 0.004, 0.05 - high / 2),
     )
     sideboard(-0.34, 0.475, -0.38, 6)
-    room(stage, '#cfc9be', 1.06, -0.03, seed=6)
+    room(stage, '#cfc9be', 1.06, -0.03)
     y, x = -deep - 0.0042, wide / 2
     return stage.flat_area(
         (-x, y, 0.05 + high / 2), (x, y, 0.05 + high / 2), (x, y, 0.05 - high / 2), (-x, y, 0.05 - high / 2)
@@ -122,7 +125,7 @@ def flat_flag(stage):
         0.002,
         m.plain('#cbb691', 0.9),
     )
-    room(stage, '#c8b9a6', 1.25, 0.03, seed=3)
+    room(stage, '#c8b9a6', 1.25, 0.03, plant=(1, -0.42))
     x, z = wide / 2, high / 2
     return stage.flat_area((-x, -0.025, z), (x, -0.025, z), (x, -0.03, -z), (-x, -0.03, -z))
 
@@ -195,6 +198,6 @@ def flat_skateboard(stage):
                     (x, -0.031, end * z),
                     (90, 0, 0),
                 )
-    room(stage, '#c5ccc6', 1.0, seed=14)
+    room(stage, '#c5ccc6', 1.0, plant=(1, -0.4))
     x, z = wide / 2 - 0.004, 0.195
     return stage.flat_area((-x, -0.0315, z), (x, -0.0315, z), (x, -0.0315, -z), (-x, -0.0315, -z))

@@ -1,6 +1,8 @@
 import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-engine';
 import { Group, Point, type FabricText, type Textbox, util } from '@vantelle/canvas-engine/scene';
+import { partOf } from '@vantelle/canvas-engine/template-part';
 import { clamp } from '../../ui/rounding.ts';
+import { isHemmedIn } from './within-drawing.ts';
 
 /**
  * A text box that is as wide as its words, and grows with them as long as there is room beside it. Once a person gives
@@ -194,12 +196,21 @@ function isOwnWidth({ width, dynamicMinWidth }: Box, { given, now }: Growing): b
 const hasOwnSizes = ({ styles }: Box): boolean =>
   Object.values(styles ?? {}).some((line) => Object.values(line).some(({ fontSize }) => fontSize));
 
-/** Makes the letters so small that the longest word fits. */
-function fitLetters(box: Box, room: number): void {
-  const share = room / box.dynamicMinWidth;
+/** Makes the letters so small that the longest word fits, or all lines, where nothing may wrap. */
+function fitLetters(box: Box, room: number, lines?: Lines): void {
+  const share = lines
+    ? Math.min(room / (lines.width + 1), lines.most / lines.count)
+    : room / box.dynamicMinWidth;
   if (share >= 1 || hasOwnSizes(box)) return;
   box.set({ fontSize: box.fontSize * Math.max(SMALLEST, share) });
   box.set({ width: room });
+}
+
+/** The lines of a text that has no room for more of them. */
+interface Lines {
+  width: number;
+  count: number;
+  most: number;
 }
 
 interface Change {
@@ -230,10 +241,12 @@ export function growWithWords(
     box.setPositionByOrigin(still, sideOf(box), 'top');
   }
   const room = Math.max(least, roomOf(box, canvas, least));
+  const most = hasNewWords && isHemmedIn(box) ? partOf(box)!.lines : undefined;
   box.set({ width: ENDLESS });
+  const lines = most && { width: box.calcTextWidth(), count: box.textLines.length, most };
   const given = clamp(box.calcTextWidth() + BESIDE * box.fontSize, least, room);
   box.set({ width: given });
-  if (hasNewWords) fitLetters(box, room);
+  if (hasNewWords) fitLetters(box, room, lines || undefined);
   const isResized = box.fontSize !== fontSize;
   const hasGrown = isResized || Math.abs(box.width - now) > 0.5;
   // Smaller letters stand in the middle of their line.

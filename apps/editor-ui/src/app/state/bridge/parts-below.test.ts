@@ -73,3 +73,37 @@ test('a sign is as before once a word without room is short again, whose letters
   for (const more of ['ABCDE', 'AB', '']) bridge.apply({ text: `WE ARE${more}` });
   expect(places()).toEqual(before);
 });
+
+test('names within a wreath get smaller letters, where another line would push the date onto its leaves', async () => {
+  const leaf = (left: number, top: number) => ({ ...box('leaf', { left, top }), width: 20, height: 20 });
+  const leaves = [leaf(-150, -10), leaf(130, -10), leaf(-10, -120), leaf(-10, 100)];
+  const { bridge } = await board([
+    box('wreath', {
+      type: 'group',
+      qtvElementType: 'group',
+      left: 50,
+      top: 30,
+      width: 300,
+      height: 240,
+      objects: leaves,
+    }),
+    words('names', 'Ida\n& Jo', { left: 120, top: 90, width: 160, fontSize: 40, textAlign: 'center' }),
+    words('date', '12 June', { left: 150, top: 210, width: 100, fontSize: 20, textAlign: 'center' }),
+  ]);
+  for (const id of ['wreath', 'names', 'date']) joinTemplate(bridge.find(id)!, 'card');
+  letGrow(bridge.find('names')!);
+  const names = bridge.find('names') as Textbox;
+  const looks = () => [names.fontSize, names.textLines.length, bridge.find('date')!.top].map(Math.round);
+  const before = looks();
+  bridge.selectLayer('names');
+  for (const text of ['Ida\n& Jo and all their children', 'Ida\n&\nJo', 'Ida\nand\nall from Rome']) {
+    bridge.apply({ text });
+    expect([names.fontSize < 40, names.textLines, looks()[2]], text).toEqual([
+      true,
+      text.split('\n'),
+      before[2],
+    ]);
+  }
+  bridge.apply({ text: 'Ida\n& Jo' });
+  expect(looks()).toEqual(before);
+});

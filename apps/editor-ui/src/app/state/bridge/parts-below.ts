@@ -2,6 +2,7 @@ import { pageSize, type SceneCanvas, type SceneObject } from '@vantelle/canvas-e
 import type { Textbox } from '@vantelle/canvas-engine/scene';
 import { partOf, type TemplatePart } from '@vantelle/canvas-engine/template-part';
 import { fullSize } from './growing-texts.ts';
+import { isHemmedIn } from './within-drawing.ts';
 
 /** How much of a line may be empty above what stands below it. */
 const EMPTY = 0.4;
@@ -74,7 +75,9 @@ export function makeRoomBelow(element: SceneObject): void {
     .getObjects()
     .filter((one) => one !== text && !one.locked && partOf(one)?.template === part.template);
   const { moving, grounds, room } = partsBelow(parts, pageSize(canvas).height, top, foot);
-  const way = Math.min(Math.max(0, text.textLines.length - lines) * line - moved, room);
+  // Within a drawing, more lines of smaller letters take no more room.
+  const taken = isHemmedIn(text, fullSize(text)) ? lines * fullLine : lines * line;
+  const way = Math.min(Math.max(0, text.textLines.length * line - taken) - moved, room);
   if (!moving.length || Math.abs(way) < 0.01) return;
   for (const one of moving) sink(one, way);
   for (const one of grounds) lengthen(one, way);

@@ -156,3 +156,21 @@ test('what is no text, or bent in the other way, stays as it is', async () => {
   await bridge.setCurved(true);
   expect(bridge.activeObject()!.type).toBe('rect');
 });
+
+test.each([false, true])(
+  'an arch that loses a line comes no nearer to what stands beyond its ends',
+  async (reverse) => {
+    const { bridge } = await chosen('Clara\n& Jonas');
+    await bridge.setCurved(true);
+    bridge.setCurve({ radius: 120, reverse });
+    const edge = () => {
+      const { top, height } = bridge.find('t')!.getBoundingRect();
+      return Math.round(reverse ? top : top + height);
+    };
+    const before = edge();
+    for (const text of ['Clara & Jonas', 'Clara\n& Jonas']) {
+      bridge.apply({ text });
+      expect(edge()).toBe(before);
+    }
+  },
+);

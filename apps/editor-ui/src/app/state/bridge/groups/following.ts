@@ -1,4 +1,5 @@
 import type { SceneObject } from '@vantelle/canvas-engine';
+import { weighLentLetters } from '@vantelle/canvas-engine/lent-letters';
 import type { FabricText, Point } from '@vantelle/canvas-engine/scene';
 import type { BridgeGroup } from '../bridge-groups.ts';
 import type { CanvasBridge } from '../canvas-bridge.ts';
@@ -34,16 +35,25 @@ const operations: Following & ThisType<CanvasBridge> = {
 export const leaderOf = (bridge: CanvasBridge, { qtvFlowObjectId: id }: SceneObject): SceneObject | null =>
   (id && bridge.find(id)) || null;
 
+const lineCount = ({ qtvStyles }: SceneObject, words: string): number =>
+  qtvStyles?.curvedLines ? words.split('\n').length : 1;
+
 /** Gives a text other words. What depends on them follows when the change ends, or with `letFollow`. */
 export function sayInstead(element: SceneObject, words: string, styles?: FabricText['styles']): void {
   const text = element as SceneObject & FabricText;
   const isBent = text.type === 'curvedText';
-  // Letters round a badge stay on its ring, however many they are.
-  const hub = () => (text as unknown as { hub: Point }).hub.transform(text.calcOwnMatrix());
-  const before = isBent && hub();
+  const bent = text as unknown as { hub: Point; reverse: boolean };
+  // An arch with fewer lines reaches no further towards what stands below it; other letters stay on their ring, however many.
+  const hasOtherLines = isBent && lineCount(text, text.text) !== lineCount(text, words);
+  const placeOf = () =>
+    hasOtherLines
+      ? text.getPositionByOrigin('center', bent.reverse ? 'top' : 'bottom')
+      : bent.hub.transform(text.calcOwnMatrix());
+  const before = isBent && placeOf();
   text.set({ text: words, ...(styles && !isBent && { styles: structuredClone(styles) }) });
+  weighLentLetters(text);
   if (before) {
-    const { x, y } = before.subtract(hub());
+    const { x, y } = before.subtract(placeOf());
     text.set({ left: text.left + x, top: text.top + y });
   }
   growWithWords(text, { hasNewWords: true });

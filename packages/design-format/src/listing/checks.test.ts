@@ -136,6 +136,8 @@ test('Ideas say each word once, and promise no download that buyers don’t get,
   expect(ordered).toContain('digital download');
   expect(ordered.join()).not.toMatch(/instant/i);
   expect(suggestTitles({}, 'physical')).toEqual([]);
+  const turkish = { theme: 'ışık', product: 'içecek kartı' };
+  expect(suggestTitles(turkish, 'physical')).toEqual(['Işık İçecek Kartı']);
   const others = { theme: 'Noël', occasion: 'father’s day', product: 'cards, set of 3' };
   expect(suggestTitles(others, 'physical')[0]).toBe('Noël Father’s Day Cards, Set Of 3');
   expect(suggestTags(others, [], 'instant_download').join()).not.toMatch(/(printable|noël) 3/);

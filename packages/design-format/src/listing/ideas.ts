@@ -1,10 +1,14 @@
+import { smallLetters } from '../fold-text.ts';
+import { turkishOf } from '../text-case.ts';
 import { normaliseFacts, type ListingFacts, type ProductType } from './draft.ts';
 import { TAGS, TITLE } from './limits.ts';
 import { normaliseTag, validateTags, validateTitle } from './words-checks.ts';
 
 /** Each word with a capital: "Father's Day", "Noël". */
 const capitals = (text: string): string =>
-  text.replace(/(?<![\p{L}\p{M}\p{N}_'’])\p{Ll}/gu, (letter) => letter.toUpperCase());
+  text.replace(/(?<![\p{L}\p{M}\p{N}_'’])\p{Ll}/gu, (letter) =>
+    letter.toLocaleUpperCase(turkishOf(text) ?? 'en'),
+  );
 
 /** "5 x 7" as people search for it: "5x7". */
 const closeSize = (size: string): string => size.replace(/\s*[x×]\s*/i, 'x');
@@ -60,7 +64,7 @@ export function suggestTitles(given: unknown, productType: ProductType): string[
 
 function phrases(facts: ListingFacts): string[] {
   const [theme, occasion, recipient] = [facts.theme, facts.occasion, facts.recipient];
-  const product = facts.product.toLowerCase();
+  const product = smallLetters(facts.product);
   const short = product.replace(/\binvitation\b/, 'invite');
   // "Set of 3" ends with no word that people search for.
   const [noun = ''] = /[^\s\d]+$/u.exec(short) ?? [];

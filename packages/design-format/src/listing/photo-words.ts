@@ -66,7 +66,7 @@ const isPrintable = (files: readonly string[]): boolean =>
 
 /** A row for each thing that buyers find among their files. */
 function fileRows({ print, pages, files }: PhotoFacts): CardRow[] {
-  const size = print ? printedWords(print) : '';
+  const size = print ? printedWords(print).replaceAll(' ', '\u00A0') : '';
   const vectors = formatsOf(files.filter((kind) => ['svgZip', 'epsZip', 'dxfZip'].includes(kind)));
   const rows: [kinds: string[], CardRow][] = [
     [['homePdf'], { strong: 'PDF', text: joined(size, counted(pages)) }],

@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { splitAtCommas } from '@vantelle/design-format/fold-text';
 import type { ProductType } from '@vantelle/design-format/listing/draft';
 import { LISTING_KINDS } from '../etsy-words.ts';
 import { Listing } from '../listing.ts';
@@ -17,6 +18,7 @@ export class ProductStep {
   protected readonly listing = inject(Listing);
   protected readonly shop = inject(EtsyShop);
   protected readonly kinds = LISTING_KINDS;
+  protected readonly splitAtCommas = splitAtCommas;
   protected readonly facts = [
     { name: 'product', label: 'Product', example: 'Birthday invitation' },
     { name: 'theme', label: 'Theme', example: 'Ladybug' },

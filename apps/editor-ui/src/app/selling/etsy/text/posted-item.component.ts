@@ -1,4 +1,5 @@
 import { Component, inject } from '@angular/core';
+import { splitAtCommas } from '@vantelle/design-format/fold-text';
 import { ITEM } from '@vantelle/design-format/listing/limits';
 import { FieldIssues } from '../field-issues.component.ts';
 import { Listing } from '../listing.ts';
@@ -56,7 +57,7 @@ import { NumberEntry } from '../number-entry.component.ts';
         #materials
         [value]="draft.materials.join(',')"
         (input)="listing.patch({ materials: materials.value ? materials.value.split(',') : [] })"
-        (change)="listing.patch({ materials: tidy(materials.value) })"
+        (change)="listing.patch({ materials: splitAtCommas(materials.value) })"
       />
     </label>
     <pellu-field-issues [fields]="['itemWeight', 'itemSize', 'materials']" />
@@ -84,6 +85,7 @@ import { NumberEntry } from '../number-entry.component.ts';
 export class PostedItem {
   protected readonly listing = inject(Listing);
   protected readonly units = ITEM;
+  protected readonly splitAtCommas = splitAtCommas;
   protected readonly sides = [
     { field: 'itemLength', name: 'Length' },
     { field: 'itemWidth', name: 'Width' },
@@ -92,12 +94,5 @@ export class PostedItem {
 
   protected setSide(side: (typeof this.sides)[number]['field'], length: number | null): void {
     this.listing.patch({ [side]: length });
-  }
-
-  protected tidy(typed: string): string[] {
-    return typed
-      .split(',')
-      .map((material) => material.trim())
-      .filter(Boolean);
   }
 }

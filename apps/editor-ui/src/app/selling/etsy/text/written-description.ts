@@ -1,3 +1,4 @@
+import { smallLetters } from '@vantelle/design-format/fold-text';
 import type { ListingDraft, ProductType } from '@vantelle/design-format/listing/draft';
 import { printsAtHome } from '@vantelle/design-format/listing/photo-words';
 import { printedWords } from '@vantelle/design-format/listing/printed-size';
@@ -23,8 +24,9 @@ function firstLine({ facts }: ListingDraft, { print, pages }: ListedDesign): str
   const words = [format, [theme, fresh, product].filter(Boolean).join(' ') || 'design'].filter(Boolean);
   const size = print ? `, ${printedWords(print)}` : '';
   const count = pages > 1 ? `, ${pages} pages` : '';
-  const what = words.join(' ').toLowerCase();
-  return `${/^([aeio]|u(?!ni|s))/.test(what) ? 'An' : 'A'} ${what}${size}${count}.`;
+  // An A6 card is called so in sentences, too.
+  const what = smallLetters(words.join(' ')).replace(/\ba\d\b/g, (paper) => paper.toUpperCase());
+  return `${/^([aeio]|u(?!ni|s))/i.test(what) ? 'An' : 'A'} ${what}${size}${count}.`;
 }
 
 /** A description to start from, made of what is known of the design and of the files that buyers get. */

@@ -12,7 +12,7 @@ import {
   type PictureSize,
   type ResolvedDocument,
 } from '@vantelle/design-format';
-import type { ImageExport } from '@vantelle/host-bridge';
+import type { FormatOptions, ImageExport } from '@vantelle/host-bridge';
 import type { Rows } from '../renderer/rasterize.ts';
 import type { ExportPage } from './export-page.ts';
 import { drawPage, exportPages } from './export-pages.ts';
@@ -21,22 +21,12 @@ import { inStrips, isTooLarge } from './large-pictures.ts';
 import { stampDpi } from './stamp-dpi.ts';
 import { withTimeout } from './with-timeout.ts';
 
-export interface ImageRequest {
+export interface ImageRequest extends Partial<FormatOptions<'png'> & FormatOptions<'jpeg'>> {
   doc: ResolvedDocument;
   outDir: string;
   /** Without an extension. */
   baseName: string;
   format: 'png' | 'jpeg';
-  /** Dots to the inch of the printed size; without one, `scale` counts. */
-  dpi?: number;
-  /** Pixels for each pixel of the design. */
-  scale?: number;
-  /** 0 to 1, for JPEG. */
-  quality?: number;
-  transparent?: boolean;
-  cropMarks?: boolean;
-  /** A list such as "1-3, 5". */
-  pages?: string;
 }
 
 export type ImageResult = Omit<ImageExport, 'outDir'>;

@@ -1,6 +1,6 @@
 import { fillsPrintSize, MARK_ZONE, presetScale, printInches } from '@vantelle/design-format';
 import type { Desktop } from '@vantelle/desktop';
-import type { SvgExport } from '@vantelle/host-bridge';
+import type { FormatOptions, SvgExport } from '@vantelle/host-bridge';
 import type { SvgRequest as PageRequest } from '../renderer/svg/to-svg.ts';
 import { cssText } from './css-text.ts';
 import { writeFinishedFile } from './finished-file.ts';
@@ -9,10 +9,9 @@ import { withReadablePictures } from './svg-pictures.ts';
 import { withTrimMarks } from './svg-trim-marks.ts';
 import { eachDrawnPage, pageInches, pageWritten, vectorFiles, type VectorRequest } from './vector-files.ts';
 
-export interface SvgRequest extends VectorRequest {
+export interface SvgRequest extends VectorRequest, Partial<Omit<FormatOptions<'svg'>, 'liveText'>> {
   /** The library's folder. */
   vaultRoot: string;
-  cropMarks?: boolean;
   /**
    * Families whose texts become shapes, and with them those of the computer; the others stay texts, with their font files
    * inside. Without this list, all texts do.

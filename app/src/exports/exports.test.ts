@@ -393,7 +393,7 @@ test('files to sell: all in one folder, which says what they are', async () => {
   expect(Math.max(preview.width, preview.height)).toBe(2000);
   const readme = fs.readFileSync(file('For sale/README.txt'), 'utf8');
   for (const name of names.filter((other) => other !== 'README.txt')) expect(readme).toContain(name);
-  expect(fs.readFileSync(file('For sale/listing.txt'), 'utf8')).toContain('3.35 × 2.17 in, 2 pages.');
+  expect(fs.readFileSync(file('For sale/listing.txt'), 'utf8')).toContain('85 × 55 mm, 2 pages.');
 });
 
 test('files to sell of a banner of six metres: its picture is as fine as fits, and its PDF keeps to the format', async () => {

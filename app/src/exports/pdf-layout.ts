@@ -10,10 +10,10 @@ import {
   type SheetPlan,
   type Size,
 } from '@vantelle/design-format';
-import type { PdfOptions } from '@vantelle/host-bridge';
+import { readOptions, type FormatOptions } from '@vantelle/host-bridge';
 
 /** How a design is printed; absent options print every page on a sheet of the design's own size. */
-export interface PdfLayoutOptions extends PdfOptions {
+export interface PdfLayoutOptions extends Partial<FormatOptions<'pdf'>> {
   /** In place of the design's own bleed. */
   bleedInches?: number;
 }
@@ -35,11 +35,11 @@ export interface PdfLayout {
 }
 
 function bleedOf(document: DesignDocument, { bleed, bleedInches }: PdfLayoutOptions): number {
-  if (bleed !== true) return 0;
+  if (!bleed) return 0;
   return Math.max(0, Number(bleedInches ?? document.bleed_value ?? USUAL_BLEED) || USUAL_BLEED);
 }
 
-function paperOf(id: string | null | undefined): Paper | null {
+function paperOf(id: string | null): Paper | null {
   if (!id) return null;
   const paper = PAPER_SIZES.find((known) => known.id === id);
   if (!paper) throw new Error(`Unknown page size "${id}"`);
@@ -58,15 +58,15 @@ function doesNotFit(inches: Size, margin: number, paper: Paper | null): Error {
 
 /** Lays the sheets out, or fails with a sentence that says what to change. */
 export function pdfLayout(document: DesignDocument, options: PdfLayoutOptions = {}): PdfLayout {
+  const { pages, cropMarks, background, multiple, fill, ...asked } = readOptions('pdf', options);
   const inches = pdfPageInches(document);
-  const selected = parsePageRange(options.pages, document.pages.length);
+  const selected = parsePageRange(pages, document.pages.length);
   const bleed = bleedOf(document, options);
-  const zone = options.cropMarks === true ? MARK_ZONE : 0;
-  const paper = paperOf(options.paper);
-  const multiple = options.multiple === true;
+  const zone = cropMarks ? MARK_ZONE : 0;
+  const paper = paperOf(asked.paper);
   const plan = planSheet(inches, paper, { bleed, marks: zone, multiple });
   if (!plan) throw doesNotFit(inches, bleed + zone, paper);
-  const isSequence = multiple && options.fill === 'sequence' && plan.centres.length > 1;
+  const isSequence = multiple && fill === 'sequence' && plan.centres.length > 1;
   return {
     inches,
     selected,
@@ -76,7 +76,7 @@ export function pdfLayout(document: DesignDocument, options: PdfLayoutOptions = 
     plan,
     fill: isSequence ? 'sequence' : 'repeat',
     bleedPx: (bleed * document.width) / inches.width,
-    background: options.background !== false,
+    background,
   };
 }
 

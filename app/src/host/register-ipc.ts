@@ -2,6 +2,7 @@ import path from 'node:path';
 import { libraryMark } from '@vantelle/desktop';
 import {
   etsyOperations,
+  readOptions,
   recipeOperations,
   serve,
   shareOperations,
@@ -145,7 +146,7 @@ export function registerIpc(host: HostContext, recovery: RecoveryFiles): void {
     ...windowHandlers(host),
     ...notingPictures(host, exportHandlers(host)),
     'design:import': (paths, options) => importDesigns(host, paths, optionsOf(options)),
-    'design:export': (id, options) => exportDesign(host, idOf(id), optionsOf(options)),
+    'design:export': (id, options) => exportDesign(host, idOf(id), readOptions('pellu', options)),
   };
   const handle: typeof host.desktop.handle = (channel, handler) =>
     host.desktop.handle(channel, async (...args) => {

@@ -1,5 +1,12 @@
 import { pdfPageInches, type ResolvedDocument } from '@vantelle/design-format';
-import type { FileRequest, ImageExport, PdfExport, VideoExport, WrittenExport } from '@vantelle/host-bridge';
+import {
+  readOptions,
+  type FileRequest,
+  type ImageExport,
+  type PdfExport,
+  type VideoExport,
+  type WrittenExport,
+} from '@vantelle/host-bridge';
 import { stampDpi } from '../exports/stamp-dpi.ts';
 import {
   pagePictures,
@@ -27,20 +34,13 @@ function download(name: string, file: Blob): void {
 const fileName = ({ name }: ResolvedDocument): string =>
   name.replace(/[\\/:*?"<>|\p{Cc}]+/gu, '-').trim() || 'design';
 
-const wishOf = ({ dpi, scale, transparent, pages }: FileRequest): Omit<PictureWish, 'format'> => ({
-  dpi: Number(dpi) || undefined,
-  scale: Number(scale) || undefined,
-  transparent: transparent === true,
-  pages,
-});
-
 function pictures(format: 'png' | 'jpeg', extension: string) {
   return async (
     doc: ResolvedDocument,
     request: FileRequest,
     run: Run,
   ): Promise<Omit<ImageExport, 'outDir'>> => {
-    const wish = { ...wishOf(request), format };
+    const wish: PictureWish = { ...readOptions(format, request), format };
     const files: string[] = [];
     const pages: ImageExport['pages'] = [];
     for await (const { page, width, height, bytes } of pagePictures(doc, wish, run)) {
@@ -90,7 +90,7 @@ async function video(
   request: FileRequest,
   run: Run,
 ): Promise<Omit<VideoExport, 'outDir'>> {
-  const { file, facts } = await makeVideo(doc, request, run);
+  const { file, facts } = await makeVideo(doc, readOptions('video', request), run);
   const name = `${fileName(doc)}.mp4`;
   download(name, file);
   return { ...facts, files: [name], bytes: file.size };

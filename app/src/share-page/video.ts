@@ -1,6 +1,6 @@
 import { withoutPlaceholders } from '@vantelle/design-format/collage/photo-frames';
 import type { ResolvedDocument } from '@vantelle/design-format';
-import type { FileRequest, VideoExport } from '@vantelle/host-bridge';
+import type { FormatOptions, VideoExport } from '@vantelle/host-bridge';
 import { drawingFrame } from './drawing-frame.ts';
 import type { Run } from './running-download.ts';
 
@@ -21,17 +21,15 @@ const loadFilm = (): Promise<typeof import('./film.ts')> =>
 /** Makes a design that moves a video, and tells how far it is. */
 export async function makeVideo(
   doc: ResolvedDocument,
-  { shortSide, audio, wholeSong }: FileRequest,
+  options: FormatOptions<'video'>,
   { signal, progress }: Run,
 ): Promise<{ file: Blob; facts: Omit<VideoExport, 'files' | 'outDir' | 'bytes'> }> {
   progress(0);
   const [{ film }, frame] = await Promise.all([loadFilm(), drawingFrame()]);
   signal.throwIfAborted();
   return film(frame, {
+    ...options,
     doc: { ...doc, pages: doc.pages.map(withoutPlaceholders) },
-    shortSide: Number(shortSide) || undefined,
-    audio: audio !== false,
-    wholeSong: wholeSong === true,
     signal,
     progress: (done, of) => progress(done / of),
   });

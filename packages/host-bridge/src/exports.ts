@@ -1,33 +1,11 @@
 import type { DesignDocument } from '@vantelle/design-format';
 import type { Losses } from '@vantelle/design-format/recipe/writing';
-
-/** What every format reads of an export request: a list such as "1-3, 5"; absent for every page. */
-interface PageChoice {
-  pages?: string;
-}
-
-/** What any format is asked with: its name, and options that it reads itself. */
-export interface FileRequest extends PageChoice {
-  format: string;
-  [option: string]: unknown;
-}
+import type { FileRequest, PdfPreviewOptions } from './export-options.ts';
 
 /** What any format answers; many tell more of their files. */
 export interface WrittenExport {
   files: string[];
   outDir: string;
-}
-
-export interface PdfOptions extends PageChoice {
-  bleed?: boolean;
-  cropMarks?: boolean;
-  /** A paper size's id; absent for a sheet of the design's own size. */
-  paper?: string | null;
-  /** Several copies to a sheet. */
-  multiple?: boolean;
-  /** Copies of one page on a sheet, or the pages in order. */
-  fill?: 'repeat' | 'sequence';
-  background?: boolean;
 }
 
 /** How a page went into a PDF. */
@@ -56,12 +34,6 @@ export interface PdfExport extends WrittenExport {
   exported: number[];
 }
 
-export interface PdfPreviewOptions extends PdfOptions {
-  /** Which printed sheet to show, counted from 0. */
-  sheet?: number;
-  longPx?: number;
-}
-
 export interface PdfPreview {
   /** A PNG as a data address. */
   image: string;
@@ -78,13 +50,6 @@ export interface PdfPreview {
   marks: boolean;
   background: boolean;
   transparent: boolean;
-}
-
-export interface ImageOptions extends PageChoice {
-  dpi?: number;
-  scale?: number;
-  transparent?: boolean;
-  cropMarks?: boolean;
 }
 
 export interface ImageExport extends WrittenExport {

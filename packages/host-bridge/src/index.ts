@@ -14,6 +14,7 @@ export * from './etsy-sending.ts';
 export * from './etsy-shop.ts';
 export * from './etsy-supplier.ts';
 export * from './events.ts';
+export * from './export-options.ts';
 export * from './exports.ts';
 export * from './files.ts';
 export * from './library-files.ts';

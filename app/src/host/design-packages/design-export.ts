@@ -1,6 +1,6 @@
 import path from 'node:path';
 import { parsePageRange } from '@vantelle/design-format';
-import type { PackageExport } from '@vantelle/host-bridge';
+import type { FormatOptions, PackageExport } from '@vantelle/host-bridge';
 import { exportPackage, newDesignId, packageWithoutNotes } from '@vantelle/package-io';
 import type { DesignPackage, ExportOptions } from '@vantelle/package-io';
 import type { ListedFont, Vault } from '@vantelle/vault';
@@ -8,7 +8,6 @@ import { renderPageThumbnails } from '../../exports/covers.ts';
 import { writeFinishedFile } from '../../exports/finished-file.ts';
 import type { HostContext } from '../context.ts';
 import { readProfile } from '../profile/profile.ts';
-import type { Options } from '../read-arguments.ts';
 import { drawnDesign } from '../designs/drawn-design.ts';
 import { fileNameOf } from '../exports/export-file.ts';
 
@@ -18,9 +17,9 @@ const SHOP_NOTE =
 /** The pages to carry when they are fewer than all, with the id and name of the design that they become. */
 function partOf(
   { document, manifest }: DesignPackage,
-  pages: unknown,
+  pages: string,
 ): Pick<ExportOptions, 'pages' | 'pagesId' | 'pagesName'> {
-  const range = typeof pages === 'string' ? pages.trim() : '';
+  const range = pages.trim();
   if (!range) return {};
   const chosen = parsePageRange(range, document.pages.length);
   if (chosen.length >= document.pages.length) return {};
@@ -68,7 +67,7 @@ const chooseFile = ({ desktop, answers }: HostContext, fileName: string): Promis
 export async function exportDesign(
   host: HostContext,
   id: string,
-  options: Options,
+  options: FormatOptions<'pellu'>,
 ): Promise<PackageExport | null> {
   const stored = host.vault.readPackageFor(id);
   if (!stored) throw new Error('design not found');

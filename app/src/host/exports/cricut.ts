@@ -3,7 +3,7 @@ import { imageFiles } from '../../exports/export-images.ts';
 import { vectorFiles } from '../../exports/vector-files.ts';
 import { pagesToFiles, toFile, type ExportFormat } from './export-format.ts';
 
-const printThenCut = toFile({
+const printThenCut = toFile<'cricut'>({
   extension: 'png',
   label: 'Print then Cut image',
   of: 'pages',
@@ -11,7 +11,7 @@ const printThenCut = toFile({
   write: (job) => exportPrintThenCut(job.desktop, pagesToFiles(job)),
 });
 
-const cutFile = toFile({
+const cutFile = toFile<'cricut'>({
   extension: 'svg',
   label: 'Cricut cut file',
   of: 'pages',
@@ -20,5 +20,5 @@ const cutFile = toFile({
 });
 
 /** For cutting machines: a picture that they cut around, or shapes that they cut out. */
-export const cricut: ExportFormat = (host, id, options, run) =>
+export const cricut: ExportFormat<'cricut'> = (host, id, options, run) =>
   (options.mode === 'cut' ? cutFile : printThenCut)(host, id, options, run);

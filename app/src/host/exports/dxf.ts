@@ -3,7 +3,7 @@ import { vectorFiles } from '../../exports/vector-files.ts';
 import { pagesToFiles, toFile } from './export-format.ts';
 
 /** The outlines of each page for lasers, plotters and CAD. */
-export const dxf = toFile({
+export const dxf = toFile<'dxf'>({
   extension: 'dxf',
   label: 'DXF',
   of: 'pages',

@@ -3,7 +3,7 @@ import { vectorFiles } from '../../exports/vector-files.ts';
 import { pagesToFiles, toFile } from './export-format.ts';
 
 /** Each page for print shops and older drawing programs. */
-export const eps = toFile({
+export const eps = toFile<'eps'>({
   extension: 'eps',
   label: 'EPS',
   of: 'pages',

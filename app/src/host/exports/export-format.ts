@@ -9,23 +9,22 @@ import {
 } from '@vantelle/design-format';
 import { withoutPlaceholders } from '@vantelle/design-format/collage/photo-frames';
 import type { Desktop } from '@vantelle/desktop';
-import type { WrittenExport } from '@vantelle/host-bridge';
+import type { FormatName, FormatOptions, WrittenExport } from '@vantelle/host-bridge';
 import type { VectorRequest } from '../../exports/vector-files.ts';
 import type { HostContext } from '../context.ts';
 import { drawnDesign } from '../designs/drawn-design.ts';
-import type { Options } from '../read-arguments.ts';
 import { chooseExportFile, mayReplace } from './export-file.ts';
 import { refuseGonePhotos } from './gone-photos.ts';
 import type { RunningExport } from './running-export.ts';
 
 /** What a format is given to work with. */
-export interface ExportJob {
+export interface ExportJob<Format extends FormatName = FormatName> {
   desktop: Desktop;
   doc: ResolvedDocument;
   /** The file that the person has chosen. */
   file: string;
-  /** What the window asked for; the format reads it as data from outside. */
-  options: Options;
+  /** What the person has chosen. */
+  options: FormatOptions<Format>;
   /** Names of the library's fonts, by family. */
   fontNames: ReadonlyMap<string, string>;
   /** The library's folder. */
@@ -35,14 +34,14 @@ export interface ExportJob {
 }
 
 /** Writes a design of the library; null when the person cancels. */
-export type ExportFormat = (
+export type ExportFormat<Format extends FormatName> = (
   host: HostContext,
   id: string,
-  options: Options,
+  options: FormatOptions<Format>,
   run: RunningExport,
 ) => Promise<WrittenExport | null>;
 
-interface FileFormat {
+interface FileFormat<Format extends FormatName> {
   extension: string;
   /** What the save dialog calls the file. */
   label: string;
@@ -51,18 +50,15 @@ interface FileFormat {
   /** Gets the document ready before a file is asked for; fails when it can't be written. */
   ready?(host: HostContext, doc: ResolvedDocument): ResolvedDocument;
   /** All files that it will write, where the chosen one isn't the only one. */
-  files?(job: ExportJob): string[];
-  write(job: ExportJob): Promise<Omit<WrittenExport, 'outDir'>>;
+  files?(job: ExportJob<Format>): string[];
+  write(job: ExportJob<Format>): Promise<Omit<WrittenExport, 'outDir'>>;
 }
-
-export const textIn = (value: unknown): string | undefined => (typeof value === 'string' ? value : undefined);
-export const numberIn = (value: unknown): number | undefined => Number(value) || undefined;
 
 /** What a format is asked for that writes each page into a file of lines. */
 export const pagesToFiles = ({ doc, file, options }: ExportJob): VectorRequest => ({
   doc,
   outFile: file,
-  pages: textIn(options.pages),
+  pages: options.pages,
 });
 
 /** A design as it is drawn for a file, from the library or as the window shows it. */
@@ -73,7 +69,10 @@ export function designOf({ vault }: HostContext, id: string, shown?: DesignDocum
 }
 
 /** Refuses a document that has nothing of what a format writes. */
-export function refuseOthers(doc: ResolvedDocument, { of, label }: Pick<FileFormat, 'of' | 'label'>): void {
+export function refuseOthers(
+  doc: ResolvedDocument,
+  { of, label }: Pick<FileFormat<FormatName>, 'of' | 'label'>,
+): void {
   const { name, exports } = DOCUMENT_KINDS[kindOf(doc)];
   if (!(exports as readonly ExportForm[]).includes(of))
     throw new Error(
@@ -95,17 +94,17 @@ export async function withFontNames<Result>(
 
 /** A format that writes a file of the person's choice. Whatever can be refused is refused before they are asked for one. */
 export const toFile =
-  (format: FileFormat): ExportFormat =>
+  <Format extends FormatName>(format: FileFormat<Format>): ExportFormat<Format> =>
   async (host, id, options, run) => {
     const stored = designOf(host, id);
     refuseOthers(stored, format);
     const doc = format.ready?.(host, stored) ?? stored;
-    refuseGonePhotos(doc, parsePageRange(textIn(options.pages), doc.pages.length));
+    refuseGonePhotos(doc, parsePageRange(options.pages, doc.pages.length));
     const file = await chooseExportFile(host, doc, format.extension, format.label);
     if (file === null) return null;
     return withFontNames(host, async (fontNames) => {
       const library = host.vault.root;
-      const job: ExportJob = { desktop: host.desktop, doc, file, options, fontNames, library, run };
+      const job: ExportJob<Format> = { desktop: host.desktop, doc, file, options, fontNames, library, run };
       const unasked = format.files?.(job).filter((written) => written !== file) ?? [];
       if (!(await mayReplace(host, unasked))) return null;
       return { ...(await format.write(job)), outDir: path.dirname(file) };

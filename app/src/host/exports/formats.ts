@@ -1,3 +1,4 @@
+import type { FormatName } from '@vantelle/host-bridge';
 import { exportDesign } from '../design-packages/design-export.ts';
 import { cricut } from './cricut.ts';
 import { dxf } from './dxf.ts';
@@ -10,8 +11,8 @@ import { recipe } from './recipe.ts';
 import { svg } from './svg.ts';
 import { video } from './video.ts';
 
-/** What designs can be written as, by the name that the window asks with. A new format is a file and a row here. */
-export const EXPORT_FORMATS: Readonly<Record<string, ExportFormat>> = {
+/** How each format is written. A new one is a file and a row here, with its options in `EXPORT_OPTIONS`. */
+export const EXPORT_FORMATS: { readonly [Format in FormatName]: ExportFormat<Format> } = {
   pdf,
   png,
   jpeg,

@@ -4,7 +4,7 @@ import { writeFinishedFile } from '../../exports/finished-file.ts';
 import { toFile } from './export-format.ts';
 
 /** The design as a text that an assistant understands, and from which Vantelle makes it again. */
-export const recipe = toFile({
+export const recipe = toFile<'recipe'>({
   extension: 'json',
   label: 'AI recipe',
   of: 'pages',

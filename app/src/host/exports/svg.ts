@@ -3,16 +3,16 @@ import { vectorFiles } from '../../exports/vector-files.ts';
 import { pagesToFiles, toFile } from './export-format.ts';
 
 /** Each page as a drawing that any browser or drawing program opens. */
-export const svg = toFile({
+export const svg = toFile<'svg'>({
   extension: 'svg',
   label: 'SVG image',
   of: 'pages',
   files: (job) => vectorFiles(pagesToFiles(job), 'svg'),
   write: (job) =>
     exportDesignSvg(job.desktop, {
+      ...job.options,
       ...pagesToFiles(job),
       vaultRoot: job.library,
-      cropMarks: job.options.cropMarks === true,
-      ...(job.options.liveText !== true && { outlineFonts: Object.keys(job.doc.fontUrls ?? {}) }),
+      ...(!job.options.liveText && { outlineFonts: Object.keys(job.doc.fontUrls ?? {}) }),
     }),
 });

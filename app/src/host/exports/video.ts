@@ -1,9 +1,8 @@
-import { FRAME_RATES } from '@vantelle/design-format/video/index';
 import type { HostContext } from '../context.ts';
 import { filmDocument } from '../video/film-document.ts';
-import { numberIn, toFile, type ExportFormat } from './export-format.ts';
+import { toFile, type ExportFormat } from './export-format.ts';
 
-const write = toFile({
+const write = toFile<'video'>({
   extension: 'mp4',
   label: 'MP4 video',
   of: 'film',
@@ -12,13 +11,10 @@ const write = toFile({
     // Few people need it, and what writes videos is large.
     const { exportFilm } = await import('../../exports/export-video.ts');
     return exportFilm(desktop, {
+      ...options,
       doc,
       outFile: file,
       signal: run.signal,
-      shortSide: numberIn(options.shortSide),
-      fps: FRAME_RATES.find((rate) => rate === options.fps),
-      audio: options.audio !== false,
-      wholeSong: options.wholeSong === true,
       progress: (done, of) => run.progress(done / of),
     });
   },
@@ -27,7 +23,7 @@ const write = toFile({
 const writing = new WeakSet<HostContext>();
 
 /** What moves, with its sound: a design's pages one after the other, or what a studio makes. One at a time. */
-export const video: ExportFormat = async (host, ...request) => {
+export const video: ExportFormat<'video'> = async (host, ...request) => {
   if (writing.has(host)) throw new Error('A video is already being exported.');
   writing.add(host);
   try {

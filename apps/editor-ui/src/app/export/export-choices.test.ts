@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { ExportChoices } from './export-choices.ts';
 import { FORMATS } from './export-formats.ts';
 import type { ExportSize } from './export-request.ts';
-import { VideoChoices } from './video-choices.ts';
+import { usualSide, videoLevels, videoSeconds } from './video-sizes.ts';
 
 const CARD: ExportSize = {
   width: 1500,
@@ -31,22 +31,22 @@ const choosing = (facts = CARD) => {
     choices.choose(format);
     return choices.request();
   };
-  return { choices, design, size, formats, requestOf };
+  return { choices, options: choices.options, design, size, formats, requestOf };
 };
 
 test('a request holds only what applies to its format', () => {
-  const { choices, requestOf } = choosing();
+  const { choices, options, requestOf } = choosing();
   expect(requestOf('pdf')).toEqual({ format: 'pdf' });
-  for (const box of [choices.bleed, choices.multiple, choices.transparent]) box.set(true);
-  choices.background.set(false);
-  choices.fill.set('sequence');
-  choices.pages.set(' 1-3 ');
+  for (const box of [options.bleed, options.multiple, options.transparent]) box.set(true);
+  options.background.set(false);
+  options.fill.set('sequence');
+  options.pages.set(' 1-3 ');
   const pages = '1-3';
   const marks = { cropMarks: true, pages };
   const pdf = { format: 'pdf', pages, bleed: true, background: false };
   const marked = (format: string) => {
     choices.choose(format);
-    choices.cropMarks.set(true);
+    options.cropMarks.set(true);
     return choices.request();
   };
   expect([marked('pdf'), requestOf('png'), marked('png'), marked('jpeg'), marked('pellu')]).toEqual([
@@ -56,9 +56,9 @@ test('a request holds only what applies to its format', () => {
     { format: 'jpeg', ...marks, dpi: 300 },
     { format: 'pellu', pages },
   ]);
-  choices.paper.set('a4');
+  options.paper.set('a4');
   expect(requestOf('pdf')).toEqual({ ...pdf, paper: 'a4', multiple: true, fill: 'sequence' });
-  choices.multiple.set(false);
+  options.multiple.set(false);
   expect(requestOf('pdf')).toEqual({ ...pdf, paper: 'a4', multiple: false });
 });
 
@@ -75,12 +75,13 @@ test('a design without a print size goes out at its own pixels, as a picture unl
 });
 
 test('what is printed belongs to one design, the rest stays for the next', () => {
-  const { choices, design, size, requestOf } = choosing();
-  choices.pages.set('2');
-  choices.bleed.set(true);
-  choices.paper.set('letter');
-  choices.cropMarks.set(true);
-  choices.transparent.set(true);
+  const { choices, options, design, size, requestOf } = choosing();
+  options.pages.set('2');
+  options.bleed.set(true);
+  options.paper.set('letter');
+  options.cropMarks.set(true);
+  options.transparent.set(true);
+  options.background.set(false);
   choices.sheetAt.set(3);
   // An edit of the same design.
   size.set({ ...CARD });
@@ -89,6 +90,7 @@ test('what is printed belongs to one design, the rest stays for the next', () =>
     pages: '2',
     bleed: true,
     cropMarks: true,
+    background: false,
     paper: 'letter',
     multiple: false,
   });
@@ -115,12 +117,12 @@ test('a format stays with the design that it was chosen for, and the next one be
 });
 
 test('a single page has no list and no next page, and a format that is gone gives way', () => {
-  const { choices, size, formats, requestOf } = choosing();
-  choices.pages.set('2');
+  const { choices, options, size, formats, requestOf } = choosing();
+  options.pages.set('2');
   for (const [choice, value] of [
-    [choices.paper, 'letter'],
-    [choices.multiple, true],
-    [choices.fill, 'sequence'],
+    [options.paper, 'letter'],
+    [options.multiple, true],
+    [options.fill, 'sequence'],
   ] as const)
     choice.set(value as never);
   size.set({ ...CARD, pageCount: 1 });
@@ -132,14 +134,15 @@ test('a single page has no list and no next page, and a format that is gone give
 
 test('a video takes all pages, and a song is waited for only while it sounds', () => {
   const motion = { seconds: 9, music: 'Waltz', heldForSong: 11.25 };
-  const { choices, requestOf } = choosing({ ...POST, still: false, motion });
+  const { choices, options, requestOf } = choosing({ ...POST, still: false, motion });
   expect(choices.format()).toBe('video');
-  choices.pages.set('2');
-  choices.video.wholeSong.set(true);
-  expect(choices.video.seconds()).toBe(20.25);
+  options.pages.set('2');
+  options.wholeSong.set(true);
+  const seconds = () => videoSeconds(motion, choices.waitsForSong());
+  expect(seconds()).toBe(20.25);
   expect(requestOf('video')).toEqual({ format: 'video', shortSide: 1080, audio: true, wholeSong: true });
-  choices.video.silent.set(true);
-  expect(choices.video.seconds()).toBe(9);
+  options.audio.set(false);
+  expect(seconds()).toBe(9);
   expect(requestOf('video')).toMatchObject({ audio: false, wholeSong: false });
 });
 
@@ -150,7 +153,7 @@ test.each([
   [9000, 9000, ['720 × 720', '1080 × 1080', '2160 × 2160', '3042 × 3042']],
   [728, 90, ['728 × 90', '4096 × 506']],
 ])('a design of %i × %i pixels has videos of its own size and the usual ones', (width, height, sizes) => {
-  const video = new VideoChoices(signal({ ...POST, width, height }));
-  expect(video.levels().map(({ label }) => label.split(' — ')[1])).toEqual(sizes);
-  expect(video.levels().map(({ shortSide }) => shortSide)).toContain(video.shortSide());
+  const levels = videoLevels({ width, height });
+  expect(levels.map(({ label }) => label.split(' — ')[1])).toEqual(sizes);
+  expect(levels.map(({ shortSide }) => shortSide)).toContain(usualSide({ width, height }));
 });

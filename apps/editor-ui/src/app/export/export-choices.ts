@@ -11,7 +11,8 @@ import { ipcMessage } from '@vantelle/host-bridge';
 import { resolutionLevels, type Copy } from './export-advice.ts';
 import type { ExportRequest, ExportSize } from './export-request.ts';
 import type { FormatEntry } from './formats/format.ts';
-import { VideoChoices } from './video-choices.ts';
+import { changedOptions, optionSignals, type OptionSignals } from './option-signals.ts';
+import { usualSide } from './video-sizes.ts';
 
 /** What the choices are made for. */
 export interface ExportSubject {
@@ -28,8 +29,7 @@ export interface ExportSubject {
 
 /**
  * What a person has chosen in the export menu, format by format. Each design begins with the format that suits it, and
- * keeps the one that was chosen for it. The page list, the bleed, the marks, the paper and a missing background would
- * spoil the next design's files unseen, so they go with theirs; all else stays while the window is open.
+ * keeps the one that was chosen for it.
  */
 export class ExportChoices {
   readonly subject: ExportSubject;
@@ -50,31 +50,20 @@ export class ExportChoices {
     return find(this.#picked().get(this.subject.design())) ?? find(this.suggested()) ?? offered[0];
   });
   readonly format = computed(() => this.chosen()?.value);
-  readonly pages = linkedSignal({ source: () => this.subject.design(), computation: () => '' });
-  readonly bleed = linkedSignal(() => {
-    this.subject.design();
-    return this.#bleedOn();
-  });
-  /** Marks for a print shop don't belong on the picture that is exported next. */
-  readonly cropMarks = linkedSignal({
-    source: () => [this.subject.design(), this.format()],
-    computation: () => false,
-  });
-  readonly background = signal(true);
-  /** A paper size's id; null prints each page at the design's own size. */
-  readonly paper = linkedSignal<string | undefined, string | null>({
-    source: () => this.subject.design(),
-    computation: () => null,
-  });
-  /** Several copies to a sheet. */
-  readonly multiple = signal(false);
-  readonly fill = signal<'repeat' | 'sequence'>('repeat');
-  readonly transparent = linkedSignal({ source: () => this.subject.design(), computation: () => false });
-  /** Texts of an SVG that stay texts. */
-  readonly liveText = signal(false);
-  /** A picture that a machine cuts around, or shapes that it cuts out. */
-  readonly cricutMode = signal<'print' | 'cut'>('print');
-  readonly video = new VideoChoices(computed(() => this.subject.size()));
+  /** What is chosen for the options of the formats; an option of `EXPORT_OPTIONS` is here by itself. */
+  readonly options: OptionSignals = {
+    ...optionSignals(() => this.subject.design()),
+    bleed: linkedSignal(() => {
+      this.subject.design();
+      return this.#bleedOn();
+    }),
+    /** Marks for a print shop don't belong on the picture that is exported next. */
+    cropMarks: linkedSignal({
+      source: () => [this.subject.design(), this.format()],
+      computation: () => false,
+    }),
+    shortSide: linkedSignal(() => usualSide(this.subject.size())),
+  };
   /** The place of the resolution that suits the design: 300 DPI, for a screen the pixels by which people call it. */
   readonly #usualLevel = computed(() => (this.#isPrinted() ? 1 : presetScale(this.subject.size()) - 1));
   /** The place of the chosen resolution among `levels`. */
@@ -82,30 +71,32 @@ export class ExportChoices {
   /** The printed sheet to preview, counted from 0. */
   readonly sheetAt = linkedSignal(() => {
     this.subject.design();
-    this.pages();
-    this.multiple();
-    this.fill();
+    this.options.pages();
+    this.options.multiple();
+    this.options.fill();
     return 0;
   });
 
   /** Whether there are pages to choose from. */
   readonly takesPages = computed(() => this.subject.size().pageCount > 1 && !this.chosen()?.isWhole);
   readonly levels = computed(() => resolutionLevels(this.subject.size()));
-  readonly chosenPaper = computed(() => PAPER_SIZES.find(({ id }) => id === this.paper()));
-  readonly fillSent = computed(() => (this.subject.size().pageCount > 1 ? this.fill() : 'repeat'));
+  readonly chosenPaper = computed(() => PAPER_SIZES.find(({ id }) => id === this.options.paper()));
+  readonly fillSent = computed(() => (this.subject.size().pageCount > 1 ? this.options.fill() : 'repeat'));
+  /** Whether the video lasts until its song ends. */
+  readonly waitsForSong = computed(() => this.options.audio() && this.options.wholeSong());
   /** One copy as it is printed. */
   readonly copyInches = computed((): Copy => {
     const { width, height, inches, bleed } = this.subject.size();
     return {
       inches: inches ?? pdfPageInches({ width, height }),
-      bleed: this.bleed() ? bleed : 0,
-      marks: this.cropMarks() ? MARK_ZONE : 0,
+      bleed: this.options.bleed() ? bleed : 0,
+      marks: this.options.cropMarks() ? MARK_ZONE : 0,
     };
   });
   readonly #pageList = computed((): { indexes: number[]; problem: string } => {
     const count = this.subject.size().pageCount;
     try {
-      return { indexes: parsePageRange(this.pages(), count), problem: '' };
+      return { indexes: parsePageRange(this.options.pages(), count), problem: '' };
     } catch (failure) {
       return { indexes: parsePageRange('', count), problem: ipcMessage(failure) };
     }
@@ -113,7 +104,7 @@ export class ExportChoices {
   /** Pages that were typed and aren't there, in a sentence; empty without any. */
   readonly pagesNote = computed(() => {
     const count = this.subject.size().pageCount;
-    const missing = (this.pages().match(/\d+/g) ?? []).map(Number).filter((page) => page > count);
+    const missing = (this.options.pages().match(/\d+/g) ?? []).map(Number).filter((page) => page > count);
     if (!this.takesPages() || !missing.length || this.pagesProblem()) return '';
     return `There is no page ${missing.join(' or ')}: the design has ${count}.`;
   });
@@ -132,12 +123,12 @@ export class ExportChoices {
 
   request(): ExportRequest {
     const { value, request } = this.chosen()!;
-    return { format: value, ...this.pageList(), ...request?.(this) };
-  }
-
-  /** The chosen pages, where there are several to choose from. */
-  pageList(): { pages?: string } {
-    const pages = this.pages().trim();
-    return this.takesPages() && pages ? { pages } : {};
+    const pages = (this.takesPages() && this.options.pages().trim()) || undefined;
+    return {
+      format: value,
+      ...changedOptions(value, this.options),
+      pages,
+      ...request?.(this),
+    } as ExportRequest;
   }
 }

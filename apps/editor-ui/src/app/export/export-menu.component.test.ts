@@ -99,7 +99,14 @@ test('changes in a row ask for one sheet, and an older answer never shows', asyn
     await fixture.whenStable();
   }
   await expect.poll(() => asked.length).toBe(2);
-  const usual = { bleed: true, cropMarks: false, background: true, paper: null, multiple: false };
+  const usual = {
+    bleed: true,
+    cropMarks: false,
+    background: true,
+    paper: null,
+    multiple: false,
+    fill: 'repeat',
+  };
   expect(asked[1]!.options).toEqual({ ...usual, pages: '2-3', sheet: 0, longPx: 680 });
   asked[0]!.answer(SHEET);
   await fixture.whenStable();

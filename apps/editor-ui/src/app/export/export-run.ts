@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { ipcMessage } from '@vantelle/host-bridge';
+import { ipcMessage, readOptions } from '@vantelle/host-bridge';
 import { counted } from '../ui/counted.ts';
 import { OpenWorks, shareHost, WindowState } from '../shell/index.ts';
 import { DesignStore } from '../state/design-store.ts';
@@ -40,9 +40,8 @@ export class ExportRun {
 
   /** Exports what a person has asked for. A video is shown to them first, but for those who were sent a link to it. */
   async start(request: ExportRequest): Promise<void> {
-    const wishes = { audio: request.audio !== false, wholeSong: request.wholeSong === true };
     const isShown = request.format === 'video' && !shareHost;
-    const goesOn = !isShown || (await this.#dialogs.open(VIDEO_PREVIEW, wishes));
+    const goesOn = !isShown || (await this.#dialogs.open(VIDEO_PREVIEW, readOptions('video', request)));
     if (goesOn) await this.run(request);
   }
 

@@ -6,26 +6,26 @@ import type { ExportChoices } from '../export-choices.ts';
 @Component({
   selector: 'pellu-cricut-section',
   template: `
-    @let choice = choices();
+    @let chosen = choices().options.mode;
     <p>For Cricut Design Space.</p>
     <div class="segmented" role="group" aria-label="What the machine does">
       @for (mode of modes; track mode.value) {
         <button
           type="button"
-          [class.on]="choice.cricutMode() === mode.value"
-          [attr.aria-pressed]="choice.cricutMode() === mode.value"
-          (click)="choice.cricutMode.set(mode.value)"
+          [class.on]="chosen() === mode.value"
+          [attr.aria-pressed]="chosen() === mode.value"
+          (click)="chosen.set(mode.value)"
         >
           {{ mode.label }}
         </button>
       }
     </div>
-    @if (choice.cricutMode() === 'print') {
+    @if (chosen() === 'print') {
       <p class="muted">
         A PNG at 300 DPI with a see-through background. You print it, the machine cuts around it. Anything can
         be printed — photographs, gradients.
       </p>
-      @if (choice.subject.size().inches) {
+      @if (choices().subject.size().inches) {
         <strong>{{ printCutNote() }}</strong>
       }
     } @else {

@@ -8,7 +8,7 @@ import { type FormatEntry, ofPages } from './format.ts';
 const problemsOf = ({ problems, files }: CutExport | PrintCutExport): string[] =>
   problems.map(({ message, file }) => (file && files.length > 1 ? `${file}: ${message}` : message));
 
-export const cricut: FormatEntry<CutExport | PrintCutExport> = {
+export const cricut: FormatEntry<'cricut', CutExport | PrintCutExport> = {
   value: 'cricut',
   label: 'Cutting',
   noun: 'for cutting',
@@ -16,7 +16,7 @@ export const cricut: FormatEntry<CutExport | PrintCutExport> = {
   what: 'For Cricut machines: stickers to print and cut around, or shapes to cut out',
   offered: ofPages,
   section: CricutSection,
-  request: ({ cricutMode }) => ({ mode: cricutMode() }),
+  request: ({ options }) => ({ mode: options.mode() }),
   report(result) {
     const { files, mode } = result;
     return {

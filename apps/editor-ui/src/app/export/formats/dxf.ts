@@ -4,7 +4,7 @@ import { fileSize, troubleOf } from '../export-report.ts';
 import { DxfSection } from './dxf-section.component.ts';
 import { type FormatEntry, ofPages, sumOf } from './format.ts';
 
-export const dxf: FormatEntry<DxfExport> = {
+export const dxf: FormatEntry<'dxf', DxfExport> = {
   value: 'dxf',
   label: 'DXF',
   icon: 'ruler',

@@ -7,7 +7,7 @@ import { EpsSection } from './eps-section.component.ts';
 const flatNote = (pictures: number): string =>
   pictures > 0 ? ` ${counted(pictures, 'part')} with something showing through became pictures.` : '';
 
-export const eps: FormatEntry<EpsExport> = {
+export const eps: FormatEntry<'eps', EpsExport> = {
   value: 'eps',
   label: 'EPS',
   icon: 'draw',

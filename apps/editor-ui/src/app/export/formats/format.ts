@@ -1,6 +1,6 @@
 import type { Signal, Type } from '@angular/core';
 import type { PrintUnit } from '@vantelle/design-format';
-import type { FileRequest, WrittenExport } from '@vantelle/host-bridge';
+import type { FileRequest, FormatName, FormatOptions, WrittenExport } from '@vantelle/host-bridge';
 import type { IconName } from '../../ui/icons.ts';
 import type { ExportChoices } from '../export-choices.ts';
 import type { ExportReport } from '../export-report.ts';
@@ -15,9 +15,11 @@ export interface FormatOffers {
 }
 
 /** One format of the export menu. `Result` is what the host answers once it is written. */
-export interface FormatEntry<Result extends WrittenExport = WrittenExport> {
-  /** Its name in the host's `EXPORT_FORMATS`. */
-  value: string;
+export interface FormatEntry<
+  Format extends FormatName = FormatName,
+  Result extends WrittenExport = WrittenExport,
+> {
+  value: Format;
   label: string;
   /** The label within a sentence, where it reads otherwise. */
   noun?: string;
@@ -31,10 +33,10 @@ export interface FormatEntry<Result extends WrittenExport = WrittenExport> {
   offered(offers: FormatOffers): boolean;
   /** Its options, where it has any; takes the `ExportChoices` as `choices`. */
   section?: Type<{ choices: Signal<ExportChoices> }>;
-  /** What the host is asked for, besides the pages. */
-  request?(choices: ExportChoices): object;
+  /** What the host is asked for besides the options that aren't as usual, or in their place. */
+  request?(choices: ExportChoices): Partial<FormatOptions<Format>>;
   /** What the person is told of the files; without it, how many there are. */
-  report?(result: Result, request: FileRequest, unit: PrintUnit): ExportReport;
+  report?(result: Result, request: Extract<FileRequest, { format: Format }>, unit: PrintUnit): ExportReport;
 }
 
 /** A design that moves is written page by page only where it can't become a video, or where the host names the formats. */

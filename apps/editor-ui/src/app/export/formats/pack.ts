@@ -5,7 +5,7 @@ import { type FormatEntry, ofPages } from './format.ts';
 import { PackSection } from './pack-section.component.ts';
 
 /** Everything that selling the design takes, in one folder. */
-export const pack: FormatEntry<PackExport> = {
+export const pack: FormatEntry<'pack', PackExport> = {
   value: 'pack',
   label: 'Sell pack',
   noun: 'sell pack',

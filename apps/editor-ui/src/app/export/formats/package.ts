@@ -6,7 +6,7 @@ import type { FormatEntry } from './format.ts';
 import { PackageSection } from './package-section.component.ts';
 
 /** The design itself, for somebody else's Vantelle. */
-export const designPackage: FormatEntry<PackageExport> = {
+export const designPackage: FormatEntry<'pellu', PackageExport> = {
   value: 'pellu',
   label: 'Package',
   noun: 'package',

@@ -38,8 +38,8 @@ export class PdfSection {
     perSheet(this.choices().copyInches(), this.choices().chosenPaper()),
   );
   readonly #filling = computed((): SheetFilling => {
-    const { multiple, fillSent, chosenPages } = this.choices();
-    return { multiple: multiple(), fill: fillSent(), pages: chosenPages() };
+    const { options, fillSent, chosenPages } = this.choices();
+    return { multiple: options.multiple(), fill: fillSent(), pages: chosenPages() };
   });
   protected readonly sheetNote = computed(() => {
     const { copyInches, chosenPaper } = this.choices();

@@ -1,4 +1,4 @@
-import type { PdfExport, PdfOptions, PdfPreviewOptions } from '@vantelle/host-bridge';
+import { readOptions, type PdfExport, type PdfPreviewOptions } from '@vantelle/host-bridge';
 import { counted } from '../../ui/counted.ts';
 import { lengthIn, pageList, sizeIn } from '../export-advice.ts';
 import type { ExportChoices } from '../export-choices.ts';
@@ -9,20 +9,9 @@ import { PdfSection } from './pdf-section.component.ts';
 /** The longer side of a preview in the screen's pixels, as it is shown at most. */
 const PREVIEW_SIDE = 680;
 
-function sheetOf(choices: ExportChoices): Pick<PdfOptions, 'paper' | 'multiple' | 'fill'> {
-  const [paper, multiple] = [choices.paper(), choices.multiple()];
-  return paper ? { paper, multiple, ...(multiple && { fill: choices.fillSent() }) } : {};
-}
-
 /** The sheet that the menu shows while a PDF is chosen. */
 export const previewOf = (choices: ExportChoices): PdfPreviewOptions => ({
-  ...choices.pageList(),
-  bleed: choices.bleed(),
-  cropMarks: choices.cropMarks(),
-  background: choices.background(),
-  paper: null,
-  multiple: false,
-  ...sheetOf(choices),
+  ...readOptions('pdf', choices.request()),
   sheet: choices.sheetAt(),
   longPx: Math.round(PREVIEW_SIDE * devicePixelRatio),
 });
@@ -38,20 +27,18 @@ function pagesAsPictures(pages: readonly number[]): Pick<ExportReport, 'trouble'
   };
 }
 
-export const pdf: FormatEntry<PdfExport> = {
+export const pdf: FormatEntry<'pdf', PdfExport> = {
   value: 'pdf',
   label: 'PDF',
   icon: 'print',
   what: 'For print shops and your own printer',
   offered: ofPages,
   section: PdfSection,
-  // What isn't asked for is left to the host, which prints no bleed and no marks, and the background.
-  request: (choices): PdfOptions => ({
-    ...(choices.bleed() && { bleed: true }),
-    ...(choices.cropMarks() && { cropMarks: true }),
-    ...sheetOf(choices),
-    ...(!choices.background() && { background: false }),
-  }),
+  // Without a paper there is one copy to a sheet.
+  request({ options, fillSent }) {
+    const multiple = options.paper() ? options.multiple() : undefined;
+    return { multiple, fill: multiple ? fillSent() : undefined };
+  },
   report({ files, sheets, sheet, inches, bleed, copies, bytes, pages }, { cropMarks }, unit) {
     const isOwnSize = sheet.paper === 'the design size';
     const size = isOwnSize ? sizeIn(unit, inches) : sheet.paper;

@@ -22,9 +22,11 @@ export const MARK_NOTE = 'They stand in a margin that makes the picture larger.'
     <strong>{{ pixels() }}</strong>
     @if (choice.format() === 'png') {
       <pellu-export-tick
-        [(on)]="choice.transparent"
+        [(on)]="choice.options.transparent"
         [note]="
-          choice.transparent() ? 'Nothing lies behind the artwork.' : 'The colour of the page lies behind it.'
+          choice.options.transparent()
+            ? 'Nothing lies behind the artwork.'
+            : 'The colour of the page lies behind it.'
         "
       >
         Transparent background
@@ -33,7 +35,9 @@ export const MARK_NOTE = 'They stand in a margin that makes the picture larger.'
       <p class="muted">Smaller files than PNG, and never see-through.</p>
     }
     @if (!choice.subject.browserRasterPdf()) {
-      <pellu-export-tick [(on)]="choice.cropMarks" [note]="markNote"> Show trim marks </pellu-export-tick>
+      <pellu-export-tick [(on)]="choice.options.cropMarks" [note]="markNote">
+        Show trim marks
+      </pellu-export-tick>
     }
   `,
   styles: `

@@ -1,13 +1,13 @@
-import type { ImageExport, ImageOptions } from '@vantelle/host-bridge';
+import type { ImageExport } from '@vantelle/host-bridge';
 import { counted } from '../../ui/counted.ts';
 import type { ExportChoices } from '../export-choices.ts';
 import { type ExportReport, fileSize } from '../export-report.ts';
 import { type FormatEntry, ofPages } from './format.ts';
 import { PictureSection } from './picture-section.component.ts';
 
-function pictureOf({ levels, level, cropMarks }: ExportChoices): ImageOptions {
+function resolutionOf({ levels, level }: ExportChoices): { dpi?: number; scale?: number } {
   const { dpi, scale } = levels()[level()] ?? levels()[0]!;
-  return { ...(dpi ? { dpi } : { scale }), ...(cropMarks() && { cropMarks: true }) };
+  return { dpi, scale };
 }
 
 function report({ files, pages, dpi }: ImageExport): ExportReport {
@@ -20,24 +20,24 @@ function report({ files, pages, dpi }: ImageExport): ExportReport {
   };
 }
 
-export const png: FormatEntry<ImageExport> = {
+export const png: FormatEntry<'png', ImageExport> = {
   value: 'png',
   label: 'PNG',
   icon: 'sticker',
   what: 'A picture with every detail, see-through if you like',
   offered: ofPages,
   section: PictureSection,
-  request: (choices) => ({ ...pictureOf(choices), ...(choices.transparent() && { transparent: true }) }),
+  request: resolutionOf,
   report,
 };
 
-export const jpeg: FormatEntry<ImageExport> = {
+export const jpeg: FormatEntry<'jpeg', ImageExport> = {
   value: 'jpeg',
   label: 'JPEG',
   icon: 'image',
   what: 'A small picture for posts, listings and e-mail',
   offered: ofPages,
   section: PictureSection,
-  request: pictureOf,
+  request: resolutionOf,
   report,
 };

@@ -4,7 +4,7 @@ import { troubleOf } from '../export-report.ts';
 import { type FormatEntry, ofPages } from './format.ts';
 
 /** The design as a text, to ask an assistant for more of its kind. */
-export const recipe: FormatEntry<RecipeExport> = {
+export const recipe: FormatEntry<'recipe', RecipeExport> = {
   value: 'recipe',
   label: 'AI recipe',
   icon: 'wand',

@@ -8,20 +8,20 @@ import { MARK_NOTE } from './picture-section.component.ts';
   selector: 'pellu-svg-section',
   imports: [ExportTick],
   template: `
-    @let choice = choices();
-    @if (choice.liveText()) {
+    @let options = choices().options;
+    @if (options.liveText()) {
       <p>Vector, one file per page, with pictures and fonts embedded.</p>
     } @else {
       <p>Vector, one file per page, pictures embedded and text as shapes.</p>
       <p class="muted">Opens the same in a browser, Illustrator or Inkscape, with no fonts to install.</p>
     }
     <pellu-export-tick
-      [(on)]="choice.liveText"
+      [(on)]="options.liveText"
       note="Words can be changed in a drawing program that has their fonts."
     >
       Keep text as text
     </pellu-export-tick>
-    <pellu-export-tick [(on)]="choice.cropMarks" [note]="choice.cropMarks() ? markNote : ''">
+    <pellu-export-tick [(on)]="options.cropMarks" [note]="options.cropMarks() ? markNote : ''">
       Show trim marks
     </pellu-export-tick>
   `,

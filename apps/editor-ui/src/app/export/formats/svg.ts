@@ -4,17 +4,13 @@ import { fileSize, troubleOf } from '../export-report.ts';
 import { type FormatEntry, ofPages, sumOf } from './format.ts';
 import { SvgSection } from './svg-section.component.ts';
 
-export const svg: FormatEntry<SvgExport> = {
+export const svg: FormatEntry<'svg', SvgExport> = {
   value: 'svg',
   label: 'SVG',
   icon: 'shape',
   what: 'A drawing for browsers and other drawing programs',
   offered: ofPages,
   section: SvgSection,
-  request: ({ cropMarks, liveText }) => ({
-    ...(cropMarks() && { cropMarks: true }),
-    ...(liveText() && { liveText: true }),
-  }),
   report({ files, pages }, { liveText }) {
     const [unresolved, texts] = [sumOf(pages, 'unresolved'), liveText ? 0 : sumOf(pages, 'liveText')];
     return {

@@ -4,7 +4,7 @@ import type { FormatEntry } from './format.ts';
 import { VideoSection } from './video-section.component.ts';
 
 /** The design as it plays. */
-export const video: FormatEntry<VideoExport> = {
+export const video: FormatEntry<'video', VideoExport> = {
   value: 'video',
   label: 'Video',
   noun: 'video',
@@ -13,11 +13,7 @@ export const video: FormatEntry<VideoExport> = {
   isWhole: true,
   offered: ({ size }) => Boolean(size()?.motion),
   section: VideoSection,
-  request: ({ video: { shortSide, silent, wholeSong } }) => ({
-    shortSide: shortSide(),
-    audio: !silent(),
-    wholeSong: wholeSong() && !silent(),
-  }),
+  request: ({ options, waitsForSong }) => ({ audio: options.audio(), wholeSong: waitsForSong() }),
   report: ({ files, width, height, seconds, audio, bytes, lacksMusic, playsEverywhere }) => ({
     files,
     what: `${seconds} s of ${width} × ${height} pixels, ${audio ? 'with music' : 'silent'}. ${fileSize(bytes)}.`,

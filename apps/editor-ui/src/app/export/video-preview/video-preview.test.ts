@@ -47,7 +47,7 @@ test('a video is shown before it is exported, and goes on only when the person s
   Object.assign(bridge.platform, {
     exportFile: async (_: string, request: unknown) => void asked.push(request),
   });
-  const request = { format: 'video', audio: false };
+  const request = { format: 'video', audio: false } as const;
   const run = TestBed.inject(ExportRun);
   void run.start(request);
   await button('Cancel').click();

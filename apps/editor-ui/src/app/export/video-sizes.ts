@@ -1,4 +1,3 @@
-import { computed, linkedSignal, signal, type Signal } from '@angular/core';
 import { USUAL_VIDEO_SIDE, videoSize, type Size } from '@vantelle/design-format';
 import type { ExportSize } from './export-request.ts';
 
@@ -19,7 +18,7 @@ const pixelsOf = (design: Size, shortSide: number): string => {
 };
 
 /** The sizes on offer, smallest first: the design's own and the usual ones. */
-function videoLevels(design: Size): VideoLevel[] {
+export function videoLevels(design: Size): VideoLevel[] {
   const own = Math.min(design.width, design.height);
   const sides = new Map([...SIDES, [own, 'The design’s own size'] as const]);
   const levels = [...sides].toSorted(([one], [other]) => one - other);
@@ -33,24 +32,14 @@ function videoLevels(design: Size): VideoLevel[] {
   return labelled.filter(isNew);
 }
 
-/** What a person has chosen for the video. */
-export class VideoChoices {
-  readonly #size: Signal<ExportSize>;
-  readonly levels = computed(() => videoLevels(this.#size()));
-  /** The design's own size, at least the usual one; for long banners the largest that there is. */
-  readonly shortSide = linkedSignal(() => {
-    const wanted = Math.max(USUAL_VIDEO_SIDE, Math.min(this.#size().width, this.#size().height));
-    return this.levels().findLast(({ shortSide }) => shortSide <= wanted)!.shortSide;
-  });
-  readonly silent = signal(false);
-  readonly wholeSong = signal(false);
-  readonly seconds = computed(() => {
-    const { seconds = 0, heldForSong = 0 } = this.#size().motion ?? {};
-    const held = this.wholeSong() && !this.silent() ? heldForSong : 0;
-    return Math.round((seconds + held) * 100) / 100;
-  });
+/** The design's own size, at least the usual one; for long banners the largest that there is. */
+export function usualSide(design: Size): number {
+  const wanted = Math.max(USUAL_VIDEO_SIDE, Math.min(design.width, design.height));
+  return videoLevels(design).findLast(({ shortSide }) => shortSide <= wanted)!.shortSide;
+}
 
-  constructor(size: Signal<ExportSize>) {
-    this.#size = size;
-  }
+/** How long the video lasts. */
+export function videoSeconds(motion: ExportSize['motion'], waitsForSong: boolean): number {
+  const { seconds = 0, heldForSong = 0 } = motion ?? {};
+  return Math.round((seconds + (waitsForSong ? heldForSong : 0)) * 100) / 100;
 }

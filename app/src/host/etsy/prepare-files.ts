@@ -10,6 +10,7 @@ import { makeBuyerFiles } from './buyer-files.ts';
 import type { DesignFacts } from './design-facts.ts';
 import { EtsyError } from './errors.ts';
 import { fittingNow, rowsFor, usedLinks, withLinksSheet } from './links.ts';
+import { plainLetters } from './plain-letters.ts';
 import type { EtsyServices } from './services.ts';
 import { stagedFiles, writePrepared, type MadeFile, type Prepared } from './staged.ts';
 
@@ -21,12 +22,9 @@ function includedBefore(rows: readonly ListingFile[]): (file: MadeFile) => boole
   };
 }
 
-/** What the files are named after, in letters that Etsy takes in names: "Schone Grusse" for "Schöne Grüße". */
-async function baseOf({ facts }: ListingDraft, name: string): Promise<string> {
-  // Its tables are larger than all else that selling needs.
-  const { default: anyAscii } = await import('any-ascii');
-  return anyAscii([facts.theme, facts.product].filter(Boolean).join(' ') || name);
-}
+/** What the files are named after, in letters that Etsy takes in names. */
+const baseOf = ({ facts }: ListingDraft, name: string): Promise<string> =>
+  plainLetters([facts.theme, facts.product].filter(Boolean).join(' ') || name);
 
 /** What the seller has to know of links after their files were made anew. */
 const linkNotes = (files: readonly MadeFile[], fitting: ReadonlySet<string>): string[] => [

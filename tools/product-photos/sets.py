@@ -160,7 +160,7 @@ def books(at, colours, turn=0.0, size=(0.2, 0.14), seed=3):
                 wide,
                 deep,
                 0.002,
-                m.cloth(colour, 1500, 0.0001, by='Object'),
+                m.linen(colour, 2600),
                 0.0007,
                 (at[0], at[1], z + under),
                 (0, 0, angle),

@@ -46,6 +46,8 @@ class Stage:
         """
         world = bpy.data.worlds.new('room')
         self.scene.world, world.use_nodes = world, True
+        # Lamps are what to look for; this light is met without it.
+        world.cycles.sampling_method = 'NONE'
         nodes, link = world.node_tree.nodes, world.node_tree.links.new
         light, towards_window, side, mirrored = (
             nodes['Background'],

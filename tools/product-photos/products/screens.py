@@ -19,7 +19,7 @@ def phone(stage):
     slab(
         rounded_rectangle(0.13, 0.19, 0.004),
         0.012,
-        m.cloth('#6f8478', 1500, 0.0001, by='Object'),
+        m.linen('#6f8478', 2600),
         0.001,
         (-0.124, 0.075, 0),
         (0, 0, 9),

@@ -85,9 +85,11 @@ export class LetterMarks {
     const face = this.#lookup(font.name, { weight: bold ? BOLD : REGULAR, italic });
     if (!face || face.family === font.family) return false;
     const [, ...others] = parseFontStack(bridge.selection()?.textStyle?.fontFamily);
-    bridge.setTextStyle('fontWeight', face.bold ? 'bold' : 'normal', false);
-    bridge.setTextStyle('fontStyle', face.slanted ? 'italic' : 'normal', false);
-    bridge.setTextStyle('fontFamily', [face.family, ...others].join(', '));
+    bridge.setTextStyle('fontWeight', 'normal', false);
+    // A bold font thickens letters that it lacks, too.
+    bridge.setTextStyle('fontFamily', [face.family, ...others].join(', '), false);
+    if (face.bold) bridge.setTextStyle('fontWeight', 'bold', false);
+    bridge.setTextStyle('fontStyle', face.slanted ? 'italic' : 'normal');
     return true;
   }
 }

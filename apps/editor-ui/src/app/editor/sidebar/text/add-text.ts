@@ -80,8 +80,8 @@ export class AddText {
         await bridge.addText(upper ? 'YOUR TEXT HERE' : 'Your text here', family);
         bridge.applyEach({ fontSize: Math.round(this.#side() * STYLE_SIZE) }, false);
       } else if (upper) bridge.setTextCase('upper');
-      if (family) bridge.setTextStyle('fontFamily', this.#stackWith(family), false);
       bridge.setTextStyle('fontWeight', 'normal', false);
+      if (family) bridge.setTextStyle('fontFamily', this.#stackWith(family), false);
       bridge.setTextStyle('fontStyle', 'normal', false);
       bridge.setParagraph({ charSpacing, ...(lineHeight && { lineHeight }) });
       if (isNew) findPlace(bridge);

@@ -1,4 +1,5 @@
 import { FormatText, type SceneObject } from '@vantelle/canvas-engine';
+import { weighLentLetters } from '@vantelle/canvas-engine/lent-letters';
 import type { IText } from '@vantelle/canvas-engine/scene';
 import { isManagedFont, parseFontStack } from '@vantelle/design-format';
 import type { BridgeGroup } from '../bridge-groups.ts';
@@ -66,9 +67,11 @@ function makeDrawable(fonts: FontRegistry, stack: unknown): void {
 function setStyle(bridge: CanvasBridge, texts: readonly IText[], property: string, value: unknown): void {
   if (property === 'fontFamily') makeDrawable(bridge.fonts, value);
   for (const text of texts) {
+    const { fontFamily } = text;
     changeLetters(text, () => {
       FormatText.setStyle(text, property, value, rangeOf(text) !== null);
       text.initDimensions();
+      if (text.fontFamily !== fontFamily) weighLentLetters(text, fontFamily);
     });
     growWithWords(text);
   }
@@ -83,6 +86,7 @@ function wayBack(bridge: CanvasBridge, texts: readonly IText[], property: string
     place: { group: text.group, left: text.left, top: text.top },
     values: {
       [property]: text[property as keyof IText],
+      fontWeight: text.fontWeight,
       qtvStyles: text.qtvStyles,
       width: text.width,
     } as Partial<IText>,

@@ -8,6 +8,7 @@ import { WindowState } from './app/shell/index.ts';
 import { PLATFORM_BRIDGE } from './app/state/platform.ts';
 import { installBusyButtons, trackBusy } from './app/ui/busy-buttons.ts';
 import { installComposedWords } from './app/ui/composed-words.ts';
+import { installIsolatedNames } from './app/ui/isolate-names.ts';
 import { installKeptFocus } from './app/ui/kept-focus.ts';
 import { installRangeFill } from './app/ui/range-fill.ts';
 
@@ -29,6 +30,7 @@ const startEditor = async (): Promise<void> => {
 };
 
 installComposedWords();
+installIsolatedNames();
 installRangeFill();
 installKeptFocus();
 installBusyButtons();

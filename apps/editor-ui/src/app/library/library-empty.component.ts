@@ -1,6 +1,5 @@
 import { Component, computed, inject, output } from '@angular/core';
 import { DOCUMENT_KINDS, type StudioKind } from '@vantelle/design-format';
-import { isolateNames } from '../ui/isolate-names.ts';
 import { LibraryList } from './library-list.ts';
 import { LibraryNav } from './library-nav.ts';
 import { LibraryScope } from './library-scope.ts';
@@ -38,6 +37,6 @@ export class LibraryEmpty {
   protected readonly scope = inject(LibraryScope);
   protected readonly place = computed(() => {
     const collection = this.scope.collection();
-    return collection ? isolateNames(` in “${collection.name}”`) : '';
+    return collection ? ` in “${collection.name}”` : '';
   });
 }

@@ -1,6 +1,5 @@
 import { Injectable, signal } from '@angular/core';
 import type { DOCUMENT_KINDS, DocumentKind } from '@vantelle/design-format';
-import { isolateNames } from '../ui/isolate-names.ts';
 
 export type View =
   | 'library'
@@ -51,7 +50,7 @@ export class WindowState {
 
   /** Puts a sentence into the window's status line; an empty one clears it. An error stays until it is closed. */
   say(text: string, tone: Tone = 'plain'): void {
-    this.#status.set({ text: isolateNames(text), tone });
+    this.#status.set({ text, tone });
     this.#saidAt = performance.now();
   }
 

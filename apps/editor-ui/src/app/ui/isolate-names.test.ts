@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isolateNames } from './isolate-names.ts';
+import { installIsolatedNames, isolateNames } from './isolate-names.ts';
 
 test('only names that are read from the right are set apart', () => {
   expect(isolateNames('Put “عرس 1” and “Card” into “חתונה!”')).toBe(
@@ -18,4 +18,17 @@ test('digits behind an Arabic name stay behind it', () => {
   };
   const sentence = '“دعوة” 27';
   expect(digitsBegin(isolateNames(sentence))).toBeGreaterThan(digitsBegin(sentence));
+});
+
+test('names are set apart wherever the window shows them, and nowhere in what people write', async () => {
+  installIsolatedNames();
+  const note = document.createElement('p');
+  const [isolated, plain] = ['Deleted “\u2068دعوة\u2069” 2', 'Deleted “دعوة” 2'];
+  note.innerHTML = `<span title="${plain}">${plain}</span><textarea>${plain}</textarea>`;
+  document.body.append(note);
+  const span = note.querySelector('span')!;
+  await expect.poll(() => [span.textContent, span.title]).toEqual([isolated, isolated]);
+  expect(note.querySelector('textarea')!.value).toBe(plain);
+  (span.firstChild as Text).data = 'Renamed to “חתונה”.';
+  await expect.poll(() => span.textContent).toBe('Renamed to “\u2068חתונה\u2069”.');
 });

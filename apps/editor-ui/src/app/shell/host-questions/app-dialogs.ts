@@ -1,7 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import type { Question } from '@vantelle/host-bridge';
 import { PLATFORM_BRIDGE } from '../../state/platform.ts';
-import { isolateNames } from '../../ui/isolate-names.ts';
 
 /** A question with what receives the index of the chosen button. */
 export type AppQuestion = Omit<Question, 'id'> & { done(button: number): void };
@@ -53,12 +52,7 @@ export class AppDialogs {
 
   show(question: AppQuestion): void {
     const number = ++this.#count;
-    const words = {
-      title: isolateNames(question.title),
-      message: isolateNames(question.message),
-      detail: isolateNames(question.detail),
-    };
-    this.#asked.update((asked) => [...asked, { ...question, ...words, number }]);
+    this.#asked.update((asked) => [...asked, { ...question, number }]);
   }
 
   /** Answers the question on screen. The next one shows first, so that whoever asks again waits behind it. */

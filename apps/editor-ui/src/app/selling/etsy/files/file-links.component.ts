@@ -14,10 +14,10 @@ import { Listing } from '../listing.ts';
     </p>
     @for (file of files.linkable(); track file.name) {
       <button type="button" class="button" [attr.data-keep]="file.name" (click)="files.keep(file.name)">
-        Save {{ file.name }}…
+        Save <bdi>{{ file.name }}</bdi>…
       </button>
       <label class="field">
-        <span>{{ file.name }} ({{ file.size }})</span>
+        <span><bdi>{{ file.name }}</bdi> ({{ file.size }})</span>
         <input
           #link
           placeholder="https://"

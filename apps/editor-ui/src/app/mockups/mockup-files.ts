@@ -4,7 +4,7 @@ import type { Page, Size } from '@vantelle/design-format';
 import { mockupPageSize } from '@vantelle/design-format/mockup/catalogue';
 import { heldStill, newMockupElement } from '@vantelle/design-format/mockup/element';
 import type { ListedMockup } from '@vantelle/design-format/mockup/types';
-import { ipcMessage } from '@vantelle/host-bridge';
+import { ipcMessage, type DrawnMockups } from '@vantelle/host-bridge';
 import { WindowState } from '../shell/index.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import { mockupDesignName } from './design-names.ts';
@@ -97,14 +97,14 @@ export class MockupFiles {
   }
 
   async #draw(mockups: readonly ListedMockup[], format: 'png' | 'jpg', shown: Shown) {
-    const { source, version } = shown;
-    const files: { name: string; bytes: Uint8Array }[] = [];
+    const { source, version, cutOut } = shown;
+    const { designId: design, mark } = source ?? {};
+    const files: DrawnMockups['files'] = [];
     for (const mockup of mockups) {
       const name = source ? `${source.name} - ${mockup.name}` : mockup.name;
-      files.push({
-        name,
-        bytes: await this.#bytes(mockup, await this.#drawer.draw(mockup, undefined, version), format),
-      });
+      const bytes = await this.#bytes(mockup, await this.#drawer.draw(mockup, undefined, version), format);
+      const look = { mockup: mockup.id, color: version.color, cutOut, format };
+      files.push({ name, bytes, ...(design && mark && { made: { from: { design, mark }, mockup: look } }) });
     }
     return files;
   }

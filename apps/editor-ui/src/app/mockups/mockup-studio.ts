@@ -7,7 +7,7 @@ import { EditorPrefs } from '../state/editor-prefs.ts';
 import { PLATFORM_BRIDGE } from '../state/platform.ts';
 import type { ChosenDesign } from './design-chooser.dialog.ts';
 import { plainName } from './design-names.ts';
-import { fit, loadPicture } from './pictures.ts';
+import { fit, loadPicture, pictureIn } from './pictures.ts';
 import { Subjects } from './subjects.ts';
 
 /** The design that is shown on the products. */
@@ -25,7 +25,7 @@ export interface MockupSource {
 }
 
 /** The longest side of a chosen design's picture, in pixels. */
-const SOURCE_LONG = 2000;
+export const SOURCE_LONG = 2000;
 const PICTURES = /\.(png|jpe?g|webp|gif|bmp)$/i;
 const SAID_MS = 6000;
 
@@ -116,9 +116,7 @@ export class MockupStudio {
       await this.#works.bringDesignUpToDate(id);
       const drawn = await mockupDesignPicture(id, 1);
       if (!drawn) return null;
-      const bitmap = await createImageBitmap(new Blob([new Uint8Array(drawn.bytes)], { type: 'image/png' }));
-      const original = fit(bitmap, bitmap, SOURCE_LONG);
-      bitmap.close();
+      const original = await pictureIn(drawn.bytes, SOURCE_LONG);
       return { name: drawn.name, original, designId: id, mark: drawn.mark };
     });
   }

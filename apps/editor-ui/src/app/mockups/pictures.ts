@@ -19,6 +19,14 @@ export function fit(picture: Source, { width, height }: Size, longest: number): 
   return context.canvas;
 }
 
+/** A drawing that came as the bytes of a PNG. */
+export async function pictureIn(bytes: Uint8Array, longest: number): Promise<HTMLCanvasElement> {
+  const bitmap = await createImageBitmap(new Blob([new Uint8Array(bytes)], { type: 'image/png' }));
+  const picture = fit(bitmap, bitmap, longest);
+  bitmap.close();
+  return picture;
+}
+
 export async function loadPicture(url: string): Promise<HTMLImageElement> {
   const image = Object.assign(new Image(), { crossOrigin: 'anonymous', src: url });
   await image.decode().catch((cause: unknown) => {

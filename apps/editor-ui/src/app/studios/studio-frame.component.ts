@@ -5,19 +5,25 @@ import { WORK_KEYS } from '../open-work/index.ts';
 import { ToolCalls, WindowState } from '../shell/index.ts';
 import { ShortcutService } from '../shortcuts/index.ts';
 import type { Services } from '../state/services.ts';
+import { ProjectDesigns } from './project-designs.component.ts';
 import { StudioHead } from './studio-head.component.ts';
 import { STUDIOS } from './studios.ts';
 
 /** The studio that the window shows: its own screen, under a head while a document is open. */
 @Component({
   selector: 'pellu-studio-frame',
-  imports: [NgComponentOutlet, StudioHead],
+  imports: [NgComponentOutlet, ProjectDesigns, StudioHead],
   template: `
     @if (parts.hasValue()) {
       @let shown = parts.value();
       @if (work(); as work) {
         @if (work.designId()) {
-          <pellu-studio-head [work]="work" [kind]="shown.kind" [parts]="shown" />
+          <div>
+            <pellu-studio-head [work]="work" [kind]="shown.kind" [parts]="shown" />
+            @if (shown.pictures; as pictures) {
+              <pellu-project-designs [work]="work" [pictures]="pictures" />
+            }
+          </div>
         }
       }
       <ng-container [ngComponentOutlet]="shown.screen" />

@@ -1,11 +1,11 @@
 import type { ProviderToken, Type } from '@angular/core';
-import type { StudioKind } from '@vantelle/design-format';
+import type { Size, StudioKind } from '@vantelle/design-format';
 import type { PlatformBridge } from '@vantelle/host-bridge';
 import type { Command } from '../shortcuts/index.ts';
 import type { ToolSet } from '../shell/index.ts';
 import type { Services } from '../state/services.ts';
 import type { IconName } from '../ui/icons.ts';
-import type { StudioWork } from './studio-work.ts';
+import type { StudioProject, StudioWork } from './studio-work.ts';
 
 /** The service behind a studio. */
 export interface Studio {
@@ -19,6 +19,14 @@ export interface Studio {
 export interface StudioMenuEntry {
   label: string;
   run(get: Services): unknown;
+}
+
+/** The pictures that the projects of a studio show. */
+export interface ProjectPictures {
+  /** Their package paths. */
+  paths(project: StudioProject): string[];
+  /** The project with another file wherever it shows the one at a path. */
+  replace(project: StudioProject, path: string, file: { ref: string } & Size): StudioProject;
 }
 
 /** What a studio is made of. */
@@ -35,6 +43,8 @@ export interface StudioParts {
   /** What is under way may take a key before those do; answers what the key then does. */
   take?(event: KeyboardEvent, get: Services): (() => unknown) | null;
   menu?: readonly StudioMenuEntry[];
+  /** Lets the studio tell of pictures whose designs were changed since. */
+  pictures?: ProjectPictures;
   /** What AI assistants can do with the open document. */
   assistant?(): Promise<ProviderToken<ToolSet>>;
 }

@@ -2,6 +2,7 @@ import type { StudioParts } from '../studios.ts';
 import { CollageScreen } from './collage-screen.component.ts';
 import { CollageTools } from './collage-tools.component.ts';
 import { COLLAGE_KEYS } from './keys.ts';
+import { COLLAGE_PICTURES } from './state/collage-pictures.ts';
 import { CollageStudio } from './state/collage-studio.ts';
 
 /** Collages: photos in layouts and mosaics, with words and shapes, on one page or several. */
@@ -11,4 +12,5 @@ export const COLLAGE: StudioParts = {
   screen: CollageScreen,
   tools: CollageTools,
   keys: COLLAGE_KEYS,
+  pictures: COLLAGE_PICTURES,
 };

@@ -1,5 +1,6 @@
 import type { StudioParts } from '../studios.ts';
 import { takeStudioKey, VIDEO_KEYS } from './keys.ts';
+import { VIDEO_PICTURES } from './state/video-pictures.ts';
 import { VideoStudio } from './state/video-studio.ts';
 import { VideoScreen } from './video-screen.component.ts';
 import { VideoTools } from './video-tools.component.ts';
@@ -12,5 +13,6 @@ export const VIDEO: StudioParts = {
   tools: VideoTools,
   keys: VIDEO_KEYS,
   take: takeStudioKey,
+  pictures: VIDEO_PICTURES,
   assistant: async () => (await import('./assistant-tools/video-tools.ts')).VideoTools,
 };

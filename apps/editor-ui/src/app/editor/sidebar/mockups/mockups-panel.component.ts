@@ -25,6 +25,10 @@ export class MockupsPanel {
   readonly #dialogs = inject(Dialogs);
   protected readonly finder = new MockupFinder(this.studio.mockups);
   protected readonly takesColour = computed(() => this.finder.shown().some(({ recolor }) => recolor));
+  /** Files are saved, and told of, among the mockups of the home. */
+  protected readonly said = computed(
+    () => this.studio.busy() || (this.studio.file() ? '' : this.studio.note()),
+  );
   protected readonly preview = computed(() => {
     const design = this.studio.design();
     return design && fit(design, design, PREVIEW_SIDE).toDataURL();

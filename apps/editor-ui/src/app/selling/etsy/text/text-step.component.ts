@@ -33,9 +33,9 @@ export class TextStep {
   protected readonly longest = TITLE.maxLength;
   readonly #ownTitle = signal('');
   protected readonly ideas = computed(() => {
-    const { facts, productType, title } = this.listing.draft();
-    const ideas = [this.#ownTitle(), ...suggestTitles(facts, productType)];
-    return [...new Set(ideas)].filter((idea) => idea && idea !== title);
+    const { facts, productType } = this.listing.draft();
+    const ideas = [...suggestTitles(facts, productType), this.#ownTitle()];
+    return [...new Set(ideas)].filter(Boolean);
   });
   protected readonly enums = computed(() => {
     const { whoMade, whenMade } = this.listing.opened()!.enums;
@@ -59,7 +59,7 @@ export class TextStep {
       : 'The category and its attributes are chosen on Etsy’s website when you add the listing.',
   );
 
-  /** A title of the seller's own joins the ideas, so that it can be had back. */
+  /** A title of the seller's own comes behind the ideas, so that it can be had back. None of them moves. */
   protected takeIdea(idea: string): void {
     const { title } = this.listing.draft();
     if (title && !this.ideas().includes(title)) this.#ownTitle.set(title);

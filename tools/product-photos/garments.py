@@ -1,4 +1,5 @@
 """Clothes: two pieces of cloth sewn together, which then fall as cloth falls."""
+
 import hashlib
 import math
 import os
@@ -10,6 +11,7 @@ import numpy as np
 from mathutils import Vector
 from mathutils.geometry import delaunay_2d_cdt
 
+from draping import Drape
 from shapes import place, thing
 
 
@@ -200,8 +202,9 @@ def creases(chance, across, down, long, short):
     total = 0
     for _ in range(5):
         angle, phase = chance.uniform(0, math.pi), chance.uniform(0, 6.3, 3)
-        a, b = across * math.cos(angle) + down * math.sin(angle), down * math.cos(angle) - across * math.sin(
-            angle
+        a, b = (
+            across * math.cos(angle) + down * math.sin(angle),
+            down * math.cos(angle) - across * math.sin(angle),
         )
         bend = 0.5 * np.sin(a / long * 2.1 + phase[0]) + 0.3 * np.sin(a / long * 4.7 + phase[1])
         ridge = 1 - np.abs(np.sin(b / short * 1.6 + bend + phase[2]))
@@ -224,3 +227,159 @@ def rim(inside, step, most=48):
         far += left[1:-1, 1:-1] * step
         left = left & np.roll(left, 1, 0) & np.roll(left, -1, 0) & np.roll(left, 1, 1) & np.roll(left, -1, 1)
     return far
+
+
+def sewn_sides(outline, is_open):
+    """The parts of an outline where front and back are sewn together, as the beginnings and the ends of short lines."""
+    starts = np.array([tuple(p)[:2] for p in outline])
+    ends = np.roll(starts, -1, 0)
+    shut = [not is_open(Vector(middle)) for middle in (starts + ends) / 2]
+    return starts[shut], ends[shut]
+
+
+def away_from(points, starts, ends):
+    """How far each point is from the nearest of these lines."""
+    nearest = np.full(len(points), 9.0)
+    for start, end in zip(starts, ends):
+        way = end - start
+        share = np.clip(((points - start) @ way) / max(way @ way, 1e-12), 0, 1)
+        nearest = np.minimum(nearest, np.hypot(*(points - start - share[:, None] * way).T))
+    return nearest
+
+
+def ridges(points, lines, wide=0.009):
+    """Folds of what lies underneath: (x, y, x, y, height, and how far it bows aside)."""
+    height = np.zeros(len(points))
+    for ax, ay, bx, by, high, bow in lines:
+        start, way = np.array((ax, ay)), np.array((bx - ax, by - ay))
+        long = np.hypot(*way)
+        way = way / long
+        along = (points - start) @ way / long
+        aside = (points - start) @ np.array((-way[1], way[0])) - bow * 4 * along * (1 - along)
+        fades = np.clip(np.sin(np.clip(along, 0, 1) * math.pi), 0, 1) ** 0.7
+        height = np.maximum(height, high * fades * np.exp(-((aside / wide) ** 2)))
+    return height
+
+
+def soft_folds(count, low, high, seed, most=0.0035, long=0.14):
+    """Folds as they come when a garment is put down, in the space between two corners."""
+    pick, lines = random.Random(seed), []
+    for _ in range(count):
+        x, y = pick.uniform(low[0], high[0]), pick.uniform(low[1], high[1])
+        turn, half, lift = pick.uniform(0, math.pi), pick.uniform(long * 0.3, long), pick.uniform(0.3, 1)
+        across, up, bow = math.cos(turn) * half, math.sin(turn) * half, pick.uniform(-0.15, 0.15) * long
+        lines.append((x - across, y - up, x + across, y + up, most * lift, bow))
+    return lines
+
+
+def laid(
+    outline,
+    is_open,
+    material,
+    folds,
+    stiff=0.014,
+    gap=0.014,
+    full=0.0026,
+    finer=2,
+    base=0.0006,
+    wide=0.009,
+    on=(),
+    thick=0.0011,
+):
+    """
+    The upper side of a garment that lies on the ground: it rounds off to where it is sewn to the lower side, is `full` of
+    so much cloth and air, and lies over the `folds` under it as softly as it is `stiff`.
+    """
+    points, faces, _ = piece(outline, gap)
+    flat = np.array([tuple(p) for p in points])
+    cloth = Drape(np.c_[flat, np.zeros(len(flat))], flat, faces, stiff)
+    starts, ends = sewn_sides(outline, is_open)
+    ground = heights(on) if on else lambda points: 0
+
+    def lie(seconds):
+        far = away_from(cloth.flat, starts, ends) if len(starts) else np.full(len(cloth.flat), 9.0)
+        low = ground(cloth.flat) + base + full * np.sqrt(1 - (1 - np.clip(far / (full * 1.6), 0, 1)) ** 2)
+        low += ridges(cloth.flat, folds, wide) * np.clip(far / 0.03, 0, 1)
+
+        def touch(at, before):
+            deep = np.maximum(low - at[:, 2], 0)
+            at[:, 2] += deep
+            slide = at[:, :2] - before[:, :2]
+            at[:, :2] -= slide * np.minimum(1, 3 * deep / (np.hypot(*slide.T) + 1e-12))[:, None]
+
+        cloth.at[:, 2] = np.maximum(cloth.at[:, 2], low)
+        cloth.run(seconds, touch)
+
+    settled(cloth, lie, (0.25, 0.2, 0.08)[: finer + 1], folds, stiff, full, base, wide, len(on))
+    return made_of(cloth, material, thick)
+
+
+def heights(things, cell=0.003):
+    """How high things lie at points of the ground."""
+    corners = np.concatenate([coordinates(made).reshape(-1, 3) for made in things])
+    first = corners[:, :2].min(0) - 2 * cell
+    place_of = lambda points: ((points - first) / cell).astype(int)
+    grid = np.zeros(place_of(corners[:, :2].max(0)) + 3)
+    np.maximum.at(grid, tuple(place_of(corners[:, :2]).T), corners[:, 2])
+    for _ in range(2):
+        grid = (grid + sum(np.roll(grid, way, side) for way in (-1, 1) for side in (0, 1))) / 5
+    return lambda points: grid[tuple(np.clip(place_of(points), 0, np.array(grid.shape) - 1).T)]
+
+
+def settled(cloth, move, times, *settings):
+    """
+    Lets cloth move for each of these times, with four triangles in place of one in between. That takes a while: how it
+    came to lie is kept for the next photo of it.
+    """
+    facts = cloth.at.tobytes() + cloth.flat.tobytes() + repr((times, settings)).encode()
+    folder = os.path.join(tempfile.gettempdir(), 'settled-cloth')
+    os.makedirs(folder, exist_ok=True)
+    file = os.path.join(folder, hashlib.sha1(facts).hexdigest() + '.npz')
+    if os.path.exists(file):
+        found = np.load(file)
+        cloth.at, cloth.flat, cloth.faces = found['at'], found['flat'], found['faces']
+        return
+    for time in times:
+        if time is not times[0]:
+            cloth.refine()
+        move(time)
+    cloth.smooth()
+    np.savez(file, at=cloth.at, flat=cloth.flat, faces=cloth.faces)
+
+
+def made_of(cloth, material, thick=0.0011):
+    """Cloth as a thing, as thick as it is."""
+    made = thing(cloth.at.tolist(), cloth.faces.tolist(), material, uvs=cloth.flat.tolist())
+    solid = made.modifiers.new('thickness', 'SOLIDIFY')
+    solid.thickness, solid.offset = thick, 0
+    return made
+
+
+def aside(line, by):
+    """The same line, so far to its left."""
+    ways = [(after - before).normalized() for before, after in zip(line[:1] + line, line[1:] + line[-1:])]
+    return [point + Vector((-way.y, way.x)) * by for point, way in zip(line, ways)]
+
+
+def tape(points, wide, material, thick=0.0016, turned=0, steps=12):
+    """A flat band that lies along points (x, y, z); at its end it is `turned` by so many degrees."""
+    line = [Vector(points[0])]
+    for a, b in zip(points, points[1:]):
+        line += [Vector(a).lerp(Vector(b), (i + 1) / steps) for i in range(steps)]
+    for _ in range(steps * 4):
+        line[1:-1] = [(a + 2 * b + c) / 4 for a, b, c in zip(line, line[1:], line[2:])]
+    edge, uvs, gone = [], [], 0.0
+    for i, (before, here, after) in enumerate(zip(line[:1] + line, line, line[1:] + line[-1:])):
+        way, turn = (after - before).normalized(), math.radians(turned) * (i / (len(line) - 1)) ** 1.5
+        flat = Vector((-way.y, way.x, 0)).normalized()
+        across = (flat * math.cos(turn) + way.cross(flat) * math.sin(turn)) * wide / 2
+        gone += (here - before).length
+        for share in (-1, -0.92, 0, 0.92, 1):
+            edge.append(here + across * share)
+            uvs.append((share * wide / 2, gone))
+    rows = range(len(line) - 1)
+    faces = [(5 * i + k + 1, 5 * i + k + 6, 5 * i + k + 5, 5 * i + k) for i in rows for k in range(4)]
+    made = thing(edge, faces, material, uvs=uvs)
+    solid = made.modifiers.new('thickness', 'SOLIDIFY')
+    solid.thickness, solid.offset = thick, 0
+    return made

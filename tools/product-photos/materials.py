@@ -1,4 +1,5 @@
 """What things are made of. Sizes are in metres, colours as they look on screen: '#f4f1ea'."""
+
 import bpy
 
 
@@ -188,6 +189,23 @@ def jersey(colour='#f2efe8', threads=1500, depth=0.0001, stitch=0.0011):
             made.links.new(parts.outputs[side], near.inputs[0])
             made.bumps(made.node('MapRange', Value=near.outputs[0], From_Max=stitch).outputs[0], 0.0012)
     return made.made
+
+
+def tailored(work, colour='#f2efe8', across=900, along=260, uneven=0.035, depth=0.00025, turn=0.0):
+    """Cloth with its needlework. Its yarns show as fine strokes: so many a metre across them, and so many along them, turned."""
+    made = Material(colour, 0.95, 0.06, Sheen=0.3)
+    at = made.place(by='UV')
+    yarn = made.noise(1, 3, made.place((across, along, 1), turn, 'UV'))
+    strokes = made.ramp(yarn, *zip((0.25, 0.75), shades(colour, 1 - uneven, 1 + uneven)))
+    where = made.node(
+        'Mapping', Vector=at, Location=(*(-work.low / work.size), 0), Scale=(*(1 / work.size), 1)
+    )
+    image = made.node('TexImage', Vector=where.outputs[0])
+    image.image, image.extension, image.interpolation = work.picture(), 'EXTEND', 'Cubic'
+    parts = made.node('SeparateRGB', Image=image.outputs[0]).outputs
+    shaded = made.both(strokes, parts[1], 'MULTIPLY')
+    made.links.new(shaded, made.surface.inputs['Base Color'])
+    return made.bumps(yarn, depth).bumps(parts[0], 0.004).made
 
 
 def threaded(made, at, direction, count):

@@ -3,9 +3,9 @@ import math
 from mathutils import Vector
 
 import materials as m
-from garments import curve, fall, finished, mirrored, sewn, within
+from garments import curve, fall, finished, mirrored, sewn
 from products import product
-from sets import from_above, leaf_shadows, leaves_above, planks, sprig, wall
+from sets import leaf_shadows, wall
 from shapes import cord, place, soft, thing, turned
 
 #: Half a shirt, from the neck down the shoulder, round the sleeve and along the side to the hem.
@@ -17,15 +17,6 @@ SHORT = (
     (0.252, -0.2, 0.24, -0.05),
     (0.255, -0.42),
     (0, -0.42),
-)
-LONG = (
-    (0.21, 0.262),
-    (0.47, -0.235),
-    (0.385, -0.28),
-    (0.25, 0.045),
-    (0.262, -0.2, 0.25, -0.05),
-    (0.262, -0.4),
-    (0, -0.4),
 )
 NECK = 0.088
 
@@ -157,106 +148,6 @@ def tshirt_worn(stage):
     made = hung(stage, SHORT, m.jersey())
     before_a_wall(stage, '#d6cfc3', -0.005, 0.93)
     return chest(stage, made, 0.27, 0.35, 0.15)
-
-
-@product('Sweatshirt', 'sweatshirt', 'jumper pullover crewneck warm', 'fabric')
-def sweatshirt(stage):
-    made = hung(stage, LONG, m.jersey('#efebe3', 1000, 0.0002, 0.0016), 0.055, 0.02)
-    before_a_wall(stage, '#c8d0c7', -0.01, 1.0, 7)
-    return chest(stage, made, 0.27, 0.33, 0.15)
-
-
-@product('Hoodie', 'hoodie', 'hooded jumper pullover warm', 'fabric')
-def hoodie(stage):
-    cloth = m.jersey('#efebe3', 1000, 0.0002, 0.0016)
-    made = hung(stage, LONG, cloth, 0.055, 0.021)
-    stage.product += hood(cloth) + [pocket(made, cloth)]
-    string = m.cloth('#e2dccf', 4000, 0.0002, by='Object', uneven=0)
-    strings = [
-        [(side * 0.028, -0.04, 0.2), (side * 0.037, -0.038, 0.14), (side * 0.04, -0.03, 0.045 + 0.015 * side)]
-        for side in (-1, 1)
-    ]
-    before_a_wall(stage, '#d9c9ba', 0.0, 1.04, 9)
-    for points in strings:
-        cord(points, 0.0028, string)
-        stage.in_front(points, 0.007)
-    return chest(stage, made, 0.25, 0.2, 0.12)
-
-
-def hood(cloth):
-    """The hood, fallen back: it is full behind the neck, and its rim meets in front."""
-    parts = []
-    for thick, wide, low, high in ((0.034, 1.02, 0.196, 0.318), (0.03, 0.86, 0.222, 0.35)):
-        ring, sizes = [], []
-        for i in range(20):
-            a = 2 * math.pi * i / 20
-            front = (1 - math.sin(a)) / 2
-            ring.append(
-                (
-                    math.cos(a) * NECK * wide * (1 - 0.3 * front**3),
-                    0.034 * math.sin(a) - 0.006,
-                    high - (high - low) * front**1.9,
-                )
-            )
-            sizes.append(1.05 - 0.72 * front**1.3 + 0.05 * math.sin(3 * a + wide))
-        tube = cord(ring, thick, cloth, closed=True)
-        for knot, size in zip(tube.data.splines[0].bezier_points, sizes):
-            knot.radius = size
-        parts.append(tube)
-    return parts
-
-
-def pocket(made, cloth):
-    """The pocket in front, which lies on the folds of the shirt."""
-    outline = [
-        (0.085, -0.13),
-        (0.15, -0.24),
-        (0.15, -0.335),
-        (-0.15, -0.335),
-        (-0.15, -0.24),
-        (-0.085, -0.13),
-    ]
-    steps, points, faces, number = 90, [], [], {}
-    border = [Vector(p) for p in outline]
-    for j in range(steps + 1):
-        for i in range(steps + 1):
-            p = Vector(((i / steps - 0.5) * 0.302, -0.13 - 0.205 * j / steps))
-            hit, where, *_ = made.ray_cast(Vector((p.x, -0.3, p.y)), Vector((0, 1, 0)))
-            if hit and within(p, border):
-                number[i, j] = len(points)
-                points.append((p.x, where.y - 0.0028, p.y))
-    for i, j in number:
-        around = [(i, j), (i + 1, j), (i + 1, j + 1), (i, j + 1)]
-        if all(at in number for at in around):
-            faces.append(tuple(number[at] for at in reversed(around)))
-    sewn_on = thing(points, faces, cloth, uvs=[(p[0], p[2]) for p in points])
-    solid = sewn_on.modifiers.new('thickness', 'SOLIDIFY')
-    solid.thickness, solid.offset = 0.003, 1
-    return sewn_on
-
-
-@product('T-shirt laid flat', 't-shirt', 'tee cotton clothes flat lay', 'fabric', styles=['flatlay'])
-def tshirt_flatlay(stage):
-    front, back = shirt(SHORT)
-    seams = (round_neck(NECK, 0.215, 0.018), lambda p: p.y + 0.4, cuff(SHORT, 0.02), armhole(SHORT))
-    made = sewn(front, back, opening(SHORT), m.jersey('#f3f0e9'), air=0.008, seams=seams)
-    corners = [(0.36, 0.12), (0.2, 0.262), (0.25, -0.415), (0.31, 0.005), (NECK, 0.3), (0, -0.418)]
-    fall(
-        made,
-        30,
-        lambda p: any(math.hypot(abs(p.x) - x, p.z - z) < 0.012 for x, z in corners),
-        0.03,
-        weight=0.12,
-    )
-    stage.product = [made, collar(made, made.data.materials[0], 0.0045)]
-    made.scale.y = 0.6
-    finished(made)
-    place(made, (0, 0.06, 0.012), (-90, 0, 0))
-    planks('#c9aa84', '#9d7b56')
-    sprig((0.42, -0.36), 118, 0.24, 16, 0.06)
-    from_above(stage, 0.98)
-    leaves_above(stage, 0.98)
-    return stage.lying_area(0.27, 0.35, (0, 0.035), 0, 0.02)
 
 
 @product('Tote bag', 'tote-bag', 'shopper canvas cotton shopping', 'fabric', styles=['shopping-bag'])

@@ -32,6 +32,8 @@ export interface PdfExport extends WrittenExport {
   bleed: number;
   /** Page numbers, counted from 1. */
   exported: number[];
+  /** What the file lacks, in sentences. */
+  missing?: string[];
 }
 
 export interface PdfPreview {

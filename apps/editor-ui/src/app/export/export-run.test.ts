@@ -118,13 +118,16 @@ test('a report names sizes in the design’s unit and what came out otherwise th
   const raster = { page: 2, route: 'raster' as const };
   expect(
     pdf.report!(
-      { ...PDF, sheets: 1, copies: 4, sheet: letter, pages: [raster] },
+      { ...PDF, sheets: 1, copies: 4, sheet: letter, pages: [raster], missing: ['No trim box.'] },
       { format: 'pdf', cropMarks: true },
       'mm',
     ),
   ).toMatchObject({
     what: '1 sheet of 8.5 × 11 in (Letter), 4 to a sheet, with 3.2 mm of bleed and trim marks. 244 KB.',
-    trouble: { headline: 'Page 2 went into the PDF as a picture.' },
+    trouble: {
+      headline: 'Page 2 went into the PDF as a picture.',
+      messages: [expect.stringContaining('300 DPI'), 'No trim box.'],
+    },
   });
   const fonts = { fonts: 0, fontWarnings: [], fontsOmitted: [], fontsOmittedNames: [] };
   const files = ['/Card.pellu'];

@@ -2,7 +2,7 @@ import { readOptions, type PdfExport, type PdfPreviewOptions } from '@vantelle/h
 import { counted } from '../../ui/counted.ts';
 import { lengthIn, pageList, sizeIn } from '../export-advice.ts';
 import type { ExportChoices } from '../export-choices.ts';
-import { type ExportReport, fileSize } from '../export-report.ts';
+import { type ExportReport, fileSize, troubleOf } from '../export-report.ts';
 import { type FormatEntry, ofPages } from './format.ts';
 import { PdfSection } from './pdf-section.component.ts';
 
@@ -16,13 +16,13 @@ export const previewOf = (choices: ExportChoices): PdfPreviewOptions => ({
   longPx: Math.round(PREVIEW_SIDE * devicePixelRatio),
 });
 
-function pagesAsPictures(pages: readonly number[]): Pick<ExportReport, 'trouble'> {
-  if (pages.length === 0) return {};
-  const [subject, what] = pages.length === 1 ? ['Page', 'a picture'] : ['Pages', 'pictures'];
+function troubleWith(pictures: readonly number[], missing: string[] = []): Pick<ExportReport, 'trouble'> {
+  if (pictures.length === 0) return troubleOf('The PDF is not quite as it should be.', missing);
+  const [subject, what] = pictures.length === 1 ? ['Page', 'a picture'] : ['Pages', 'pictures'];
   return {
     trouble: {
-      headline: `${subject} ${pageList(pages)} went into the PDF as ${what}.`,
-      messages: ['It prints at 300 DPI, but no text can be selected there.'],
+      headline: `${subject} ${pageList(pictures)} went into the PDF as ${what}.`,
+      messages: ['It prints at 300 DPI, but no text can be selected there.', ...missing],
     },
   };
 }
@@ -39,7 +39,7 @@ export const pdf: FormatEntry<'pdf', PdfExport> = {
     const multiple = options.paper() ? options.multiple() : undefined;
     return { multiple, fill: multiple ? fillSent() : undefined };
   },
-  report({ files, sheets, sheet, inches, bleed, copies, bytes, pages }, { cropMarks }, unit) {
+  report({ files, sheets, sheet, inches, bleed, copies, bytes, pages, missing }, { cropMarks }, unit) {
     const isOwnSize = sheet.paper === 'the design size';
     const size = isOwnSize ? sizeIn(unit, inches) : sheet.paper;
     const around = [bleed > 0 && `${lengthIn(unit, bleed)} of bleed`, cropMarks && 'trim marks'];
@@ -50,7 +50,10 @@ export const pdf: FormatEntry<'pdf', PdfExport> = {
     return {
       files,
       what: `${[`${counted(sheets, isOwnSize ? 'page' : 'sheet')} of ${size}`, ...extras].join(', ')}. ${fileSize(bytes)}.`,
-      ...pagesAsPictures(pages.filter(({ route }) => route === 'raster').map(({ page }) => page)),
+      ...troubleWith(
+        pages.filter(({ route }) => route === 'raster').map(({ page }) => page),
+        missing,
+      ),
     };
   },
 };

@@ -2,7 +2,7 @@ import { PRINT_DEFAULTS, type PresetSpec } from '../presets.ts';
 import { fullDpi, type SizedDocument } from '../print.ts';
 import { printsAtHome, sizeWords } from './photo-words.ts';
 import type { PrintSize } from '../types.ts';
-import { matchPreset, productFrom, trimmed } from './preset-words.ts';
+import { matchPreset, productFrom, trimmed, withPapers } from './preset-words.ts';
 import { buyersSize, closeWords } from './printed-size.ts';
 
 const MOST_TAGS = 13;
@@ -124,7 +124,7 @@ export function packListing(
     ...(own.title ? WRITTEN : UNSEEN),
     ...['', 'TITLE', own.title || `${title} — printable, instant download`, '', 'DESCRIPTION', ''],
     ...(own.description ? [own.description, ''] : []),
-    `A printable ${product}, ${size}${pages > 1 ? `, ${pages} pages` : ''}.`,
+    `A printable ${withPapers(product)}, ${size}${pages > 1 ? `, ${pages} pages` : ''}.`,
     ...['Downloaded straight away — nothing is posted to you.', ''],
     ...['You get:', ...indented(buyerFiles), ''],
     ...printLines(facts),

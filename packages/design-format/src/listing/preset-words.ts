@@ -21,6 +21,10 @@ export function productFrom(label: string): string {
     .trim();
 }
 
+/** Words of a sentence, in which papers keep their capital: "a printable A6 card". */
+export const withPapers = (words: string): string =>
+  words.replace(/\b[ab]\d\b/g, (paper) => paper.toUpperCase());
+
 /** A number with at most so many decimals, and no zeros at its end. */
 export const trimmed = (value: number, decimals = 2): string => String(Number(value.toFixed(decimals)));
 

@@ -27,6 +27,7 @@ test('The words and files of a metric card are metric throughout', () => {
   const doc = { name: 'Karte', width: 413, height: 583, bleed_value: 3 / 25.4, print };
   const listing = packListing(packFacts(doc), [], 1);
   expect(listing).toContain('A6 card 105 × 148 mm — printable');
+  expect(listing).toContain('A printable A6 card, 105 × 148 mm.');
   expect(listing).toContain('carries 3 mm of bleed');
   expect(listing).toContain('fit a sheet of 21 × 29.7 cm (A4)');
   expect(listing).toContain('\n  105x148mm a6 card\n');

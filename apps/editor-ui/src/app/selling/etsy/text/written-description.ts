@@ -1,6 +1,7 @@
 import { smallLetters } from '@vantelle/design-format/fold-text';
 import type { ListingDraft, ProductType } from '@vantelle/design-format/listing/draft';
 import { printsAtHome } from '@vantelle/design-format/listing/photo-words';
+import { withPapers } from '@vantelle/design-format/listing/preset-words';
 import { printedWords } from '@vantelle/design-format/listing/printed-size';
 import type { ListedDesign } from '@vantelle/host-bridge';
 
@@ -21,11 +22,11 @@ function firstLine({ facts }: ListingDraft, { print, pages }: ListedDesign): str
   // An occasion that the theme or the product names already isn't said twice.
   const said = ` ${theme} ${product} `.toLowerCase();
   const fresh = said.includes(` ${occasion.toLowerCase()} `) ? '' : occasion;
-  const words = [format, [theme, fresh, product].filter(Boolean).join(' ') || 'design'].filter(Boolean);
+  const named = [theme, fresh, product].filter(Boolean);
+  const words = [format, ...(named.length ? named : ['design'])].filter(Boolean);
   const size = print ? `, ${printedWords(print)}` : '';
   const count = pages > 1 ? `, ${pages} pages` : '';
-  // An A6 card is called so in sentences, too.
-  const what = smallLetters(words.join(' ')).replace(/\ba\d\b/g, (paper) => paper.toUpperCase());
+  const what = withPapers(words.map(smallLetters).join(' '));
   return `${/^([aeio]|u(?!ni|s))/i.test(what) ? 'An' : 'A'} ${what}${size}${count}.`;
 }
 

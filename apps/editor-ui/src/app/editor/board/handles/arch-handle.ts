@@ -82,7 +82,8 @@ class Arch {
   line(radius: number, hangs: boolean): string {
     const side = hangs ? 1 : -1;
     const reach = Math.max(1, radius * this.#times + (hangs ? this.#stack : -this.#letter));
-    const half = Math.min(this.#half(radius, hangs), Math.PI - 0.01);
+    // Under hanging words it lies further out than their letters, and is as long as they are.
+    const half = Math.min(this.#half(radius, hangs), this.#run / (2 * reach), Math.PI - 0.01);
     const x = reach * Math.sin(half);
     const y = this.under + side * (this.rise(radius, hangs) - reach * (1 - Math.cos(half)));
     return `M${-x} ${y}A${reach} ${reach} 0 ${half > Math.PI / 2 ? 1 : 0} ${hangs ? 0 : 1} ${x} ${y}`;

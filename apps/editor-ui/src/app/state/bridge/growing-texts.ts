@@ -15,8 +15,8 @@ interface Growing {
   given: number;
   /** The width that it had then: more, where a word is longer. */
   now: number;
-  /** Its letters became smaller for a word that had no room: the size that they had before, and the one they got. */
-  letters?: { full: number; now: number };
+  /** Its letters became smaller for a word that had no room: the size that they had before, and the one they got. Several lines then stand so much lower. */
+  letters?: { full: number; now: number; drop?: number };
 }
 
 /** A stretch along the lines of a text, in its own units from its middle. */
@@ -241,6 +241,7 @@ export function growWithWords(
     box.setPositionByOrigin(still, sideOf(box), 'top');
   }
   const room = Math.max(least, roomOf(box, canvas, least));
+  const fullLine = box.getHeightOfLine(0);
   const most = hasNewWords && isHemmedIn(box) ? partOf(box)!.lines : undefined;
   box.set({ width: ENDLESS });
   const lines = most && { width: box.calcTextWidth(), count: box.textLines.length, most };
@@ -248,16 +249,23 @@ export function growWithWords(
   box.set({ width: given });
   if (hasNewWords) fitLetters(box, room, lines || undefined);
   const isResized = box.fontSize !== fontSize;
-  const hasGrown = isResized || Math.abs(box.width - now) > 0.5;
+  const line = box.getHeightOfLine(0);
+  const dropBefore = (letters?.now === fontSize && letters.drop) || 0;
+  const rest = lines && box.fontSize !== full ? (lines.most - 1) * fullLine - (lines.count - 1) * line : 0;
+  const drop = hasNewWords ? rest / 2 : dropBefore;
+  const hasGrown = isResized || drop !== dropBefore || Math.abs(box.width - now) > 0.5;
   // Smaller letters stand in the middle of their line.
-  const down = isResized ? ((high - box.getHeightOfLine(0) / box.lineHeight) / 2) * box.scaleY : 0;
+  const down = ((isResized ? (high - line / box.lineHeight) / 2 : 0) + drop - dropBefore) * box.scaleY;
   const turned = new Point(0, down).rotate(util.degreesToRadians(box.angle));
-  if (isResized || box.width !== placed) box.setPositionByOrigin(still.add(turned), sideOf(box), 'top');
+  if (down || isResized || box.width !== placed)
+    box.setPositionByOrigin(still.add(turned), sideOf(box), 'top');
   else box.set({ left, top });
   // Its handles stand where they are taken.
   box.setCoords();
   if (hasGrown) {
-    const fitted = box.fontSize !== full && { letters: { full, now: box.fontSize } };
+    const fitted = box.fontSize !== full && {
+      letters: { full, now: box.fontSize, ...(drop && { drop }) },
+    };
     box.qtvStyles = { ...box.qtvStyles, growing: { least, given, now: box.width, ...fitted } };
   }
   return hasGrown || box.width !== width;

@@ -95,6 +95,7 @@ test('names within a wreath get smaller letters, where another line would push t
   const names = bridge.find('names') as Textbox;
   const looks = () => [names.fontSize, names.textLines.length, bridge.find('date')!.top].map(Math.round);
   const before = looks();
+  const middle = names.getCenterPoint().y;
   bridge.selectLayer('names');
   for (const text of ['Ida\n& Jo and all their children', 'Ida\n&\nJo', 'Ida\nand\nall from Rome']) {
     bridge.apply({ text });
@@ -104,6 +105,7 @@ test('names within a wreath get smaller letters, where another line would push t
       before[2],
     ]);
   }
+  expect(Math.abs(names.getCenterPoint().y - middle)).toBeLessThan(3);
   bridge.apply({ text: 'Ida\n& Jo' });
-  expect(looks()).toEqual(before);
+  expect([...looks(), names.getCenterPoint().y]).toEqual([...before, expect.closeTo(middle)]);
 });

@@ -102,13 +102,13 @@ export class ListingHost {
   }
 
   /** The builder over this host, with whether it was closed. */
-  async show(wanted: Partial<WantedListing> = {}) {
+  async show(wanted: Partial<WantedListing> = {}, more: Partial<PlatformBridge> = {}) {
     const dialog = { closed: false };
     const given = { designId: 'card', ...wanted };
     const open = new OpenDialog(given, () => (dialog.closed = true));
     TestBed.configureTestingModule({
       providers: [
-        { provide: PLATFORM_BRIDGE, useValue: { etsy: this.etsy } },
+        { provide: PLATFORM_BRIDGE, useValue: { etsy: this.etsy, ...more } },
         { provide: OpenDialog, useValue: open },
       ],
     });

@@ -3,7 +3,8 @@ import type { ListingPhoto } from '@vantelle/design-format/listing/draft';
 import { KINDS, mockupIdOf, photoFits } from '@vantelle/design-format/listing/photo-kinds';
 import { inOrder } from '@vantelle/design-format/listing/photo-order';
 import { isPersonal } from '@vantelle/design-format/listing/photo-words';
-import type { OfferedMockup, StagedPhoto } from '@vantelle/host-bridge';
+import type { MadePicture, OfferedMockup, StagedPhoto } from '@vantelle/host-bridge';
+import { MadePictures } from '../../made-pictures/index.ts';
 import { counted } from '../../ui/counted.ts';
 import { BuyerQuestions } from './buyer-questions.ts';
 import { Listing } from './listing.ts';
@@ -14,6 +15,7 @@ import { alikeRows, movedPhoto, withTypedWords } from './photos/photo-rows.ts';
 export class ListingPhotos {
   readonly #listing = inject(Listing);
   readonly #questions = inject(BuyerQuestions);
+  readonly #made = inject(MadePictures);
   readonly #staged = linkedSignal<readonly StagedPhoto[]>(() => this.#listing.opened()?.images ?? []);
   readonly #isStale = linkedSignal(() => this.#listing.opened()?.stale.images ?? false);
   /** The kind of sale that the drawn cards speak of. */
@@ -43,6 +45,11 @@ export class ListingPhotos {
   readonly #isPersonal = computed(() =>
     this.cards().some(({ kind, isWanted }) => kind === 'personalize' && isWanted),
   );
+  readonly #changed = signal<readonly MadePicture[]>([]);
+  /** The seller's own photos whose designs were changed since. */
+  readonly changed = computed(() =>
+    this.#changed().filter(({ picture }) => this.rows().some(({ name }) => name === picture)),
+  );
   readonly mockups = signal<readonly OfferedMockup[] | null>(null);
   readonly picked = signal<ReadonlySet<string>>(new Set());
 
@@ -62,11 +69,33 @@ export class ListingPhotos {
 
   /** Draws what is missing or older than the design, once by itself for each kind of sale. Order and choices stay. */
   arrive(): void {
+    void this.#lookForOld().catch(() => {}); // the next time they are looked for again
     const hasMade = this.rows().some(({ kind }) => kind !== 'own');
     const isForOther = hasMade && this.#drawnFor() !== this.#listing.draft().productType;
     if (this.#listing.busy() || (!isForOther && (this.#hasMade || (hasMade && !this.#isStale())))) return;
     this.#hasMade = true;
     this.#listing.runByItself(() => this.make(!hasMade));
+  }
+
+  async #lookForOld(): Promise<void> {
+    const own = this.rows().some(({ kind }) => kind === 'own');
+    const done = own ? await this.#listing.ask((etsy, id) => etsy.madeImages(id)) : null;
+    this.#changed.set(await this.#made.changed(done?.made ?? []));
+  }
+
+  /** Draws own photos of designs again, each in its place. */
+  update(): Promise<void> {
+    return this.#listing.run('images', async () => {
+      for (const made of this.changed()) {
+        const done = await this.#listing.ask(async (etsy, id) =>
+          etsy.drawImageAgain(id, made.picture, await this.#made.draw(made)),
+        );
+        if (!done) return;
+        if (!done.isDrawn) this.#listing.message.set(`“${made.name}” could not be drawn again.`);
+        this.#join(done.images, done.draftImages);
+      }
+      await this.#lookForOld();
+    });
   }
 
   want(kind: string, isWanted: boolean): void {
@@ -121,6 +150,7 @@ export class ListingPhotos {
     const done = await this.#listing.ask((etsy, id) => etsy.addImages(id));
     if (!done) return;
     this.#join(done.images, done.draftImages);
+    void this.#lookForOld().catch(() => {});
     const { tooBig } = done;
     this.#listing.message.set(tooBig.length ? `Not added — over 20 MB: ${tooBig.join(', ')}.` : '');
   }

@@ -43,3 +43,31 @@ test('photos are drawn anew for another kind of sale, and left as they are when 
   await look('images');
   expect(drawn()).toBe(2);
 });
+
+test('an own photo of a design that was changed since is drawn again in its place', async () => {
+  const own = { kind: 'own', name: 'Own_Mug.png', include: true, rank: 1, altText: 'A mug' };
+  const staged = { ...own, label: 'Your photo', bytes: 1, thumb: null };
+  const host = new ListingHost({ images: [own] }, { images: [staged] });
+  host.photos = [staged];
+  const marks = ['old'];
+  host.etsy.madeImages = async () => ({
+    made: [{ picture: own.name, name: 'Card', from: { design: 'card', mark: marks[0]! } }],
+  });
+  host.etsy.drawImageAgain = async (_id, name) => {
+    marks[0] = 'new';
+    host.asked.push(name);
+    return { isDrawn: true, images: [staged], draftImages: [{ ...own, altText: '' }] };
+  };
+  const { root, find } = await host.show({}, { mockupDesignMarks: async () => ['new'] });
+  await userEvent.click(find('[data-step=images]'));
+  await expect
+    .poll(() => root.querySelector('[data-changed-designs]')?.textContent)
+    .toContain('“Card” was changed since.');
+  await expect.poll(() => find<HTMLButtonElement>('[data-changed-designs] button').disabled).toBe(false);
+  await userEvent.click(find('[data-changed-designs] button'));
+  await expect.poll(() => root.querySelector('[data-changed-designs]')).toBeNull();
+  expect([host.asked.filter((job) => job === own.name).length, host.stored.images[0]!.altText]).toEqual([
+    1,
+    'A mug',
+  ]);
+});

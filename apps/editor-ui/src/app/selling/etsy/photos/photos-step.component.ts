@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { IMAGES } from '@vantelle/design-format/listing/limits';
+import { ChangedDesigns } from '../../../made-pictures/index.ts';
 import { Icon } from '../../../ui/icon.component.ts';
 import { Listing } from '../listing.ts';
 import { ListingPhotos } from '../listing-photos.ts';
@@ -9,7 +10,7 @@ import { MockupPicker } from './mockup-picker.component.ts';
 /** What buyers see of the design before they buy. */
 @Component({
   selector: 'pellu-etsy-photos',
-  imports: [FieldIssues, Icon, MockupPicker],
+  imports: [ChangedDesigns, FieldIssues, Icon, MockupPicker],
   templateUrl: './photos-step.component.html',
   styleUrl: './photos-step.component.css',
 })

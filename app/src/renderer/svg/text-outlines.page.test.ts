@@ -82,6 +82,16 @@ test.each([
   ],
   ['slanted', text({ fontFamily: 'Plain', fontStyle: 'italic' })],
   ['thickened', text({ fontFamily: 'Plain', fontWeight: 'bold' })],
+  [
+    'thickened, with an extra outline of which the letters multiply',
+    text({
+      fontFamily: 'Plain',
+      fontWeight: 'bold',
+      fill: '#ff8888',
+      globalCompositeOperation: 'multiply',
+      qtvStyles: { strokeLayers: [{ width: 12, color: '#ffdd66' }] },
+    }),
+  ],
   ['in a file that is slanted', text({ fontFamily: 'Leaning', fontStyle: 'italic' })],
   ['in a file that is thick', text({ fontFamily: 'Heading', fontWeight: 'bold' })],
   ['turned and scaled', text({ angle: 20, scaleX: 0.7, scaleY: 1.4, left: 90 })],

@@ -1,7 +1,7 @@
 import { changeMarkup } from './change-markup.ts';
 import type { OutlineFonts } from './font-faces.ts';
 import { movedOutline, pathData } from './glyph-outlines.ts';
-import { paintOf, runStyle, type RunStyle } from './run-style.ts';
+import { inherited, paintOf, runStyle, type RunStyle } from './run-style.ts';
 import { signPicture } from './sign-pictures.ts';
 import { type FaceOutline, TextLayout } from './text-layout.ts';
 
@@ -39,7 +39,9 @@ function shapesOf(
   const shape = (more = '') => make('path', { d, style: paintOf(run) + more });
   if (!face.isBold) return [shape()];
   const extra = style.size * THICKER;
-  const thick = () => shape(` stroke: ${style.fill}; stroke-width: ${extra};`);
+  // The letters are as see-through there as within: those below an extra outline aren't seen at all.
+  const opacity = inherited(run, 'fill-opacity') ?? 1;
+  const thick = () => shape(` stroke: ${style.fill}; stroke-opacity: ${opacity}; stroke-width: ${extra};`);
   if (style.stroke === 'none') return [style.fill === 'none' ? shape() : thick()];
   const outlined = shape(` stroke-width: ${style.strokeWidth + extra};`);
   return style.isOutlinedFirst && style.fill !== 'none' ? [outlined, thick()] : [outlined];

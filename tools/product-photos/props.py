@@ -8,14 +8,25 @@ from shapes import box, cord, place, rounded_rectangle, slab, soft, thing, turne
 PAPER = '#f8f5ef'
 
 
-def lay(stage, wide, high, at=(0, 0), turn=0, thick=0.0004, lift=0.0008, colour=PAPER, corner=0.0):
-    """A printed piece that lies on the ground, and its whole face as the print area."""
-    outline = (
-        rounded_rectangle(wide, high, corner)
-        if corner
-        else [(wide / 2, high / 2), (-wide / 2, high / 2), (-wide / 2, -high / 2), (wide / 2, -high / 2)]
-    )
-    slab(outline, thick, m.paper(colour), 0, (*at, lift), (0, 0, turn))
+def lay(stage, wide, high, at=(0, 0), turn=0, thick=0.0004, lift=0.0008, colour=PAPER, curl=0.0):
+    """
+    A printed piece that lies on the ground, and its whole face as the print area. Paper that was rolled or handled has
+    corners that stand up a little, by up to `curl`.
+    """
+    steps = 30 if curl else 1
+    points, faces = [], []
+    for i in range((steps + 1) ** 2):
+        u, v = (2 * part / steps - 1 for part in (i % (steps + 1), i // (steps + 1)))
+        most = (0.2, 0.75, 0.5, 1.0)[(u > 0) + 2 * (v > 0)]
+        points.append((u * wide / 2, v * high / 2, lift + thick + curl * most * abs(u) ** 2.5 * abs(v) ** 2.5))
+    for i in range(steps * steps):
+        corner = i // steps * (steps + 1) + i % steps
+        faces.append((corner, corner + 1, corner + steps + 2, corner + steps + 1))
+    sheet = thing(points, faces, m.paper(colour))
+    sheet.data.use_auto_smooth = True
+    solid = sheet.modifiers.new('thickness', 'SOLIDIFY')
+    solid.thickness, solid.offset = thick, -1
+    place(sheet, (*at, 0), (0, 0, turn))
     return lambda: stage.lying_area(wide, high, at, turn, lift + thick)
 
 

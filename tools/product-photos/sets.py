@@ -207,7 +207,7 @@ def from_above(stage, field, lens=90):
     """Sees what lies on the ground, `field` metres across, in the light of one window on the upper left."""
     stage.camera((0, 0, field * lens / 36), (0, 0, 0), lens, upright=False)
     k = field / 0.4
-    stage.light((-0.75 * k, 0.75 * k, 0.95 * k), (0, 0, 0), 0.3 * k, 4.2 * k * k)
+    stage.light((-0.95 * k, 0.75 * k, 0.85 * k), (0, 0, 0), 0.26 * k, 10 * k * k)
     stage.light((0.9 * k, -0.3 * k, 1.3 * k), (0, 0, 0), 1.2 * k, 3.2 * k * k, '#f2f4ff')
 
 

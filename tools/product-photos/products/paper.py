@@ -29,8 +29,8 @@ def business_card(stage):
 
 @product('Flyers', 'flyer', 'leaflet handout event sale', 'paper', fit='cover')
 def flat_flyer(stage):
-    lay(stage, 0.148, 0.21, (0.055, 0.018), -14, colour='#ece6da')
-    area = lay(stage, 0.148, 0.21, (-0.02, -0.008), 4, lift=0.0022)
+    lay(stage, 0.148, 0.21, (0.055, 0.018), -14, colour='#ece6da', curl=0.003)
+    area = lay(stage, 0.148, 0.21, (-0.02, -0.008), 4, lift=0.0022, curl=0.006)
     floor(m.plaster('#c3ccc3'))
     from_above(stage, 0.33)
     return area()
@@ -39,7 +39,7 @@ def flat_flyer(stage):
 @product('Invitation', 'greeting-card', 'wedding birthday party card envelope', 'paper', fit='cover')
 def flat_invitation(stage):
     envelope((0.045, 0.035, 0.0004), 0.19, 0.137, -16)
-    area = lay(stage, 0.127, 0.178, (-0.02, -0.01), 5, 0.0008, 0.0034)
+    area = lay(stage, 0.127, 0.178, (-0.02, -0.01), 5, 0.0008, 0.0034, curl=0.002)
     floor(m.linen('#e3dacb'))
     sprig((0.15, -0.145), 112, 0.13, 14, 0.032)
     sprig((-0.15, 0.13), -20, 0.12, 12, 0.03, seed=5)
@@ -50,7 +50,7 @@ def flat_invitation(stage):
 @product('Letterhead', 'letterhead', 'letter paper stationery office', 'paper', align='top', fit='cover')
 def flat_letterhead(stage):
     envelope((-0.085, -0.12, 0.0004), 0.22, 0.11, 8, '#e6dfd2')
-    area = lay(stage, 0.21, 0.297, (0.012, 0.008), 0, lift=0.0028)
+    area = lay(stage, 0.21, 0.297, (0.012, 0.008), 0, lift=0.0028, curl=0.005)
     pencil((0.132, -0.09, 0.005), 82)
     planks('#c6a680', '#9b7a56')
     from_above(stage, 0.4)
@@ -81,7 +81,7 @@ def flat_bookmark(stage):
 @product('Magazine', 'magazine', 'journal cover news', 'paper', fit='cover')
 def flat_magazine(stage):
     slab(rounded_rectangle(0.208, 0.275, 0.0006), 0.0042, m.paper('#e9e4d9'), 0.0004, (0, 0, 0), (0, 0, -5))
-    area = lay(stage, 0.21, 0.277, (0, 0), -5, 0.0002, 0.0043)
+    area = lay(stage, 0.21, 0.277, (0, 0), -5, 0.0002, 0.0043, curl=0.004)
     planks('#b08f6b', '#826444')
     coffee((0.195, 0.175, 0))
     from_above(stage, 0.42)
@@ -91,9 +91,9 @@ def flat_magazine(stage):
 @product('Brochure', 'brochure', 'folded leaflet menu', 'paper', fit='cover')
 def flat_brochure(stage):
     for i, lift in enumerate((0.0006, 0.0012, 0.0018)):
-        lay(stage, 0.1, 0.21, (0.07 + 0.002 * i, 0.02), -12, lift=lift, colour='#ece7dc')
+        lay(stage, 0.1, 0.21, (0.07 + 0.002 * i, 0.02), -12, lift=lift, colour='#ece7dc', curl=0.002)
     lay(stage, 0.0985, 0.208, (-0.032, -0.006), 3, 0.0012, 0.003, '#e6e0d4')
-    area = lay(stage, 0.1, 0.21, (-0.034, -0.006), 3, 0.0004, 0.0046)
+    area = lay(stage, 0.1, 0.21, (-0.034, -0.006), 3, 0.0004, 0.0046, curl=0.004)
     floor(m.stone('#bfc5bd', 0.4))
     from_above(stage, 0.31)
     return area()
@@ -142,7 +142,7 @@ def flat_clipboard(stage):
         (0, -0.004, 0),
     )
     lay(stage, 0.21, 0.285, (0.001, -0.013), 0.4, lift=0.0034, colour='#efeae0')
-    lay(stage, 0.21, 0.285, (0, -0.013), 0, lift=0.0041)
+    lay(stage, 0.21, 0.285, (0, -0.013), 0, lift=0.0041, curl=0.003)
     steel = m.metal('#b9bcc0', 0.25)
     slab(rounded_rectangle(0.12, 0.022, 0.004), 0.005, steel, 0.001, (0, 0.141, 0.004))
     slab(rounded_rectangle(0.05, 0.03, 0.008), 0.002, steel, 0.0006, (0, 0.154, 0.008))
@@ -261,7 +261,7 @@ def book(stage):
 
 @product('Poster on the floor', 'poster', 'print art paper flat', 'paper', fit='cover')
 def poster_flat(stage):
-    area = lay(stage, 0.3, 0.4, (0, 0), -8, 0.0004, 0.0012)
+    area = lay(stage, 0.3, 0.4, (0, 0), -8, 0.0004, 0.0012, curl=0.012)
     planks('#cfb08a', '#a4835d')
     sprig((0.285, -0.27), 122, 0.17, 14, 0.045)
     from_above(stage, 0.58)

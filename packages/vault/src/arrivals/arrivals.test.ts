@@ -226,6 +226,24 @@ describe('while another program changes the library', () => {
     expect(vault.reclaimOrphans().deleted).toBe(0);
   });
 
+  it('lists the files that another computer has brought without a design, as the person’s own', async () => {
+    const other = openVault();
+    const { ref, hash } = await other.addAsset(null, new Uint8Array([7]), { ext: 'png' });
+    const vault = openVault(root);
+    create(vault, 'Mine');
+    await vault.addAsset(null, new Uint8Array([1]), { ext: 'png' });
+    fs.cpSync(path.join(other.root, 'assets'), path.join(root, 'assets'), { recursive: true });
+    const half = path.join(root, 'assets', 'ab', `${'ab'.repeat(32)}.png`);
+    fs.mkdirSync(path.dirname(half), { recursive: true });
+    fs.writeFileSync(half, 'half');
+    await vault.tidy(() => false);
+    expect([vault.resolve(ref) !== null, vault.sourceOf(hash), vault.sourceOf('ab'.repeat(32))]).toEqual([
+      true,
+      'upload',
+      undefined,
+    ]);
+  });
+
   it('lists a design that lacks a file when nothing more comes, and shows the file when it does', async () => {
     const other = openVault();
     const { id, document } = create(other, 'Theirs');

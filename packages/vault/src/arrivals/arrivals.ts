@@ -3,7 +3,7 @@ import { PACKAGE_ID } from '@vantelle/package-io';
 import type { Library } from '../library.ts';
 import { recallLabels } from './earlier-databases.ts';
 import { indexDesign } from './index-design.ts';
-import { claimUnused, indexFiles } from './index-files.ts';
+import { claimUnused, indexFiles, isWhole, placesByHash } from './index-files.ts';
 
 /**
  * Lists what stands in the library's folder without its knowledge: designs that another program has brought, and
@@ -17,6 +17,25 @@ export function takeInArrivals(library: Library): void {
     const files = indexFiles(library);
     const listed = designs.filter((id) => indexDesign(library, id));
     const recalled = recallLabels(library, new Set([...listed, ...files]));
+    claimUnused(
+      library,
+      files.filter((hash) => !recalled.has(hash)),
+    );
+  });
+}
+
+/** Lists the files that have come without a design, such as photos that were added on another computer. */
+export async function takeInFiles(library: Library): Promise<void> {
+  const known = new Set(
+    library.database.all<{ hash: string }>('SELECT hash FROM assets').map(({ hash }) => hash),
+  );
+  const whole = new Set<string>();
+  for (const [hash, place] of placesByHash(library))
+    if (!known.has(hash) && (await isWhole(library, hash, place))) whole.add(hash);
+  if (whole.size === 0) return;
+  library.database.transaction(() => {
+    const files = indexFiles(library, whole);
+    const recalled = recallLabels(library, new Set(files));
     claimUnused(
       library,
       files.filter((hash) => !recalled.has(hash)),

@@ -10,7 +10,7 @@ import { designFolder, readManifest } from '../designs/design-files.ts';
 import { readRow } from '../designs/design-rows.ts';
 import { importPackage } from '../designs/import-package.ts';
 import type { Library } from '../library.ts';
-import { takeInArrivals } from './arrivals.ts';
+import { takeInArrivals, takeInFiles } from './arrivals.ts';
 import { indexDesign } from './index-design.ts';
 import { indexFiles } from './index-files.ts';
 
@@ -45,6 +45,7 @@ function storedTime(library: Library, id: string, otherwise: string): string {
 /** Takes in all that other programs have changed in the library's folder since it was opened; between two designs others get their turn. */
 export async function catchUpAll(library: Library, isUnsaved: (designId: string) => boolean): Promise<void> {
   takeInArrivals(library);
+  await takeInFiles(library);
   for (const { id } of library.database.all<{ id: string }>('SELECT id FROM designs')) {
     await setImmediate();
     if (!isUnsaved(id)) catchUp(library, id);

@@ -1,8 +1,9 @@
+import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import path from 'node:path';
 import { recordFont } from '../assets/document-fonts.ts';
 import { includedFamily } from '../assets/font-ids.ts';
-import { packageRef, storedFile } from '../assets/stored-files.ts';
+import { isHeld, packageRef, storedFile } from '../assets/stored-files.ts';
 import type { Library } from '../library.ts';
 
 const STORED = /^([0-9a-f]{64})\.([a-z0-9]{1,10})$/;
@@ -29,13 +30,29 @@ export function indexFiles(library: Library, wanted?: ReadonlySet<string>): stri
 }
 
 /** Everything in the folders of stored files, relative to the library's folder. */
-export function storedPlaces(library: Library): string[] {
+function storedPlaces(library: Library): string[] {
   const folders = fs.readdirSync(library.absolute('assets'), { withFileTypes: true });
   return folders
     .filter((folder) => folder.isDirectory())
     .flatMap(({ name }) =>
       fs.readdirSync(library.absolute('assets', name)).map((file) => `assets/${name}/${file}`),
     );
+}
+
+export const placesByHash = (library: Library): Map<string, string> =>
+  new Map(storedPlaces(library).map((place) => [STORED.exec(path.basename(place))?.[1] ?? place, place]));
+
+/** Whether a stored file has come to its end, which its name tells. */
+export async function isWhole(library: Library, hash: string, place: string | undefined): Promise<boolean> {
+  if (isHeld(library, hash)) return true;
+  if (!place) return false;
+  const digest = createHash('sha256');
+  try {
+    for await (const piece of fs.createReadStream(library.absolute(place))) digest.update(piece as Buffer);
+  } catch {
+    return false;
+  }
+  return digest.digest('hex') === hash;
 }
 
 /** Files that no design uses can only be the person's own: they stay in the lists, fonts too. */

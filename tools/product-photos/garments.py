@@ -31,9 +31,24 @@ def curve(*points, steps=14):
     return line
 
 
+def line(*points):
+    """Straight from point to point."""
+    return [Vector(p) for p in points]
+
+
 def mirrored(half):
     """The whole of an outline, of which one half is given from the middle of the neck to the middle of the hem."""
     return half + [Vector((-p.x, p.y)) for p in reversed(half) if abs(p.x) > 1e-6]
+
+
+def both_halves(half):
+    """A line from the left to the right, given from the middle on."""
+    return [Vector((-p.x, p.y)) for p in reversed(half[1:])] + half
+
+
+def either_side(line):
+    """A line of the right half, and of the left."""
+    return line, [Vector((-p.x, p.y)) for p in line]
 
 
 def evenly(outline, gap):
@@ -277,6 +292,7 @@ def laid(
     is_open,
     material,
     folds,
+    *,
     stiff=0.014,
     gap=0.014,
     full=0.0026,

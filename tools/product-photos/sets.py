@@ -211,6 +211,21 @@ def from_above(stage, field, lens=90):
     stage.light((0.9 * k, -0.3 * k, 1.3 * k), (0, 0, 0), 1.2 * k, 3.2 * k * k, '#f2f4ff')
 
 
+def from_the_side(stage, field, up=0.0, watts=230, at=(-3.4, 1.5, 1.45)):
+    """Sees what lies on the ground, `field` metres across, in the low light of a window on the left."""
+    stage.camera((0, up, field * 2.5), (0, up, 0), 90, upright=False)
+    k = field / 0.95
+    stage.light(Vector(at) * k, (0, 0, 0), 0.9 * k, watts * k * k)
+    stage.light((1.7 * k, -0.8 * k, 2.2 * k), (0, 0, 0), 2 * k, 6 * k * k, '#f2f4ff')
+
+
+def peg(up):
+    """A wooden peg in the wall, which here is the ground."""
+    oak = m.wood('#b58d5f', '#86603a')
+    profile = [(0, 0), (0.0085, 0), (0.0085, 0.04), (0.014, 0.045), (0.014, 0.056), (0, 0.057)]
+    turned(soft(profile, 0.003), oak, at=(0, up, 0))
+
+
 def leaves_above(stage, field, seed=4):
     """The shadows of a plant near the window, over the upper left corner of the ground."""
     k = field / 0.4

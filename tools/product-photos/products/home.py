@@ -1,11 +1,14 @@
+import math
 import random
 
+import numpy as np
 from mathutils import Vector
 
 import materials as m
-from garments import fall, finished, relief, sewn
+from garments import fall, finished, heights, laid, relief, sewn, soft_folds
+from needlework import Needlework
 from products import product
-from sets import floor, from_above, leaves_above, planks
+from sets import from_above, from_the_side, planks
 from shapes import box, cord, place, soft, turned
 
 
@@ -31,11 +34,72 @@ def pillow(stage):
 
 @product('Blanket', 'blanket', 'throw bed fleece', 'fabric', fit='cover')
 def flat_blanket(stage):
-    wide, high = 1.1, 1.4
-    relief(wide, high, m.cloth('#f2ede3', 420, 0.0008, uneven=0.02), folds=0.2, lift=0.012, turn=-4)
-    floor(m.cloth('#aab3a8', 500, 0.0006, by='Object', uneven=0.05))
-    from_above(stage, 1.75)
-    return stage.lying_area(wide * 0.94, high * 0.95, (0, 0), -4, 0.02)
+    wide, high, turn = 1.1, 1.38, (0, 0, -4)
+    smooth = Needlework((0, 0), (0.01, 0.01))
+    bed = [Vector(p) for p in ((1.1, 1.1), (-1.1, 1.1), (-1.1, -1.1), (1.1, -1.1))]
+    linen = m.tailored(smooth, '#b3baaf', 500, 120, 0.06, 0.0004)
+    sheet = laid(
+        bed,
+        lambda p: True,
+        linen,
+        soft_folds(34, (-1, -1), (1, 1), 3, 0.009, 0.4),
+        stiff=0.03,
+        gap=0.035,
+        full=0.0004,
+        finer=1,
+        wide=0.02,
+    )
+    throw = laid(
+        wavy(wide, high),
+        lambda p: True,
+        m.tailored(smooth, '#efeae0', 380, 150, 0.07, 0.0008),
+        soft_folds(20, (-0.55, -0.7), (0.55, 0.7), 7, 0.014, 0.42),
+        stiff=0.035,
+        gap=0.03,
+        full=0.003,
+        base=0.002,
+        wide=0.028,
+        on=[sheet],
+        thick=0.004,
+    )
+    for part in [
+        sheet,
+        throw,
+        *fringe(wide - 0.02, high - 0.008, 70, 0.0042, 0.064, heights([throw, sheet])),
+    ]:
+        place(part, turn=turn)
+    from_the_side(stage, 1.72)
+    return stage.lying_area(wide * 0.95, high * 0.965, (0, 0), -4, 0.008)
+
+
+def wavy(wide, high):
+    """The outline of woven cloth, whose edges are never quite straight."""
+    away = lambda share, side: 0.006 * math.sin(share * 7 + side) + 0.003 * math.sin(share * 17 + 2 * side)
+    corners = [Vector((x * wide / 2, y * high / 2)) for x, y in ((1, 1), (1, -1), (-1, -1), (-1, 1))]
+    outline = []
+    for side, (start, end) in enumerate(zip(corners, corners[1:] + corners[:1])):
+        way = (end - start).normalized()
+        outline += [
+            start.lerp(end, i / 18)
+            + Vector((-way.y, way.x)) * away(i / 18, side) * math.sin(math.pi * i / 18)
+            for i in range(18)
+        ]
+    return outline
+
+
+def fringe(wide, high, count, thick, long, height=lambda points: 0):
+    """Yarns at both ends of a woven piece."""
+    pick, yarn, made = random.Random(2), m.cloth('#e8e1d4', 1500, 0.0004, by='Object'), []
+    for end in (-1, 1):
+        for i in range(count):
+            x, away = (i / (count - 1) - 0.5) * wide, pick.uniform(-0.2, 0.2) * long
+            points = [
+                Vector((x + away * share**2, end * (high / 2 + share * long * pick.uniform(0.92, 1))))
+                for share in (0, 0.5, 1)
+            ]
+            low = height(np.array([tuple(p) for p in points])) + thick * np.ones(3)
+            made.append(cord([(*p, z) for p, z in zip(points, low)], thick, yarn))
+    return made
 
 
 @product('Rug', 'rug', 'carpet floor living room', 'fabric', fit='cover')
@@ -65,28 +129,3 @@ def flat_rug(stage):
     )
     from_above(stage, 2.35)
     return stage.lying_area(wide * 0.97, high * 0.975, (0, 0), 0, 0.013)
-
-
-@product('Apron', 'apron', 'kitchen cook baking', 'fabric')
-def flat_apron(stage):
-    half = [(0.13, 0.4), (0.13, 0.27), (0.16, 0.2), (0.22, 0.14), (0.28, 0.11), (0.285, -0.38), (0.27, -0.4)]
-    outline = half[::-1] + [(-x, y) for x, y in half]
-    linen = m.cloth('#ece5d8', 1000, 0.0003, uneven=0.03)
-    relief(0.6, 0.82, linen, folds=0.15, lift=0.006, outline=outline)
-    strap = m.cloth('#ddd3c1', 1400, 0.0003, by='Object', uneven=0.02)
-    for band in (
-        [
-            (-0.118, 0.385, 0.004),
-            (-0.1, 0.5, 0.004),
-            (0.01, 0.53, 0.006),
-            (0.1, 0.49, 0.004),
-            (0.118, 0.385, 0.004),
-        ],
-        [(-0.275, 0.1, 0.003), (-0.35, 0.07, 0.003), (-0.39, -0.06, 0.003), (-0.36, -0.22, 0.003)],
-        [(0.275, 0.1, 0.003), (0.36, 0.09, 0.003), (0.4, -0.03, 0.003), (0.38, -0.2, 0.003)],
-    ):
-        cord(band, 0.009, strap)
-    planks('#b7946d', '#866546')
-    from_above(stage, 1.08)
-    leaves_above(stage, 1.08)
-    return stage.lying_area(0.3, 0.3, (0, 0.02), 0, 0.008)

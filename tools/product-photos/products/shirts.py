@@ -1,4 +1,4 @@
-"""Clothes that lie on the ground, as they are photographed for a shop."""
+"""Shirts, thin and thick. They lie on the ground before the camera; it may pass for a wall."""
 
 import math
 import random
@@ -6,10 +6,10 @@ import random
 from mathutils import Vector
 
 import materials as m
-from garments import aside, curve, laid, mirrored, soft_folds
+from garments import aside, both_halves, curve, either_side, laid, line, mirrored, soft_folds
 from needlework import Needlework
 from products import product
-from sets import floor
+from sets import floor, from_the_side, peg
 from shapes import cord, place, turned
 
 NECK = 0.094
@@ -41,6 +41,18 @@ LONG = (
     (0, -0.43),
 )
 LONG_END = (0.371, -0.322), (0.447, -0.292)
+HUNG = (
+    (0.196, 0.266),
+    (0.226, 0.235, 0.218, 0.26),
+    (0.322, 0.05, 0.29, 0.16),
+    (0.25, 0.003),
+    (0.236, 0.03),
+    (0.243, -0.2, 0.234, -0.05),
+    (0.25, -0.425),
+    (0.12, -0.431, 0.2, -0.419),
+    (0, -0.424, 0.06, -0.438),
+)
+HUNG_END = (0.25, 0.003), (0.322, 0.05)
 #: Where the hem's ribs begin.
 WAIST = -0.36
 
@@ -51,16 +63,6 @@ def front_neck(low=0.19):
 
 def back_neck(low=0.276):
     return curve((0, low), (NECK, 0.3, 0.065, low))
-
-
-def both_halves(half):
-    """A line from the left to the right, given from the middle on."""
-    return [Vector((-p.x, p.y)) for p in reversed(half[1:])] + half
-
-
-def either_side(line):
-    """A line of the right half, and of the left."""
-    return line, [Vector((-p.x, p.y)) for p in line]
 
 
 def body(neck, arms, longer=0.0):
@@ -81,52 +83,37 @@ def opened(arms, end):
     return is_open
 
 
-def neckband(work, line, wide=0.019, pitch=0.0021):
+def neckband(work, edge, wide=0.019, pitch=0.0021):
     """A ribbed band along the edge of a neck, and the seam under it."""
-    work.ribs(line, -wide, pitch, 0.0003, 0.07)
-    seam = aside(line, -wide)
+    work.ribs(edge, -wide, pitch, 0.0003, 0.07)
+    seam = aside(edge, -wide)
     work.seam(seam, 0.0007, 0.0009, 0.16)
     work.stitches(seam, -0.005)
 
 
-def hem(work, line, wide, rows=(0, 0.006)):
-    """Folded over and stitched down, so far from the edge."""
-    for row in rows:
-        work.stitches(line, wide + row)
-    work.pucker(line, 0.012, 0.0003, wide)
-
-
 def inside_back(wide=0.017):
     """What the neck shows of the back: its band, and the tape that covers the seam."""
-    work, line = Needlework((-0.12, 0.2), (0.12, 0.31)), both_halves(back_neck())
-    work.ribs(line, -wide, 0.0021, 0.0003, 0.07)
-    work.seam(aside(line, -wide), 0.0006, 0.001, 0.2)
-    work.stitches(aside(line, -wide - 0.009))
+    work, edge = Needlework((-0.12, 0.2), (0.12, 0.31)), both_halves(back_neck())
+    work.ribs(edge, -wide, 0.0021, 0.0003, 0.07)
+    work.seam(aside(edge, -wide), 0.0006, 0.001, 0.2)
+    work.stitches(aside(edge, -wide - 0.009))
     return work
 
 
-def from_the_side(stage, field, up=0.0, watts=230, at=(-3.4, 1.5, 1.45)):
-    """Sees what lies on the ground, `field` metres across, in the low light of a window on the left."""
-    stage.camera((0, up, field * 2.5), (0, up, 0), 90, upright=False)
-    k = field / 0.95
-    stage.light(Vector(at) * k, (0, 0, 0), 0.9 * k, watts * k * k)
-    stage.light((1.7 * k, -0.8 * k, 2.2 * k), (0, 0, 0), 2 * k, 6 * k * k, '#f2f4ff')
+def short_sleeves(work, end, armhole):
+    """The hems of both sleeves, and the seams that hold them."""
+    for way, ends, seam in zip((1, -1), either_side(line(*end)), either_side(armhole)):
+        work.hem(ends, way * 0.021, (0, way * 0.006))
+        work.seam(seam)
+        work.pucker(seam, 0.012, 0.0003)
 
 
 @product('T-shirt laid flat', 't-shirt', 'tee cotton clothes flat lay', 'fabric', styles=['flatlay'])
 def tshirt_flatlay(stage):
     work = Needlework((-0.42, -0.45), (0.42, 0.33))
     neckband(work, both_halves(front_neck()))
-    hem(work, [Vector((x / 10, -0.4225)) for x in range(-3, 4)], 0.023)
-    for side, (end, arm) in enumerate(
-        zip(
-            either_side([Vector(p) for p in SHORT_END]),
-            either_side(curve((0.2225, 0.2625), (0.258, 0.062, 0.205, 0.13))),
-        )
-    ):
-        hem(work, end, -0.021 if side else 0.021, (0, -0.006 if side else 0.006))
-        work.seam(arm)
-        work.pucker(arm, 0.012, 0.0003)
+    work.hem(line((-0.3, -0.4225), (0.3, -0.4225)), 0.023)
+    short_sleeves(work, SHORT_END, curve((0.2225, 0.2625), (0.258, 0.062, 0.205, 0.13)))
     folds = [
         (0.25, 0.06, 0.1, 0.15, 0.006, 0.012),
         (-0.25, 0.06, -0.09, 0.12, 0.006, -0.014),
@@ -156,17 +143,77 @@ def tshirt_flatlay(stage):
     return stage.lying_area(0.27, 0.35, (0, -0.03), 0, 0.004)
 
 
+@product('T-shirt on a hanger', 't-shirt kids-wear', 'tee cotton clothes', 'fabric')
+def tshirt_worn(stage):
+    work = Needlework((-0.34, -0.46), (0.34, 0.33), 7)
+    neckband(work, both_halves(front_neck(0.183)))
+    work.hem(
+        both_halves(curve((0, -0.424), (0.12, -0.431, 0.06, -0.438), (0.25, -0.425, 0.2, -0.419))), 0.023
+    )
+    short_sleeves(work, HUNG_END, curve((0.2, 0.264), (0.236, 0.03, 0.192, 0.12)))
+    pick, folds = random.Random(3), []
+    for x, top, end, high in (
+        (-0.21, 0.16, -0.19, 0.010),
+        (-0.165, 0.2, -0.2, 0.006),
+        (-0.12, -0.12, -0.115, 0.011),
+        (-0.045, -0.16, -0.03, 0.007),
+        (0.035, -0.14, 0.05, 0.010),
+        (0.115, -0.08, 0.125, 0.008),
+        (0.17, 0.2, 0.2, 0.006),
+        (0.215, 0.14, 0.2, 0.010),
+    ):
+        # The hem hangs free: folds are widest there.
+        folds.append((x, top, end, -0.78 if high > 0.0065 else -0.35, high, pick.uniform(-0.012, 0.012)))
+    for s in (-1, 1):
+        folds += [
+            (s * 0.1, 0.27, s * 0.06, 0.08, 0.004, s * 0.012),
+            (s * 0.215, 0.24, s * 0.27, 0.0, 0.009, s * 0.01),
+            (s * 0.235, 0.2, s * 0.31, 0.02, 0.006, s * 0.012),
+            (s * 0.24, 0.04, s * 0.14, 0.14, 0.007, s * 0.012),
+            (s * 0.235, 0.02, s * 0.15, -0.02, 0.006, s * -0.014),
+        ]
+    folds += soft_folds(8, (-0.2, -0.35), (0.2, 0.2), 5, 0.003)
+    cloth = m.tailored(work)
+    front = laid(
+        body(front_neck(0.183), HUNG),
+        opened(HUNG, HUNG_END),
+        cloth,
+        folds,
+        full=0.006,
+        base=0.014,
+        wide=0.016,
+    )
+    inside = m.tailored(inside_back(), '#dedad3')
+    back = laid(body(back_neck(0.281), HUNG, 0.006), bool, inside, [], full=0.001, finer=0, base=0.009)
+    stage.product = [front, back]
+    wooden, steel = m.wood('#b98f62', '#8a6238', 1.5), m.metal('#b9b6b0', 0.25)
+    bar = [
+        (-0.12, 0.272, 0.013),
+        (-0.06, 0.297, 0.0135),
+        (0, 0.313, 0.014),
+        (0.06, 0.297, 0.0135),
+        (0.12, 0.272, 0.013),
+    ]
+    cord(bar, 0.0065, wooden)
+    hook = [(0, 0.315), (0, 0.35), (0.021, 0.371), (0.012, 0.398), (-0.014, 0.399), (-0.021, 0.38)]
+    cord([(x, y, 0.02) for x, y in hook], 0.0019, steel)
+    peg(0.389)
+    floor(m.plaster('#cdc6ba'))
+    from_the_side(stage, 0.98, -0.02)
+    return stage.lying_area(0.27, 0.35, (0, -0.035), 0, 0.022)
+
+
 def fleece(seed):
     """A thick knit with ribbed cuffs and hem: its needlework and its folds."""
     work = Needlework((-0.47, -0.43), (0.47, 0.33), seed)
-    low = [Vector((x / 10, WAIST)) for x in range(-3, 4)]
+    low = line((-0.3, WAIST), (0.3, WAIST))
     work.ribs(low, -0.075, 0.0034, 0.0006, 0.06)
     work.seam(low, 0.0009, 0.0012, 0.16)
     work.stitches(low, 0.006)
     work.pucker(low, 0.016, 0.0006, 0.01)
     for side, (cuff, arm) in enumerate(
         zip(
-            either_side([Vector((0.34, -0.2665)), Vector((0.435, -0.229))]),
+            either_side(line((0.34, -0.2665), (0.435, -0.229))),
             either_side(curve((0.2325, 0.2625), (0.266, 0.03, 0.205, 0.12))),
         )
     ):
@@ -277,15 +324,15 @@ def hood(body_front):
     )
     rim = curve((-0.014, 0.186), (0.075, 0.32, 0.045, 0.215), (0, 0.53, 0.115, 0.505))
     work = Needlework((-0.16, 0.17), (0.16, 0.59), 3)
-    for side, line in enumerate(either_side(rim)):
-        hem(work, line, 0.021 if side else -0.021, (0,))
+    for side, edge in enumerate(either_side(rim)):
+        work.hem(edge, 0.021 if side else -0.021, (0,))
     cloth = m.tailored(work, '#efece6')
     lining = Needlework((-0.16, 0.17), (0.16, 0.59), 4)
-    lining.seam([Vector((0, 0.2)), Vector((0, 0.58))], 0.0012, 0.002, 0.2)
-    lining.pucker([Vector((0, 0.2)), Vector((0, 0.58))], 0.014, 0.0006)
+    lining.seam(line((0, 0.2), (0, 0.58)), 0.0012, 0.002, 0.2)
+    lining.pucker(line((0, 0.2), (0, 0.58)), 0.014, 0.0006)
     back = laid(
         mirrored(
-            curve((0, 0.16), (0.08, 0.17), (0.11, 0.25), (0.138, 0.45, 0.14, 0.33), (0, 0.562, 0.125, 0.56))
+            curve((0, 0.16), (0.07, 0.17), (0.094, 0.27), (0.136, 0.45, 0.142, 0.36), (0, 0.562, 0.125, 0.56))
         ),
         bool,
         m.tailored(lining, '#dcd7ce'),
@@ -327,14 +374,14 @@ def pocket(body_front):
     """The pocket in front, open at both slanted sides."""
     outline = mirrored(curve((0, -0.125), (0.088, -0.125), (0.155, -0.24), (0.157, -0.358), (0, -0.358)))
     work = Needlework((-0.17, -0.37), (0.17, -0.11), 6)
-    for side, slant in enumerate(either_side([Vector((0.088, -0.125)), Vector((0.155, -0.24))])):
-        hem(work, slant, 0.018 if side else -0.018, (0,))
-    for line in (
-        [Vector((-0.088, -0.1295)), Vector((0.088, -0.1295))],
-        [Vector((-0.16, -0.3535)), Vector((0.16, -0.3535))],
+    for side, slant in enumerate(either_side(line((0.088, -0.125), (0.155, -0.24)))):
+        work.hem(slant, 0.018 if side else -0.018, (0,))
+    for edge in (
+        line((-0.088, -0.1295), (0.088, -0.1295)),
+        line((-0.16, -0.3535), (0.16, -0.3535)),
     ):
-        work.stitches(line)
-        work.pucker(line, 0.012, 0.0005)
+        work.stitches(edge)
+        work.pucker(edge, 0.012, 0.0005)
 
     def is_open(p):
         return abs((abs(p.x) - 0.088) * -0.115 - (p.y + 0.125) * 0.067) < 0.0002 and -0.24 < p.y < -0.125

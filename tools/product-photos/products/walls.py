@@ -120,11 +120,11 @@ def flat_flag(stage):
             (side * 0.52, -0.024, high / 2 + 0.004),
             (0, side * 90, 0),
         )
-    cord(
-        [(-0.5, -0.024, high / 2 + 0.01), (0, -0.008, high / 2 + 0.12), (0.5, -0.024, high / 2 + 0.01)],
-        0.002,
-        m.plain('#cbb691', 0.9),
-    )
+    nail = (0, -0.012, high / 2 + 0.13)
+    head = [(0, -0.012), (0.003, -0.012), (0.003, 0.004), (0.007, 0.005), (0, 0.008)]
+    place(turned(soft(head, 0.001), brass), nail, (90, 0, 0))
+    for side in (-1, 1):
+        cord([(side * 0.5, -0.024, high / 2 + 0.01), nail], 0.002, m.plain('#cbb691', 0.9))
     room(stage, '#c8b9a6', 1.25, 0.03, plant=(1, -0.42))
     x, z = wide / 2, high / 2
     return stage.flat_area((-x, -0.025, z), (x, -0.025, z), (x, -0.03, -z), (-x, -0.03, -z))

@@ -69,6 +69,11 @@ Its source: https://git.ffmpeg.org/ffmpeg.git; how it was built: the folder of t
     const says = `It contains resvg and usvg (https://github.com/linebender/resvg), under the same licence, and\n\n`;
     return { says: says + lines.map(({ line }) => line).join('\n'), texts: lines.map(({ text }) => text) };
   },
+  '@cantoo/pdf-lib': () => ({
+    says: `It contains ${partLine('parts of pdf.js', ['Apache-2.0', 'Copyright 2012 Mozilla Foundation'])}
+and ${partLine('UPNG.js', ['MIT', 'Copyright (c) 2017 Photopea'])}`,
+    texts: ['Apache-2.0', 'MIT'],
+  }),
   paper: () => ({
     says: `It contains ${partLine('Acorn', ['MIT', 'Copyright (c) 2012 Marijn Haverbeke'])}`,
     texts: ['MIT'],

@@ -5,7 +5,7 @@ import { exportPages } from './export-pages.ts';
 import { writeFinishedFile } from './finished-file.ts';
 import { renderPageBody } from './page-body.ts';
 import { pdfLayout, sheetFacts, sheetLayout, type PdfLayout, type PdfLayoutOptions } from './pdf-layout.ts';
-import { finishPdf, type PageBoxes, type SheetBox } from './finish-pdf.ts';
+import type { PageBoxes, SheetBox } from './finish-pdf.ts';
 import { keepSheets, printedSheets, withSheets } from './printed-sheets.ts';
 import { PRINT_MARGIN } from './sheet-document.ts';
 import { withTimeout } from './with-timeout.ts';
@@ -34,9 +34,6 @@ function boxesOf({ plan, bleed }: PdfLayout): PageBoxes {
   });
   return { sheet, trim: inset(bleed), bleed: inset(0) };
 }
-
-/** The font files inside a printed document. */
-const countFonts = (pdf: Buffer): number => pdf.toString('latin1').match(/\/FontFile\d?/g)?.length ?? 0;
 
 /**
  * The fonts that the printed texts are set in, by the names that people know. The document itself names them by its own
@@ -88,21 +85,24 @@ export async function exportDesignPdf(
       withTimeout(page.print(size), printLimit(layout), 'print'),
     ),
   );
-  const pdf = finishPdf(Buffer.from(printed), boxesOf(layout));
-  await writeFinishedFile(outFile, pdf);
+  // What reads and writes PDFs is large.
+  const { finishPdf } = await import('./finish-pdf.ts');
+  const { bytes, fonts, missing } = await finishPdf(printed, boxesOf(layout));
+  await writeFinishedFile(outFile, bytes);
   return {
     pages: bodies.map(({ info }) => info),
     files: [outFile],
-    bytes: pdf.length,
+    bytes: bytes.length,
     copies: plan.centres.length,
     rotated: plan.rotated,
     fill,
     sheets: sheetLayout(layout, selected.length).length,
-    fonts: countFonts(pdf),
+    fonts,
     fontNames: fontNamesOf(doc, selected, fontNames),
     inches,
     sheet: sheetFacts(layout),
     bleed,
     exported: selected.map((index) => index + 1),
+    missing,
   };
 }

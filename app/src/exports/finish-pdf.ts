@@ -1,11 +1,12 @@
+import { PDFDocument, PDFHeader, type PDFDict } from '@cantoo/pdf-lib';
 import type { Size } from '@vantelle/design-format';
-import { hasFadingColours, MIXED_IN, withGreyMasks, withStrongTiles } from './grey-masks.ts';
-import { inUnits, unitFor } from './large-pages.ts';
-import type { PdfObjects } from './pdf-text/pdf-objects.ts';
+import { hasFadingColours, mixMasksInGrey, strengthenTiles } from './grey-masks.ts';
+import { drawInUnits, unitFor } from './large-pages.ts';
 import { nameBaseLetters } from './pdf-text/base-letters.ts';
+import { dictOf, named, numbersIn, objectsOf } from './pdf-text/pdf-objects.ts';
 import { sayReadingDirection } from './pdf-text/reading-direction.ts';
 import { redrawLetters } from './pdf-text/redraw-letters.ts';
-import { withoutUnseenCopies } from './unseen-copies.ts';
+import { dropUnseenCopies } from './unseen-copies.ts';
 
 /** A rectangle on a sheet, in inches from its top left corner. */
 export interface SheetBox extends Size {
@@ -21,133 +22,95 @@ export interface PageBoxes {
   bleed?: SheetBox;
 }
 
+export interface FinishedPdf {
+  bytes: Uint8Array;
+  /** The font files inside. */
+  fonts: number;
+  /** What the document lacks, in sentences. */
+  missing: string[];
+}
+
 const POINTS = 72;
 
-/** "[left bottom right top]" in the page's units, each so many points; pages are measured from the bottom up. */
-function boxText({ left, top, width, height }: SheetBox, pageTop: number, unit: number): string {
+/** The sides left, bottom, right and top in the page's units, each so many points; pages are measured from the bottom up. */
+function sidesOf({ left, top, width, height }: SheetBox, pageTop: number, unit: number): number[] {
   const bottom = pageTop - (top + height) * POINTS;
   const sides = [left * POINTS, bottom, (left + width) * POINTS, pageTop - top * POINTS];
-  return `[${sides.map((side) => Number((side / unit).toFixed(5))).join(' ')}]`;
+  return sides.map((side) => Number((side / unit).toFixed(5)));
 }
 
-/** Where each object of the document begins, from the table at its end. */
-function objectOffsets(pdf: Buffer): { table: number; offsets: number[]; trailer: string } {
-  const end = pdf.toString('latin1', Math.max(0, pdf.length - 1024));
-  const table = Number(/startxref\s+(\d+)\s+%%EOF\s*$/.exec(end)?.[1]);
-  const text = Number.isFinite(table) ? pdf.toString('latin1', table) : '';
-  const [, first, count] = /^xref\n(\d+) (\d+)\n/.exec(text) ?? [];
-  const trailer = /trailer\n<<([^]*?)>>\nstartxref/.exec(text)?.[1];
-  if (first !== '0' || trailer === undefined)
-    throw new Error('The browser printed a document of an unknown kind.');
-  const rows = text.slice(text.indexOf('\n', 5) + 1);
-  const offsets = Array.from({ length: Number(count) }, (_, row) =>
-    Number(rows.slice(row * 20, row * 20 + 10)),
-  );
-  return { table, offsets, trailer };
+/** Gives a page its exact size, measured from the top left corner, and says where it is cut. */
+function measurePage(page: PDFDict, top: number, { sheet, trim, bleed }: PageBoxes): void {
+  const unit = unitFor(sheet);
+  const boxes = { MediaBox: { left: 0, top: 0, ...sheet }, BleedBox: bleed, TrimBox: trim };
+  for (const [name, box] of Object.entries(boxes))
+    if (box) page.set(named(name), page.context.obj(sidesOf(box, top, unit)));
+  if (unit > 1) page.set(named('UserUnit'), page.context.obj(unit));
 }
 
-const MEDIA_BOX = /\/MediaBox \[\S+ \S+ \S+ (\S+)\]/;
-const CREATOR = /\/Creator \((?:\\.|[^\\)])*\)/;
+/** What other programs would show otherwise than it was printed. */
+const REDRAWING = [
+  dropUnseenCopies,
+  mixMasksInGrey,
+  strengthenTiles,
+  redrawLetters,
+  nameBaseLetters,
+  sayReadingDirection,
+];
 
-const objectAt = (pdf: Buffer, offset: number): string =>
-  pdf.toString('latin1', offset, pdf.indexOf('endobj', offset));
-
-/** A document's objects, for those who look into their data. */
-function objectsOf(pdf: Buffer, offsets: readonly number[]): PdfObjects {
-  const heads: string[] = [];
-  const readHead = (offset: number): string => {
-    const ends = ['stream\n', 'endobj'].map((end) => pdf.indexOf(end, offset)).filter((end) => end > 0);
-    return offset > 0 ? pdf.toString('latin1', offset, Math.min(...ends)) : '';
-  };
-  const head = (number: number): string => (heads[number] ??= readHead(offsets[number]!));
-  const data = (number: number): Buffer => {
-    const own = head(number);
-    const start = offsets[number]! + own.length + 'stream\n'.length;
-    return pdf.subarray(start, start + Number(/\/Length (\d+)/.exec(own)?.[1] ?? 0));
-  };
-  return { count: offsets.length, head, data };
-}
-
-/** The same objects with these in their new form. */
-const withChanges = (pdf: PdfObjects, changed: ReadonlyMap<number, string>): PdfObjects => ({
-  count: pdf.count,
-  head: (number) => changed.get(number)?.replace(/stream\n[^]*$/, '') ?? pdf.head(number),
-  data(number) {
-    const object = changed.get(number);
-    const [data] = /(?<=stream\n)[^]*(?=\nendstream\n$)/.exec(object ?? '') ?? [];
-    return data === undefined ? pdf.data(number) : Buffer.from(data, 'latin1');
-  },
-});
-
-/** What is drawn otherwise than printed, by number. Browsers may print in ways that are unknown here; that then stays. */
-function redrawn(pdf: PdfObjects): Map<number, string> {
-  const changed = new Map<number, string>();
-  for (const redraw of [
-    withoutUnseenCopies,
-    withGreyMasks,
-    withStrongTiles,
-    redrawLetters,
-    nameBaseLetters,
-    sayReadingDirection,
-  ])
+/** Redraws what browsers print in ways that are known here; anything else stays as it was printed. */
+function redraw(pdf: PDFDocument): string[] {
+  const failed = REDRAWING.filter((step) => {
     try {
-      for (const [number, object] of redraw(withChanges(pdf, changed))) changed.set(number, object);
+      step(pdf);
+      return false;
     } catch (failure) {
       console.warn(`a printed drawing could not be changed: ${(failure as Error).message}`);
+      return true;
     }
-  return changed;
+  });
+  return failed.length > 0
+    ? ['Some programs may show or copy its texts and fading colours otherwise than the preview.']
+    : [];
 }
 
-/** The page that begins here, with its new boxes; undefined for any other object. */
-function pageWithBoxes(
-  pdf: Buffer,
-  offset: number,
-  { sheet, trim, bleed }: PageBoxes,
-  isMixed: boolean,
-): string | undefined {
-  if (!/^\d+ 0 obj\n<<\/Type \/Page\s/.test(pdf.toString('latin1', offset, offset + 64))) return undefined;
-  return objectAt(pdf, offset).replace(MEDIA_BOX, (_, printedTop: string) => {
-    const unit = unitFor(sheet);
-    const write = (box: SheetBox) => boxText(box, Number(printedTop), unit);
-    const boxes = [`/MediaBox ${write({ left: 0, top: 0, ...sheet })}`];
-    if (bleed) boxes.push(`/BleedBox ${write(bleed)}`);
-    if (trim) boxes.push(`/TrimBox ${write(trim)}`);
-    if (isMixed) boxes.push(MIXED_IN);
-    if (unit > 1) boxes.push(`/UserUnit ${unit}`);
-    return boxes.join('\n');
+async function finish(printed: Uint8Array, boxes: PageBoxes): Promise<FinishedPdf> {
+  const pdf = await PDFDocument.load(printed, {
+    updateMetadata: false,
+    throwOnInvalidObject: true,
   });
+  const missing = redraw(pdf);
+  const unit = unitFor(boxes.sheet);
+  // The first version that knows other units than points.
+  if (unit > 1) pdf.context.header = PDFHeader.forVersion(1, 6);
+  if (unit > 1) drawInUnits(pdf, unit);
+  const isMixed = hasFadingColours(pdf);
+  for (const { node } of pdf.getPages()) {
+    measurePage(node, numbersIn(node.MediaBox())[3]!, boxes);
+    // Without a word about where its colours are mixed, some programs take the greys of masks for lighter.
+    const mixed = { Type: 'Group', S: 'Transparency', CS: 'DeviceRGB' };
+    if (isMixed) node.set(named('Group'), pdf.context.obj(mixed));
+  }
+  pdf.setCreator('Vantelle');
+  const fonts = objectsOf(pdf).filter((object) =>
+    dictOf(object)
+      ?.keys()
+      .some((key) => /^FontFile\d?$/.test(key.decodeText())),
+  ).length;
+  // Print shops have programs that are older than packed objects.
+  const bytes = await pdf.save({ useObjectStreams: false, updateFieldAppearances: false });
+  return { bytes, fonts, missing };
 }
 
 /**
- * Gives every page of a printed document its exact size, measured from the top left corner, and says where it is cut and
- * who made it. What changes is written again behind the document, as the format provides for; nothing else moves.
+ * Gives every page of a printed document its exact size, says where it is cut and who made it, and redraws what other
+ * programs than browsers would show otherwise. A document that can't be read stays as the browser has printed it.
  */
-export function finishPdf(pdf: Buffer, boxes: PageBoxes): Buffer {
-  const { table, offsets, trailer } = objectOffsets(pdf);
-  const printed = objectsOf(pdf, offsets);
-  const drawings = redrawn(printed);
-  const unit = unitFor(boxes.sheet);
-  if (unit > 1)
-    for (const [number, object] of inUnits(withChanges(printed, drawings), unit))
-      drawings.set(number, object);
-  const isMixed = hasFadingColours(printed);
-  const about = Number(/\/Info (\d+) 0 R/.exec(trailer)?.[1]);
-  const rows: string[] = [];
-  const objects: string[] = [];
-  let end = pdf.length + 1;
-  offsets.forEach((offset, number) => {
-    const object =
-      number === about
-        ? objectAt(pdf, offset).replace(CREATOR, '/Creator (Vantelle)')
-        : (drawings.get(number) ?? (offset > 0 && pageWithBoxes(pdf, offset, boxes, isMixed)));
-    if (!object) return;
-    rows.push(`${number} 1\n${String(end).padStart(10, '0')} 00000 n \n`);
-    objects.push(`${object}endobj\n`);
-    end += object.length + 'endobj\n'.length;
+export const finishPdf = (printed: Uint8Array, boxes: PageBoxes): Promise<FinishedPdf> =>
+  finish(printed, boxes).catch((failure: Error) => {
+    console.warn(`a printed document could not be finished: ${failure.message}`);
+    const missing = [
+      'The browser on this computer prints PDFs in a way that Vantelle doesn’t know yet: the pages are 1 mm too large, and don’t say where they are cut.',
+    ];
+    return { bytes: printed, fonts: 0, missing };
   });
-  const changes = `\n${objects.join('')}xref\n${rows.join('')}trailer\n<<${trailer}\n/Prev ${table}>>\nstartxref\n${end}\n%%EOF\n`;
-  const whole = Buffer.concat([pdf, Buffer.from(changes, 'latin1')]);
-  // The first version that knows other units than points.
-  if (unit > 1) whole.write('%PDF-1.6', 'latin1');
-  return whole;
-}

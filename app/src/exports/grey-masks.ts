@@ -1,70 +1,92 @@
-import { contentOf, headsOf, withContent, type PdfObjects } from './pdf-text/pdf-objects.ts';
+import { PDFArray, PDFDict, PDFRawStream, type PDFDocument } from '@cantoo/pdf-lib';
+import { dictOf, named, numbersIn, objectsOf, partsOf } from './pdf-text/pdf-objects.ts';
 
-const PATTERN = /\/P(\d+) \1 0 R/g;
-const MASK = /\/S \/Luminosity\s+\/G (\d+) 0 R/;
-const COLOUR = /\/(C[01]) \[(\S+) (\S+) (\S+)\]/g;
+/** The states in which something of a document is drawn, each once. */
+const statesIn = (pdf: PDFDocument): Set<PDFDict> =>
+  new Set(
+    objectsOf(pdf).flatMap((object) => {
+      const owner = dictOf(object);
+      const states = owner ? [...partsOf(owner, 'ExtGState').values()] : [];
+      return states.filter((state) => state instanceof PDFDict);
+    }),
+  );
 
-const patternsIn = (heads: readonly string[]): Set<number> =>
-  new Set(heads.flatMap((head) => [...head.matchAll(PATTERN)].map(([, number]) => Number(number))));
-
-/** A gradient between greys with one number for each; undefined for any other. */
-function inGrey(pattern: string): string | undefined {
-  const colours = [...pattern.matchAll(COLOUR)];
-  const isGrey =
-    colours.length > 0 && colours.every(([, , red, green, blue]) => red === green && red === blue);
-  if (!isGrey || / \d+ 0 R/.test(pattern)) return undefined;
-  return pattern.replace(COLOUR, '/$1 [$2]').replaceAll('/DeviceRGB', '/DeviceGray');
+/** The drawing whose greys say how much shows in a state. */
+export function greyMaskOf(state: PDFDict): PDFRawStream | undefined {
+  const mask = state.lookup(named('SMask'));
+  const isGrey = mask instanceof PDFDict && mask.lookup(named('S')) === named('Luminosity');
+  const drawing = isGrey ? mask.lookup(named('G')) : undefined;
+  return drawing instanceof PDFRawStream ? drawing : undefined;
 }
 
-/** Where pages whose colours fade are mixed: without a word about it, some programs take the greys of masks for lighter. */
-export const MIXED_IN = '/Group <</Type /Group\n/S /Transparency\n/CS /DeviceRGB>>';
-
 /** Whether some colour in a document fades. */
-export const hasFadingColours = (pdf: PdfObjects): boolean => headsOf(pdf).some((head) => MASK.test(head));
+export const hasFadingColours = (pdf: PDFDocument): boolean => [...statesIn(pdf)].some(greyMaskOf);
 
-/** How strong what is filled shows. */
-const FILLING = /^\d+ 0 obj\n<<\/ca \S+\n\/BM \/\w+>>/;
+/** Changes between greys with one number for each; undefined for any others. */
+function changeInGrey(change: unknown): PDFDict | undefined {
+  if (!(change instanceof PDFDict)) return undefined;
+  const grey = change.clone();
+  const parts = change.lookupMaybe(named('Functions'), PDFArray);
+  if (parts) {
+    const greys = parts.asArray().map((_, at) => changeInGrey(parts.lookup(at)));
+    if (!greys.every((part) => part !== undefined)) return undefined;
+    grey.set(named('Functions'), change.context.obj(greys));
+    return grey;
+  }
+  for (const end of ['C0', 'C1']) {
+    const [red, green, blue] = numbersIn(change.lookup(named(end)));
+    if (red === undefined || red !== green || red !== blue) return undefined;
+    grey.set(named(end), change.context.obj([red]));
+  }
+  return grey;
+}
 
-/** The states that an object draws in. */
-const STATE = /\/G(\d+) \1 0 R/g;
+/** A gradient between greys that is mixed of nothing else; undefined for any other pattern. */
+function patternInGrey(pattern: unknown): PDFDict | undefined {
+  const shading = pattern instanceof PDFDict && pattern.lookup(named('Shading'));
+  if (!(shading instanceof PDFDict)) return undefined;
+  const change = changeInGrey(shading.lookup(named('Function')));
+  if (!change) return undefined;
+  const [grey, greyShading] = [(pattern as PDFDict).clone(), shading.clone()];
+  greyShading.set(named('Function'), change);
+  greyShading.set(named('ColorSpace'), named('DeviceGray'));
+  grey.set(named('Shading'), greyShading);
+  return grey;
+}
+
+/**
+ * How much shows of a colour that fades is drawn in greys, which the browser mixes of red, green and blue. Some programs
+ * take those for darker than they are, and the colour for fainter.
+ */
+export function mixMasksInGrey(pdf: PDFDocument): void {
+  for (const mask of new Set([...statesIn(pdf)].flatMap((state) => greyMaskOf(state) ?? []))) {
+    const patterns = [...partsOf(mask.dict, 'Pattern')].map(
+      ([name, pattern]) => [name, patternInGrey(pattern)] as const,
+    );
+    if (patterns.length === 0 || !patterns.every(([, grey]) => grey)) continue;
+    // Something else may be drawn with the same patterns.
+    const resources = mask.dict.lookup(named('Resources'), PDFDict).clone();
+    resources.set(named('Pattern'), pdf.context.obj(Object.fromEntries(patterns)));
+    mask.dict.set(named('Resources'), resources);
+    mask.dict.lookupMaybe(named('Group'), PDFDict)?.set(named('CS'), named('DeviceGray'));
+  }
+}
 
 /**
  * A colour that fades is a tile, drawn in full before it is painted with. Some programs draw it as faint as what was
  * painted or outlined before it, and so not at all after something unseen. So tiles say how strong they are. Any gradient
  * is as faint there as the outline before it: what is filled no longer leaves the strength of an outline as it was, and
- * outlines always say their own. Answers the objects that change, by number.
+ * outlines always say their own.
  */
-export function withStrongTiles(pdf: PdfObjects): Map<number, string> {
-  const heads = headsOf(pdf);
-  const tiles = heads.filter((head) => head.includes('/PatternType 1\n'));
-  const states = tiles.flatMap((tile) => [...tile.matchAll(STATE)].map(([, number]) => Number(number)));
-  const inTiles = new Set(states.filter((number) => MASK.test(heads[number]!)));
-  const changed = new Map<number, string>();
-  heads.forEach((head, number) => {
-    if (inTiles.has(number)) changed.set(number, head.replace('/SMask', '/CA 1\n/ca 1\n/SMask'));
-    else if (FILLING.test(head)) changed.set(number, head.replace('/ca', '/CA 1\n/ca'));
-  });
-  return changed;
-}
-
-/**
- * How much shows of a colour that fades is drawn in greys, which the browser mixes of red, green and blue. Some programs
- * take those for darker than they are, and the colour for fainter. Answers the objects that change, by number.
- */
-export function withGreyMasks(pdf: PdfObjects): Map<number, string> {
-  const changed = new Map<number, string>();
-  const heads = headsOf(pdf);
-  const masks = new Set(heads.flatMap((head) => Number(MASK.exec(head)?.[1]) || []));
-  if (!masks.size) return changed;
-  const seen = patternsIn(heads.filter((_, number) => !masks.has(number)));
-  for (const mask of masks) {
-    const patterns = [...patternsIn([heads[mask]!])].map(
-      (number) => [number, inGrey(heads[number]!)] as const,
-    );
-    if (!patterns.length || patterns.some(([number, grey]) => !grey || seen.has(number))) continue;
-    for (const [number, grey] of patterns) changed.set(number, grey!);
-    const whole = withContent(pdf, mask, contentOf(pdf, mask));
-    changed.set(mask, whole.replace('/CS /DeviceRGB', '/CS /DeviceGray'));
+export function strengthenTiles(pdf: PDFDocument): void {
+  const full = pdf.context.obj(1);
+  const [filling, outlining] = [named('ca'), named('CA')];
+  for (const object of objectsOf(pdf)) {
+    if (!(object instanceof PDFRawStream) || !object.dict.has(named('PatternType'))) continue;
+    for (const state of partsOf(object.dict, 'ExtGState').values())
+      if (state instanceof PDFDict && greyMaskOf(state))
+        for (const strength of [filling, outlining]) state.set(strength, full);
   }
-  return changed;
+  for (const state of statesIn(pdf))
+    if (state.has(filling) && !state.has(outlining)) state.set(outlining, full);
 }

@@ -1,5 +1,7 @@
+import { PDFArray, PDFDict, PDFName, PDFNumber, PDFRawStream, type PDFObject } from '@cantoo/pdf-lib';
+import { letterTableOf, readLetterTable, type LetterTable } from './letter-table.ts';
 import type { Matrix } from './matrix.ts';
-import { contentOf, listed, numbersIn, type PdfObjects } from './pdf-objects.ts';
+import { contentOf, named, numbersIn } from './pdf-objects.ts';
 
 /** A font of a printed document, with all that it says of its letters by their codes. */
 export interface PdfFont {
@@ -15,28 +17,14 @@ export interface PdfFont {
   matrix: Matrix;
 }
 
-/** A letter that stands for nothing known has a zero. */
-const fromHex = (digits = ''): string =>
-  Buffer.from(digits, 'hex').swap16().toString('utf16le').replaceAll('\0', '');
-
-/** The texts of a font's letters, read when they are first asked for: "<code> <text>" or "<first> <last> <first text>". */
-function textsOf(pdf: PdfObjects, head: string): PdfFont['textOf'] {
-  let texts: Map<number, string> | undefined;
-  const read = (): Map<number, string> => {
-    const place = /\/ToUnicode (\d+) 0 R/.exec(head)?.[1];
-    const [, table = ''] = place ? contentOf(pdf, Number(place)).split('endcodespacerange') : [];
-    const rows = table.matchAll(/^<(\w+)> <(\w+)>(?: <(\w+)>)?$/gm);
-    return new Map([...rows].flatMap(([, ...row]) => entriesOf(row)));
+/** The texts of a font's letters, read when they are first asked for. One that stands for nothing known has a zero. */
+function textsOf(font: PDFDict, digits: number): PdfFont['textOf'] {
+  const table = letterTableOf(font);
+  let letters: LetterTable | undefined;
+  return (code) => {
+    letters ??= table ? readLetterTable(table) : new Map();
+    return (letters.get(code.toString(16).toUpperCase().padStart(digits, '0')) ?? '').replaceAll('\0', '');
   };
-  return (code) => (texts ??= read()).get(code) ?? '';
-}
-
-function entriesOf([from = '', to = '', first]: (string | undefined)[]): [number, string][] {
-  const start = parseInt(from, 16);
-  if (first === undefined) return [[start, fromHex(to)]];
-  const text = parseInt(first, 16);
-  const count = parseInt(to, 16) - start + 1;
-  return Array.from({ length: count }, (_, index) => [start + index, String.fromCodePoint(text + index)]);
 }
 
 /** The path in a letter's drawing; nothing where it is more than one path in the text's colour. */
@@ -45,42 +33,52 @@ function outlineOf(drawing: string): string | undefined {
   return outline === undefined || /[^\d\s.\-mlcvyhref*]/.test(outline) ? undefined : outline.trim();
 }
 
-function readDrawnFont(pdf: PdfObjects, head: string): PdfFont {
-  const matrix = numbersIn(listed(head, 'FontMatrix'));
-  const drawings = new Map(
-    [...head.matchAll(/\/(g\w+) (\d+) 0 R/g)].map(([, name, at]) => [name, Number(at)]),
-  );
-  const [first, ...names] = listed(head, 'Differences').split(/\s*\/|\s+/);
-  const start = Number(first);
+/** The names of a font's letters by their codes: "first /name /name … first /name …". */
+function namesIn(differences: PDFArray): [code: number, name: PDFName][] {
+  let code = 0;
+  return differences.asArray().flatMap((item): [number, PDFName][] => {
+    if (item instanceof PDFNumber) code = item.asNumber();
+    return item instanceof PDFName ? [[code++, item]] : [];
+  });
+}
+
+function readDrawnFont(font: PDFDict): PdfFont {
+  const matrix = numbersIn(font.lookup(named('FontMatrix')));
+  const drawings = font.lookup(named('CharProcs'), PDFDict);
+  const first = font.lookup(named('FirstChar'), PDFNumber).asNumber();
   const widths: number[] = [];
   const outlines: PdfFont['outlines'] = [];
-  numbersIn(listed(head, 'Widths')).forEach((width, index) => (widths[start + index] = width * matrix[0]!));
-  names.forEach((name, index) => (outlines[start + index] = outlineOf(contentOf(pdf, drawings.get(name)!))));
-  return { digits: 2, widths, textOf: textsOf(pdf, head), outlines, matrix };
+  numbersIn(font.lookup(named('Widths'))).forEach((width, at) => (widths[first + at] = width * matrix[0]!));
+  const names = namesIn(font.lookup(named('Encoding'), PDFDict).lookup(named('Differences'), PDFArray));
+  for (const [code, name] of names)
+    outlines[code] = outlineOf(contentOf(drawings.lookup(name) as PDFRawStream));
+  return { digits: 2, widths, textOf: textsOf(font, 2), outlines, matrix };
 }
 
 /** Any other font tells its widths as "first [width width …]" and "first last width". */
-function readPlainFont(pdf: PdfObjects, head: string): PdfFont {
+function readPlainFont(font: PDFDict): PdfFont {
   const widths: number[] = [];
-  const described = pdf.head(parseInt(listed(head, 'DescendantFonts')));
-  for (const [, first, row, last, width] of listed(described, 'W').matchAll(
-    /(\d+) (?:\[([^\]]*)\]|(\d+) (\S+))/g,
-  )) {
-    const all = row === undefined ? Array(Number(last) - Number(first) + 1).fill(width) : numbersIn(row);
-    all.forEach((one, index) => (widths[Number(first) + index] = Number(one) / 1000));
+  const described = font.lookup(named('DescendantFonts'), PDFArray).lookup(0, PDFDict);
+  const told = described.lookupMaybe(named('W'), PDFArray);
+  const items: PDFObject[] = told?.asArray().map((_, at) => told.lookup(at)!) ?? [];
+  while (items.length > 0) {
+    const [first, next] = items.splice(0, 2) as [PDFNumber, PDFObject];
+    const row =
+      next instanceof PDFNumber
+        ? Array<number>(next.asNumber() - first.asNumber() + 1).fill((items.shift() as PDFNumber).asNumber())
+        : numbersIn(next);
+    row.forEach((width, at) => (widths[first.asNumber() + at] = width / 1000));
   }
-  return { digits: 4, widths, textOf: textsOf(pdf, head), matrix: [] };
+  return { digits: 4, widths, textOf: textsOf(font, 4), matrix: [] };
 }
 
-/** Reads the fonts of a document, each when it is first asked for. */
-export function fontsOf(pdf: PdfObjects): (number: number) => PdfFont {
-  const known = new Map<number, PdfFont>();
-  return (number) => {
-    const head = pdf.head(number);
-    const font =
-      known.get(number) ??
-      (head.includes('/Subtype /Type3') ? readDrawnFont(pdf, head) : readPlainFont(pdf, head));
-    known.set(number, font);
-    return font;
+/** Reads fonts, each when it is first asked for. */
+export function fontReader(): (font: PDFDict) => PdfFont {
+  const known = new Map<PDFDict, PdfFont>();
+  return (font) => {
+    const isDrawn = font.lookup(named('Subtype')) === named('Type3');
+    const read = known.get(font) ?? (isDrawn ? readDrawnFont(font) : readPlainFont(font));
+    known.set(font, read);
+    return read;
   };
 }

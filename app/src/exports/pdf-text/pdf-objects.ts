@@ -1,35 +1,82 @@
-import { deflateSync, inflateSync } from 'node:zlib';
+import { deflateSync } from 'node:zlib';
+import {
+  decodePDFRawStream,
+  PDFArray,
+  PDFDict,
+  PDFName,
+  PDFNumber,
+  PDFRawStream,
+  type PDFDocument,
+  type PDFObject,
+} from '@cantoo/pdf-lib';
 
-/** The objects of a printed document, by number. */
-export interface PdfObjects {
-  count: number;
-  /** What an object says of itself: all of it, or what stands before its data. */
-  head(number: number): string;
-  /** An object's data as it is stored; empty without any. */
-  data(number: number): Buffer;
-}
-
-/** What each object says of itself, at its number. */
-export const headsOf = (pdf: PdfObjects): string[] =>
-  Array.from({ length: pdf.count }, (_, number) => (number ? pdf.head(number) : ''));
-
-const isPacked = (head: string): boolean => head.includes('/FlateDecode');
+export const named = (name: string): PDFName => PDFName.of(name);
 
 /** An object's data as text, one character a byte. */
-export function contentOf(pdf: PdfObjects, number: number): string {
-  const data = pdf.data(number);
-  return (isPacked(pdf.head(number)) ? inflateSync(data) : data).toString('latin1');
+export const contentOf = (stream: PDFRawStream): string =>
+  Buffer.from(decodePDFRawStream(stream).decode()).toString('latin1');
+
+export function setContent(stream: PDFRawStream, content: string): void {
+  stream.updateContents(deflateSync(Buffer.from(content, 'latin1')));
+  stream.dict.set(named('Filter'), named('FlateDecode'));
+  stream.dict.delete(named('DecodeParms'));
 }
 
-/** The same object with other data. */
-export function withContent(pdf: PdfObjects, number: number, content: string): string {
-  const head = pdf.head(number);
-  const data = isPacked(head) ? deflateSync(Buffer.from(content, 'latin1')).toString('latin1') : content;
-  return `${head.replace(/\/Length \d+/, `/Length ${data.length}`)}stream\n${data}\nendstream\n`;
+/** The numbers in a list; none where there is no list. */
+export const numbersIn = (list: PDFObject | undefined): number[] =>
+  list instanceof PDFArray ? list.asArray().map((_, at) => list.lookup(at, PDFNumber).asNumber()) : [];
+
+/** What an object says of itself, whether it has data or not. */
+export const dictOf = (object: PDFObject | undefined): PDFDict | undefined =>
+  object instanceof PDFRawStream ? object.dict : object instanceof PDFDict ? object : undefined;
+
+type Kind = 'ExtGState' | 'Font' | 'Pattern';
+
+/** What commands can call by name, of one kind: states, fonts or patterns. */
+export function partsOf(owner: PDFDict, kind: Kind): Map<string, PDFObject> {
+  const parts = owner.lookupMaybe(named('Resources'), PDFDict)?.lookupMaybe(named(kind), PDFDict);
+  const names = parts?.keys() ?? [];
+  return new Map(names.map((name) => [name.decodeText(), parts!.lookup(name)!]));
 }
 
-export const numbersIn = (text = ''): number[] => text.trim().split(/\s+/).map(Number);
+/** Something that is drawn by commands: a page, or a part that pages show. */
+export class Drawing {
+  readonly dict: PDFDict;
+  readonly #streams: readonly PDFRawStream[];
 
-/** What stands in brackets behind a key, brackets within it included. */
-export const listed = (head: string, key: string): string =>
-  new RegExp(`/${key} \\[((?:[^[\\]]|\\[[^\\]]*\\])*)\\]`).exec(head)?.[1] ?? '';
+  constructor(dict: PDFDict, streams: readonly PDFRawStream[]) {
+    this.dict = dict;
+    this.#streams = streams;
+  }
+
+  get commands(): string {
+    return this.#streams.map(contentOf).join('\n');
+  }
+
+  set commands(commands: string) {
+    this.#streams.forEach((stream, at) => setContent(stream, at === 0 ? commands : ''));
+  }
+}
+
+const isStream = (object: PDFObject | undefined): object is PDFRawStream => object instanceof PDFRawStream;
+
+export const pagesOf = (pdf: PDFDocument): Drawing[] =>
+  pdf.getPages().map(({ node }) => {
+    const contents = node.Contents();
+    const streams =
+      contents instanceof PDFArray ? contents.asArray().map((_, at) => contents.lookup(at)) : [contents];
+    return new Drawing(node, streams.filter(isStream));
+  });
+
+/** All objects of a document that others can refer to. */
+export const objectsOf = (pdf: PDFDocument): PDFObject[] =>
+  pdf.context.enumerateIndirectObjects().map(([, object]) => object);
+
+/** Everything in a document that is drawn by commands, but for letters and tiles. */
+export const drawingsOf = (pdf: PDFDocument): Drawing[] => [
+  ...pagesOf(pdf),
+  ...objectsOf(pdf)
+    .filter(isStream)
+    .filter(({ dict }) => dict.lookup(named('Subtype')) === named('Form'))
+    .map((part) => new Drawing(part.dict, [part])),
+];

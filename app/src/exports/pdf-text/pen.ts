@@ -1,3 +1,4 @@
+import { PDFString } from '@cantoo/pdf-lib';
 import type { PdfFont } from './fonts.ts';
 import { IDENTITY, moved, times, type Matrix } from './matrix.ts';
 
@@ -21,9 +22,15 @@ export interface Letter {
   outline?: string;
 }
 
+/** The codes of a text's letters, which a drawing writes as "<0048 0049>" or "(HI)". */
+const digitsIn = (text: string): string =>
+  text.startsWith('(')
+    ? Buffer.from(PDFString.of(text.slice(1, -1)).asBytes()).toString('hex')
+    : text.replace(/[^\da-f]/gi, '');
+
 /** Follows a text's steps, and so knows where each of its letters stands. */
 export class Pen {
-  private readonly fontOf: (number: number) => PdfFont;
+  private readonly fontOf: (name: string) => PdfFont;
   private readonly around: Matrix;
   private font?: PdfFont;
   private fontName = '';
@@ -31,13 +38,13 @@ export class Pen {
   private line = IDENTITY;
   private frame = IDENTITY;
 
-  constructor(fontOf: (number: number) => PdfFont, around: Matrix) {
+  constructor(fontOf: (name: string) => PdfFont, around: Matrix) {
     this.fontOf = fontOf;
     this.around = around;
   }
 
   take(name = '', size = ''): void {
-    this.font = this.fontOf(Number(name.slice(2)));
+    this.font = this.fontOf(name.slice(1));
     [this.fontName, this.size] = [name, Number(size)];
   }
 
@@ -51,7 +58,7 @@ export class Pen {
 
   write(text = ''): Letter[] {
     if (!this.font) throw new Error('A text has no font.');
-    const codes = text.slice(1, -1).match(new RegExp(`.{${this.font.digits}}`, 'g')) ?? [];
+    const codes = digitsIn(text).match(new RegExp(`.{${this.font.digits}}`, 'g')) ?? [];
     return codes.map((code) => this.set(code, this.font!));
   }
 

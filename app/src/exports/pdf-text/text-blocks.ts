@@ -66,7 +66,7 @@ const CHANGES: Readonly<Record<string, (state: State, operands: string[]) => Par
 };
 
 /** Reads the texts of a drawing with the places of their letters. */
-export function readTextBlocks(drawing: string, fontOf: (number: number) => PdfFont): TextBlock[] {
+export function readTextBlocks(drawing: string, fontOf: (name: string) => PdfFont): TextBlock[] {
   const blocks: TextBlock[] = [];
   const saved: State[] = [];
   let state: State = { frame: IDENTITY, isPattern: false };

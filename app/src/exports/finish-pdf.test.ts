@@ -1,0 +1,43 @@
+import { PDFDocument, StandardFonts } from '@cantoo/pdf-lib';
+import { expect, test } from 'vitest';
+import { finishPdf } from './finish-pdf.ts';
+
+const boxes = {
+  sheet: { width: 5.25, height: 7.25 },
+  trim: { left: 0.125, top: 0.125, width: 5, height: 7 },
+  bleed: { left: 0, top: 0, width: 5.25, height: 7.25 },
+};
+
+/** A sheet as it comes from a browser that packs its objects; `last` is the end of what is drawn. */
+async function printed(last = ''): Promise<Uint8Array> {
+  const pdf = await PDFDocument.create();
+  const page = pdf.addPage([381, 525]);
+  page.setFont(await pdf.embedFont(StandardFonts.Helvetica));
+  page.node.set(
+    pdf.context.obj('Contents'),
+    pdf.context.register(pdf.context.flateStream(`0 0 9 9 re f ${last}`)),
+  );
+  return pdf.save({ useObjectStreams: true });
+}
+
+test('a document gets its exact size and its cuts, however its objects are stored', async () => {
+  const { bytes, missing } = await finishPdf(await printed(), boxes);
+  const pdf = await PDFDocument.load(bytes, { updateMetadata: false });
+  const page = pdf.getPage(0);
+  expect([missing, pdf.getCreator(), page.getMediaBox(), page.getTrimBox(), page.getBleedBox()]).toEqual([
+    [],
+    'Vantelle',
+    { x: 0, y: 3, width: 378, height: 522 },
+    { x: 9, y: 12, width: 360, height: 504 },
+    { x: 0, y: 3, width: 378, height: 522 },
+  ]);
+});
+
+test('what can’t be finished stays as it was printed, and the person is told', async () => {
+  const odd = await finishPdf(await printed('BT (never'), boxes);
+  expect(odd.missing).toEqual([expect.stringContaining('otherwise than the preview')]);
+  expect((await PDFDocument.load(odd.bytes)).getPage(0).getTrimBox()).toMatchObject({ width: 360 });
+  const torn = (await printed()).subarray(0, 500);
+  const kept = await finishPdf(torn, boxes);
+  expect([kept.bytes, kept.missing]).toEqual([torn, [expect.stringContaining('1 mm too large')]]);
+});

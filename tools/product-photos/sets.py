@@ -56,7 +56,7 @@ def twig(at, turn, length=0.4, leaves=16, size=0.055, colour='#7f9683', seed=1, 
     bow = lambda t: Vector(
         (t * length, math.sin(t * 2.2) * length * 0.12, 0 if lies else -length * 0.18 * t * t)
     )
-    parts = [cord([bow(t / 5) for t in range(6)], 0.0016, m.plain('#8a7355', 0.7))]
+    parts = [cord([bow(t / 5) for t in range(6)], size * 0.026, m.plain('#8a7355', 0.7))]
     for i in range(leaves):
         t = 0.12 + 0.88 * i / leaves
         grown = leaf(

@@ -160,7 +160,7 @@ def linen(colour='#e3dacb', threads=1300):
     made = Material(colour, 0.95, 0.05, Sheen=0.2)
     up = made.noise(1, 3, made.place((threads, 45, 1)))
     across = made.noise(1, 3, made.place((45, threads, 1)))
-    made.colours(made.both(up, across, 'MIX', 0.5), *zip((0.32, 0.68), shades(colour, 0.84, 1.08)))
+    made.colours(made.both(up, across, 'MIX', 0.5), *zip((0.32, 0.68), shades(colour, 0.88, 1.06)))
     return made.bumps(made.both(up, across, 'LIGHTEN'), 0.0003).made
 
 

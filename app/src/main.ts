@@ -2,6 +2,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { startDesktop, userDataFolder } from '@vantelle/desktop';
+import { fileType } from '@vantelle/design-format/file-types';
 import { isStoredFile } from '@vantelle/vault/assets/stored-files';
 import { answerInstead, isToolRun, vaultFromArgs } from './host/start/command-line.ts';
 import { SCHEME } from './host/start/link-scheme.ts';
@@ -49,6 +50,7 @@ const desktop = await startDesktop({
   assets: APP_ASSETS,
   library,
   mayLoad: isStoredFile,
+  fileType,
   pageScript: fs.readFileSync(PAGE_SCRIPT, 'utf8'),
   bridgeScript: fs.readFileSync(BRIDGE_SCRIPT, 'utf8'),
   mayLeave: outsideLink,

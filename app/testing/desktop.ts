@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { buildSync } from 'esbuild';
+import { fileType } from '@vantelle/design-format/file-types';
 import { startDesktop, type Desktop, type DesktopOptions } from '@vantelle/desktop';
 import { RENDERER_HTML } from '../src/host/paths.ts';
 
@@ -54,6 +55,7 @@ export async function startExportDesktop(
     assets: assets ?? library,
     library,
     mayLoad,
+    fileType,
     mayLeave: () => false,
     textMenu: () => null,
     pageScript: fs.readFileSync(buildScript('packages/desktop/src/page/index.ts', folder), 'utf8'),

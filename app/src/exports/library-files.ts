@@ -1,21 +1,9 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
+import { fileType } from '@vantelle/design-format/file-types';
 import { isStoredFile } from '@vantelle/vault/assets/stored-files';
 
 const LIBRARY = 'pellu://vault/';
-
-const TYPES: Readonly<Record<string, string>> = {
-  png: 'image/png',
-  jpg: 'image/jpeg',
-  jpeg: 'image/jpeg',
-  webp: 'image/webp',
-  gif: 'image/gif',
-  svg: 'image/svg+xml',
-  ttf: 'font/ttf',
-  otf: 'font/otf',
-  woff: 'font/woff',
-  woff2: 'font/woff2',
-};
 
 /** The stored file at an address, or null: a stranger's design may name the library's own records. */
 function fileAt(root: string, address: string): string | null {
@@ -47,7 +35,6 @@ export class LibraryFiles {
   async #dataAt(address: string): Promise<string | null> {
     const file = fileAt(this.#root, address);
     if (!file) return null;
-    const type = TYPES[path.extname(file).slice(1).toLowerCase()] ?? 'application/octet-stream';
-    return `data:${type};base64,${await fs.readFile(file, 'base64')}`;
+    return `data:${fileType(file)};base64,${await fs.readFile(file, 'base64')}`;
   }
 }

@@ -1,7 +1,7 @@
+import { extensionOf, fileType } from '@vantelle/design-format/file-types';
 import { isOfKind, SHARE_PICTURES } from '@vantelle/design-format/share/share-files';
 import type { LibraryPicture, PlatformBridge, StoredPicture } from '@vantelle/host-bridge';
 import { choosePictures } from './choose-pictures.ts';
-import { extensionOf, typeOf } from './file-types.ts';
 import type { PageFiles } from './page-files.ts';
 
 /** The extension of a picture's kind: phones give some pictures names without one, or with words at the end. */
@@ -36,7 +36,7 @@ export function ownPictures(files: PageFiles): PlatformBridge {
         .filter((name) => isOfKind(name, SHARE_PICTURES))
         .toReversed()
         .map(listed),
-    usePicture: async (_id, name) => ({ ref: name, url: files.addressOf(name)!, mime: typeOf(name) }),
+    usePicture: async (_id, name) => ({ ref: name, url: files.addressOf(name)!, mime: fileType(name) }),
     addAssetBytes: async (_id, bytes, extension) => {
       const url = files.addOwn(new Uint8Array(bytes), extension);
       return { ref: files.nameOf(url)!, url, shared: false };

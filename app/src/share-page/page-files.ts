@@ -1,4 +1,4 @@
-import { extensionOf, typeOf } from './file-types.ts';
+import { extensionOf, fileType } from '@vantelle/design-format/file-types';
 
 /** The files of the design that this page shows: they lie in the page itself, and only it knows their addresses. */
 export class PageFiles {
@@ -10,7 +10,7 @@ export class PageFiles {
   add(name: string, content: BlobPart): string {
     const known = this.#addresses.get(name);
     if (known) return known;
-    const file = new Blob([content], { type: typeOf(name) });
+    const file = new Blob([content], { type: fileType(name) });
     const place = URL.createObjectURL(file);
     // The drawing engine knows by its name what a picture is. Safari loads no font whose address has one.
     const address = file.type.startsWith('font/') ? place : `${place}#${name}`;

@@ -1,6 +1,7 @@
 // The measured application: one window, which says on the standard output when it answers.
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
+import { fileType } from '@vantelle/design-format/file-types';
 import { startDesktop } from '../src/index.ts';
 
 const [folder, scriptFolder] = process.argv.slice(2) as [string, string];
@@ -12,6 +13,7 @@ const desktop = (await startDesktop({
   assets: folder,
   library: folder,
   mayLoad: () => true,
+  fileType,
   pageScript: readFileSync(path.join(scriptFolder, 'page.js'), 'utf8'),
   bridgeScript: readFileSync(path.join(scriptFolder, 'bridge.js'), 'utf8'),
   mayLeave: () => false,

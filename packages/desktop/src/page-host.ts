@@ -16,7 +16,7 @@ import type { DesktopOptions, FindFile, PageOptions, WindowOptions } from './typ
 
 export interface PageHostOptions extends Pick<
   DesktopOptions,
-  'name' | 'assets' | 'library' | 'mayLoad' | 'pageScript' | 'bridgeScript' | 'replaceable'
+  'name' | 'assets' | 'library' | 'mayLoad' | 'fileType' | 'pageScript' | 'bridgeScript' | 'replaceable'
 > {
   executable: string;
   /** Holds one profile for the windows and one for the hidden pages. */
@@ -56,7 +56,7 @@ export class PageHost {
 
   static async start(options: PageHostOptions): Promise<PageHost> {
     const host = new PageHost(options);
-    const { name, assets, library, mayLoad } = options;
+    const { name, assets, library, mayLoad, fileType } = options;
     host.server = await startLoopbackServer({
       key: host.key,
       blankPage: `<!doctype html><title>${name}</title><meta name="color-scheme" content="light dark">`,
@@ -64,6 +64,7 @@ export class PageHost {
       assets,
       library,
       mayLoad,
+      fileType,
       findFile: (address) => host.findFile(address),
       pageFolder: (folder) => [...host.pages].find((page) => page.folder?.name === folder)?.folder?.path,
       held: host.held,

@@ -24,6 +24,8 @@ export interface DesktopOptions {
    * and may name any.
    */
   mayLoad(place: string): boolean;
+  /** The content type of a file, by its name: pages get all files with it. */
+  fileType(name: string): string;
   /** The text of the built `src/page/index.ts`, which every page runs before its own scripts. */
   pageScript: string;
   /** The text of the script that makes the bridge of a window's page. It runs next. */

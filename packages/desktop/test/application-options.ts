@@ -1,5 +1,6 @@
 import path from 'node:path';
 import { buildSync } from 'esbuild';
+import { fileType } from '@vantelle/design-format/file-types';
 import type { DesktopOptions } from '../src/index.ts';
 
 const HERE = import.meta.dirname;
@@ -24,6 +25,7 @@ export const testOptions = (more: Partial<DesktopOptions> = {}): DesktopOptions 
   assets: path.join(HERE, 'assets'),
   library: LIBRARY,
   mayLoad: () => true,
+  fileType,
   pageScript: built('../src/page/index.ts'),
   bridgeScript: built('bridge-script.ts'),
   mayLeave: () => false,

@@ -82,7 +82,7 @@ test('files for later are used by no design; one that has gone meanwhile is refu
 test('a clip that the library knows keeps its name, whatever the file is called', async () => {
   const { desktop, id, file, choose } = start();
   choose(file('First.MOV', 'clip'));
-  expect(await desktop.call('video:add', id)).toMatchObject({ name: 'First.MOV', mime: 'video/mp4' });
+  expect(await desktop.call('video:add', id)).toMatchObject({ name: 'First.MOV', mime: 'video/quicktime' });
   const paths = [file('second.mp4', 'clip'), file('notes.txt'), file('broken.webm'), file('none.m4v', '')];
   expect(await desktop.call('video:add', id, { multiple: true, paths })).toMatchObject({
     files: [{ name: 'First.MOV', mime: 'video/mp4' }],

@@ -1,34 +1,10 @@
 import path from 'node:path';
+import { fileTypes } from '@vantelle/design-format/file-types';
 
-/** The kinds of files that designs take, by extension, with their content types. */
-type Types = Readonly<Record<string, string>>;
-
-export const PICTURE_TYPES: Types = {
-  png: 'image/png',
-  jpg: 'image/jpeg',
-  jpeg: 'image/jpeg',
-  webp: 'image/webp',
-  gif: 'image/gif',
-  svg: 'image/svg+xml',
-};
-
-export const CLIP_TYPES: Types = {
-  mp4: 'video/mp4',
-  webm: 'video/webm',
-  mov: 'video/mp4',
-  m4v: 'video/mp4',
-  gif: 'image/gif',
-};
-
-export const SOUND_TYPES: Types = {
-  mp3: 'audio/mpeg',
-  m4a: 'audio/mp4',
-  aac: 'audio/aac',
-  wav: 'audio/wav',
-  ogg: 'audio/ogg',
-  oga: 'audio/ogg',
-};
-
+// The kinds of files that designs take, by extension, with their content types.
+export const PICTURE_TYPES = fileTypes('png', 'jpg', 'jpeg', 'webp', 'gif', 'svg');
+export const CLIP_TYPES = fileTypes('mp4', 'webm', 'mov', 'm4v', 'gif');
+export const SOUND_TYPES = fileTypes('mp3', 'm4a', 'aac', 'wav', 'ogg', 'oga');
 export const FONT_TYPES: ReadonlySet<string> = new Set(['ttf', 'otf', 'woff', 'woff2']);
 
 /** What a file is called where it is saved: a word for the person, and the name of its kind in the dialog. */

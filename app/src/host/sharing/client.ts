@@ -1,4 +1,5 @@
 import { number, text, type UnknownRecord } from '@vantelle/design-format';
+import { fileTypes } from '@vantelle/design-format/file-types';
 import { askService, type ServiceRules } from '../ask-service.ts';
 import { extensionOf } from '../files/media-types.ts';
 import { isSafeAddress, serviceAddress } from '../service-address.ts';
@@ -22,24 +23,10 @@ function shareService(): string {
   return address;
 }
 
-/** The service's own table: an upload address takes files of the type that it was made for, and of no other. */
-const UPLOAD_TYPES: Readonly<Record<string, string>> = {
-  json: 'application/json',
-  jpg: 'image/jpeg',
-  png: 'image/png',
-  woff2: 'font/woff2',
-  woff: 'font/woff',
-  ttf: 'font/ttf',
-  otf: 'font/otf',
-  mp3: 'audio/mpeg',
-  m4a: 'audio/mp4',
-  aac: 'audio/aac',
-  wav: 'audio/wav',
-  ogg: 'audio/ogg',
-  mp4: 'video/mp4',
-  webm: 'video/webm',
-  mov: 'video/quicktime',
-  m4v: 'video/mp4',
+/** The service's own list: an upload address takes files of the type that it was made for, and of no other. */
+const UPLOAD_TYPES = {
+  ...fileTypes('json', 'jpg', 'png', 'woff2', 'woff', 'ttf', 'otf'),
+  ...fileTypes('mp3', 'm4a', 'aac', 'wav', 'ogg', 'mp4', 'webm', 'mov', 'm4v'),
 };
 
 const CALL_MS = 30_000;

@@ -17,6 +17,7 @@ async function startServer(held = new Map<string, FileHandle>(), pages?: string)
     library: import.meta.dirname,
     mayLoad: (place) => place === 'serve-file.ts',
     findFile: () => null,
+    fileType: () => 'text/html',
     pageFolder: () => pages,
     held,
     connected() {},

@@ -48,6 +48,8 @@ export interface LoopbackOptions {
   /** Whether pages may load the file at a place in the library. */
   mayLoad(place: string): boolean;
   findFile: FindFile;
+  /** The type of a file, by its name. */
+  fileType(name: string): string;
   /** The folder behind the first part of a page's path. */
   pageFolder(name: string): string | undefined;
   /** Pages' files that are served as they were, whatever lies in their place now. */
@@ -160,7 +162,8 @@ async function answer(
     knownVersion: request.headers['if-none-match'],
     held: file && !isAsset ? options.held.get(file) : undefined,
   };
-  const served = file !== undefined && (await serveFile(file, wanted, response, isAsset ? INERT : {}));
+  const headers = file && { 'content-type': options.fileType(file), ...(isAsset && INERT) };
+  const served = headers && (await serveFile(file, wanted, response, headers));
   if (!served) refuse(response, 404, 'not found');
 }
 

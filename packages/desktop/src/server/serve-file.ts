@@ -3,34 +3,6 @@ import type { OutgoingHttpHeaders, ServerResponse } from 'node:http';
 import path from 'node:path';
 import { pipeline } from 'node:stream/promises';
 
-const TYPES: Record<string, string> = {
-  '.png': 'image/png',
-  '.jpg': 'image/jpeg',
-  '.jpeg': 'image/jpeg',
-  '.gif': 'image/gif',
-  '.webp': 'image/webp',
-  '.svg': 'image/svg+xml',
-  '.ttf': 'font/ttf',
-  '.otf': 'font/otf',
-  '.woff': 'font/woff',
-  '.woff2': 'font/woff2',
-  '.mp4': 'video/mp4',
-  '.webm': 'video/webm',
-  '.mov': 'video/quicktime',
-  '.m4a': 'audio/mp4',
-  '.aac': 'audio/aac',
-  '.mp3': 'audio/mpeg',
-  '.wav': 'audio/wav',
-  '.ogg': 'audio/ogg',
-  '.json': 'application/json',
-  '.pdf': 'application/pdf',
-  '.wasm': 'application/wasm',
-  '.css': 'text/css; charset=utf-8',
-  '.js': 'text/javascript; charset=utf-8',
-  '.mjs': 'text/javascript; charset=utf-8',
-  '.html': 'text/html; charset=utf-8',
-};
-
 /** The absolute path that a relative one names inside a root, or undefined when it leaves the root. */
 export function pathInside(root: string, relative: string): string | undefined {
   const whole = path.resolve(root);
@@ -87,7 +59,7 @@ export async function serveFile(
   file: string,
   { range, knownVersion, held }: FileRequest,
   response: ServerResponse,
-  extra: OutgoingHttpHeaders = {},
+  extra: OutgoingHttpHeaders,
 ): Promise<boolean> {
   const handle = held ?? (await open(file).catch(() => undefined));
   if (!handle) return false;
@@ -97,7 +69,6 @@ export async function serveFile(
     const { size, mtimeMs } = about;
     const version = `"${size}-${mtimeMs}"`;
     const headers: OutgoingHttpHeaders = {
-      'content-type': TYPES[path.extname(file).toLowerCase()] ?? 'application/octet-stream',
       'accept-ranges': 'bytes',
       'access-control-allow-origin': '*',
       'cache-control': 'no-cache',

@@ -5,7 +5,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { Vault } from '@vantelle/vault';
-import { exportDesignPdf, type PdfRequest, type PdfResult } from '../app/src/exports/export-pdf.ts';
+import { exportDesignPdf, type PdfRequest, type PdfResult } from '../app/src/exports/pdf/export-pdf.ts';
 import { resolveDesign } from '../app/src/host/designs/resolve-design.ts';
 import { startExportDesktop } from '../app/testing/desktop.ts';
 import { copiesOnSheets, faultOf } from './check-print/copies.ts';

@@ -1,8 +1,8 @@
 // How many elements with random looks a PDF shows as their picture does, in three programs: npx node app/bench/pdf-looks.ts [pages] [first page]
 import fs from 'node:fs';
 import path from 'node:path';
-import { exportDesignImages } from '../src/exports/export-images.ts';
-import { exportDesignPdf } from '../src/exports/export-pdf.ts';
+import { exportDesignImages } from '../src/exports/pictures/export-images.ts';
+import { exportDesignPdf } from '../src/exports/pdf/export-pdf.ts';
 import { startExportDesktop } from '../testing/desktop.ts';
 import { differenceBetween, drawPdf, PDF_PROGRAMS } from '../testing/pdf-programs.ts';
 import { randomBackdrop } from './backdrops.ts';

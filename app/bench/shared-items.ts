@@ -5,7 +5,7 @@ import { TEXT_TYPES, type DesignDocument, type ElementRecord } from '@vantelle/d
 import { SHARE_LIMITS } from '@vantelle/design-format/share/limits';
 import type { ShareCandidate } from '@vantelle/host-bridge';
 import { Vault } from '@vantelle/vault';
-import { exportDesignImages } from '../src/exports/export-images.ts';
+import { exportDesignImages } from '../src/exports/pictures/export-images.ts';
 import { resolveDesign } from '../src/host/designs/resolve-design.ts';
 import { candidatesIn } from '../src/host/sharing/candidates.ts';
 import { cleanSelection } from '../src/host/sharing/clean-selection.ts';

@@ -1,9 +1,9 @@
 // How many elements with random looks an EPS and an SVG file show as their picture does: npx node app/bench/vector-looks.ts [pages] [first page]
 import fs from 'node:fs';
 import path from 'node:path';
-import { exportDesignEps } from '../src/exports/export-eps.ts';
-import { exportDesignImages } from '../src/exports/export-images.ts';
-import { exportDesignSvg } from '../src/exports/export-svg.ts';
+import { exportDesignEps } from '../src/exports/drawings/export-eps.ts';
+import { exportDesignImages } from '../src/exports/pictures/export-images.ts';
+import { exportDesignSvg } from '../src/exports/drawings/export-svg.ts';
 import { startExportDesktop } from '../testing/desktop.ts';
 import { differenceBetween } from '../testing/pdf-programs.ts';
 import { VECTOR_PROGRAMS } from '../testing/vector-programs.ts';

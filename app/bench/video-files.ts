@@ -5,7 +5,7 @@ import path from 'node:path';
 import type { ResolvedDocument } from '@vantelle/design-format';
 import type { MediaEntry, VideoProject } from '@vantelle/design-format/video/index';
 import sharp from 'sharp';
-import { exportFilm } from '../src/exports/export-video.ts';
+import { exportFilm } from '../src/exports/video/export-video.ts';
 import { RENDERER_HTML } from '../src/host/paths.ts';
 import { buildScript, startExportDesktop } from '../testing/desktop.ts';
 import { randomVideo, VIDEO_FONTS } from './random-videos.ts';

@@ -2,8 +2,8 @@
 import path from 'node:path';
 import { DesktopError, libraryMark, type Desktop } from '@vantelle/desktop';
 import { Vault } from '@vantelle/vault';
-import { endExportPages } from './exports/export-pages.ts';
-import { removeUnfinished } from './exports/unfinished.ts';
+import { endExportPages } from './exports/pages/export-pages.ts';
+import { removeUnfinished } from './exports/files/unfinished.ts';
 import { Questions } from './host/window/ask-in-app.ts';
 import { isToolRun } from './host/start/command-line.ts';
 import type { HostContext } from './host/context.ts';

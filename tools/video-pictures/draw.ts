@@ -1,8 +1,8 @@
 import path from 'node:path';
 import { fontFamily } from '@vantelle/design-format/video/font-family';
 import { clipEnd, type VideoProject } from '@vantelle/design-format/video/index';
-import type { ExportPage } from '../../app/src/exports/export-page.ts';
-import { PagePool } from '../../app/src/exports/page-pool.ts';
+import type { ExportPage } from '../../app/src/exports/pages/export-page.ts';
+import { PagePool } from '../../app/src/exports/pages/page-pool.ts';
 import { RENDERER_HTML } from '../../app/src/host/paths.ts';
 import { startExportDesktop } from '../../app/testing/desktop.ts';
 import { fontOf } from '../../app/text-templates/dsl/fonts.ts';

@@ -15,7 +15,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
 import type { HostContext } from '../host/context.ts';
 import { drawnDesign } from '../host/designs/drawn-design.ts';
-import { exportHandlers } from '../host/exports/exports.ts';
+import { exportHandlers } from './exports.ts';
 import { generateCovers, renderPagePicture } from './covers.ts';
 
 let started: ExportDesktop;

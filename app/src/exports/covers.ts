@@ -5,8 +5,8 @@ import type { Vault } from '@vantelle/vault';
 import { makeFolderIn } from '@vantelle/vault/database/library-folder';
 import { writeFileWhole } from '@vantelle/vault/stores/json-files';
 import { collageOn } from '../renderer/page-collage.ts';
-import { drawPage, exportPages } from './export-pages.ts';
-import { withTimeout } from './with-timeout.ts';
+import { drawPage, exportPages } from './pages/export-pages.ts';
+import { withTimeout } from './pages/with-timeout.ts';
 
 /** The longest side of a cover, in pixels. */
 const MAX_DIM = 512;

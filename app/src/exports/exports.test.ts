@@ -10,9 +10,9 @@ import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
 import type { HostContext } from '../host/context.ts';
-import { exportHandlers } from '../host/exports/exports.ts';
+import { exportHandlers } from './exports.ts';
 import { resolveDesign } from '../host/designs/resolve-design.ts';
-import { exportPages } from './export-pages.ts';
+import { exportPages } from './pages/export-pages.ts';
 import { generateCovers, renderPagePicture, renderPageThumbnails } from './covers.ts';
 
 let started: ExportDesktop;

@@ -6,10 +6,10 @@ import type { ResolvedDocument } from '@vantelle/design-format';
 import sharp from 'sharp';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts';
-import { exportCutFile } from './export-cricut.ts';
-import { exportDesignEps } from './export-eps.ts';
-import { exportDesignPdf } from './export-pdf.ts';
-import { exportDesignSvg } from './export-svg.ts';
+import { exportCutFile } from './drawings/export-cricut.ts';
+import { exportDesignEps } from './drawings/export-eps.ts';
+import { exportDesignPdf } from './pdf/export-pdf.ts';
+import { exportDesignSvg } from './drawings/export-svg.ts';
 
 let started: ExportDesktop;
 let doc: ResolvedDocument;

@@ -15,7 +15,7 @@ import type { HostContext } from '../host/context.ts';
 import { coverFiles, coverUrl, drawCovers } from '../host/designs/covers.ts';
 import { etsyServices } from '../host/etsy/etsy-services.ts';
 import { etsyHandlers } from '../host/etsy/etsy.ts';
-import { exportHandlers } from '../host/exports/exports.ts';
+import { exportHandlers } from './exports.ts';
 import { compileDesign } from '../host/sharing/compile-design.ts';
 import { storeCover } from './covers.ts';
 

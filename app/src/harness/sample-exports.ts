@@ -1,8 +1,8 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import type { ResolvedDocument } from '@vantelle/design-format';
-import { exportDesignImages } from '../exports/export-images.ts';
-import { exportDesignPdf, type PdfResult } from '../exports/export-pdf.ts';
+import { exportDesignImages } from '../exports/pictures/export-images.ts';
+import { exportDesignPdf, type PdfResult } from '../exports/pdf/export-pdf.ts';
 import type { HostContext } from '../host/context.ts';
 
 export const exportPdf = (
@@ -34,7 +34,7 @@ export async function exportMp4(
   document: ResolvedDocument,
   outFile: string,
 ): Promise<number> {
-  const { exportFilm } = await import('../exports/export-video.ts');
+  const { exportFilm } = await import('../exports/video/export-video.ts');
   const { frames } = await exportFilm(desktop, { doc: document, outFile, shortSide: 360 });
   return frames;
 }

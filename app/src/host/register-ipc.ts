@@ -23,7 +23,7 @@ import { designHandlers } from './designs/designs.ts';
 import { tellDiskTrouble } from './disk-trouble.ts';
 import { plainDrawings } from './drawings/plain-drawings.ts';
 import { etsyServices } from './etsy/etsy-services.ts';
-import { exportHandlers } from './exports/exports.ts';
+import { exportHandlers } from '../exports/exports.ts';
 import { fileActionHandlers } from './files/file-actions.ts';
 import { fileListHandlers } from './files/file-lists.ts';
 import { fontHandlers } from './files/fonts.ts';

@@ -12,7 +12,7 @@ import { startExportDesktop, type ExportDesktop } from '../../testing/desktop.ts
 import { drawPdf } from '../../testing/pdf-programs.ts';
 import { CODE, publishDesign, type Link } from '../../testing/publish-design.ts';
 import { openSharePeer, type SharePeer } from '../../testing/share-peer.ts';
-import { exportDesignImages } from '../exports/export-images.ts';
+import { exportDesignImages } from '../exports/pictures/export-images.ts';
 import { resolveDesign } from '../host/designs/resolve-design.ts';
 import { ShareClient } from '../host/sharing/client.ts';
 

@@ -5,11 +5,11 @@ import { exportPackage, newDesignId, packageWithoutNotes } from '@vantelle/packa
 import type { DesignPackage, ExportOptions } from '@vantelle/package-io';
 import type { ListedFont, Vault } from '@vantelle/vault';
 import { renderPageThumbnails } from '../../exports/covers.ts';
-import { writeFinishedFile } from '../../exports/finished-file.ts';
+import { writeFinishedFile } from '../../exports/files/finished-file.ts';
 import type { HostContext } from '../context.ts';
 import { readProfile } from '../profile/profile.ts';
 import { drawnDesign } from '../designs/drawn-design.ts';
-import { fileNameOf } from '../exports/export-file.ts';
+import { fileNameOf } from '../../exports/files/export-file.ts';
 
 const SHOP_NOTE =
   "Bought on quorrin, for the buyer's own celebration. Not for resale, for products sold, or for passing on the fonts. Some designs use characters or brands owned by other people; quorrin cannot grant rights it does not own.";

@@ -4,12 +4,12 @@ import { fullDpi, type PrintSize, type ResolvedDocument } from '@vantelle/design
 import { buyerFileName, type BuyerFileName } from '@vantelle/design-format/listing/buyer-files';
 import type { PackageOptions } from '@vantelle/design-format/listing/package-options';
 import { zipFiles } from '@vantelle/package-io';
-import { exportCutFile } from '../../exports/export-cricut.ts';
-import { exportDesignDxf } from '../../exports/export-dxf.ts';
-import { exportDesignEps } from '../../exports/export-eps.ts';
-import { exportDesignImages } from '../../exports/export-images.ts';
-import { exportDesignPdf } from '../../exports/export-pdf.ts';
-import { exportDesignSvg } from '../../exports/export-svg.ts';
+import { exportCutFile } from '../../exports/drawings/export-cricut.ts';
+import { exportDesignDxf } from '../../exports/drawings/export-dxf.ts';
+import { exportDesignEps } from '../../exports/drawings/export-eps.ts';
+import { exportDesignImages } from '../../exports/pictures/export-images.ts';
+import { exportDesignPdf } from '../../exports/pdf/export-pdf.ts';
+import { exportDesignSvg } from '../../exports/drawings/export-svg.ts';
 import type { HostContext } from '../context.ts';
 import { printingHtml, printSheet } from './sheets.ts';
 import type { MadeFile } from './staged.ts';

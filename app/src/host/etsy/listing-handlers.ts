@@ -5,7 +5,7 @@ import { PRODUCT_TYPES, type ListingDraft, type ProductType } from '@vantelle/de
 import { suggestTags, suggestTitles } from '@vantelle/design-format/listing/ideas';
 import { LISTING } from '@vantelle/design-format/listing/limits';
 import type { EtsyListingChannels, Handlers, OpenedListing } from '@vantelle/host-bridge';
-import { drawPage, exportPages } from '../../exports/export-pages.ts';
+import { drawPage, exportPages } from '../../exports/pages/export-pages.ts';
 import { textsOf } from '../read-arguments.ts';
 import type { HostContext } from '../context.ts';
 import { designFacts, safeId, type DesignFacts } from './design-facts.ts';

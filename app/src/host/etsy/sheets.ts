@@ -4,7 +4,7 @@ import type { Desktop } from '@vantelle/desktop';
 import type { PrintSize } from '@vantelle/design-format';
 import { printsAtHome } from '@vantelle/design-format/listing/photo-words';
 import { printedWords } from '@vantelle/design-format/listing/printed-size';
-import { withTimeout } from '../../exports/with-timeout.ts';
+import { withTimeout } from '../../exports/pages/with-timeout.ts';
 
 /** What the sheet about printing has to know. */
 export interface PrintingFacts {

@@ -3,8 +3,8 @@ import fs from 'node:fs';
 import path from 'node:path';
 import type { Desktop } from '@vantelle/desktop';
 import type { FileContent, Vault } from '@vantelle/vault';
-import { exportPages } from '../../exports/export-pages.ts';
-import { withTimeout } from '../../exports/with-timeout.ts';
+import { exportPages } from '../../exports/pages/export-pages.ts';
+import { withTimeout } from '../../exports/pages/with-timeout.ts';
 import type { DrawnFile } from '../../renderer/drawn-file.ts';
 import { MadeFiles } from './made-files.ts';
 

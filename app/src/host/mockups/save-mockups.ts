@@ -2,9 +2,9 @@ import path from 'node:path';
 import { list, record } from '@vantelle/design-format';
 import type { SavedMockups } from '@vantelle/host-bridge';
 import { storedZip } from '@vantelle/package-io';
-import { writeFinishedFile } from '../../exports/finished-file.ts';
+import { writeFinishedFile } from '../../exports/files/finished-file.ts';
 import type { HostContext } from '../context.ts';
-import { chooseExportFile, fileNameOf } from '../exports/export-file.ts';
+import { chooseExportFile, fileNameOf } from '../../exports/files/export-file.ts';
 import { textOf, type Options } from '../read-arguments.ts';
 import { contentOf, notePictures, type MadePictures, pictureNote } from './made-pictures.ts';
 

@@ -1,9 +1,9 @@
 import type { Desktop } from '@vantelle/desktop';
 import { text, type ElementRecord, type Page, type ResolvedDocument } from '@vantelle/design-format';
 import { SHARE_LIMITS } from '@vantelle/design-format/share/limits';
-import type { ExportPage } from '../../exports/export-page.ts';
-import { drawPicture } from '../../exports/export-images.ts';
-import { drawPage, exportPages } from '../../exports/export-pages.ts';
+import type { ExportPage } from '../../exports/pages/export-page.ts';
+import { drawPicture } from '../../exports/pictures/export-images.ts';
+import { drawPage, exportPages } from '../../exports/pages/export-pages.ts';
 import type { Cover } from './geometry.ts';
 import { cannotShare } from './item-files.ts';
 import { cropped, drawsSomething, pixelsOf, pngWithin, type PictureFile, type Pixels } from './pictures.ts';

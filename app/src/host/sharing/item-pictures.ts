@@ -1,6 +1,6 @@
 import type { ElementRecord } from '@vantelle/design-format';
 import type { ShareField, ShareSlot } from '@vantelle/design-format/share/share-fields';
-import type { ExportPage } from '../../exports/export-page.ts';
+import type { ExportPage } from '../../exports/pages/export-page.ts';
 import { cutOut, drawAlone, drawEach, elementOn, opaqueShape, type CutOut, type Drawing } from './cut-out.ts';
 import type { PackedPicture } from './engine-block.ts';
 import { boxOf, coverOnPage, scaled } from './geometry.ts';

@@ -2,7 +2,7 @@ import { text, type DesignDocument, type ElementRecord } from '@vantelle/design-
 import { SHARE_LIMITS } from '@vantelle/design-format/share/limits';
 import type { ShareVideo } from '@vantelle/design-format/share/share-engine';
 import type { Vault } from '@vantelle/vault';
-import type { ExportPage } from '../../exports/export-page.ts';
+import type { ExportPage } from '../../exports/pages/export-page.ts';
 import { customerElement } from './customer-element.ts';
 import { drawAlone, drawEach, elementOn, type Drawing } from './cut-out.ts';
 import { pictureElement } from './engine-block.ts';

@@ -1,8 +1,8 @@
 import path from 'node:path';
 import { picture, text, track, video } from '@vantelle/design-format/video/video.fixture';
 import { expect, test } from 'vitest';
-import { exportHandlers } from '../exports/exports.ts';
-import { designOf } from '../exports/export-format.ts';
+import { exportHandlers } from '../../exports/exports.ts';
+import { designOf } from '../../exports/export-format.ts';
 import { testHost } from '../test-host.ts';
 import { filmDocument } from './film-document.ts';
 

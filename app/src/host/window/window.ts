@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import type { Handlers, PageMenu, WindowChannels } from '@vantelle/host-bridge';
 import { siteAddresses } from './outside-link.ts';
 import { readMenuItems } from './page-menu.ts';
-import { isFinishedFile } from '../../exports/finished-file.ts';
+import { isFinishedFile } from '../../exports/files/finished-file.ts';
 import type { HostContext } from '../context.ts';
 import { logReport } from '../log.ts';
 import { optionsOf, textOf } from '../read-arguments.ts';

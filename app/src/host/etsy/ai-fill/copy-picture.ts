@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import type { Desktop } from '@vantelle/desktop';
-import { exportDesignImages } from '../../../exports/export-images.ts';
+import { exportDesignImages } from '../../../exports/pictures/export-images.ts';
 import type { DesignFacts } from '../design-facts.ts';
 
 const LONGER_SIDE = 1200;

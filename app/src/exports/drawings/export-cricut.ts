@@ -1,0 +1,67 @@
+import fs from 'node:fs/promises';
+import path from 'node:path';
+import { pdfPageInches, printInches } from '@vantelle/design-format';
+import type { Desktop } from '@vantelle/desktop';
+import type { CutExport, PrintCutExport } from '@vantelle/host-bridge';
+import { cricutReport } from './cricut-report.ts';
+import { exportDesignImages, type ImageRequest } from '../pictures/export-images.ts';
+import { exportDesignSvg } from './export-svg.ts';
+import { printCutFit } from './print-cut-fit.ts';
+import type { VectorRequest } from './vector-files.ts';
+
+/** What a cutting machine cuts around is printed this finely. */
+const DPI = 300;
+
+const inchesOf = ({ doc }: Pick<VectorRequest, 'doc'>): CutExport['inches'] =>
+  printInches(doc) ? pdfPageInches(doc) : null;
+
+/** Pictures to print, which the machine then cuts around. */
+export const printThenCutRequest = ({ doc, outFile, pages }: VectorRequest): ImageRequest => ({
+  doc,
+  pages,
+  format: 'png',
+  transparent: true,
+  outDir: path.dirname(outFile),
+  baseName: path.basename(outFile, path.extname(outFile)),
+  ...(printInches(doc) ? { dpi: DPI } : { scale: 1 }),
+});
+
+export async function exportPrintThenCut(
+  desktop: Desktop,
+  request: VectorRequest,
+): Promise<Omit<PrintCutExport, 'outDir'>> {
+  const { files, pages } = await exportDesignImages(desktop, printThenCutRequest(request));
+  const inches = inchesOf(request);
+  const fit = printCutFit(inches);
+  const problems = fit?.note && !fit.corners ? [{ kind: 'size', message: fit.note }] : [];
+  return { mode: 'print', files, pages, inches, fit, problems, ok: fit?.fits ?? true };
+}
+
+/**
+ * Shapes that the machine itself cuts out. The page's colour would be cut along the page's edge, and the machine's software
+ * has none of the fonts.
+ */
+export async function exportCutFile(
+  desktop: Desktop,
+  request: VectorRequest & { vaultRoot: string },
+): Promise<Omit<CutExport, 'outDir'>> {
+  const outlineFonts = Object.keys(request.doc.fontUrls ?? {});
+  const { files } = await exportDesignSvg(desktop, {
+    ...request,
+    outlineFonts,
+    background: false,
+    toCut: true,
+  });
+  const reports = await Promise.all(files.map(async (file) => cricutReport(await fs.readFile(file, 'utf8'))));
+  return {
+    mode: 'cut',
+    files,
+    inches: inchesOf(request),
+    problems: reports.flatMap(({ problems }, at) =>
+      problems.map((problem) => ({ ...problem, file: path.basename(files[at]!) })),
+    ),
+    paths: reports.reduce((sum, { paths }) => sum + paths, 0),
+    outlines: reports.reduce((sum, { outlines }) => sum + outlines, 0),
+    ok: reports.every(({ ok }) => ok),
+  };
+}

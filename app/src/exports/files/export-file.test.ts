@@ -1,0 +1,94 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { expect, test } from 'vitest';
+import { chooseExportFile } from './export-file.ts';
+import { exportHandlers } from '../exports.ts';
+import { testHost } from '../../host/test-host.ts';
+
+test.each([
+  ['Party / Invite: 5x7?', 'Party - Invite- 5x7-.pdf'],
+  ['***', '-.pdf'],
+  ['  ', 'design.pdf'],
+  ['x'.repeat(100), `${'x'.repeat(80)}.pdf`],
+  [`${'x'.repeat(79)}🎂🎂`, `${'x'.repeat(79)}.pdf`],
+])('a design called %s is proposed as %s', async (name, fileName) => {
+  const host = await testHost();
+  expect(await chooseExportFile(host, { name }, 'pdf', 'PDF document')).toBeNull();
+  expect(host.desktop.dialogsAsked).toEqual([
+    {
+      kind: 'saveFile',
+      options: {
+        title: 'Export PDF document',
+        button: 'Export',
+        folder: host.folder,
+        fileName,
+        filters: [{ name: 'PDF document', extensions: ['pdf'] }],
+      },
+    },
+  ]);
+  expect(host.lastExportDir).toBeNull();
+});
+
+test('a name without the right ending gets it, and never replaces a file that nobody was asked about', async () => {
+  const host = await testHost();
+  const at = (name: string) => path.join(host.folder, name);
+  const choose = (...answers: unknown[]) => {
+    host.desktop.dialogAnswers.push(...answers);
+    return chooseExportFile(host, { name: 'Card' }, 'pdf', 'PDF document');
+  };
+  expect(await choose(at('Card.PDF'))).toBe(at('Card.PDF'));
+  expect(await choose(at('card.txt'))).toBe(at('card.txt.pdf'));
+  fs.writeFileSync(at('card.txt.pdf'), 'mine');
+  host.mainWindow = null;
+  expect(await choose(at('card.txt'), 0)).toBeNull();
+  expect(await choose(at('card.txt'), 1)).toBe(at('card.txt.pdf'));
+  expect(host.lastExportDir).toBe(host.folder);
+  host.desktop.dialogAnswers.push(at('card.JPEG'));
+  expect(await chooseExportFile(host, { name: 'Card' }, 'jpg', 'JPEG image')).toBe(at('card.jpg'));
+});
+
+test('pages that go into a file each replace none without a question', async () => {
+  const host = await testHost();
+  const { id, document } = host.vault.createDesign({ name: 'Card', width: 100, height: 100 });
+  host.vault.updateDocument(id, { ...document, pages: [1, 2, 3].map(() => document.pages[0]!) });
+  const at = (name: string) => path.join(host.folder, name);
+  for (const name of ['Card-p1.png', 'Card-p2.png', 'Card-p3.png']) fs.writeFileSync(at(name), 'mine');
+  host.mainWindow = null;
+  host.desktop.dialogAnswers.push(at('Card.png'), 0);
+  expect(await exportHandlers(host)['export:file'](id, { format: 'png', pages: '2-3' })).toBeNull();
+  expect(host.desktop.dialogsAsked.at(-1)).toMatchObject({
+    options: { message: expect.stringContaining('“Card-p2.png” and 1 more of the files already exist') },
+  });
+});
+
+test('what can’t be exported is refused before anybody is asked for a file', async () => {
+  const host = await testHost();
+  const { id, document } = host.vault.createDesign({ name: 'Film', width: 100, height: 100 });
+  const write = (format: string) => exportHandlers(host)['export:file'](id, { format, pages: '2' });
+  await expect(write('constructor')).rejects.toThrow('can’t write “constructor” files');
+  await expect(write('pdf')).rejects.toThrow('No pages in "2"');
+  host.vault.updateDocument(id, { ...document, timeline: {} });
+  await expect(write('png')).rejects.toThrow(
+    'A video can’t be exported as “PNG image”. Open it in its studio',
+  );
+  expect(host.desktop.dialogsAsked).toEqual([]);
+});
+
+test('a picture of an element is saved under its design’s name and its own', async () => {
+  const host = await testHost();
+  const { id } = host.vault.createDesign({ name: 'Card', width: 100, height: 100 });
+  const save = (picture: object) => exportHandlers(host)['export:object'](id, picture);
+  const bytes = new Uint8Array([1, 2, 3]);
+  const file = path.join(host.folder, 'chosen.jpg');
+  host.desktop.dialogAnswers.push(file);
+  expect(await save({ format: 'jpg', bytes, name: 'a/b.PNG' })).toMatchObject({
+    file,
+    bytes: 3,
+    format: 'jpg',
+  });
+  expect(new Uint8Array(fs.readFileSync(file))).toEqual(bytes);
+  expect(await save({ format: 'tiff', bytes, name: '.png' })).toBeNull();
+  const names = host.desktop.dialogsAsked.map(({ options }) => (options as { fileName: string }).fileName);
+  expect(names).toEqual(['Card - a-b.jpg', 'Card - element.png']);
+  await expect(save({ format: 'png' })).rejects.toThrow('nothing to write');
+});

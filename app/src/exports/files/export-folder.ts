@@ -1,0 +1,42 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { freeFolder } from './finished-folder.ts';
+import type { HostContext } from '../../host/context.ts';
+
+async function chooseParent(host: HostContext, title: string): Promise<string | null> {
+  const { answers, desktop } = host;
+  if (answers.forcedExportDir) {
+    fs.mkdirSync(answers.forcedExportDir, { recursive: true });
+    return answers.forcedExportDir;
+  }
+  const folder = host.lastExportDir ?? desktop.folders.downloads;
+  const chosen = await desktop.dialogs.openFolder({ title, button: 'Save here', folder });
+  if (chosen) host.lastExportDir = chosen;
+  return chosen;
+}
+
+/**
+ * Asks where a folder of this name goes; null when the person cancels. One that is there may hold what they have added,
+ * so they are asked whether it is replaced.
+ */
+export async function chooseExportFolder(
+  host: HostContext,
+  title: string,
+  name: string,
+): Promise<string | null> {
+  const parent = await chooseParent(host, title);
+  if (!parent) return null;
+  const folder = path.join(parent, name);
+  if (host.answers.forcedExportDir || !fs.existsSync(folder)) return folder;
+  const { response } = await host.questions.askInApp({
+    type: 'question',
+    title: 'Replace folder',
+    message: `“${name}” already exists. Do you want to replace it?`,
+    detail: 'Replacing deletes everything in it, also what you have added yourself.',
+    buttons: ['Cancel', 'Keep both', 'Replace'],
+    defaultId: 1,
+    cancelId: 0,
+  });
+  if (response === 1) return freeFolder(folder);
+  return response === 2 ? folder : null;
+}

@@ -1,0 +1,27 @@
+import type { PDFDict, PDFDocument } from '@cantoo/pdf-lib';
+import type { Size } from '@vantelle/design-format';
+import { IDENTITY } from './text/matrix.ts';
+import { dictOf, named, numbersIn, pagesOf, partsOf } from './pdf-objects.ts';
+
+/** Inches. Programs cut longer pages off, or refuse them. */
+const LONGEST_SIDE = 200;
+
+/** How many times longer than a point the units of a page have to be. */
+export const unitFor = ({ width, height }: Size): number =>
+  Math.max(1, Math.ceil(Math.max(width, height) / LONGEST_SIDE));
+
+/** A pattern lies on the page as such, whatever is done to the page's drawing. */
+function scalePattern(pattern: PDFDict, scale: number): void {
+  const matrix = numbersIn(pattern.lookup(named('Matrix')));
+  const scaled = (matrix.length > 0 ? matrix : IDENTITY).map((number) => number * scale);
+  pattern.set(named('Matrix'), pattern.context.obj(scaled));
+}
+
+/** Draws the pages in units that are so many points long. */
+export function drawInUnits(pdf: PDFDocument, unit: number): void {
+  const scale = 1 / unit;
+  const pages = pagesOf(pdf);
+  for (const page of pages) page.commands = `${scale} 0 0 ${scale} 0 0 cm\n${page.commands}`;
+  const patterns = pages.flatMap(({ dict }) => [...partsOf(dict, 'Pattern').values()]);
+  for (const pattern of new Set(patterns)) scalePattern(dictOf(pattern)!, scale);
+}

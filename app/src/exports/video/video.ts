@@ -1,0 +1,34 @@
+import type { HostContext } from '../../host/context.ts';
+import { filmDocument } from '../../host/video/film-document.ts';
+import { toFile, type ExportFormat } from '../export-format.ts';
+
+const write = toFile<'video'>({
+  extension: 'mp4',
+  label: 'MP4 video',
+  of: 'film',
+  ready: filmDocument,
+  async write({ desktop, doc, file, options, run }) {
+    // Few people need it, and what writes videos is large.
+    const { exportFilm } = await import('./export-video.ts');
+    return exportFilm(desktop, {
+      ...options,
+      doc,
+      outFile: file,
+      signal: run.signal,
+      progress: (done, of) => run.progress(done / of),
+    });
+  },
+});
+
+const writing = new WeakSet<HostContext>();
+
+/** What moves, with its sound: a design's pages one after the other, or what a studio makes. One at a time. */
+export const video: ExportFormat<'video'> = async (host, ...request) => {
+  if (writing.has(host)) throw new Error('A video is already being exported.');
+  writing.add(host);
+  try {
+    return await write(host, ...request);
+  } finally {
+    writing.delete(host);
+  }
+};

@@ -22,13 +22,14 @@ test('digits behind an Arabic name stay behind it', () => {
 
 test('names are set apart wherever the window shows them, and nowhere in what people write', async () => {
   installIsolatedNames();
-  const note = document.createElement('p');
+  const [note, span, field] = (['p', 'span', 'textarea'] as const).map((tag) => document.createElement(tag));
   const [isolated, plain] = ['Deleted “\u2068دعوة\u2069” 2', 'Deleted “دعوة” 2'];
-  note.innerHTML = `<span title="${plain}">${plain}</span><textarea>${plain}</textarea>`;
-  document.body.append(note);
-  const span = note.querySelector('span')!;
-  await expect.poll(() => [span.textContent, span.title]).toEqual([isolated, isolated]);
-  expect(note.querySelector('textarea')!.value).toBe(plain);
-  (span.firstChild as Text).data = 'Renamed to “חתונה”.';
-  await expect.poll(() => span.textContent).toBe('Renamed to “\u2068חתונה\u2069”.');
+  for (const part of [span!, field!]) part.textContent = plain;
+  span!.title = plain;
+  note!.append(span!, field!);
+  document.body.append(note!);
+  await expect.poll(() => [span!.textContent, span!.title]).toEqual([isolated, isolated]);
+  expect((field as HTMLTextAreaElement).value).toBe(plain);
+  (span!.firstChild as Text).data = 'Renamed to “חתונה”.';
+  await expect.poll(() => span!.textContent).toBe('Renamed to “\u2068חתונה\u2069”.');
 });

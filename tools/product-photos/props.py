@@ -74,7 +74,7 @@ def coffee(at, radius=0.04):
         at=at,
     )
     turned([(0, 0.047), (radius * 0.95, 0.047)], m.plain('#5b3a22', 0.15), at=at)
-    turned([(0, 0.0473), (radius * 0.62, 0.0473)], m.plain('#a9784c', 0.4), at=(x - 0.004, y + 0.003, z))
+    turned([(0, 0.0473), (radius * 0.86, 0.0471)], m.plain('#a9784c', 0.4), at=(x - 0.0006, y + 0.0004, z))
     cord(
         [
             (x + radius - 0.004, y, z + 0.045),

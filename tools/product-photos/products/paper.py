@@ -9,18 +9,11 @@ from shapes import box, circle, cord, on, place, rounded_rectangle, slab, soft, 
 
 @product('Business cards', 'business-card', 'visiting card stationery office', 'paper', fit='cover')
 def business_card(stage):
-    slab(
-        rounded_rectangle(0.085, 0.055, 0.0008), 0.0055, m.paper('#e9e4da'), 0, (-0.012, 0.033, 0), (0, 0, 14)
-    )
-    slab(
-        rounded_rectangle(0.085, 0.055, 0.0008),
-        0.0005,
-        m.paper('#54685f'),
-        0,
-        (-0.012, 0.033, 0.0056),
-        (0, 0, 13),
-    )
-    area = lay(stage, 0.085, 0.055, (0.008, -0.018), 8, 0.0006, 0.0063)
+    card = rounded_rectangle(0.085, 0.055, 0.0008)
+    slab(card, 0.0055, m.paper('#e9e4da'), 0, (-0.013, 0.036, 0), (0, 0, 14))
+    slab(card, 0.0005, m.paper('#54685f'), 0, (-0.013, 0.036, 0.0056), (0, 0, 13))
+    slab(card, 0.0075, m.paper('#efebe2'), 0, (0.0105, -0.0295, 0), (0, 0, 9))
+    area = lay(stage, 0.085, 0.055, (0.01, -0.029), 8, 0.0005, 0.0077)
     floor(m.stone('#d2cabd', 0.25))
     sprig((-0.09, -0.07), 14, 0.045, 8, 0.021)
     from_above(stage, 0.165)

@@ -11,27 +11,25 @@ class Drape:
     says how far it reaches over an edge before it hangs down, about: 0.012 for a T-shirt, 0.03 for canvas.
     """
 
-    def __init__(self, points, flat, faces, stiff=0.014, ease=None):
+    def __init__(self, points, flat, faces, stiff=0.014):
         self.flat, self.faces = np.asarray(flat, np.float64), np.asarray(faces)
         self.at = np.asarray(points, np.float64).copy()
         self.speed = np.zeros_like(self.at)
-        self.stiff, self.ease, self.gravity = stiff, ease, np.array((0, 0, -9.8))
-        self.free = np.ones(len(self.at))
+        self.stiff, self.gravity = stiff, np.array((0, 0, -9.8))
         self._measure()
 
     def _measure(self):
         """What the cloth keeps: the length of its edges, and how flat two triangles lie side by side."""
         edges, across = hinges(self.faces)
         way = self.flat[edges[:, 1]] - self.flat[edges[:, 0]]
-        if self.ease:
-            way = way * self.ease((self.flat[edges[:, 1]] + self.flat[edges[:, 0]]) / 2)
         self.edges = coloured(edges, np.hypot(*way.T)[:, None])
-        inner = across[:, 1] >= 0
+        # Two pieces fold freely where they are sewn together: their triangles lay on each other.
+        inner = (across[:, 1] >= 0) & (np.ptp(self.flat[across], 1).max(1) > 1e-6)
         stencil = np.hstack([edges[inner], across[inner]])
         self.hinges = coloured(stencil, flatness(*self.flat[stencil].transpose(1, 0, 2)))
         areas = triangle_areas(self.flat, self.faces)
         mass = np.bincount(self.faces.ravel(), np.repeat(areas / 3, 3), len(self.at))
-        self.mass = np.maximum(mass, mass.mean() * 0.2)
+        self.light = 1 / np.maximum(mass, mass.mean() * 0.2)
 
     def refine(self):
         """Four triangles in place of each, on the same surface."""
@@ -78,37 +76,25 @@ class Drape:
             np.concatenate([values, between(values, edges)]) for values in (self.flat, self.at, self.speed)
         )
         self.faces = np.stack([a, ab, ca, ab, b, bc, ca, bc, c, ab, bc, ca], 1).reshape(-1, 3)
-        self.free = np.ones(len(self.at))
 
-    def run(self, seconds, touch, drag=6.0, moves=None):
-        """
-        Lets it move for so long. `touch(at, before)` keeps it out of what it touches; `moves(share)` answers the held
-        points and their places when that share of the time has passed.
-        """
+    def run(self, seconds, touch, drag=6.0):
+        """Lets it move for so long. `touch(at, before)` moves points on: out of what they touch, for one."""
         bend = 9.8 * self.stiff**3
-        held = np.zeros(0, int)
-        steps = max(1, round(seconds / STEP))
-        for step in range(steps):
+        for _ in range(round(seconds / STEP)):
             self.speed += self.gravity * STEP
             self.speed *= 1 - drag * STEP
             before = self.at.copy()
             self.at += self.speed * STEP
-            free = self.free / self.mass
-            if moves:
-                held, places = moves((step + 1) / steps)
-                free[held], self.at[held] = 0, places
             for ends, (length,) in self.edges:
                 a, b = ends.T
                 way = self.at[a] - self.at[b]
                 far = np.sqrt(np.einsum('ij,ij->i', way, way)) + 1e-12
-                light = free[a] + free[b] + 1e-12
-                way *= ((far - length) / far / light)[:, None]
-                self.at[a] -= way * free[a][:, None]
-                self.at[b] += way * free[b][:, None]
+                way *= ((far - length) / far / (self.light[a] + self.light[b]))[:, None]
+                self.at[a] -= way * self.light[a][:, None]
+                self.at[b] += way * self.light[b][:, None]
             for ends, shares in self.hinges:
-                shares = np.asarray(shares)
                 curl = np.einsum('ki,ikx->ix', shares, self.at[ends])
-                weight = free[ends]
+                weight = self.light[ends]
                 curl /= (np.einsum('ki,ki,ik->i', shares, shares, weight) + 1 / (bend * STEP**2))[:, None]
                 for k in range(4):
                     self.at[ends[:, k]] -= curl * (weight[:, k] * shares[k])[:, None]

@@ -191,11 +191,18 @@ def jersey(colour='#f2efe8', threads=1500, depth=0.0001, stitch=0.0011):
     return made.made
 
 
-def tailored(work, colour='#f2efe8', across=900, along=260, uneven=0.035, depth=0.00025, turn=0.0):
-    """Cloth with its needlework. Its yarns show as fine strokes: so many a metre across them, and so many along them, turned."""
+def tailored(
+    work, colour='#f2efe8', across=900, along=260, uneven=0.035, depth=0.00025, turn=0.0, woven=False
+):
+    """
+    Cloth with its needlework. Its yarns show as fine strokes: so many a metre across them, and so many along them, turned.
+    Woven cloth has yarns both ways.
+    """
     made = Material(colour, 0.95, 0.06, Sheen=0.3)
     at = made.place(by='UV')
     yarn = made.noise(1, 3, made.place((across, along, 1), turn, 'UV'))
+    if woven:
+        yarn = made.both(yarn, made.noise(1, 3, made.place((along, across, 1), turn, 'UV')), 'MIX', 0.5)
     strokes = made.ramp(yarn, *zip((0.25, 0.75), shades(colour, 1 - uneven, 1 + uneven)))
     where = made.node(
         'Mapping', Vector=at, Location=(*(-work.low / work.size), 0), Scale=(*(1 / work.size), 1)

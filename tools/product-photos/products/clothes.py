@@ -100,8 +100,8 @@ def tote(stage):
     work.hem(both_halves(top), -0.028, (0,))
     work.crease(line((0, -0.31), (0, 0.1)), 0.0007)
     work.crease(line((-0.2, -0.1), (0.2, -0.1)), 0.0006)
-    canvas = dict(across=900, along=200, uneven=0.07, depth=0.0004)
-    folds = soft_folds(16, (-0.18, -0.3), (0.18, 0.06), 12, 0.004, 0.13)
+    canvas = dict(across=1100, along=170, uneven=0.1, depth=0.0005, woven=True)
+    folds = soft_folds(12, (-0.18, -0.3), (0.18, 0.06), 14, 0.003, 0.13)
     for s in (-1, 1):
         folds += [
             (s * 0.08, 0.1, s * 0.1, -0.2, 0.006, s * 0.012),

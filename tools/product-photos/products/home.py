@@ -5,28 +5,29 @@ import numpy as np
 from mathutils import Vector
 
 import materials as m
-from garments import fall, finished, heights, laid, relief, sewn, soft_folds
+from garments import filled, heights, laid, line, soft_folds
 from needlework import Needlework
 from products import product
-from sets import from_above, from_the_side, planks
+from sets import from_the_side, planks
 from shapes import box, cord, place, soft, turned
 
 
 @product('Pillow', 'pillow', 'cushion sofa living room', 'fabric')
 def pillow(stage):
     side = 0.225
-    square = [Vector((x, y)) for x, y in ((side, side), (-side, side), (-side, -side), (side, -side))]
-    made = sewn(
-        square, square, lambda point: False, m.cloth('#f1ece2', 900, 0.00025, uneven=0.015), 0.011, 0.01
+    work = Needlework((-side, -side), (side, side), 3)
+    edge = line((-side, -side), (side, -side), (side, side), (-side, side), (-side, -side))
+    work.pucker(edge, 0.02, 0.0007)
+    made = filled(
+        line((side, side), (-side, side), (-side, -side), (side, -side)),
+        m.tailored(work, '#efeae0', 700, 200, 0.05),
     )
-    fall(made, 45, pressure=5.5, spare=0.0, weight=0)
-    finished(made)
-    place(made, (0, 0, 0.205), (-12, 0, 0))
-    seat = m.cloth('#b9ad9b', 700, 0.0004, by='Object', uneven=0.04)
+    place(made, (0, 0, 0.212), (78, 0, 0))
+    seat = m.cloth('#a9a395', 700, 0.0004, by='Object', uneven=0.04)
     box(2.4, 0.6, 0.3, seat, 0.05, (0, 0.06, -0.3))
-    box(2.4, 0.2, 1.0, seat, 0.06, (0, 0.22, -0.2), (-8, 0, 0))
-    stage.light((-1.4, -1.5, 1.4), (0, 0, 0.2), 0.9, 26)
-    stage.light((1.6, -1.6, 0.7), (0, 0, 0.2), 1.6, 14, '#f2f4ff')
+    box(2.4, 0.2, 1.0, seat, 0.06, (0, 0.26, -0.2), (-8, 0, 0))
+    stage.light((-2.2, -1.1, 1.5), (0, 0, 0.2), 0.8, 70)
+    stage.light((1.6, -1.6, 0.7), (0, 0, 0.2), 1.6, 8, '#f2f4ff')
     stage.camera((0, -1.9, 0.3), (0, 0, 0.2), 90, 1.8, 6)
     x = 0.125
     return stage.flat_area((-x, -0.1, 0.2 + x), (x, -0.1, 0.2 + x), (x, -0.12, 0.2 - x), (-x, -0.12, 0.2 - x))
@@ -37,7 +38,7 @@ def flat_blanket(stage):
     wide, high, turn = 1.1, 1.38, (0, 0, -4)
     smooth = Needlework((0, 0), (0.01, 0.01))
     bed = [Vector(p) for p in ((1.1, 1.1), (-1.1, 1.1), (-1.1, -1.1), (1.1, -1.1))]
-    linen = m.tailored(smooth, '#b3baaf', 500, 120, 0.06, 0.0004)
+    linen = m.tailored(smooth, '#b3baaf', 700, 110, 0.08, 0.0004, woven=True)
     sheet = laid(
         bed,
         lambda p: True,
@@ -52,7 +53,7 @@ def flat_blanket(stage):
     throw = laid(
         wavy(wide, high),
         lambda p: True,
-        m.tailored(smooth, '#efeae0', 380, 150, 0.07, 0.0008),
+        m.tailored(smooth, '#efeae0', 420, 90, 0.1, 0.001, woven=True),
         soft_folds(20, (-0.55, -0.7), (0.55, 0.7), 7, 0.014, 0.42),
         stiff=0.035,
         gap=0.03,
@@ -72,9 +73,11 @@ def flat_blanket(stage):
     return stage.lying_area(wide * 0.95, high * 0.965, (0, 0), -4, 0.008)
 
 
-def wavy(wide, high):
+def wavy(wide, high, much=1.0):
     """The outline of woven cloth, whose edges are never quite straight."""
-    away = lambda share, side: 0.006 * math.sin(share * 7 + side) + 0.003 * math.sin(share * 17 + 2 * side)
+    away = lambda share, side: (
+        much * (0.006 * math.sin(share * 7 + side) + 0.003 * math.sin(share * 17 + 2 * side))
+    )
     corners = [Vector((x * wide / 2, y * high / 2)) for x, y in ((1, 1), (1, -1), (-1, -1), (-1, 1))]
     outline = []
     for side, (start, end) in enumerate(zip(corners, corners[1:] + corners[:1])):
@@ -105,21 +108,19 @@ def fringe(wide, high, count, thick, long, height=lambda points: 0):
 @product('Rug', 'rug', 'carpet floor living room', 'fabric', fit='cover')
 def flat_rug(stage):
     wide, high = 1.2, 1.7
-    relief(wide, high, m.cloth('#efe9dd', 190, 0.002, uneven=0.03), folds=0.001, lift=0.012)
-    pick, yarn = random.Random(2), m.plain('#e6dcc8', 0.95)
-    for end in (-1, 1):
-        for i in range(96):
-            x = (i / 95 - 0.5) * (wide - 0.01)
-            away = pick.uniform(-0.012, 0.012)
-            cord(
-                [
-                    (x, end * high / 2, 0.008),
-                    (x + away / 2, end * (high / 2 + 0.03), 0.006),
-                    (x + away, end * (high / 2 + 0.06), 0.004),
-                ],
-                0.0028,
-                yarn,
-            )
+    wool = m.cloth('#ece5d8', 190, 0.002, uneven=0.05)
+    laid(
+        wavy(wide, high, 0.4),
+        lambda p: True,
+        wool,
+        [],
+        stiff=0.05,
+        gap=0.04,
+        full=0.008,
+        finer=1,
+        thick=0.008,
+    )
+    fringe(wide - 0.02, high - 0.01, 96, 0.004, 0.065)
     planks('#bb9a75', '#8c6c4b', 0.16, 19, 6)
     pouffe = m.cloth('#7f8f83', 300, 0.001, by='Object', uneven=0.05)
     turned(
@@ -127,5 +128,5 @@ def flat_rug(stage):
         pouffe,
         at=(0.93, 0.78, 0),
     )
-    from_above(stage, 2.35)
+    from_the_side(stage, 2.35)
     return stage.lying_area(wide * 0.97, high * 0.975, (0, 0), 0, 0.013)

@@ -91,6 +91,8 @@ class Stage:
             camera.shift_y = (to.z - at.z) / (ahead - at).length * lens / camera.sensor_width
         if aperture:
             camera.dof.use_dof, camera.dof.aperture_fstop = True, aperture
+            # What is out of focus is a blend of more.
+            self.scene.cycles.samples = self.scene.cycles.samples * 8 // 5
             camera.dof.focus_distance = focus or (ahead - at).length
         bpy.context.collection.objects.link(made)
         self.scene.camera = made

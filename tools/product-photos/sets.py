@@ -188,13 +188,13 @@ def table_scene(stage, wood=('#bd9a70', '#8f6c48'), paint='#d9d2c6', behind='vas
 
 
 def stand_scene(stage, ground='#d8d2c8', paint='#cfd6d0', behind=''):
-    """A plain ledge before a painted wall, with the shadows of leaves on it."""
+    """A plain ledge before a painted wall, with a patch of sun on it."""
     floor(m.stone(ground, 0.5))
     wall(m.plain(paint, 0.9), 0.55)
     if 'vase' in behind:
         vase((0.2, 0.36, 0), '#e3dccf', 0.13, seed=5)
     window_light(stage)
-    on_the_wall(leaf_shadows(stage, (-0.05, 0.55, 0.2), seed=9))
+    on_the_wall(stage.light((-1.5, -1.2, 1.5), (-0.05, 0.55, 0.2), 0.05, 12, '#ffdfb8'))
 
 
 def look_at(stage, wide, height=0.05, lens=100, above=0.09, aside=0.0, aperture=5):

@@ -71,6 +71,8 @@ export async function exportDesignPdf(
 ): Promise<PdfResult> {
   const layout = pdfLayout(doc, options);
   const { selected, plan, inches, bleed, fill } = layout;
+  // What reads and writes PDFs is large: it loads while the browser draws.
+  const finishing = import('./finish-pdf.ts');
   const pages = exportPages(desktop);
   const bodies = await pages.each(
     selected,
@@ -85,8 +87,7 @@ export async function exportDesignPdf(
       withTimeout(page.print(size), printLimit(layout), 'print'),
     ),
   );
-  // What reads and writes PDFs is large.
-  const { finishPdf } = await import('./finish-pdf.ts');
+  const { finishPdf } = await finishing;
   const { bytes, fonts, missing } = await finishPdf(printed, boxesOf(layout));
   await writeFinishedFile(outFile, bytes);
   return {

@@ -1,4 +1,4 @@
-import { deflateSync } from 'node:zlib';
+import { deflateSync, inflateSync } from 'node:zlib';
 import {
   decodePDFRawStream,
   PDFArray,
@@ -12,9 +12,15 @@ import {
 
 export const named = (name: string): PDFName => PDFName.of(name);
 
-/** An object's data as text, one character a byte. */
-export const contentOf = (stream: PDFRawStream): string =>
-  Buffer.from(decodePDFRawStream(stream).decode()).toString('latin1');
+/** An object's data as text, one character a byte. Most are packed in the one way that Node unpacks, much faster. */
+export function contentOf(stream: PDFRawStream): string {
+  const isPlain = stream.dict.lookup(named('Filter')) === named('FlateDecode');
+  const bytes =
+    isPlain && !stream.dict.has(named('DecodeParms'))
+      ? inflateSync(stream.contents)
+      : Buffer.from(decodePDFRawStream(stream).decode());
+  return bytes.toString('latin1');
+}
 
 export function setContent(stream: PDFRawStream, content: string): void {
   stream.updateContents(deflateSync(Buffer.from(content, 'latin1')));

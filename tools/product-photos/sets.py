@@ -106,37 +106,13 @@ def vase(at, colour='#cfc4b3', height=0.2, twigs=5, seed=2, green='#7f9683'):
         )
 
 
-def leaf_shadows(stage, onto, window=(-1.5, -1.2, 1.5), size=0.05, watts=12, reach=0.16, seed=4, twigs=3):
-    """A low sun through a plant that stands beside the photo: the shadows of its leaves fall round `onto`."""
-    sun = stage.light(window, onto, size, watts, '#ffdfb8')
-    near, pick = Vector(onto).lerp(Vector(window), reach), random.Random(seed)
-    for i in range(twigs):
-        at = near + Vector([pick.uniform(-0.05, 0.05) for _ in range(3)])
-        unseen(
-            twig(
-                at,
-                (pick.uniform(-30, 30), pick.uniform(-70, -10), 90 * i + pick.uniform(-30, 30)),
-                0.34,
-                14,
-                0.09,
-                seed=seed + i,
-            )
-        )
-    return sun
-
-
-def on_the_wall(sun, degrees=24):
-    """Keeps a low sun off what stands before the wall: there its edge would be hard."""
-    sun.data.spread = half = math.radians(degrees)
-    half /= 2
+def patch_of_sun(stage, onto, degrees=24):
+    """A low sun that meets the wall alone: on what stands before it, its edge would be hard."""
+    sun = stage.light((-1.5, -1.2, 1.5), onto, 0.05, 12, '#ffdfb8')
+    sun.data.spread = math.radians(degrees)
     # A narrow light is as much brighter as its cone is smaller.
+    half = sun.data.spread / 2
     sun.data.energy *= (math.tan(half) - half) / math.tan(half)
-
-
-def unseen(grown):
-    """Only its shadow is in the photo."""
-    for part in [grown, *grown.children]:
-        part.visible_camera = part.visible_glossy = False
 
 
 def books(at, colours, turn=0.0, size=(0.2, 0.14), seed=3):
@@ -184,7 +160,7 @@ def table_scene(stage, wood=('#bd9a70', '#8f6c48'), paint='#d9d2c6', behind='vas
     if 'books' in behind:
         books((0.2, 0.45, 0), ['#7b8f86', '#d8c7ad', '#a8603f'], 12)
     window_light(stage)
-    on_the_wall(leaf_shadows(stage, (0.1, 0.7, 0.25)))
+    patch_of_sun(stage, (0.1, 0.7, 0.25))
 
 
 def stand_scene(stage, ground='#d8d2c8', paint='#cfd6d0', behind=''):
@@ -194,7 +170,7 @@ def stand_scene(stage, ground='#d8d2c8', paint='#cfd6d0', behind=''):
     if 'vase' in behind:
         vase((0.2, 0.36, 0), '#e3dccf', 0.13, seed=5)
     window_light(stage)
-    on_the_wall(stage.light((-1.5, -1.2, 1.5), (-0.05, 0.55, 0.2), 0.05, 12, '#ffdfb8'))
+    patch_of_sun(stage, (-0.05, 0.55, 0.2))
 
 
 def look_at(stage, wide, height=0.05, lens=100, above=0.09, aside=0.0, aperture=5):
@@ -224,19 +200,3 @@ def peg(up):
     oak = m.wood('#b58d5f', '#86603a')
     profile = [(0, 0), (0.0085, 0), (0.0085, 0.04), (0.014, 0.045), (0.014, 0.056), (0, 0.057)]
     turned(soft(profile, 0.003), oak, at=(0, up, 0))
-
-
-def leaves_above(stage, field, seed=4):
-    """The shadows of a plant near the window, over the upper left corner of the ground."""
-    k = field / 0.4
-    for i in range(3):
-        unseen(
-            twig(
-                (-0.27 * k, 0.25 * k + 0.03 * k * i, 0.06 * k),
-                (0, -8, 8 - 32 * i),
-                0.21 * k,
-                12,
-                0.05 * k,
-                seed=seed + i,
-            )
-        )

@@ -2,17 +2,7 @@ import math
 
 import materials as m
 from products import product
-from sets import (
-    floor,
-    from_above,
-    leaf_shadows,
-    look_at,
-    planks,
-    stand_scene,
-    table_scene,
-    sprig,
-    wall,
-)
+from sets import floor, from_above, look_at, planks, sprig, stand_scene, table_scene, wall
 from shapes import bars, box, circle, cord, on, place, rounded_rectangle, slab, thing, turned
 
 
@@ -186,7 +176,7 @@ def sign(stage):
     wall(m.plaster('#cfc3b1'), 0.04)
     stage.light((-1.6, -1.7, 1.6), (0, 0, 0), 0.9, 60)
     stage.light((1.8, -2.2, 0.4), (0, 0, 0), 1.6, 26, '#f2f4ff')
-    leaf_shadows(stage, (0.2, 0, 0.2), watts=40, seed=6)
+    stage.light((-1.5, -1.2, 1.5), (0.2, 0, 0.2), 0.1, 40, '#ffdfb8')
     stage.camera((0, -2.3, 0.05), (0, 0, 0.05), 90)
     x, z = wide / 2, high / 2
     return stage.flat_area((-x, -0.169, z), (x, -0.169, z), (x, -0.169, -z), (-x, -0.169, -z))

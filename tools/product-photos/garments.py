@@ -179,7 +179,7 @@ def laid(
     return made_of(cloth, material, thick)
 
 
-def filled(outline, material, firm=60.0, stiff=0.014, gap=0.014, finer=2):
+def filled(outline, material, firm=4.0, stiff=0.018, gap=0.014, finer=2):
     """Two pieces sewn together all round, and filled."""
     flat, faces, count = piece(outline, gap)
     flat, faces = np.array([tuple(p) for p in flat]), np.array(faces)
@@ -199,7 +199,14 @@ def filled(outline, material, firm=60.0, stiff=0.014, gap=0.014, finer=2):
         )
         at += push / np.linalg.norm(push, axis=1)[:, None].clip(1e-12) * firm * STEP**2
 
-    settled(cloth, lambda seconds: cloth.run(seconds, press), (0.5, 0.25, 0.1)[: finer + 1], firm, stiff)
+    settled(cloth, lambda seconds: cloth.run(seconds, press), (0.6, 0.4, 0.15)[: finer + 1], firm, stiff)
+    # Nothing keeps it from turning while it fills.
+    (x, y), (u, v) = cloth.at[:, :2].T, cloth.flat.T
+    turn = math.atan2((x * v - y * u).sum(), (x * u + y * v).sum())
+    cloth.at[:, 0], cloth.at[:, 1] = (
+        x * math.cos(turn) - y * math.sin(turn),
+        x * math.sin(turn) + y * math.cos(turn),
+    )
     return made_of(cloth, material)
 
 

@@ -5,55 +5,48 @@ import numpy as np
 from mathutils import Vector
 
 import materials as m
-from garments import filled, heights, laid, line, soft_folds
+from garments import curve, filled, heights, laid, line, soft_folds
 from needlework import Needlework
 from products import product
 from sets import from_the_side, planks
-from shapes import box, cord, place, soft, turned
+from shapes import cord, place, soft, turned
 
 
 @product('Pillow', 'pillow', 'cushion sofa living room', 'fabric')
 def pillow(stage):
-    side = 0.225
-    work = Needlework((-side, -side), (side, side), 3)
-    edge = line((-side, -side), (side, -side), (side, side), (-side, side), (-side, -side))
-    work.pucker(edge, 0.02, 0.0007)
-    made = filled(
-        line((side, side), (-side, side), (-side, -side), (side, -side)),
-        m.tailored(work, '#efeae0', 700, 200, 0.05),
+    half, turn = 0.218, 5
+    # Cut with sides that bow out, so that its corners don't stand out like ears once it is filled.
+    corners = [(half, half), (-half, half), (-half, -half), (half, -half), (half, half)]
+    sides = [(*b, (a[0] + b[0]) * 0.6, (a[1] + b[1]) * 0.6) for a, b in zip(corners, corners[1:])]
+    outline = curve(corners[0], *sides)
+    work = Needlework((-0.25, -0.25), (0.25, 0.25), 3)
+    work.pucker(outline, 0.016, 0.0006)
+    cover = m.tailored(work, '#efeae0', 900, 130, 0.08, 0.0004, woven=True)
+    cushion = filled(outline[:-1], cover)
+    stage.product = [place(cushion, (0, 0, 0.045), (0, 0, turn))]
+    bed('#a9aa9b', 0.6, 7)
+    from_the_side(stage, 0.68, watts=300, at=(-2.8, 1.8, 2.9))
+    return stage.lying_area(0.25, 0.25, (0, 0), turn, 0.1)
+
+
+def bed(colour, reach, seed):
+    """A sheet of linen, so far to each side."""
+    corners = line((reach, reach), (-reach, reach), (-reach, -reach), (reach, -reach))
+    linen = m.tailored(Needlework((0, 0), (0.01, 0.01)), colour, 700, 110, 0.08, 0.0004, woven=True)
+    folds = soft_folds(34, (-reach, -reach), (reach, reach), seed, 0.009, reach * 0.36)
+    return laid(
+        corners, lambda p: True, linen, folds, stiff=0.03, gap=reach / 30, full=0.0004, finer=1, wide=0.02
     )
-    place(made, (0, 0, 0.212), (78, 0, 0))
-    seat = m.cloth('#a9a395', 700, 0.0004, by='Object', uneven=0.04)
-    box(2.4, 0.6, 0.3, seat, 0.05, (0, 0.06, -0.3))
-    box(2.4, 0.2, 1.0, seat, 0.06, (0, 0.26, -0.2), (-8, 0, 0))
-    stage.light((-2.2, -1.1, 1.5), (0, 0, 0.2), 0.8, 70)
-    stage.light((1.6, -1.6, 0.7), (0, 0, 0.2), 1.6, 8, '#f2f4ff')
-    stage.camera((0, -1.9, 0.3), (0, 0, 0.2), 90, 1.8, 6)
-    x = 0.125
-    return stage.flat_area((-x, -0.1, 0.2 + x), (x, -0.1, 0.2 + x), (x, -0.12, 0.2 - x), (-x, -0.12, 0.2 - x))
 
 
 @product('Blanket', 'blanket', 'throw bed fleece', 'fabric', fit='cover')
 def flat_blanket(stage):
     wide, high, turn = 1.1, 1.38, (0, 0, -4)
-    smooth = Needlework((0, 0), (0.01, 0.01))
-    bed = [Vector(p) for p in ((1.1, 1.1), (-1.1, 1.1), (-1.1, -1.1), (1.1, -1.1))]
-    linen = m.tailored(smooth, '#b3baaf', 700, 110, 0.08, 0.0004, woven=True)
-    sheet = laid(
-        bed,
-        lambda p: True,
-        linen,
-        soft_folds(34, (-1, -1), (1, 1), 3, 0.009, 0.4),
-        stiff=0.03,
-        gap=0.035,
-        full=0.0004,
-        finer=1,
-        wide=0.02,
-    )
+    sheet = bed('#b3baaf', 1.1, 3)
     throw = laid(
         wavy(wide, high),
         lambda p: True,
-        m.tailored(smooth, '#efeae0', 420, 90, 0.1, 0.001, woven=True),
+        m.tailored(Needlework((0, 0), (0.01, 0.01)), '#efeae0', 420, 90, 0.1, 0.001, woven=True),
         soft_folds(20, (-0.55, -0.7), (0.55, 0.7), 7, 0.014, 0.42),
         stiff=0.035,
         gap=0.03,
@@ -108,7 +101,7 @@ def fringe(wide, high, count, thick, long, height=lambda points: 0):
 @product('Rug', 'rug', 'carpet floor living room', 'fabric', fit='cover')
 def flat_rug(stage):
     wide, high = 1.2, 1.7
-    wool = m.cloth('#ece5d8', 190, 0.002, uneven=0.05)
+    wool = m.tailored(Needlework((0, 0), (0.01, 0.01)), '#ece5d8', 260, 45, 0.16, 0.003, woven=True)
     laid(
         wavy(wide, high, 0.4),
         lambda p: True,
@@ -122,7 +115,7 @@ def flat_rug(stage):
     )
     fringe(wide - 0.02, high - 0.01, 96, 0.004, 0.065)
     planks('#bb9a75', '#8c6c4b', 0.16, 19, 6)
-    pouffe = m.cloth('#7f8f83', 300, 0.001, by='Object', uneven=0.05)
+    pouffe = m.cloth('#7f8f83', 300, 0.001, by='Object', uneven=0.01)
     turned(
         soft([(0, 0), (0.22, 0), (0.27, 0.08), (0.27, 0.22), (0.21, 0.32), (0, 0.33)], 0.08),
         pouffe,

@@ -222,8 +222,9 @@ def threaded(made, at, direction, count):
     return node.outputs['Fac']
 
 
-def metal(colour='#c9ccd0', rough=0.25):
-    return plain(colour, rough, Metallic=1.0)
+def metal(colour='#c9ccd0', rough=0.3):
+    """Brushed metal. What is smoother counts as a mirror, of which the camera tells neither place nor direction."""
+    return plain(colour, max(rough, 0.28), Metallic=1.0)
 
 
 def lit(colour, strength=1.0):

@@ -92,6 +92,11 @@ def coordinates(garment):
     return values
 
 
+def unsewn(point):
+    """For a piece that is sewn to nothing."""
+    return True
+
+
 def sewn_sides(outline, is_open):
     """The parts of an outline where front and back are sewn together, as the beginnings and the ends of short lines."""
     starts = np.array([tuple(p)[:2] for p in outline])

@@ -192,27 +192,31 @@ def jersey(colour='#f2efe8', threads=1500, depth=0.0001, stitch=0.0011):
 
 
 def tailored(
-    work, colour='#f2efe8', across=900, along=260, uneven=0.035, depth=0.00025, turn=0.0, woven=False
+    work=None, colour='#f2efe8', across=900, along=260, uneven=0.035, depth=0.00025, turn=0.0, woven=False
 ):
     """
     Cloth with its needlework. Its yarns show as fine strokes: so many a metre across them, and so many along them, turned.
     Woven cloth has yarns both ways.
     """
     made = Material(colour, 0.95, 0.06, Sheen=0.3)
-    at = made.place(by='UV')
     yarn = made.noise(1, 3, made.place((across, along, 1), turn, 'UV'))
     if woven:
         yarn = made.both(yarn, made.noise(1, 3, made.place((along, across, 1), turn, 'UV')), 'MIX', 0.5)
-    strokes = made.ramp(yarn, *zip((0.25, 0.75), shades(colour, 1 - uneven, 1 + uneven)))
+    strokes = list(zip((0.25, 0.75), shades(colour, 1 - uneven, 1 + uneven)))
+    made.colours(yarn, *strokes).bumps(yarn, depth)
+    if not work:
+        return made.made
     where = made.node(
-        'Mapping', Vector=at, Location=(*(-work.low / work.size), 0), Scale=(*(1 / work.size), 1)
+        'Mapping',
+        Vector=made.place(by='UV'),
+        Location=(*(-work.low / work.size), 0),
+        Scale=(*(1 / work.size), 1),
     )
     image = made.node('TexImage', Vector=where.outputs[0])
     image.image, image.extension, image.interpolation = work.picture(), 'EXTEND', 'Cubic'
-    parts = made.node('SeparateRGB', Image=image.outputs[0]).outputs
-    shaded = made.both(strokes, parts[1], 'MULTIPLY')
-    made.links.new(shaded, made.surface.inputs['Base Color'])
-    return made.bumps(yarn, depth).bumps(parts[0], 0.004).made
+    relief, shade, _ = made.node('SeparateRGB', Image=image.outputs[0]).outputs
+    made.links.new(made.both(made.ramp(yarn, *strokes), shade, 'MULTIPLY'), made.surface.inputs['Base Color'])
+    return made.bumps(relief, 0.004).made
 
 
 def threaded(made, at, direction, count):

@@ -3,7 +3,7 @@
 from mathutils import Vector
 
 import materials as m
-from garments import both_halves, curve, either_side, laid, line, mirrored, soft_folds, tape
+from garments import both_halves, curve, either_side, laid, line, mirrored, soft_folds, tape, unsewn
 from needlework import Needlework
 from products import product
 from sets import floor, from_the_side, peg
@@ -30,7 +30,7 @@ def flat_apron(stage):
     folds += [(0.28, 0.1, 0.12, 0.16, 0.007, 0.01), (-0.28, 0.1, -0.1, 0.12, 0.007, -0.01)]
     front = laid(
         outline,
-        lambda point: True,
+        unsewn,
         m.tailored(work, colour, **twill),
         folds,
         stiff=0.02,
@@ -58,7 +58,7 @@ def flat_apron(stage):
         on=[front],
     )
     stage.product = [front, pocket]
-    band = m.tailored(Needlework((-0.02, 0), (0.02, 0.01)), '#e4ded2', **twill)
+    band = m.tailored(None, '#e4ded2', **twill)
     for points in (
         [
             (-0.113, 0.385, 0.0035),
@@ -124,8 +124,8 @@ def tote(stage):
     )
     back = laid(
         mirrored([p + Vector((0, 0.004)) for p in top] + side[1:]),
-        bool,
-        m.tailored(Needlework((0, 0), (0.01, 0.01)), '#d9d0bd', **canvas),
+        unsewn,
+        m.tailored(None, '#d9d0bd', **canvas),
         [],
         full=0.001,
         finer=0,

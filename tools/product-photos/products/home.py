@@ -5,7 +5,7 @@ import numpy as np
 from mathutils import Vector
 
 import materials as m
-from garments import curve, filled, heights, laid, line, soft_folds
+from garments import curve, filled, heights, laid, line, soft_folds, unsewn
 from needlework import Needlework
 from products import product
 from sets import from_the_side, planks
@@ -32,11 +32,9 @@ def pillow(stage):
 def bed(colour, reach, seed):
     """A sheet of linen, so far to each side."""
     corners = line((reach, reach), (-reach, reach), (-reach, -reach), (reach, -reach))
-    linen = m.tailored(Needlework((0, 0), (0.01, 0.01)), colour, 700, 110, 0.08, 0.0004, woven=True)
+    linen = m.tailored(None, colour, 700, 110, 0.08, 0.0004, woven=True)
     folds = soft_folds(34, (-reach, -reach), (reach, reach), seed, 0.009, reach * 0.36)
-    return laid(
-        corners, lambda p: True, linen, folds, stiff=0.03, gap=reach / 30, full=0.0004, finer=1, wide=0.02
-    )
+    return laid(corners, unsewn, linen, folds, stiff=0.03, gap=reach / 30, full=0.0004, finer=1, wide=0.02)
 
 
 @product('Blanket', 'blanket', 'throw bed fleece', 'fabric', fit='cover')
@@ -45,8 +43,8 @@ def flat_blanket(stage):
     sheet = bed('#b3baaf', 1.1, 3)
     throw = laid(
         wavy(wide, high),
-        lambda p: True,
-        m.tailored(Needlework((0, 0), (0.01, 0.01)), '#efeae0', 420, 90, 0.1, 0.001, woven=True),
+        unsewn,
+        m.tailored(None, '#efeae0', 420, 90, 0.1, 0.001, woven=True),
         soft_folds(20, (-0.55, -0.7), (0.55, 0.7), 7, 0.014, 0.42),
         stiff=0.035,
         gap=0.03,
@@ -101,10 +99,10 @@ def fringe(wide, high, count, thick, long, height=lambda points: 0):
 @product('Rug', 'rug', 'carpet floor living room', 'fabric', fit='cover')
 def flat_rug(stage):
     wide, high = 1.2, 1.7
-    wool = m.tailored(Needlework((0, 0), (0.01, 0.01)), '#ece5d8', 260, 45, 0.16, 0.003, woven=True)
+    wool = m.tailored(None, '#ece5d8', 260, 45, 0.16, 0.003, woven=True)
     laid(
         wavy(wide, high, 0.4),
-        lambda p: True,
+        unsewn,
         wool,
         [],
         stiff=0.05,

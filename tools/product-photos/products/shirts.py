@@ -6,7 +6,7 @@ import random
 from mathutils import Vector
 
 import materials as m
-from garments import aside, both_halves, curve, either_side, laid, line, mirrored, soft_folds
+from garments import aside, both_halves, curve, either_side, laid, line, mirrored, soft_folds, unsewn
 from needlework import Needlework
 from products import product
 from sets import floor, from_the_side, peg
@@ -130,7 +130,7 @@ def tshirt_flatlay(stage):
     )
     under = laid(
         body(back_neck(), SHORT, 0.004),
-        bool,
+        unsewn,
         m.tailored(inside_back(), '#e6e3dd'),
         [],
         full=0.0003,
@@ -184,7 +184,7 @@ def tshirt_worn(stage):
         wide=0.016,
     )
     inside = m.tailored(inside_back(), '#dedad3')
-    back = laid(body(back_neck(0.281), HUNG, 0.006), bool, inside, [], full=0.001, finer=0, base=0.009)
+    back = laid(body(back_neck(0.281), HUNG, 0.006), unsewn, inside, [], full=0.001, finer=0, base=0.009)
     stage.product = [front, back]
     wooden, steel = m.wood('#b98f62', '#8a6238', 1.5), m.metal('#b9b6b0', 0.25)
     bar = [
@@ -286,7 +286,7 @@ def sweatshirt(stage):
     work, folds = fleece(5)
     neckband(work, both_halves(front_neck()), 0.024, 0.0032)
     inside = m.tailored(inside_back(0.022), '#dedad2')
-    under = laid(body(back_neck(), LONG, 0.003), bool, inside, [], full=0.0006, finer=0)
+    under = laid(body(back_neck(), LONG, 0.003), unsewn, inside, [], full=0.0006, finer=0)
     stage.product = [warm(work, folds), under]
     floor(m.plaster('#aab5aa'))
     from_the_side(stage, 1.08, -0.065)
@@ -299,16 +299,19 @@ def hoodie(stage):
     front = warm(work, folds)
     stage.product = [front, *hood(front), pocket(front)]
     floor(m.plaster('#c9b5a4'))
-    string, tip = m.cloth('#e9e4d9', 2500, 0.0003, by='Object', uneven=0), m.metal('#b8b4ac', 0.3)
-    for points in (
-        [(-0.02, 0.212, 0.02), (-0.034, 0.17, 0.0155), (-0.03, 0.12, 0.0135), (-0.039, 0.068, 0.013)],
-        [(0.024, 0.214, 0.02), (0.037, 0.18, 0.0155), (0.046, 0.13, 0.0135), (0.041, 0.085, 0.013)],
-    ):
-        cord(points, 0.0027, string)
-        cord([points[-1], Vector(points[-1]) + Vector((0, -0.014, 0))], 0.003, tip)
-        place(turned([(0.0035, 0), (0.0055, 0.0006), (0.0055, 0.0012), (0.0035, 0.0016)], tip), points[0])
+    strings = [
+        curve((-0.02, 0.212), (-0.034, 0.14, -0.038, 0.185), (-0.039, 0.054, -0.026, 0.1)),
+        curve((0.024, 0.214), (0.044, 0.14, 0.036, 0.19), (0.041, 0.071, 0.05, 0.11)),
+    ]
+    cotton, tip = m.cloth('#e9e4d9', 2500, 0.0003, by='Object', uneven=0), m.metal('#b8b4ac', 0.3)
     from_the_side(stage, 1.2, 0.08)
-    return stage.lying_area(0.25, 0.2, (0, -0.045), 0, 0.008)
+    for string in strings:
+        points = [(*p, 0.013 + 0.007 * (1 - i / (len(string) - 1)) ** 3) for i, p in enumerate(string)]
+        cord(points, 0.0027, cotton)
+        cord(points[-4:], 0.003, tip)
+        place(turned([(0.0035, 0), (0.0055, 0.0006), (0.0055, 0.0012), (0.0035, 0.0016)], tip), points[0])
+        stage.in_front(points[::4], 0.0065)
+    return stage.lying_area(0.27, 0.235, (0, 0.005), 0, 0.008)
 
 
 def hood(body_front):
@@ -334,7 +337,7 @@ def hood(body_front):
         mirrored(
             curve((0, 0.16), (0.07, 0.17), (0.094, 0.27), (0.136, 0.45, 0.142, 0.36), (0, 0.562, 0.125, 0.56))
         ),
-        bool,
+        unsewn,
         m.tailored(lining, '#dcd7ce'),
         soft_folds(8, (-0.08, 0.28), (0.08, 0.5), 4, 0.006),
         stiff=0.018,
